@@ -5,14 +5,14 @@ using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 
 /// <summary>
-/// Stands for somebody who thinks: it tries out what a unit could do, plays on for a round with other dice, and takes what has come out
+/// Plays like a careful human: tries out a unit's possible actions, simulates a round with other dice, and takes the action that came out
 /// best. Far too slow for a game, but stages can be judged by it.
 /// </summary>
 internal sealed class CarefulPlayer(IBattleData data, StageBattle battle)
 {
     private const int MostAttacks = 14;
 
-    /// <summary>How much more a unit counts that must be felled.</summary>
+    /// <summary>Weight of a unit whose defeat is the goal of the stage.</summary>
     private const float WorthOfGoal = 5;
 
     private readonly AI computer = new(battle);
@@ -45,7 +45,7 @@ internal sealed class CarefulPlayer(IBattleData data, StageBattle battle)
         return options.Concat(attacks.OrderByDescending(static attack => attack.Worth).Take(MostAttacks).Select(static attack => attack.Orders));
     }
 
-    /// <summary>One attack on everybody in reach, from the cell that is farthest from all foes.</summary>
+    /// <summary>One attack on each target in reach, from the cell that is farthest from all enemies.</summary>
     private IEnumerable<(int Worth, List<StageCommand> Orders)> GetAttacks(Unit unit, EquipSkill equipped, List<Point> cells, List<Unit> foes)
     {
         Dictionary<Point, Point> stands = [];
@@ -69,7 +69,7 @@ internal sealed class CarefulPlayer(IBattleData data, StageBattle battle)
     private List<StageCommand> Go(Unit unit, Point cell, StageCommand then) =>
         cell == unit.gridPos ? [then] : [StageCommand.BakeMoveCommand(unit.initIdx, cell, battle.gameState.TurnCount), then];
 
-    /// <summary>How things stand when everybody has moved once more.</summary>
+    /// <summary>Rates the battle after every unit has acted once more.</summary>
     private float Judge(string save, List<StageCommand> option)
     {
         var trial = StageBattle.Resume(data, battle.quest, Json.Read<StageSaveData>(save)!);

@@ -4,13 +4,13 @@ using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
 
-/// <summary>A simple opponent to measure the computer player against: whatever seems worth most right now.</summary>
+/// <summary>A simple opponent to measure the computer player against: it takes the action with the highest immediate value.</summary>
 internal sealed class GreedyPlayer(StageBattle battle)
 {
-    /// <summary>What a knock-out and an effect are worth besides the damage, as shares of somebody's full health.</summary>
+    /// <summary>Value of a knock-out and of an effect on top of the damage, as shares of the target's full health.</summary>
     private const float WorthOfFall = 0.5f, WorthOfEffect = 0.12f;
 
-    /// <summary>Nobody is healed for a scratch.</summary>
+    /// <summary>Units that have lost less than this share of their health are not healed.</summary>
     private const float Scratch = 0.15f;
 
     private readonly BattleInfo preview = new();

@@ -7,8 +7,8 @@ using Vellmarch.Shared.Tables;
 // Battles CONTENT compare BATTLES  lets the computer player and a simple one meet on both sides
 // Battles CONTENT wars BATTLES     which legions win where
 // Battles CONTENT speed            how long battles take, and how much memory they ask for
-// Battles CONTENT show AREA STAGE  tells the orders of a battle, and what came of them
-// With "careful" at the end somebody leads the company who tries everything out first.
+// Battles CONTENT show AREA STAGE  prints the orders of a battle and their results
+// With "careful" at the end, the company is led by the player that tries out all actions first.
 Dictionary<string, int> complaints = [];
 Complaints.Heard = (_, text) =>
 {

@@ -18,7 +18,7 @@ internal static class Speed
         {
             foreach (var stage in stages)
             {
-                // The first round only wakes everything up.
+                // The first round only warms up the code.
                 if (round == 1 && stage == stages[0])
                 {
                     whole.Clear();

@@ -48,8 +48,8 @@ internal static class Wars
     }
 
     /// <summary>
-    /// The places before this one are won, and commanders are at its level. Leader and adviser call their skills whenever they can; one
-    /// alone never does.
+    /// The places before this one are won, and commanders are at its level. They call their skills whenever they can; a leader
+    /// without an adviser never does.
     /// </summary>
     private static StageBattle Play(TableData data, QuestObject quest, int seed, int[] troops, int level, int[] commanders)
     {

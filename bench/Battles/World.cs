@@ -6,7 +6,7 @@ using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
-/// <summary>Makes whoever gives the orders of a side.</summary>
+/// <summary>Makes the player that gives the orders of a side.</summary>
 internal delegate Func<Unit, List<StageCommand>> Leader(StageBattle battle);
 
 /// <summary>Plays companies through the stages of the world.</summary>
@@ -41,10 +41,10 @@ internal sealed class World(string content)
     ];
 
     /// <summary>Plays one battle to its end.</summary>
-    /// <param name="company">Kinds of units, the leader first. They are at the stage's level and their weapons two thirds as far.</param>
+    /// <param name="company">Kinds of units, the leader first. They have the stage's level, and their weapons two thirds of it.</param>
     /// <param name="own">Leads the player's side.</param>
-    /// <param name="others">Leads everybody else.</param>
-    /// <param name="told">Hears each order, and what came of it.</param>
+    /// <param name="others">Leads all other units.</param>
+    /// <param name="told">Called with each order and its result.</param>
     public Outcome Play(
         (int Area, QuestObject Quest) stage,
         int seed,
@@ -81,7 +81,7 @@ internal sealed class World(string content)
         return new Outcome(battle.HasWon, Math.Min(battle.gameState.TurnCount, battle.gameState.TurnLimit), left / company.Length);
     }
 
-    /// <param name="Health">The share that is left to the company.</param>
+    /// <param name="Health">The share of its health that the company has left.</param>
     public readonly record struct Outcome(bool HasWon, float Turns, float Health)
     {
         /// <summary>How many battles in a hundred were won, the turns that they took, and the health that was left.</summary>

@@ -8,13 +8,13 @@ using Vellmarch.Engine.Testing;
 
 namespace Vellmarch.Bench;
 
-/// <summary>Plays the story on, stage by stage. The computer leads a company that nobody can beat.</summary>
+/// <summary>Plays the story on, stage by stage. The computer leads a company that cannot be beaten.</summary>
 internal sealed class Marches(Driver driver)
 {
     /// <summary>Drawing without a graphics card takes nearly all the time, so only some pictures of a battle are drawn.</summary>
     private const int DrawnOneIn = 15;
 
-    /// <summary>Seconds between two looks, and those of a story that are watched before it is skipped.</summary>
+    /// <summary>Seconds between two checks of the screen, and seconds of a story that are shown before it is skipped.</summary>
     private const float Look = 0.2f, Watched = 3;
 
     /// <summary>From the lobby through the next stage and back.</summary>
@@ -40,7 +40,7 @@ internal sealed class Marches(Driver driver)
         stage.IsAuto = true;
         WaitAndSkip("the end of the battle", () => driver.Sees("outcome"));
         Loop.Draw = draw;
-        // The first press lets everything arrive that was won.
+        // The first press ends the animation of the rewards.
         driver.Tap(Key.Space);
         driver.Find("continue");
         // Without a next stage the way on is the way home.

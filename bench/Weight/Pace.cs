@@ -13,7 +13,7 @@ using Window = Vellmarch.Engine.Platform.Window;
 
 namespace Vellmarch.Bench;
 
-/// <summary>How many pictures a second the heaviest scenes have when the processor must draw them: a crowded battle, and a bell that is rung.</summary>
+/// <summary>Measures the frames a second of the heaviest scenes on the processor: a crowded battle, and a ringing bell.</summary>
 internal static class Pace
 {
     private const int Area = 5, Stage = 4, Crowd = 20, Newcomer = 2008;
@@ -22,7 +22,7 @@ internal static class Pace
 
     public static void Measure(Driver driver, Window window)
     {
-        // On the way there nobody looks.
+        // Frames on the way to the scene need not be drawn.
         var draw = Loop.Draw;
         Loop.Draw = null;
         var way = CoroutineHub.GetInstance().StartRoutine(AppShots.EnterLobby());

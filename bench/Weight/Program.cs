@@ -1,4 +1,4 @@
-// How heavy the game is while somebody plays it, and how long pages take to open for the first time: starts the real game on a
+// Measures the memory of the running game, and how long pages take to open for the first time: starts the real game on a
 // virtual screen, walks through it and prints a table. Under software drawing, pictures in graphics memory count as well.
 //
 //     dotnet run -c Release --project bench/Weight [-- BATTLES VISITS]
@@ -103,7 +103,7 @@ void MeasureRest(string page)
     Console.WriteLine($"{page,-24}{(me.TotalProcessorTime - before).TotalSeconds / Seconds,8:P0} of a core at rest");
 }
 
-// As the player has it, so that the game finds out how much work this machine can take.
+// Runs in real time, so that the game measures how much work this machine can take.
 void Play(double seconds)
 {
     Stopwatch watch = Stopwatch.StartNew();

@@ -21,7 +21,7 @@ public sealed class BattleLog
     private readonly List<SimpleBLogEntry> entries = [];
     private readonly Dictionary<int, int> kinds = [];
 
-    /// <summary>The blows that are told now come from a partner.</summary>
+    /// <summary>The attacks being written now come from a partner.</summary>
     private bool isFromBehind;
 
     private BattleLog(IBattleData data, QuestObject quest, StageSettingData settings, IEnumerable<StageCommand> orders, string? uid)

@@ -6,8 +6,8 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Battle;
 
 /// <summary>
-/// Plays a battle again to see whether it can have gone as somebody says. The player's units take any order that the rules allow; all
-/// others do what the computer decides for them, so that nobody wins against foes who stand still.
+/// Replays a battle to check a reported result. The player's units follow any legal orders; all others act as the computer decides, so that
+/// no battle is won against enemies who stand still.
 /// </summary>
 public static class BattleReplay
 {
@@ -15,8 +15,8 @@ public static class BattleReplay
     /// <param name="quest">The stage.</param>
     /// <param name="settings">How the battle began.</param>
     /// <param name="orders">Everything that was ordered on all sides.</param>
-    /// <param name="limit">A battle that takes longer than this is not believed.</param>
-    /// <returns>The battle after the last order; null when it cannot have gone that way.</returns>
+    /// <param name="limit">A longer battle is rejected.</param>
+    /// <returns>The battle after the last order; null when the orders are not possible.</returns>
     public static StageBattle? Play(
         IBattleData data, QuestObject quest, StageSettingData settings, IEnumerable<StageCommand> orders, TimeSpan limit)
     {
@@ -35,7 +35,7 @@ public static class BattleReplay
 
         return battle;
 
-        // Whoever closes the game between two orders of a plan comes back to a computer that has made a new one.
+        // Reopening the game between two orders of a plan discards it, so the computer may have made a new one.
         bool IsPlanned(StageCommand order)
         {
             if (plan.TryDequeue(out var next) && next == order)

@@ -9,7 +9,7 @@ public sealed class Board
     /// <summary>How much higher the next number of a map is.</summary>
     public const float Step = 0.5f;
 
-    /// <summary>The things from this number on close their cell.</summary>
+    /// <summary>Map objects from this number on block their cell.</summary>
     private const int FirstObstacle = 51;
 
     private readonly float[] heights;
@@ -54,7 +54,7 @@ public sealed class Board
 
     public bool IsOpen(Point cell) => IsInside(cell) && open[IndexOf(cell)];
 
-    /// <summary>Something stands there that cannot be crossed; a gap is no obstacle.</summary>
+    /// <summary>Whether the cell holds an obstacle that cannot be crossed; a gap is no obstacle.</summary>
     public bool IsObstacle(Point cell) => IsInside(cell) && obstacle[IndexOf(cell)];
 
     /// <summary>The height on which a unit stands; the lowest number outside of the map.</summary>

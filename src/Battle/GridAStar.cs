@@ -5,15 +5,15 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Battle;
 
 /// <summary>
-/// Looks for a way over the cells of a battle. It hurries straight at its goal, so around obstacles the way can be longer than it
-/// must be; but it is always the same one.
+/// Finds a path over the cells of a battle. The search is greedy, so a path around obstacles may be longer than necessary, but it is always
+/// the same one.
 /// </summary>
 public sealed class GridAStar
 {
-    /// <summary>How much higher the next cell may be, with what stands on it.</summary>
+    /// <summary>How much higher the next cell may be, including what stands on it.</summary>
     private const float Climb = 0.51f;
 
-    /// <summary>What it costs more to pass somebody.</summary>
+    /// <summary>The extra cost of passing a unit.</summary>
     private const float Crowd = 1.4142135f + 1;
 
     private static readonly Point[] Neighbours = [new(0, -1), new(-1, 0), new(1, 0), new(0, 1)];
@@ -26,7 +26,7 @@ public sealed class GridAStar
     private readonly float[] totals;
     private readonly BinaryHeap<int> open;
 
-    /// <param name="field">Knows who stands where.</param>
+    /// <param name="field">Knows which unit stands on which cell.</param>
     public GridAStar(Board board, LitCells field)
     {
         (this.board, this.field) = (board, field);
@@ -43,9 +43,9 @@ public sealed class GridAStar
     }
 
     /// <summary>The cells from one to another, both included; null when there is no way.</summary>
-    /// <param name="side">The side to move: who is not of it stands in the way, except on the last cell.</param>
-    /// <param name="ego">Who walks, in the manner of its class, and rather around others than past them.</param>
-    /// <param name="moveType">The manner of moving when it is nobody's way in particular.</param>
+    /// <param name="side">The side to move: units of other sides block the way, except on the last cell.</param>
+    /// <param name="ego">The unit that walks, in the manner of its class; it prefers ways around other units.</param>
+    /// <param name="moveType">The manner of moving when no unit is given.</param>
     public List<Point>? Search(Point start, Point end, Faction side, Unit? ego, Unit.Type moveType = Unit.Type.None)
     {
         if (start == end)
@@ -92,7 +92,7 @@ public sealed class GridAStar
         }
     }
 
-    /// <summary>Whether the ground allows the step. Who flies only needs the map below.</summary>
+    /// <summary>Whether the ground allows the step. Flying units only need to stay on the map.</summary>
     private bool IsPassable(Point from, Point to, Unit.Type moveType)
     {
         if (moveType == Unit.Type.Lancer)

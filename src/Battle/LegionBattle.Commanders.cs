@@ -4,22 +4,22 @@ using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
 
 namespace Vellmarch.Battle;
 
-/// <summary>What acts from behind the troops: the skills of leaders and advisers, formations and traps.</summary>
+/// <summary>Effects from behind the troops: the skills of leaders and advisers, formations and traps.</summary>
 public sealed partial class LegionBattle
 {
-    /// <summary>The leader and the adviser. The others of a legion's team only lend strength.</summary>
+    /// <summary>The leader and the adviser can use skills. The other members of a legion's team only add strength.</summary>
     private const int Casters = 2;
 
-    /// <summary>In place of a unit that announces something.</summary>
+    /// <summary>The face id of an announcement without a unit.</summary>
     private const int NoFace = -2;
 
     private readonly List<RegisterLegionSkillData> registerLegionSkillTable = [];
     private readonly List<LegionSkillCDTime> legionSkillCDTimeTable = [];
 
-    /// <summary>Who can be called, the leader first.</summary>
+    /// <summary>The commanders whose skills can be called, the leader first.</summary>
     public IEnumerable<UnitSaveData> GetCasters(Faction faction) => LegionOf(faction).commanders.Take(Casters);
 
-    /// <summary>How many exchanges a skill still rests.</summary>
+    /// <summary>How many exchanges must pass until a skill is ready.</summary>
     public int GetLegionSkillCDTime(int unitID, Faction faction) =>
         legionSkillCDTimeTable.Find(entry => entry.faction == faction && entry.unitID == unitID)?.cdTime ?? 0;
 
@@ -27,7 +27,7 @@ public sealed partial class LegionBattle
         GetLegionSkill(unitID) is { } skill && skill.HasActiveLegionSkill() && GetLegionSkillCDTime(unitID, faction) < 1
         && GetMorale(TeamOf(faction)) >= skill.GetLegionSkillMoraleCost();
 
-    /// <summary>A skill waits for the next exchange.</summary>
+    /// <summary>Whether a skill is called for the next exchange.</summary>
     public bool LegionSkillIsInRegister(int unitID, Faction faction) =>
         registerLegionSkillTable.Contains(new RegisterLegionSkillData(faction, unitID));
 
@@ -45,7 +45,7 @@ public sealed partial class LegionBattle
         legionSkillCDTimeTable.AddRange(save.legionSkillCDTimeTable);
     }
 
-    /// <summary>Calls the skill of a commander for the next exchange, or takes the call back.</summary>
+    /// <summary>Calls the skill of a commander for the next exchange, or cancels the call.</summary>
     private void RegisterLegionSkill(int unitID)
     {
         RegisterLegionSkillData call = new(Faction.Player, unitID);
@@ -53,7 +53,7 @@ public sealed partial class LegionBattle
             registerLegionSkillTable.Add(call);
     }
 
-    /// <summary>A skill that can no longer be paid for when its turn comes does nothing.</summary>
+    /// <summary>Uses the called skills. One that can no longer be paid for does nothing.</summary>
     private void HandleUseLegionSkill()
     {
         foreach (var (faction, unitID) in registerLegionSkillTable)
@@ -109,7 +109,7 @@ public sealed partial class LegionBattle
         }
     }
 
-    /// <summary>Lets the effects of a skill act for a side. Before the first one that does, a commander announces it.</summary>
+    /// <summary>Applies the effects of a skill for a side. A commander announces the skill before the first effect that works.</summary>
     private void Act(PassiveSkill skill, Faction faction, TriggerTime when, int commander)
     {
         var foes = faction == Faction.Player ? Faction.Enemy : Faction.Player;
@@ -141,7 +141,7 @@ public sealed partial class LegionBattle
         }
     }
 
-    /// <summary>Strikes the other side with the strength of a commander, without an answer.</summary>
+    /// <summary>Attacks the other side with the strength of a commander; this cannot be countered.</summary>
     private void StrikeFromBehind(int commander, Faction faction, Skill skill)
     {
         var caster = MakeUnit(LegionOf(faction).commanders.Find(one => one.ID == commander)!);
@@ -160,7 +160,7 @@ public sealed partial class LegionBattle
         RemoveFallen();
     }
 
-    /// <summary>Hurts the enemy before the first exchange. It fells nobody.</summary>
+    /// <summary>Damages the enemy before the first exchange, but defeats no unit.</summary>
     private void HandleTrapEffectWhenStartStage()
     {
         if (Rules.Data.GetLegionTrapData(LegionOf(Faction.Player).trap) is not { } trap)

@@ -6,17 +6,17 @@ using static Vellmarch.Shared.Tables.Battle.Skill;
 
 namespace Vellmarch.Battle;
 
-/// <summary>A war of two legions. Units choose no targets: in each exchange all of them strike once, the quick before the slow.</summary>
+/// <summary>A war of two legions. Units choose no targets: in each exchange all of them attack once, the quick before the slow.</summary>
 public sealed partial class LegionBattle(IBattleData data, QuestObject quest, StageSettingData settings)
     : StageBattle(data, quest, settings)
 {
     /// <summary>Columns that a broad attack covers.</summary>
     private const int Columns = 5;
 
-    /// <summary>Health as the blows leave it that are already decided; it may fall below 0.</summary>
+    /// <summary>Health after the attacks already decided; it may fall below 0.</summary>
     private readonly Dictionary<Unit, int> currentHP = [];
 
-    /// <summary>What is to be shown of an exchange, all at once.</summary>
+    /// <summary>The events of an exchange that are shown together.</summary>
     private readonly List<Happening> volley = [];
 
     public override string? WhyNot(StageCommand order)
@@ -67,7 +67,7 @@ public sealed partial class LegionBattle(IBattleData data, QuestObject quest, St
         HandleBuffAndPassive();
         HandleUseLegionSkill();
 
-        // Commanders may have felled somebody: nobody strikes at an empty place.
+        // Commanders may have defeated units: empty places are not attacked.
         var lines = (Ours: GetLines(isOurs: true), Theirs: GetLines(isOurs: false));
         foreach (var unit in Units)
             currentHP[unit] = unit.HP;
@@ -92,7 +92,7 @@ public sealed partial class LegionBattle(IBattleData data, QuestObject quest, St
         }
     }
 
-    /// <summary>Equally quick units strike at the same moment, whatever happens to them in it.</summary>
+    /// <summary>Equally quick units attack at the same moment, whatever happens to them in it.</summary>
     private void Strike(Unit[] group, Unit[] ours, Unit[] theirs)
     {
         foreach (var unit in group)

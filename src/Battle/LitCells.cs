@@ -5,12 +5,12 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle;
 
-/// <summary>A unit that is imagined on another cell.</summary>
+/// <summary>A unit treated as if it stood on another cell.</summary>
 public readonly record struct MovedUnitInfo(Unit unit, Point pos);
 
 /// <summary>
-/// Works out which cells somebody can go to, where a skill can be aimed and what it hits. Cells come in the order of the map, column
-/// by column. It keeps its marks from one question to the next, so asking needs no memory: whoever asks often has one of its own.
+/// Finds the cells a unit can go to, where a skill can be aimed and what it hits, in the order of the map, column by column. It reuses its
+/// marks to avoid allocations: frequent callers keep their own instance.
 /// </summary>
 public sealed class LitCells(Board board)
 {
@@ -28,15 +28,15 @@ public sealed class LitCells(Board board)
     private readonly List<Point> found = [];
     private int search;
 
-    // Nothing outside of these is lit.
+    // The bounds of the marked cells.
     private Point lowest, highest;
 
-    // The question in progress.
+    // The settings of the current search.
     private Faction side;
     private GridSelectionFlag option;
     private MovedUnitInfo? moved;
 
-    /// <summary>Notes who stands where. To be called before anything is asked, and again when somebody has moved or fallen.</summary>
+    /// <summary>Stores where units stand. Call it before any search, and again when a unit has moved or fallen.</summary>
     public void Place(List<Unit> field, List<Unit>? things = null)
     {
         Array.Clear(units);
@@ -69,7 +69,7 @@ public sealed class LitCells(Board board)
 
     public Unit? GetProp(Point cell) => board.IsInside(cell) ? props[board.IndexOf(cell)] : null;
 
-    /// <summary>The cells within a distance of another one, as the options let it spread.</summary>
+    /// <summary>The cells within a distance of another one; the options say how the area spreads.</summary>
     /// <param name="range">The least and the largest distance.</param>
     /// <param name="team">The side that asks.</param>
     /// <param name="cells">Takes the cells in place of what it holds.</param>
@@ -80,17 +80,17 @@ public sealed class LitCells(Board board)
         Collect(cells);
     }
 
-    /// <summary>The cells where a skill can be aimed by somebody who stands on a cell, or is imagined there.</summary>
+    /// <summary>The cells where a skill can be aimed by a unit that stands on a cell, or is treated as if it did.</summary>
     public void LightUpSkillCells(Unit user, Point from, Skill skill, List<Point> cells)
     {
         var range = skill.GetRange();
-        // Big units stand on more than their middle, but a line begins there.
+        // Big units cover several cells, but a line begins at the middle one.
         if (user.size > 1 && (skill.GetOptionFlag() & (GridSelectionFlag.IsLine | GridSelectionFlag.IsSlash)) == 0)
             range.Y += user.size / 2;
         LightUpCells(from, range, user.Team, skill.GetOptionFlag(), new MovedUnitInfo(user, from), cells);
     }
 
-    /// <summary>The cells that a skill hits when its user stands on its cell, or on the one it is imagined on, and aims at another.</summary>
+    /// <summary>The cells that a skill hits when its user, on its own or its assumed cell, aims at another.</summary>
     /// <param name="cells">Takes the cells in place of what it holds; none when the skill cannot be aimed there.</param>
     public bool LightUpEffectCells(Unit caster, Point target, Skill skill, MovedUnitInfo? moved, List<Point> cells)
     {
@@ -103,7 +103,7 @@ public sealed class LitCells(Board board)
         return isAimed;
     }
 
-    /// <summary>The cells of everybody alive whom a song or another work on the whole field reaches.</summary>
+    /// <summary>The cells of all living units that a song or another effect on the whole field reaches.</summary>
     public void LightUpGlobalCells(Skill skill, Unit caster, List<Unit> field, List<Point> cells)
     {
         Ask(caster.Team, GridSelectionFlag.Ordinary, null);
@@ -116,7 +116,9 @@ public sealed class LitCells(Board board)
         Collect(cells);
     }
 
-    /// <summary>Whether a unit has no room on a cell. Big ones need even ground under all of them, but can stay where they are.</summary>
+    /// <summary>
+    /// Whether a unit has no room on a cell. Big ones need even ground under all their cells, but can stay where they are.
+    /// </summary>
     public bool WillCollide(Point cell, Unit unit)
     {
         if (GetUnit(cell) == unit && cell == unit.gridPos)
@@ -155,7 +157,7 @@ public sealed class LitCells(Board board)
         highest = new Point(Math.Max(highest.X, cell.X), Math.Max(highest.Y, cell.Y));
     }
 
-    /// <summary>Hands the marks over and wipes them.</summary>
+    /// <summary>Copies the marked cells to the list and clears the marks.</summary>
     private void Collect(List<Point> cells)
     {
         cells.Clear();
@@ -171,7 +173,7 @@ public sealed class LitCells(Board board)
         }
     }
 
-    /// <summary>Whoever stands on a cell, with the imagined unit where it is imagined.</summary>
+    /// <summary>The unit on a cell, with the moved unit on its assumed cell.</summary>
     private Unit? StandingOn(Point cell, bool withProps)
     {
         var unit = units[board.IndexOf(cell)];
@@ -186,7 +188,7 @@ public sealed class LitCells(Board board)
         return unit ?? (withProps ? props[board.IndexOf(cell)] : null);
     }
 
-    /// <summary>Whether it spreads from a cell to the next one.</summary>
+    /// <summary>Whether the area spreads from a cell to the next one.</summary>
     private bool LightCellsCondition(Point from, Point to)
     {
         if (!board.IsInside(to))
@@ -222,7 +224,7 @@ public sealed class LitCells(Board board)
         }
     }
 
-    /// <summary>Step by step to all sides; each cell counts at its shortest distance.</summary>
+    /// <summary>Spreads step by step to all sides; each cell counts at its shortest distance.</summary>
     private void Spread(Point origin, Point range)
     {
         search++;
@@ -256,7 +258,7 @@ public sealed class LitCells(Board board)
         }
     }
 
-    /// <summary>Straight on until something is in the way.</summary>
+    /// <summary>Spreads straight on until an obstacle.</summary>
     private void Ray(Point cell, Point way, int distance, Point range)
     {
         for (; board.IsInside(cell) && distance <= range.Max; cell += way, distance++)
@@ -277,7 +279,7 @@ public sealed class LitCells(Board board)
             Mark(cell);
     }
 
-    /// <summary>What stops it can be hit itself.</summary>
+    /// <summary>Marks the obstacle that stops a line, since it can be hit itself.</summary>
     private void LightEnd(Point cell, int distance, Point range)
     {
         if (Has(GridSelectionFlag.IncludeEndPoint) && distance >= range.Min && distance <= range.Max && board.IsOpen(cell))
@@ -361,7 +363,7 @@ public sealed class LitCells(Board board)
         }
     }
 
-    /// <summary>Big units are hit as a whole, but do not hit themselves.</summary>
+    /// <summary>Extends the area to all cells of big units that are hit, except for the caster itself.</summary>
     private void TrimToUnits(Unit caster, Point target, Skill skill)
     {
         Gather(found);

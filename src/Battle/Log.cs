@@ -1,6 +1,6 @@
 namespace Vellmarch.Battle;
 
-/// <summary>What battles complain about; they go on all the same. Whoever runs them may listen.</summary>
+/// <summary>Errors and warnings of battles, which go on all the same. The program that runs them may listen.</summary>
 public static class Complaints
 {
     /// <summary>Called for each line, on the thread that runs the battle; true for errors.</summary>

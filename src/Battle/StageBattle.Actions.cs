@@ -5,13 +5,13 @@ using static Vellmarch.Battle.Happening;
 
 namespace Vellmarch.Battle;
 
-/// <summary>Carries out what units do. The order of the steps is the order of the dice.</summary>
+/// <summary>Carries out the actions of units. The order of the steps is the order of the rolls.</summary>
 public partial class StageBattle
 {
     /// <summary>The number of the next zone.</summary>
     private int unitPlaceBuffId;
 
-    /// <summary>A unit uses a skill: it pays for it, acts, and is done.</summary>
+    /// <summary>A unit uses a skill: it pays the cost, acts, and ends its action.</summary>
     private void UseSkill(Unit unit, EquipSkill equipped, Point target)
     {
         (gameState.CurrentUnit, gameState.CurrentSkill, gameState.CurrentTargetGrid) = (unit, equipped, target);
@@ -45,7 +45,7 @@ public partial class StageBattle
         Rules.UpdateBuff();
     }
 
-    /// <summary>Each kind of skill has its own way; the first that fits is taken.</summary>
+    /// <summary>Runs the action for the kind of skill; the first that fits is taken.</summary>
     private void Act(Unit unit, EquipSkill equipped, Skill skill, Point target, Point[] cells)
     {
         if (skill.IsSong)
@@ -68,7 +68,7 @@ public partial class StageBattle
             MeleeAttack(unit, equipped, skill, target, cells);
     }
 
-    /// <summary>The units and things on the cells that a skill is meant for, each once.</summary>
+    /// <summary>The valid targets of a skill on the given cells, props included, each once.</summary>
     private List<Unit> SubjectsOn(Point[] cells, Unit unit, Skill skill)
     {
         List<Unit> subjects = [];
@@ -90,14 +90,14 @@ public partial class StageBattle
         Tell(new SongBegan(singer.UniqueBattleFieldID, skill.id, equipped.Lv));
     }
 
-    /// <summary>All units there can act once more, whatever side they are on.</summary>
+    /// <summary>Gives all units on the cells another action, whatever side they are on.</summary>
     private void LeadAction(Point[] cells)
     {
         foreach (var unit in cells.Select(GetUnit).OfType<Unit>().Distinct())
             unit.BeingLead();
     }
 
-    /// <summary>Heals reach all units on the cells. Counters to them come when the last one has been healed.</summary>
+    /// <summary>Heals all units on the cells. Counters follow when the last one has been healed.</summary>
     private void HealAction(Unit caster, EquipSkill equipped, Skill skill, Point[] cells)
     {
         List<(Unit Unit, BattleInfo Info)> answers = [];
@@ -166,7 +166,7 @@ public partial class StageBattle
             (form.lastGridPos, form.godOfWarActivated) = (form.gridPos, false);
     }
 
-    /// <summary>When the action is over, the partner strikes all units once more that it has hurt or healed.</summary>
+    /// <summary>After the action, the partner affects all units once more that the action has hurt or healed.</summary>
     private void DefenderBuffAct(Unit unit, Skill skill)
     {
         var isTold = false;

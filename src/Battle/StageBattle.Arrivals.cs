@@ -12,22 +12,22 @@ public partial class StageBattle
     /// <summary>Yaws by the digit of a keypad seen from above, modulo 9.</summary>
     private static readonly int[] Yaws = [-45, 135, 90, 45, -180, -45, 0, -135, -90];
 
-    /// <summary>The stories of the quest that were due, by their place; each is due once.</summary>
+    /// <summary>The stories of the quest already played, by their index; each plays once.</summary>
     private readonly HashSet<int> toldStories = [];
 
-    /// <summary>Units that come later; their partners follow from the settings.</summary>
+    /// <summary>Units that arrive later; their partners follow from the settings.</summary>
     private readonly List<UnitSaveData> unitsToDeploy = [];
 
     /// <summary>The last number given to a unit.</summary>
     private int unitHeadCount;
 
-    /// <summary>The last battle id; kept apart, since units from an earlier wave keep theirs.</summary>
+    /// <summary>The last battle id; a counter of its own, since units from an earlier wave keep theirs.</summary>
     private int lastBattleID;
 
     /// <summary>The yaw for a digit of a keypad.</summary>
     public static int RotationFromDir(int dirNumber) => dirNumber % 9 is >= 0 and var digit ? Yaws[digit] : 0;
 
-    /// <summary>Puts everything into its place that the settings and the quest name.</summary>
+    /// <summary>Places all units, props and zones that the settings and the quest name.</summary>
     private void SetupFromStageSetting()
     {
         skillStocks = Settings.playerData.ConvertAll(static player => Copy(player.skillNumList));
@@ -36,7 +36,7 @@ public partial class StageBattle
             morale[side.force] = Math.Clamp(side.morale, 0, MostMorale);
         Chests.AddRange(Settings.Chests);
 
-        // Buffs from an earlier wave may name units that are not here, and no other unit may get their number.
+        // Buffs from an earlier wave may refer to units that are not here, and no other unit may get their id.
         lastBattleID = Settings.units
             .SelectMany(static unit => unit.buffs.Select(static buff => buff.UniqueBattleFieldIDFrom).Append(unit.UniqueBattleFieldID))
             .DefaultIfEmpty().Max();
@@ -59,7 +59,7 @@ public partial class StageBattle
         SetPlaceSceneBuffProp();
     }
 
-    /// <summary>Whatever is due when a side begins: reinforcements, then stories.</summary>
+    /// <summary>Handles the events at the start of a side's turn: reinforcements, then stories.</summary>
     private void CheckEvent(GameState.Turn side)
     {
         var now = gameState.TurnCount;
@@ -105,7 +105,7 @@ public partial class StageBattle
         return unit;
     }
 
-    /// <summary>The partner behind a unit. It is made ready first, since the unit takes over some of its values.</summary>
+    /// <summary>The partner behind a unit. It is set up first, since the unit takes over some of its values.</summary>
     private Unit? MakePartner(UnitSaveData front)
     {
         if (front.supporter < 0)
@@ -126,7 +126,7 @@ public partial class StageBattle
             unit.UniqueBattleFieldID = ++lastBattleID;
     }
 
-    /// <summary>A unit as its record describes it, without a number and not yet ready.</summary>
+    /// <summary>Creates a unit from its record, without a number and not yet set up.</summary>
     protected Unit MakeUnit(UnitSaveData data)
     {
         var unit = data.Make(Rules);
@@ -140,7 +140,7 @@ public partial class StageBattle
         return unit;
     }
 
-    /// <summary>Things have no number, and stand on no side.</summary>
+    /// <summary>Adds a prop; props have no number and belong to no side.</summary>
     private void AddProp(UnitSlot slot)
     {
         Point cell = new(slot.x, slot.y);
@@ -167,7 +167,7 @@ public partial class StageBattle
             unit.supporterUnit?.UniqueBattleFieldID ?? 0, how));
     }
 
-    /// <summary>Lays the zones that lie on the map from the start.</summary>
+    /// <summary>Adds the zones that are on the map from the start.</summary>
     private void SetPlaceSceneBuffProp()
     {
         foreach (var slot in quest.map_buffs ?? [])

@@ -6,7 +6,7 @@ using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
 
 namespace Vellmarch.Battle;
 
-/// <summary>Blows and magic, and all that follows from them.</summary>
+/// <summary>Physical attacks and magic, and all that follows from them.</summary>
 public partial class StageBattle
 {
     private const int MostHits = 50;
@@ -20,7 +20,7 @@ public partial class StageBattle
                 led.BeingLead();
         }
 
-        // A target that is pushed away must not be in the way of the next one.
+        // A pushed target must not be in the way of the next one.
         var centre = CentreOfPush(skill, unit, target, null);
         targets =
         [
@@ -32,7 +32,7 @@ public partial class StageBattle
         _ = targets.Exists(subject => Rules.CheckGodOfWar(unit, subject));
     }
 
-    /// <summary>Targets of a bomb fly away from its middle, all others from the unit that strikes them.</summary>
+    /// <summary>The origin of a push: targets of a bomb fly away from its middle, all others from the attacker.</summary>
     private static Point CentreOfPush(Skill skill, Unit unit, Point cell, Unit? target)
     {
         var isBomb = skill is { TargetMove: not 0, EffectedRange: > 0, Pattern: Skill.AttackPattern.BombAE or Skill.AttackPattern.BombXAE };
@@ -46,19 +46,19 @@ public partial class StageBattle
             Push(target, Rules.KnockOrAssult(target, way, info.targetMove, isAssult: false), isCharge: false);
     }
 
-    /// <param name="attacker">The unit that strikes.</param>
-    /// <param name="skill">The skill that acts.</param>
-    /// <param name="equipped">The one that was chosen, which may be thrown back.</param>
+    /// <param name="attacker">The attacking unit.</param>
+    /// <param name="skill">The skill that takes effect.</param>
+    /// <param name="equipped">The chosen skill, which may be returned by the target.</param>
     /// <param name="targets">In the order in which they are hit.</param>
     /// <param name="cell">What it is aimed at.</param>
-    /// <param name="depth">How many blows this one answers, one after the other.</param>
+    /// <param name="depth">How many attacks in a row have countered each other before this one.</param>
     private void PhysicalAttackAct(Unit attacker, Skill skill, EquipSkill equipped, List<Unit> targets, Point cell, int depth = 0)
     {
         targets = targets.FindAll(static target => target.HP > 0);
         if (attacker.HP < 1 || targets.Count == 0)
             return;
 
-        // Everything is decided before the first blow lands, hit by hit and target by target.
+        // All hits are decided before the first one lands, hit by hit and target by target.
         var tables = Rules.Tables;
         var isCounter = skill.id == tables.CounterSkillIndex;
         var isCombo = skill.id == tables.ComboSkillIndex || skill.id == tables.ComboShootSkillIndex;
@@ -116,7 +116,7 @@ public partial class StageBattle
         }
     }
 
-    /// <summary>Lets the decided blows land one after the other.</summary>
+    /// <summary>Applies the decided hits one after the other.</summary>
     private (List<(Unit Unit, Skill Skill)> Joining, List<Unit> Chased) LandBlows(
         Unit attacker, Skill skill, List<Unit> targets, Point cell, List<BattleInfo> results, bool canJoin)
     {
@@ -128,7 +128,7 @@ public partial class StageBattle
             var (target, info, hit) = (targets[i % targets.Count], results[i], i / targets.Count);
             PushBack(info, skill, attacker, cell, target);
 
-            // Friends join in when a blow has a single target, and only after the first.
+            // Allies join in when an attack has a single target, and only after the first hit.
             if (i == 0 && targets.Count == 1 && info.isComboable)
                 joining = Rules.GetComboAttackers(attacker, target, canJoin);
             if (!hasMorale)
@@ -142,7 +142,7 @@ public partial class StageBattle
         return (joining, chased);
     }
 
-    /// <summary>A target strikes back, if both still stand.</summary>
+    /// <summary>Lets a target counter, if both units are still alive.</summary>
     private void CounterAttack(Unit unit, Unit attacker, Role role, int depth)
     {
         if (unit.HP < 1 || attacker.HP < 1 || Rules.GetCounterSkill(unit) is not { } named)
@@ -158,7 +158,7 @@ public partial class StageBattle
     }
 
     /// <summary>
-    /// Each target is decided when the magic reaches it, in the order of the cells. Magic that answers a skill has that skill's level.
+    /// Decides each target when the magic reaches it, in the order of the cells. Magic that counters a skill has that skill's level.
     /// </summary>
     private void MagicAttack(Unit unit, Skill skill, List<Unit> targets)
     {
@@ -183,7 +183,7 @@ public partial class StageBattle
         ChaseAttackAct(unit, chased);
     }
 
-    /// <summary>Friends strike a target one after the other; it falls only when the last of them is done.</summary>
+    /// <summary>Allies attack a target one after the other; it falls only after the last attack.</summary>
     private void ComboAttackAct(List<(Unit Unit, Skill Skill)> joining, Unit target, int total)
     {
         foreach (var (friend, skill) in joining)
@@ -213,7 +213,7 @@ public partial class StageBattle
         }
     }
 
-    /// <summary>The partner behind a unit strikes the targets whose chase points are used up.</summary>
+    /// <summary>The partner behind a unit attacks the targets whose chase points are used up.</summary>
     private void ChaseAttackAct(Unit unit, List<Unit> targets)
     {
         targets.RemoveAll(static target => target.HP < 1);
@@ -241,7 +241,7 @@ public partial class StageBattle
             Tell(new SupportOffered(unit.UniqueBattleFieldID));
     }
 
-    /// <summary>A target throws the skill back that it was hit with; that may be thrown back again.</summary>
+    /// <summary>A target returns the skill that hit it; that may be returned again.</summary>
     private void SkillCounterAttackAct(Unit unit, Unit target, EquipSkill equipped, BattleInfo answered)
     {
         for (var depth = 0; depth < MostHits && answered.skillCounterBuffID >= 0 && unit.HP > 0 && target.HP > 0; depth++)

@@ -4,10 +4,10 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle;
 
-/// <summary>Where units can go now, and what they reach from where they stand.</summary>
+/// <summary>The cells that units can go to now, and those they reach from where they stand.</summary>
 public partial class StageBattle
 {
-    /// <summary>The cells that the last question has lit.</summary>
+    /// <summary>The cells found by the last search.</summary>
     private readonly List<Point> lit = [];
 
     private readonly LitCells field;
@@ -16,7 +16,7 @@ public partial class StageBattle
     /// <summary>Whether a unit could aim a skill at a cell.</summary>
     public bool CanAim(Unit unit, Skill skill, Point cell)
     {
-        // These work all around their user, or everywhere, wherever they are aimed at.
+        // These act all around their user, or everywhere, wherever they are aimed.
         if (skill.IsSong || skill.Pattern == Skill.AttackPattern.FlashAE)
             return Board.IsInside(cell);
 
@@ -25,7 +25,7 @@ public partial class StageBattle
         return lit.Contains(cell);
     }
 
-    /// <summary>Whether a unit could strike the one on a cell.</summary>
+    /// <summary>Whether a unit could attack the one on a cell.</summary>
     public bool IsInReach(Unit unit, Skill skill, Point cell)
     {
         if (GetUnit(cell) is not { } target)
@@ -36,7 +36,7 @@ public partial class StageBattle
         return lit.Exists(aim => field.GetUnit(aim) == target);
     }
 
-    /// <summary>A unit could walk to a cell now and stay there.</summary>
+    /// <summary>Whether a unit could walk to a cell now and stay there.</summary>
     public bool CanWalk(Unit unit, Point cell)
     {
         field.Place(Units, props);
@@ -44,7 +44,7 @@ public partial class StageBattle
         return lit.Contains(cell) && !field.WillCollide(cell, unit);
     }
 
-    /// <summary>The cells that a skill hits, in the order in which it does; none when it cannot be aimed there.</summary>
+    /// <summary>The cells that a skill hits, in order; none when it cannot be aimed there.</summary>
     private Point[] GetEffectCells(Unit unit, Point target, Skill skill)
     {
         field.Place(Units, props);

@@ -4,7 +4,7 @@ using Turn = Vellmarch.Battle.Rules.GameState.Turn;
 namespace Vellmarch.Battle;
 
 /// <summary>
-/// Units that turn into others for a while. One form stands on the field; the earlier ones wait in <see cref="BeforeUnits"/>.
+/// Units that turn into others for a while. One form is on the field; the former ones are kept in <see cref="BeforeUnits"/>.
 /// </summary>
 public partial class StageBattle
 {
@@ -23,7 +23,7 @@ public partial class StageBattle
         Units.Add(form);
         Units.Remove(unit);
 
-        // The voice is the same.
+        // The song goes on, since both forms have the same voice.
         if (IsSinging(unit))
             AliveTactics.StartSinging(AliveTactics.SongSKill!, form, AliveTactics.UseUnitPoint, AliveTactics.ActiveTurn);
         unit.HandleExitPassiveSkill();
@@ -39,7 +39,7 @@ public partial class StageBattle
         gridPos = unit.gridPos, lastGridPos = unit.lastGridPos, facing = unit.facing, aiType = unit.aiType, aiRandom = unit.aiRandom,
     };
 
-    /// <summary>A turn passes for the changed units of a side; those whose time is up turn back.</summary>
+    /// <summary>Counts one turn for the changed units of a side; those whose time is over turn back.</summary>
     private void RevertUnitChange(Turn side)
     {
         foreach (var unit in Units.FindAll(unit => unit.Team == (int)side))
@@ -49,14 +49,14 @@ public partial class StageBattle
         }
     }
 
-    /// <summary>The same when a later wave begins, which is no turn.</summary>
+    /// <summary>Updates changed units when a later wave begins, which does not count as a turn.</summary>
     private void CQStartUnitChange()
     {
         foreach (var unit in Units.FindAll(static unit => unit.Team == (int)Turn.Player && unit.IsChangeTimeUp()))
             ChangeForm(unit, isBack: true);
     }
 
-    /// <summary>Gives the form that stands there now.</summary>
+    /// <summary>Replaces a unit by its other form and returns that.</summary>
     private Unit? ChangeForm(Unit unit, bool isBack)
     {
         unit.UnitChange(isBack);

@@ -6,19 +6,21 @@ using Turn = Vellmarch.Battle.Rules.GameState.Turn;
 
 namespace Vellmarch.Battle;
 
-/// <summary>Victory, defeat, and another try.</summary>
+/// <summary>Victory, defeat, and retries.</summary>
 public partial class StageBattle
 {
     public bool IsOver { get; private set; }
 
     public bool HasWon { get; private set; }
 
-    /// <summary>How many of the player's own units have fallen, in earlier waves too. Another try makes up only for the wave that was lost.</summary>
+    /// <summary>
+    /// How many of the player's own units have fallen, including earlier waves. A retry only resets the count of the wave that was lost.
+    /// </summary>
     public int numNonEnemyDeath { get; set; }
 
     public int OpenedChest { get; private set; }
 
-    /// <param name="uid">The player whose skills and items are told; null for the first one.</param>
+    /// <param name="uid">The player whose skills and items are reported; null for the first one.</param>
     public BattleReport GetReport(string? uid = null)
     {
         int player = uid is null ? 0 : Settings.playerData.FindIndex(one => one.UID == uid);
@@ -33,11 +35,11 @@ public partial class StageBattle
     public List<RemainedHP> GetAllRemainedHPList() =>
         Units.ConvertAll(static unit => new RemainedHP { UnitID = unit.UnitID, HP = unit.HP, Team = unit.GetFaction() });
 
-    /// <summary>The short log as servers take it.</summary>
+    /// <summary>The short log in the form that servers take.</summary>
     /// <param name="uid">The player who writes it.</param>
     public string GetLogStr(string? uid) => BattleLog.GetLogStr(Rules.Data, quest, Settings, stageCommands, uid);
 
-    /// <summary>Looks whether the battle is decided; true from then on.</summary>
+    /// <summary>Checks whether the battle is decided; true from then on.</summary>
     protected bool CheckWinLoseCondition()
     {
         if (!IsOver && questConditions.CheckConditions(this, out var remark) is not QuestCondition.Outcome.GoingOn and var outcome)
@@ -52,8 +54,8 @@ public partial class StageBattle
     }
 
     /// <summary>
-    /// Once more from the first turn. The player's side stands up again, in full health and with all it came with; its foes are as they
-    /// were left. Players who share a battle keep what they have spent.
+    /// Restarts from the first turn. The player's side is revived with full health and all its skills and items; the enemies stay as they
+    /// were. Players of a shared battle do not get back what they have spent.
     /// </summary>
     private void RestartQuest()
     {
@@ -81,7 +83,7 @@ public partial class StageBattle
         Rules.HandleDebutPassive();
     }
 
-    /// <summary>The battle cannot be won without it.</summary>
+    /// <summary>Whether the battle cannot be won without the unit.</summary>
     private bool IsWantedAlive(Unit unit) =>
         questConditions.Conditions.Any(one => one.Type == QuestConditionType.DefendVIP && one.Values.Contains(unit.UnitID));
 
@@ -92,7 +94,7 @@ public partial class StageBattle
         Units.Sort(static (one, other) => one.initIdx.CompareTo(other.initIdx));
     }
 
-    /// <summary>Brings a fallen unit back, in the form in which it came, as near to its last cell as there is room.</summary>
+    /// <summary>Revives a fallen unit in its first form, as near to its last cell as there is room.</summary>
     public void RespawnUnit(Unit fallen)
     {
         if (!DeadUnits.Remove(fallen))
@@ -126,7 +128,7 @@ public partial class StageBattle
         }
     }
 
-    /// <summary>Nobody may stand where nobody is allowed when it begins again.</summary>
+    /// <summary>Before a restart, moves units off the cells that no enemy may reach.</summary>
     private void ClearSpots()
     {
         var defended = questConditions.Conditions.Where(static one => one.Type == QuestConditionType.DefendSpot);

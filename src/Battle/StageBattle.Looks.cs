@@ -3,7 +3,7 @@ using Vellmarch.Battle.Rules;
 
 namespace Vellmarch.Battle;
 
-/// <summary>How units look when an order has been carried out.</summary>
+/// <summary>Reports how units look after an order.</summary>
 public partial class StageBattle
 {
     private readonly Dictionary<int, Happening.Seen> looks = [];

@@ -4,10 +4,10 @@ using CommandType = Vellmarch.Battle.StageCommand.CommandType;
 
 namespace Vellmarch.Battle;
 
-/// <summary>Orders: whether they can be given, and what they do.</summary>
+/// <summary>Orders: whether they are allowed, and their effects.</summary>
 public partial class StageBattle
 {
-    /// <summary>Why an order cannot be given now; null when it can. Other machines may send anything, so everything is looked at.</summary>
+    /// <summary>Why an order is not allowed now; null when it is. Other machines may send anything, so everything is checked.</summary>
     public virtual string? WhyNot(StageCommand order)
     {
         if (order.type == CommandType.Retry)
@@ -92,7 +92,7 @@ public partial class StageBattle
         }
     }
 
-    /// <summary>An equipped skill, or the one that the unit's nature gives it.</summary>
+    /// <summary>Finds an equipped skill, or the unit's natural skill.</summary>
     private EquipSkill? FindSkill(Unit unit, int id)
     {
         if (unit.Skills.Find(one => one.skill.id == id) is { } equipped)
@@ -112,14 +112,15 @@ public partial class StageBattle
 
     private void Move(Unit unit, Point cell)
     {
-        // Lit cells and ways have different rules for heights. Without a way the unit is simply there, so that the battle goes on.
+        // The search for cells and the search for paths have different rules for heights. Without a path the unit is simply moved, so that
+        // the battle goes on.
         var way = ways.Search(unit.gridPos, cell, unit.GetFaction(), unit) ?? [unit.gridPos, cell];
         unit.LookAt(way[^2], cell);
         (unit.gridPos, unit.IsMoved) = (cell, true);
         Tell(new Happening.Moved(unit.UniqueBattleFieldID, [.. way.Skip(1)]));
     }
 
-    /// <summary>A unit is done where it stands. A singer that has walked away has ended its song.</summary>
+    /// <summary>Ends a unit's action where it stands. A singer that has walked away has ended its song.</summary>
     private void Stay(Unit unit)
     {
         if (IsSinging(unit) && unit.gridPos != AliveTactics.UseUnitPoint)

@@ -3,16 +3,18 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle;
 
-/// <summary>What acts by itself: at the start of a battle, and whatever the server sends into it.</summary>
+/// <summary>Automatic effects: at the start of a battle, and those that the server sends.</summary>
 public partial class StageBattle
 {
-    /// <summary>Caption of the template that announces what the server does.</summary>
+    /// <summary>Caption of the template that announces the server's effects.</summary>
     private const string ServerCutIn = "ServerEffectFX";
 
-    /// <summary>Acts again each turn until the server has sent another list.</summary>
+    /// <summary>The server's effects, which act each turn until it sends another list.</summary>
     private List<CommitMidBattleEffect> serverEffectWhenStartOfTurn = [];
 
-    /// <summary>Devotion, jewels and passive skills at the start of a battle; in a later wave only those of the others.</summary>
+    /// <summary>
+    /// Applies devotion, jewels and passive skills at the start of a battle; in a later wave only those of the other sides.
+    /// </summary>
     private void PSkillActive()
     {
         if ((Settings.leavesOut & StageParts.StartPassives) != 0)
@@ -33,7 +35,7 @@ public partial class StageBattle
         }
     }
 
-    /// <summary>What weighs on the player, in stages that ask for it.</summary>
+    /// <summary>Applies the player's handicaps, in stages that have them.</summary>
     protected void HandleQuestInhibitEffect()
     {
         foreach (var id in quest.inhibitList ?? [])
@@ -45,7 +47,7 @@ public partial class StageBattle
         }
     }
 
-    /// <summary>Lets the server's effects act, and asks for the next ones.</summary>
+    /// <summary>Applies the server's effects, and asks for the next ones.</summary>
     protected void HandleServerEffectWhenStartOfTurn()
     {
         if (!quest.useServerEffect || (Settings.leavesOut & StageParts.ServerEffects) != 0)

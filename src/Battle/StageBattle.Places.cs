@@ -3,14 +3,14 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Battle;
 
-/// <summary>Room on the field.</summary>
+/// <summary>Finds free cells on the field.</summary>
 public partial class StageBattle
 {
     /// <summary>The nearest free cell around another one; null when there is none.</summary>
     /// <param name="middle">Where to look.</param>
     /// <param name="maxRad">How far; -1 for the whole map.</param>
-    /// <param name="minRad">0 if the cell itself will do.</param>
-    /// <param name="unit">The unit that is to stand there, since big ones need more room; without one any free cell will do.</param>
+    /// <param name="minRad">The smallest distance; 0 if the cell itself will do.</param>
+    /// <param name="unit">The unit to place, since big ones need more room; without one any free cell will do.</param>
     public Point? GetVacantCellAroundPos(Point middle, int maxRad = -1, int minRad = 0, Unit? unit = null)
     {
         if (!Board.IsInside(middle))

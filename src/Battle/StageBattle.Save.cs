@@ -5,7 +5,7 @@ using Whereabouts = Vellmarch.Battle.UnitSaveData.Whereabouts;
 
 namespace Vellmarch.Battle;
 
-/// <summary>Battles can be saved after every order, and then go on as if nothing had been.</summary>
+/// <summary>Saves and restores battles. They can be saved after every order, and then continue exactly as before.</summary>
 public partial class StageBattle
 {
     public virtual StageSaveData Save() => new()
@@ -93,7 +93,7 @@ public partial class StageBattle
         _ = TakeTold();
     }
 
-    /// <summary>Writes some of the units down, each with all that belongs to it.</summary>
+    /// <summary>Records some of the units, each with its partner and other forms.</summary>
     internal List<UnitSaveData> SaveUnits(Func<Unit, bool> who)
     {
         List<(Unit Unit, Whereabouts Where)> all =
@@ -121,12 +121,12 @@ public partial class StageBattle
         int PlaceOf(Unit? unit) => unit is null ? -1 : all.FindIndex(one => one.Unit == unit);
     }
 
-    /// <summary>Makes the units of a save again and ties them together. Nothing rolls.</summary>
+    /// <summary>Restores the units of a save and the links between them. Nothing rolls.</summary>
     private void RestoreUnits(List<UnitSaveData> saved)
     {
         var units = saved.ConvertAll(MakeUnit);
 
-        // Partners first: those in front of them ask what they lend.
+        // Partners first: the units in front of them read their bonuses.
         foreach (var i in Enumerable.Range(0, units.Count).OrderByDescending(i => saved[i].where == Whereabouts.Behind))
         {
             var (data, unit) = (saved[i], units[i]);
@@ -148,7 +148,7 @@ public partial class StageBattle
         TieForms(saved, units);
     }
 
-    /// <summary>The list in which a unit belongs; null for a form that only its other one knows.</summary>
+    /// <summary>The list to which a unit belongs; null for a form that is only known to its other one.</summary>
     private List<Unit>? ListOf(Whereabouts where, Unit unit)
     {
         switch (where)
@@ -168,7 +168,7 @@ public partial class StageBattle
         }
     }
 
-    /// <summary>Reminds units of the forms that they have turned into.</summary>
+    /// <summary>Restores the links between units and their other forms.</summary>
     private static void TieForms(List<UnitSaveData> saved, IReadOnlyList<Unit?> units)
     {
         for (var i = 0; i < units.Count; i++)

@@ -3,14 +3,14 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Battle;
 
-/// <summary>What sides and players have in common: morale, skills that can run out, items.</summary>
+/// <summary>The shared resources of sides and players: morale, skills with limited uses, items.</summary>
 public partial class StageBattle
 {
     private const int MostMorale = 100;
 
     private readonly int[] morale = new int[4];
 
-    // What is left of each player's skills and items, in the order of the settings' players.
+    // The remaining skills and items of each player, in the order of the settings' players.
     private List<List<ObjectContainer>> skillStocks = [];
     private List<List<ObjectContainer>> itemStocks = [];
 
@@ -44,7 +44,7 @@ public partial class StageBattle
     private static ObjectContainer? Find(List<List<ObjectContainer>> stocks, Unit unit, int id) =>
         unit.multiPlayDataIdx >= 0 ? stocks[unit.multiPlayDataIdx].Find(stock => stock.id == id) : null;
 
-    /// <summary>Gives what is left, or -1 without a stock.</summary>
+    /// <summary>Takes from a stock and returns what is left, or -1 without a stock.</summary>
     private static int Take(List<List<ObjectContainer>> stocks, Unit unit, int id, int number)
     {
         if (Find(stocks, unit, id) is not { } stock)

@@ -4,12 +4,12 @@ using Turn = Vellmarch.Battle.Rules.GameState.Turn;
 namespace Vellmarch.Battle;
 
 /// <summary>
-/// The turns: the player's side, guests, neutral ones, the enemy. Each step does nothing where a stage has nothing of the kind,
-/// and other kinds of battle put their own steps in its place.
+/// The turns: the player's side, guests, neutral units, the enemy. Steps that a stage has no use for do nothing; other kinds of battle
+/// override them.
 /// </summary>
 public partial class StageBattle
 {
-    /// <summary>What happens before the first order.</summary>
+    /// <summary>The steps before the first order.</summary>
     protected virtual void StageStart()
     {
         CheckEvent(Turn.Player);
@@ -28,7 +28,7 @@ public partial class StageBattle
         }
     }
 
-    /// <summary>Goes on until a unit needs an order, or the battle is over.</summary>
+    /// <summary>Continues until a unit needs an order, or the battle is over.</summary>
     protected virtual void GoOn()
     {
         while (!CheckWinLoseCondition() && !IsAnybodyReady())
@@ -41,14 +41,14 @@ public partial class StageBattle
                 continue;
             }
 
-            // The player's side gets ready when its guests have moved.
+            // The player's units become ready when the guests have moved.
             if (gameState.CurrentTurn == Turn.Guest)
                 SetTeamMemberActive(Turn.Player);
             BeginPhase(gameState.CurrentTurn + 1);
         }
     }
 
-    /// <summary>The phase of a side that is not the player's; it passes when nobody is there to act.</summary>
+    /// <summary>Begins the phase of a side that is not the player's; it is skipped without units that can act.</summary>
     private void BeginPhase(Turn side)
     {
         CheckEvent(side);
@@ -90,7 +90,7 @@ public partial class StageBattle
         CheckEvent(Turn.Player);
     }
 
-    /// <summary>The upkeep of a turn.</summary>
+    /// <summary>Runs the upkeep of a turn.</summary>
     protected void HandleBuffAndPassive()
     {
         HandleLegionSkillStartOfTurn();
@@ -104,7 +104,7 @@ public partial class StageBattle
         Tell(new Happening.HealthChanged(change.Unit.UniqueBattleFieldID, change.Amount, change.Unit.HP, change.Source, why));
     }
 
-    /// <summary>Whom the upkeep has felled goes then, the last first.</summary>
+    /// <summary>Removes the units that died in the upkeep, the last first.</summary>
     private void RemoveFallen()
     {
         for (var i = Units.Count - 1; i >= 0; i--)
@@ -114,7 +114,7 @@ public partial class StageBattle
         }
     }
 
-    /// <summary>All units of a side can act again.</summary>
+    /// <summary>Makes all units of a side ready again.</summary>
     protected void SetTeamMemberActive(Turn side)
     {
         foreach (var unit in Units)
@@ -124,7 +124,7 @@ public partial class StageBattle
         }
     }
 
-    /// <summary>What commanders of legions do in the upkeep.</summary>
+    /// <summary>Applies the skills of legion commanders in the upkeep.</summary>
     protected virtual void HandleLegionSkillStartOfTurn()
     {
     }

@@ -7,21 +7,21 @@ namespace Vellmarch.Battle;
 /// <summary>The units of the battle, and how to find one.</summary>
 public partial class StageBattle
 {
-    /// <summary>The units on the field, in the order in which they came.</summary>
+    /// <summary>The units on the field, in the order of their arrival.</summary>
     public List<Unit> Units { get; } = [];
 
-    /// <summary>Partners, which stand behind others and take up no cell.</summary>
+    /// <summary>Partners, which stand behind other units and cover no cell.</summary>
     public List<Unit> SupportUnits { get; } = [];
 
-    /// <summary>In the order in which they fell.</summary>
+    /// <summary>The fallen units, in the order in which they fell.</summary>
     public List<Unit> DeadUnits { get; } = [];
 
     public List<Unit> CurrentTurnDeadUnits { get; } = [];
 
-    /// <summary>The forms that changed units have left, the latest last, by battle id.</summary>
+    /// <summary>The former forms of changed units, the latest last, by battle id.</summary>
     public Dictionary<int, List<Unit>> BeforeUnits { get; } = [];
 
-    /// <summary>Things that can be struck.</summary>
+    /// <summary>Props that can be attacked.</summary>
     public List<Unit> props { get; } = [];
 
     /// <summary>The cells with chests.</summary>
@@ -57,16 +57,16 @@ public partial class StageBattle
         ?? (includeDead ? DeadUnits.Find(unit => unit.UniqueBattleFieldID == uid) : null)
         ?? (includeSupporter ? SupportUnits.Find(unit => unit.UniqueBattleFieldID == uid) : null);
 
-    /// <summary>The living units that are not of a faction.</summary>
-    /// <param name="faction">The side that is left out.</param>
-    /// <param name="area">Only units on these cells, in their order; one that covers several comes several times.</param>
+    /// <summary>The living units that do not belong to a faction.</summary>
+    /// <param name="faction">The faction to leave out.</param>
+    /// <param name="area">Only units on these cells, in their order; one that covers several is listed several times.</param>
     public List<Unit> GetUnitsExcluFac(Faction faction, IEnumerable<Point>? area = null) =>
         [.. Living(area).Where(unit => unit.GetFaction() != faction)];
 
     public List<Unit> GetUnitsIncluFac(Faction faction, IEnumerable<Point>? area = null) =>
         [.. Living(area).Where(unit => unit.GetFaction() == faction)];
 
-    /// <summary>The height of a cell with the thing on it.</summary>
+    /// <summary>The height of a cell, including the prop on it.</summary>
     public float GetGridHeight(Point cell) => Board.HeightOf(cell) + (GetProp(cell)?.Height ?? 0);
 
     public bool IsStandable(Point cell) => Board.IsOpen(cell);

@@ -6,13 +6,13 @@ using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
 
 namespace Vellmarch.Battle;
 
-/// <summary>What results do to units: health, places, falls.</summary>
+/// <summary>Applies the results of hits to units: health, places, deaths.</summary>
 public partial class StageBattle
 {
-    /// <summary>Those whom the blows of the moment have felled. They fall when the blows are over, in the order of the blows.</summary>
+    /// <summary>The units killed by the current attacks. They fall when the attacks are over, in the same order.</summary>
     private readonly List<Unit> dying = [];
 
-    /// <summary>Lets a decided result happen to a unit.</summary>
+    /// <summary>Applies a decided result to a unit.</summary>
     private void Wounding(BattleInfo info, Unit by, Unit unit, Skill skill, int hit = 0)
     {
         if (info.Result == BattleResult.Heal)
@@ -44,7 +44,7 @@ public partial class StageBattle
             CounterBuff = info.skillCounterBuffID, ExtraFX = info.extraFXName,
         };
 
-    /// <summary>Half of what a blow took goes over to the unit whose action it is.</summary>
+    /// <summary>Gives half of an attack's damage to the acting unit as health.</summary>
     private void Drain(Unit thief, int damage, Skill skill)
     {
         var health = Rules.HealCalculator(damage * 0.5f, thief.GetSympathyPropertyValue(Property.SS_Recover), thief, isProbe: false);
@@ -62,7 +62,7 @@ public partial class StageBattle
 
     private void LetFall()
     {
-        // One fall may bring about others.
+        // One death may cause others.
         for (var i = 0; i < dying.Count; i++)
         {
             if (dying[i] is { HP: < 1, isDead: false } unit)
@@ -103,7 +103,7 @@ public partial class StageBattle
     public void LogBuff(Unit? caster, Unit subject, int buff) =>
         Tell(new GotBuff(caster?.UniqueBattleFieldID ?? 0, subject.UniqueBattleFieldID, buff, subject.GetBuffStack(buff) == 0));
 
-    /// <summary>A unit has acted. A chest under it is opened, or lost to a foe.</summary>
+    /// <summary>Called when a unit has acted. A chest under it is opened, or lost to an enemy.</summary>
     public void UnitActed(Unit unit)
     {
         Tell(new Finished(unit.UniqueBattleFieldID, unit.IsActived));

@@ -5,8 +5,8 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Battle;
 
 /// <summary>
-/// A battle that runs by itself. It carries out one order at a time, completely, and tells what happened; then it waits for whoever
-/// leads the next unit. It knows no pictures, no time and no accounts, and the same settings and orders always give the same battle.
+/// A battle that runs by itself. It carries out one order at a time, completely, and reports the events; then it waits for the next order.
+/// It uses no graphics, clock or accounts, and the same settings and orders always give the same battle.
 /// </summary>
 public partial class StageBattle : IBattleStage
 {
@@ -39,7 +39,7 @@ public partial class StageBattle : IBattleStage
 
     public StageSettingData Settings { get; }
 
-    /// <summary>All orders so far. With the settings they are the whole battle.</summary>
+    /// <summary>All orders so far. Together with the settings they describe the whole battle.</summary>
     public List<StageCommand> stageCommands { get; private init; } = [];
 
     public Board Board { get; }
@@ -74,7 +74,7 @@ public partial class StageBattle : IBattleStage
         return battle;
     }
 
-    /// <summary>Carries out one order with all that follows from it, up to the next decision.</summary>
+    /// <summary>Carries out one order and all its effects, up to the next decision.</summary>
     /// <exception cref="InvalidOperationException">The order cannot be given now. Nothing has changed.</exception>
     public IReadOnlyList<Happening> Do(StageCommand order)
     {
@@ -87,7 +87,7 @@ public partial class StageBattle : IBattleStage
         return TakeTold();
     }
 
-    /// <summary>The kind of battle follows from its settings.</summary>
+    /// <summary>Creates the kind of battle that the settings call for.</summary>
     private static StageBattle Make(IBattleData data, QuestObject quest, StageSettingData settings) => settings.mode == GameMode.Legion
         ? new LegionBattle(data, quest, settings)
         : new StageBattle(data, quest, settings);
@@ -103,7 +103,7 @@ public partial class StageBattle : IBattleStage
         return false;
     }
 
-    /// <summary>A player without actions left is done for the turn.</summary>
+    /// <summary>Whether a unit can get an order now. A player without actions left has finished the turn.</summary>
     private bool IsReady(Unit unit) =>
         unit.Team == (int)gameState.CurrentTurn && unit is { HP: > 0, IsActived: false }
         && (gameState.CurrentTurn != GameState.Turn.Player || gameState.CheckPlayerAction());

@@ -4,7 +4,7 @@ namespace Vellmarch.Server;
 
 public sealed partial class Call
 {
-    /// <summary>The player who sent the command. Whoever has no figure yet can do nothing that needs one.</summary>
+    /// <summary>The player who sent the command. Players without a figure are refused.</summary>
     public Player Player => field ??= FindPlayer(UID) ?? throw new Refusal("error_NoAvatar");
 
     /// <summary>Any player; null for an unknown id.</summary>

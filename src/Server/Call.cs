@@ -4,7 +4,7 @@ using Vellmarch.Server.Storage;
 
 namespace Vellmarch.Server;
 
-/// <summary>What a command works with: the player who sent it, the stored records, the world's tables and the time.</summary>
+/// <summary>The context of a command: the player who sent it, the stored records, the world's tables and the time.</summary>
 public sealed partial class Call(ServerParts server, Session session, Work work, string address)
 {
     public ServerParts Server => server;
@@ -15,17 +15,17 @@ public sealed partial class Call(ServerParts server, Session session, Work work,
 
     public Session Session => session;
 
-    /// <summary>Where this client reaches the server, without a "/" at the end.</summary>
+    /// <summary>The server's address for this client, without a "/" at the end.</summary>
     public string Address => address;
 
-    /// <summary>The name and the port in it.</summary>
+    /// <summary>The host name and port of the address.</summary>
     public string Host => address[(address.LastIndexOf('/') + 1)..];
 
-    /// <summary>The player's account id. It comes from the session, whatever the parameters say.</summary>
+    /// <summary>The player's account id. It is taken from the session, never from the parameters.</summary>
     public string UID => session.Account ?? throw new Refusal(Refusal.BadRequest);
 
     public ServerTime Now { get; } = new(server.Clock.GetUtcNow());
 
-    /// <summary>The player's own record of a type, made now if there is none yet.</summary>
+    /// <summary>The player's own record of a type, created if there is none yet.</summary>
     public T Own<T>() where T : class, new() => work.Get<T>(UID);
 }

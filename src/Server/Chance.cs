@@ -4,10 +4,10 @@ namespace Vellmarch.Server;
 
 public static class Chance
 {
-    /// <summary>A number from 0 on, below a limit.</summary>
+    /// <summary>A random number from 0 to below a limit.</summary>
     public static int Below(int limit) => RandomNumberGenerator.GetInt32(limit);
 
-    /// <summary>One of several things. The higher its share beside the others, the more often it comes.</summary>
+    /// <summary>Picks one of several entries at random, in proportion to their shares.</summary>
     public static T Pick<T>(IReadOnlyCollection<T> all, Func<T, int> share)
     {
         int roll = RandomNumberGenerator.GetInt32(all.Sum(share));

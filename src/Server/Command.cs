@@ -1,41 +1,41 @@
 namespace Vellmarch.Server;
 
 /// <summary>
-/// One command that clients send. The class is called like its record in <see cref="Requests"/>, which holds the parameters;
-/// a command that has any takes the record in its constructor. The server finds the class by itself.
+/// A command that clients send. The class has the name of its record in <see cref="Requests"/>, which holds the parameters; a command with
+/// parameters takes the record in its constructor. The server finds the class by itself.
 /// </summary>
 public abstract class Command
 {
-    /// <summary>Whether it may come before anybody has logged in.</summary>
+    /// <summary>Whether the command is allowed before the login.</summary>
     public virtual bool IsForAnybody => false;
 
     /// <summary>
-    /// Whether it can simply run again when its request comes a second time. All others run once, and the repeated request
-    /// gets the first answer, which is stored until then.
+    /// Whether the command can run again when its request is repeated. All others run once, and the repeated request gets the first answer,
+    /// which is stored until then.
     /// </summary>
     public virtual bool MayRunAgain => false;
 
-    /// <summary>
-    /// Does what takes long, before the command runs and while others go on. It may look at records, but changes nothing.
-    /// </summary>
+    /// <summary>Does slow work before the command runs, while other commands continue. It may read records, but changes nothing.</summary>
     public virtual void Prepare(Glance glance)
     {
     }
 
-    /// <summary>Carries the command out. All its changes are kept together, or none when it throws.</summary>
-    /// <returns>A text goes out as it is, anything else as JSON, null as an empty text.</returns>
+    /// <summary>Runs the command. All its changes are stored together, or none when it throws.</summary>
+    /// <returns>A text is sent as it is, anything else as JSON, null as an empty text.</returns>
     /// <exception cref="Refusal">The player may not do this now.</exception>
     public abstract object? Run(Call call);
 
     /// <summary>
-    /// What the client gets when the command is refused. Null makes the call a failed one that carries the word; commands
-    /// whose callers look for the word inside a good reply give that reply here.
+    /// The reply when the command is refused. Null makes the call a failed one that carries the word; commands whose callers look for the
+    /// word inside a good reply return that reply here.
     /// </summary>
-    /// <param name="text">What the word's caption says, for replies that clients show as they are.</param>
+    /// <param name="text">The text of the word's caption, for replies that clients show as they are.</param>
     public virtual object? Refused(string word, string text) => null;
 }
 
-/// <summary>Shows records to a command that has not begun yet. What it takes along must be its own: others go on changing them.</summary>
+/// <summary>
+/// Gives a command access to records before it runs. It must copy what it keeps, since other commands go on changing them.
+/// </summary>
 public sealed class Glance(ServerParts server, Func<Storage.Work, Call> open)
 {
     public ServerParts Server => server;
@@ -43,7 +43,7 @@ public sealed class Glance(ServerParts server, Func<Storage.Work, Call> open)
     public T At<T>(Func<Call, T> look) => server.Database.Do(work => look(open(work)));
 }
 
-/// <summary>A command that only looks.</summary>
+/// <summary>A command that changes nothing.</summary>
 public abstract class Query : Command
 {
     public sealed override bool MayRunAgain => true;

@@ -1,6 +1,6 @@
 namespace Vellmarch.Server;
 
-/// <summary>Hands warnings and errors on as plain lines.</summary>
+/// <summary>Forwards warnings and errors as plain lines.</summary>
 internal sealed class ComplaintLog(Action<string> complain) : ILoggerProvider, ILogger
 {
     public ILogger CreateLogger(string categoryName) => this;

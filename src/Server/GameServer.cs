@@ -20,10 +20,10 @@ public sealed class GameServer : IAsyncDisposable
 
     private GameServer(WebApplication app, ServerParts parts, Uri address) => (this.app, Parts, Address) = (app, parts, address);
 
-    /// <summary>Where clients reach the server, with a "/" at the end.</summary>
+    /// <summary>The server's address for clients, with a "/" at the end.</summary>
     public Uri Address { get; }
 
-    /// <summary>What clients must know to speak with this server.</summary>
+    /// <summary>The keys that clients need to communicate with this server.</summary>
     public WireKeys Keys => Parts.Keys;
 
     public ServerParts Parts { get; }
@@ -31,22 +31,22 @@ public sealed class GameServer : IAsyncDisposable
     /// <exception cref="IOException">The port is taken, or another server uses the data.</exception>
     public static async Task<GameServer> StartAsync(ServerOptions options)
     {
-        // A command without its record is noticed now, not when the first player calls.
+        // Finds commands without a record now, not when the first player calls.
         RuntimeHelpers.RunClassConstructor(typeof(CommandList).TypeHandle);
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.Listen(options.Address, options.Port);
             kestrel.Limits.MaxRequestBodySize = LargestRequest;
-            // The usual five seconds are soon over on a busy machine or a poor line.
+            // The default of five seconds is too short for a busy machine or a poor line.
             kestrel.Limits.MinRequestBodyDataRate = new MinDataRate(bytesPerSecond: 100, gracePeriod: TimeSpan.FromSeconds(30));
             kestrel.AddServerHeader = false;
         });
-        // Signals are for the program around the server.
+        // Leaves signals to the program that runs the server.
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
         if (options.Complain is { } complain)
         {
-            // Whoever starts the server hears from the exception why it does not start.
+            // Hides startup errors from the log, since the caller gets them as an exception.
             builder.Logging.SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None)
                 .AddProvider(new ComplaintLog(complain));
         }
@@ -58,7 +58,7 @@ public sealed class GameServer : IAsyncDisposable
             GameGateway game = new(parts, app.Logger);
             FileGateway files = new(parts);
             RoomGateway rooms = new(parts);
-            // Something that speaks HTTPS may stand in front of the server, on this machine.
+            // Supports an HTTPS proxy in front of the server, on this machine.
             app.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedProto | ForwardedHeaders.XForwardedHost });
             app.UseWebSockets();
             app.Run(context => context.Request switch

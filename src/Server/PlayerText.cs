@@ -4,23 +4,22 @@ using System.Text;
 namespace Vellmarch.Server;
 
 /// <summary>
-/// What players write, as others may read it anywhere: it never colours or turns the words around it, and never becomes a line of
-/// its own where it should be part of one.
+/// Cleans texts that players write: they must not colour or turn the text around them, nor break a line that they are part of.
 /// </summary>
 public static class PlayerText
 {
-    /// <summary>Some scripts need these to join or part their letters.</summary>
+    /// <summary>Invisible characters that some scripts need to join or separate letters.</summary>
     private const int NonJoiner = 0x200C, Joiner = 0x200D;
 
-    /// <summary>A text in one line.</summary>
+    /// <summary>Cleans a text and puts it on one line.</summary>
     /// <exception cref="Refusal">It is too long.</exception>
     public static string Line(string text, int longest) => Clean(text.ReplaceLineEndings(" "), longest);
 
-    /// <summary>A text that may have several lines.</summary>
+    /// <summary>Cleans a text that may have several lines.</summary>
     /// <exception cref="Refusal">It is too long.</exception>
     public static string Lines(string text, int longest) => Clean(text.ReplaceLineEndings("\n"), longest);
 
-    /// <summary>Whether a letter cannot be seen, though it may change how others look.</summary>
+    /// <summary>Whether a character is invisible, though it may change how others look.</summary>
     public static bool IsUnseen(Rune letter) => Rune.GetUnicodeCategory(letter)
         is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
         or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned;
@@ -33,7 +32,7 @@ public static class PlayerText
         StringBuilder clean = new(text.Length);
         foreach (Rune letter in text.EnumerateRunes())
         {
-            // Brackets begin marks.
+            // Brackets begin markup.
             if (letter.Value is '[' or ']')
                 clean.Append(letter.Value == '[' ? '(' : ')');
             else if (letter.Value == '\n' || !IsUnseen(letter) || JoinsLetters(letter))

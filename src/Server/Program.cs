@@ -14,7 +14,7 @@ if (args is ["--check"])
     return faults.Count == 0 ? 0 : 1;
 }
 
-// The server alone, for several players.
+// Runs the server on its own, for several players.
 const string Usage = """
     --port NUMBER      12321 without it; 0 takes any free port
     --data FOLDER      keeps the accounts there, in "server-data" without it

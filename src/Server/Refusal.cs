@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vellmarch.Server;
 
-/// <summary>Ends a command without any change. The word is the key of the caption that the player reads.</summary>
+/// <summary>Ends a command without any changes. The word is the key of the caption that the player reads.</summary>
 public sealed class Refusal(string word) : Exception(word)
 {
     public const string BadRequest = "error_BadRequest";

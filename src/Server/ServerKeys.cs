@@ -3,7 +3,7 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server;
 
-/// <summary>The keys of the wire, made when a server first starts and kept from then on.</summary>
+/// <summary>The keys for communication with clients, created when a server first starts and kept from then on.</summary>
 public static class ServerKeys
 {
     private const string FileName = "keys.json";

@@ -8,7 +8,7 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server;
 
-/// <summary>What all commands share.</summary>
+/// <summary>The services that all commands share.</summary>
 public sealed class ServerParts : IDisposable
 {
     public ServerParts(ServerOptions options, ILogger log)

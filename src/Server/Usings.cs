@@ -1,2 +1,2 @@
-// Commands are called like the records they answer, so these are always written with where they come from.
+// Commands have the names of their request records, so the records are always written with this prefix.
 global using Requests = Vellmarch.Shared.Requests;

@@ -1,8 +1,8 @@
 namespace Vellmarch.Shared;
 
 /// <summary>
-/// The world as it lies on disk for people to edit. Tables are asked for by the paths that the game knows; the captions,
-/// which are kept in several files, come as the one language file.
+/// The world's content as editable files on disk. Tables are found by the paths that the game uses; the captions, which are split into
+/// several files, are returned as the one language file.
 /// </summary>
 public sealed class ContentFolder
 {
@@ -10,7 +10,7 @@ public sealed class ContentFolder
 
     private const string Captions = "StaticData/captions/";
 
-    /// <summary>Like assets, texts are found whatever the case of their path.</summary>
+    /// <summary>Paths ignore case, like those of assets.</summary>
     private readonly SortedDictionary<string, string> files = new(StringComparer.OrdinalIgnoreCase);
 
     public ContentFolder(string root)
@@ -21,7 +21,7 @@ public sealed class ContentFolder
             files[Path.GetRelativePath(root, file).Replace('\\', '/')] = file;
     }
 
-    /// <summary>Is told of captions that cannot be read, and the others count; without it they are an error.</summary>
+    /// <summary>Receives messages about unreadable captions, which are then skipped; without it they are an error.</summary>
     public Action<string>? Complain { get; init; }
 
     /// <summary>The paths of all tables, in a fixed order.</summary>

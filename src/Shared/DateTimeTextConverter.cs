@@ -7,7 +7,7 @@ namespace Vellmarch.Shared;
 /// <summary>Dates as tables and servers write them: "2026-05-01 12:00:00", "2026/5/1 12:00" or the standard form.</summary>
 public sealed class DateTimeTextConverter : JsonConverter<DateTime>
 {
-    /// <summary>Reads a date whatever the language of the machine; false for a text that is none.</summary>
+    /// <summary>Parses a date independently of the machine's language; false for a text without a date.</summary>
     public static bool TryParse(string? text, out DateTime date) =>
         DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AllowWhiteSpaces, out date);
 

@@ -9,8 +9,8 @@ using System.Text.Json.Serialization.Metadata;
 namespace Vellmarch.Shared;
 
 /// <summary>
-/// The one way in which records become JSON and back: public fields and properties by their exact names in the order of
-/// their declaration, missing keys keep what the constructor set, unknown keys are passed over, enumerations are numbers.
+/// The only way in which records become JSON and back: public fields and properties by their exact names in the order of their declaration;
+/// missing keys keep the constructor's value, unknown keys are ignored, enumerations are numbers.
 /// </summary>
 public static class Json
 {
@@ -24,10 +24,10 @@ public static class Json
     /// <exception cref="JsonException">The text does not fit the record.</exception>
     public static T? Read<T>(string text) => JsonSerializer.Deserialize<T>(text, Options);
 
-    /// <summary>Reads a record, or tells that the text is none.</summary>
+    /// <summary>Reads a record; false when the text is not valid.</summary>
     public static bool TryRead<T>(string? text, [NotNullWhen(true)] out T? value) => TryRead(text, out value, out _);
 
-    /// <param name="problem">What is wrong with the text, with its line.</param>
+    /// <param name="problem">The error in the text, with its line.</param>
     public static bool TryRead<T>(string? text, [NotNullWhen(true)] out T? value, out string problem)
     {
         value = default;
@@ -47,7 +47,7 @@ public static class Json
         }
     }
 
-    /// <summary>A copy with nothing in common.</summary>
+    /// <summary>A deep copy.</summary>
     public static T Copy<T>(T value) where T : class => Read<T>(JsonSerializer.Serialize(value, Options))!;
 
     private static JsonSerializerOptions Make(bool indented)
@@ -67,7 +67,9 @@ public static class Json
         return options;
     }
 
-    /// <summary>Fields and properties stand in lists of their own; the fields behind the properties know the true order.</summary>
+    /// <summary>
+    /// Sorts members as declared: fields and properties come in separate lists, but the fields behind the properties know the true order.
+    /// </summary>
     private static void OrderAsDeclared(JsonTypeInfo type)
     {
         if (type.Kind != JsonTypeInfoKind.Object)
@@ -85,7 +87,7 @@ public static class Json
         }
     }
 
-    /// <summary>Members that may hold anything get plain values: texts, numbers, flags, lists and maps.</summary>
+    /// <summary>Reads members of type object as plain values: texts, numbers, flags, lists and maps.</summary>
     private sealed class AnyValueConverter : JsonConverter<object>
     {
         public override object? Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
@@ -124,8 +126,8 @@ public static class Json
     }
 
     /// <summary>
-    /// Enumerations are plain numbers. The built-in converters get ready for their names as well, which takes a fifth of the
-    /// time in which the master tables are read.
+    /// Writes enumerations as plain numbers. The built-in converters also prepare their names, which takes a fifth of the time needed to
+    /// read the master tables.
     /// </summary>
     private sealed class EnumConverters : JsonConverterFactory
     {

@@ -2,7 +2,7 @@ namespace Vellmarch.Shared;
 
 public static class ListExtensions
 {
-    /// <summary>A number of a list that may be missing or too short; 0 then.</summary>
+    /// <summary>The number at an index; 0 when the list is missing or too short.</summary>
     public static int At(this int[]? list, int place) => list is not null && place >= 0 && place < list.Length ? list[place] : 0;
 
     public static bool Holds(this int[]? list, int value) => list is not null && Array.IndexOf(list, value) >= 0;

@@ -71,6 +71,6 @@ public struct Point : IEquatable<Point>
 
     private static bool IsSet(int value) => value != Unset && value != -Unset;
 
-    // Math.Abs throws for the smallest number, which must stay as it is here.
+    // Math.Abs throws for the smallest number, which must stay unchanged here.
     private static int Abs(int value) => value < 0 ? unchecked(-value) : value;
 }

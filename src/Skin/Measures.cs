@@ -7,12 +7,12 @@ public static class Measures
     public const float WideGap = 16;
     public const float Margin = 24;
 
-    /// <summary>The smallest thing a finger can hit.</summary>
+    /// <summary>The least size of something that a finger can hit.</summary>
     public const float Touch = 48;
 
     public const float SmallButton = 46;
     public const float Button = 62;
-    /// <summary>The one button that leads on.</summary>
+    /// <summary>The height of the button that leads on.</summary>
     public const float GreatButton = 80;
     /// <summary>How far a button stands out of the page, and sinks when it is pressed.</summary>
     public const float ButtonDepth = 5;

@@ -22,7 +22,7 @@ public sealed record Options
 
     public string? Invitation { get; init; }
 
-    /// <summary>Null for the window of the last time.</summary>
+    /// <summary>The size of the window; null for that of the last time.</summary>
     public (int Width, int Height)? Size { get; init; }
 
     /// <summary>The page or scene of which a picture is wanted; empty for the list of them.</summary>

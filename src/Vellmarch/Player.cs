@@ -17,7 +17,7 @@ internal sealed class Player : IDisposable
 {
     private const float PictureStep = 1 / 30f;
 
-    /// <summary>On the way to a picture only some frames are drawn, since drawing without a graphics card takes nearly all the time.</summary>
+    /// <summary>Only one in so many frames is drawn on the way to a picture, since drawing without a graphics card is slow.</summary>
     private const int DrawnOnTheWay = 10;
 
     private readonly Options options;
@@ -107,7 +107,7 @@ internal sealed class Player : IDisposable
         Action? draw = Loop.Draw;
         for (int frame = 0; !pose.IsDone && waited < shot.Limit; frame++, waited += PictureStep)
         {
-            // What is photographed for a page has but a few frames for it.
+            // Cameras that take a picture for a page are on for a few frames only, so all of these are drawn.
             Loop.Draw = frame % DrawnOnTheWay == 0 || Camera.All.Any(static camera => camera.Target is not null) ? draw : null;
             Step();
         }
@@ -135,7 +135,7 @@ internal sealed class Player : IDisposable
         Window.Step(PictureStep);
     }
 
-    /// <summary>Lets the game run for some seconds and looks whether there is something to see.</summary>
+    /// <summary>Runs the game for some seconds and checks that the window shows something.</summary>
     private int Prove()
     {
         const float Seconds = 8;

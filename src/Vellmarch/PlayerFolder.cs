@@ -16,7 +16,7 @@ internal sealed class PlayerFolder : IDisposable
     private StreamWriter? log;
 
     /// <param name="folder">Null for the usual one.</param>
-    /// <param name="passing">Takes a new folder instead, unless one is given, and leaves nothing behind.</param>
+    /// <param name="passing">Whether to use a temporary folder, unless one is given, and to delete it afterwards.</param>
     /// <exception cref="IOException">It cannot be used, or another game has it.</exception>
     public PlayerFolder(string? folder, bool passing)
     {

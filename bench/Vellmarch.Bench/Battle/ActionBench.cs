@@ -18,7 +18,7 @@ public class ActionBench
     private Unit attacker = null!;
     private Unit target = null!;
 
-    /// <summary>A blow, a spell over an area, a heal, and a blow that leaves buffs on both.</summary>
+    /// <summary>An attack, an area spell, a heal, and an attack that leaves buffs on both units.</summary>
     [Params(1, 22, 10, 75)]
     public int Skill { get; set; }
 

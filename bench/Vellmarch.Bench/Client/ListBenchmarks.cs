@@ -13,14 +13,14 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Bench.Client;
 
 /// <summary>
-/// A list of 5,000 records must open in under 50 ms, and any page in under 30 ms. Scrolling itself takes next to no memory;
-/// words that cells write anew do. Each time includes the frame that draws it.
+/// A list of 5,000 records must open in under 50 ms, and any page in under 30 ms. Scrolling itself takes almost no memory;
+/// new texts in its cells do. Each time includes the frame that draws it.
 /// </summary>
 [MemoryDiagnoser]
 [ShortRunJob]
 public class ListBenchmarks
 {
-    /// <summary>Units a frame.</summary>
+    /// <summary>Layout units by which the list scrolls in a frame.</summary>
     private const float Step = 12;
 
     private readonly List<CommonlyObject> goods = [.. Enumerable.Range(0, 5000).Select(static i => new CommonlyObject("gold", 0, i))];
@@ -42,7 +42,7 @@ public class ListBenchmarks
         {
             Width = 918, Height = 470, Records = goods,
         });
-        // All sprites and letters have been painted before; a player meets them once.
+        // Sprites and letters are painted beforehand, as a player waits for them only once.
         for (int i = 0; i < 200; i++)
         {
             Scroll();

@@ -14,7 +14,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Bench.Client;
 
-/// <summary>The player's pages with the real world and everybody in it. Each must open in under 30 ms, the frame that draws it included.</summary>
+/// <summary>The player's pages with the real data and all units. Each must open and be drawn in under 30 ms.</summary>
 [MemoryDiagnoser]
 [ShortRunJob]
 public class PageBenchmarks

@@ -27,7 +27,7 @@ public class MasterDataBench
     }
 }
 
-/// <summary>An account with 500 units, 500 skills and 800 weapons, as many requests bring one. It may take 20 ms.</summary>
+/// <summary>An account with 500 units, 500 skills and 800 weapons, as many replies contain one. Reading it may take 20 ms.</summary>
 [ShortRunJob]
 public class AccountBench
 {

@@ -6,17 +6,17 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Bench.Data;
 
-/// <summary>Master tables as large as those of a grown world, and the account of somebody who has played for years.</summary>
+/// <summary>Master tables as large as those of a grown world, and the account of a player of many years.</summary>
 internal static class SampleTables
 {
     private const string AccountFile = "account.json";
 
-    /// <summary>Rows that people write leave out what they do not need.</summary>
+    /// <summary>Leaves out default values, like rows that are written by hand.</summary>
     private static readonly JsonSerializerOptions AsPeopleWrite = new(Json.Options) { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault };
 
     private static readonly string Folder = Path.Combine(Path.GetTempPath(), "vellmarch-bench");
 
-    /// <summary>Writes them down, so that processes can read them without ever having written any.</summary>
+    /// <summary>Writes the tables to files, so that the measured processes only have to read them.</summary>
     public static void Write()
     {
         foreach ((string path, string table) in Make())

@@ -10,7 +10,7 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Bench.Engine;
 
-/// <summary>Thirty people who move, with weapons in their hands and songs around a third of them, must take under 3 ms a frame.</summary>
+/// <summary>Thirty moving units with weapons, a third of them with song effects, must take under 3 ms a frame.</summary>
 [MemoryDiagnoser]
 [ShortRunJob]
 public class WorldBenchmarks
@@ -48,7 +48,7 @@ public class WorldBenchmarks
     [Benchmark(Description = "everything moves")]
     public void Update() => Loop.Step(1 / 60f);
 
-    /// <summary>Deciding what to do lights up the map many times before anybody sees it.</summary>
+    /// <summary>The computer player changes the lit zones many times before a frame is drawn.</summary>
     [Benchmark(Description = "zones are lit and cleared 1,000 times")]
     public void LightZones()
     {

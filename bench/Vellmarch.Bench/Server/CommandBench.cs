@@ -62,7 +62,7 @@ public class CommandBench
     [Benchmark]
     public Task<TestClient.Reply> FetchAvatarData() => player.Call("FetchAvatarData", new { f0 = "U1", f1 = "U500", f2 = "U999" });
 
-    /// <summary>The largest question: eight opponents with all that they show, and a place among everybody.</summary>
+    /// <summary>The largest request: eight opponents with all their details, and the player's rank.</summary>
     [Benchmark]
     public Task<TestClient.Reply> GetArenaDataAndList() => player.Call("GetArenaDataAndList");
 

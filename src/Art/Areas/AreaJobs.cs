@@ -8,7 +8,7 @@ using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Art.Areas;
 
-/// <summary>Small pictures for the list of quests: each area as its own stages look. Their corners are round, as paper prints have them.</summary>
+/// <summary>Small pictures of the areas for the list of quests, taken of their stages. Their corners are round.</summary>
 public static class AreaJobs
 {
     private const int Width = 200, Height = 124, Corner = 16, Quality = 90;

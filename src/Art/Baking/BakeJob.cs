@@ -24,24 +24,24 @@ namespace Vellmarch.Art.Baking;
 /// <item><description><b>What may it cost?</b> Everything together takes less than three minutes on eight cores and 150 MB.
 /// <c>dotnet run --project src/Art -- bake trees</c> makes the assets whose path or package has "trees" in it, whether they have
 /// changed or not, and says how long it took.</description></item>
-/// <item><description><b>Twice the same?</b> Yes: dice have a fixed seed, or else everybody downloads everything anew.</description></item>
+/// <item><description><b>Twice the same?</b> Yes: dice have a fixed seed, or else players download everything anew.</description></item>
 /// </list>
 /// </remarks>
 /// <param name="Package">The package that it travels in.</param>
 /// <param name="Path">The path by which the game asks for it, with its ending. Its case does not matter.</param>
-/// <param name="Source">The code that decides how it turns out.</param>
+/// <param name="Source">The source code that makes it; a change makes the asset again.</param>
 /// <param name="Make">Makes the file. Jobs run side by side, so they must not share anything that changes.</param>
 public sealed record BakeJob(string Package, string Path, SourceFolder Source, Func<byte[]> Make)
 {
     /// <summary>Other paths that mean the same asset.</summary>
     public string[] Aliases { get; init; } = [];
 
-    /// <summary>Whatever else decides how it turns out, such as a row of a table.</summary>
+    /// <summary>Further data that the asset is made of, such as a row of a table.</summary>
     public string Recipe { get; init; } = "";
 
     /// <summary>Jobs that take long are begun first.</summary>
     public bool IsLong { get; init; }
 
-    /// <summary>Changes whenever the asset might.</summary>
+    /// <summary>Changes whenever the sources or the recipe of the asset change.</summary>
     public string Digest => Digests.Of(Source.Digest + Recipe);
 }

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Vellmarch.Art.Baking;
 
-/// <summary>Short marks that differ when what they stand for does.</summary>
+/// <summary>Short hashes of texts and files.</summary>
 internal static class Digests
 {
     public static string Of(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));

@@ -31,7 +31,7 @@ public sealed class Oven(string folder)
             .OrderByDescending(job => job.IsLong)];
 
         ConcurrentDictionary<BakeJob, string> faults = [];
-        // Jobs that wait for each other must not bring ever more jobs onto the threads that they wait for.
+        // Limits the threads, since jobs that wait for each other would otherwise start ever more jobs.
         ParallelOptions asManyAsCores = new() { MaxDegreeOfParallelism = Environment.ProcessorCount };
         Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), asManyAsCores, job =>
         {
@@ -63,7 +63,7 @@ public sealed class Oven(string folder)
 
     private string FileOf(BakeJob job) => Path.Combine(folder, job.Package, job.Path);
 
-    /// <summary>Two builds may run side by side.</summary>
+    /// <summary>Waits until other builds that bake into this folder are done.</summary>
     private FileStream WaitForOthers()
     {
         while (true)
@@ -115,7 +115,7 @@ public sealed class Oven(string folder)
         Write(Path.Combine(folder, name, AssetPackage.ManifestFile), JsonSerializer.SerializeToUtf8Bytes(manifest, Readable));
     }
 
-    /// <summary>A running game may be reading, so files change as a whole.</summary>
+    /// <summary>Replaces a file as a whole, since a running game may be reading it.</summary>
     private static void Write(string file, byte[] bytes)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);

@@ -4,7 +4,7 @@ using System.Text;
 namespace Vellmarch.Art.Baking;
 
 /// <summary>
-/// Source files that something is made by. Baking happens where the program is built, so they can be read to tell whether
+/// Source files that assets are made by. Baking happens where the program is built, so they can be read to tell whether
 /// anything has changed since the last time.
 /// </summary>
 public sealed class SourceFolder
@@ -27,7 +27,7 @@ public sealed class SourceFolder
 
     private static string DigestOf(string[] folders)
     {
-        // Some build machines hide where the source lies; there the whole program stands for it.
+        // Some build machines hide the source folder. The version of the whole program is used there.
         if (!Directory.Exists(Root()))
             return typeof(SourceFolder).Module.ModuleVersionId.ToString();
         StringBuilder content = new();

@@ -36,7 +36,7 @@ internal static class IconPainter
         Sign(canvas, sign, type is 7 or 8 or 10 or 14 ? 0.56f : 0.62f, color);
     });
 
-    /// <summary>Help comes on discs, harm on tiles that stand on their points.</summary>
+    /// <summary>The icon of an effect: a disc for helpful ones, a tile that stands on its point for harmful ones.</summary>
     public static SKBitmap Buff(MaterialIconKind sign, bool helps) => Draw(canvas =>
     {
         SKColor color = helps ? Palette.Jade : Palette.Enemy;

@@ -7,7 +7,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Art.Pictures;
 
-/// <summary>All icons as small as lists show them, on paper and on lacquer: can they still be told apart?</summary>
+/// <summary>All icons as small as lists show them, on paper and on lacquer, to check that they can be told apart.</summary>
 internal static class IconSheet
 {
     private const int Size = 32, Gap = 8, Columns = 30, Step = Size + Gap;

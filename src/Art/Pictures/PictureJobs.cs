@@ -14,7 +14,7 @@ public static class PictureJobs
 {
     private const int Quality = 88;
 
-    /// <summary>An effect without a sign of its own is shown with "26", so the blank one has that name and changes places.</summary>
+    /// <summary>The game shows effects without an icon as "26", so the blank icon and the one of effect 26 swap names.</summary>
     private const int Blank = 0, PlainBuff = 26;
 
     private static readonly SourceFolder Source = SourceFolder.Of("Art/Pictures", "Skin/Painting", "Skin/Scenery");
@@ -54,7 +54,7 @@ public static class PictureJobs
         }
     }
 
-    /// <summary>What stands in for missing icons, and the signs of elements and classes.</summary>
+    /// <summary>Substitutes for missing icons, and the signs of elements and classes.</summary>
     private static IEnumerable<(string, SKBitmap)> Common()
     {
         SpriteAtlas emblems = new("emblems");

@@ -10,7 +10,7 @@ internal static class Views
 {
     private static readonly SKSize Size = new(1280, 720);
 
-    /// <summary>The pictures behind profiles. "24" is what everybody begins with.</summary>
+    /// <summary>The pictures behind profiles. "24" is the one that new players have.</summary>
     public static readonly (string Name, Func<SKBitmap> Paint)[] All =
     [
         ("24", static () => Draw(static canvas => new Countryside(canvas, Size, Hour.Dusk, 0.42f, 5, townX: 7).Paint())),
@@ -18,7 +18,7 @@ internal static class Views
         ("lamps", static () => Draw(Lamps)), ("turnips", static () => Draw(Turnips)),
     ];
 
-    /// <summary>The banner of the bell that is open to everybody. Its left side is left to the words.</summary>
+    /// <summary>The banner of the bell that is open to all players. Its left side is free for the text.</summary>
     public static SKBitmap OpenBell() => Draw(static canvas =>
     {
         new Countryside(canvas, Size, Hour.Dusk, 0.45f, 5, townX: -4).Paint();
@@ -34,7 +34,7 @@ internal static class Views
     {
         new Countryside(canvas, Size, Hour.Morning, 0.42f, 8, townX: -6).Paint();
         canvas.Save();
-        // Their hill is cut off on the right, so it ends with the picture.
+        // The travellers' hill is cut off on the right, so it ends with the picture.
         canvas.Translate(Size.Width * 0.5f, Size.Height * 0.4f);
         new Travellers(canvas, new SKSize(Size.Width * 0.5f, Size.Height * 0.6f)).Paint();
         canvas.Restore();

@@ -7,7 +7,7 @@ using Vellmarch.Art.Sound.Voices;
 
 namespace Vellmarch.Art.Sound;
 
-/// <summary>All sounds by their plain names, for those who work on them.</summary>
+/// <summary>All sounds by their plain names, for tools that record and check them.</summary>
 public static class Collection
 {
     /// <summary>Makes a piece, a place, or the first take of an effect.</summary>

@@ -8,7 +8,7 @@ using Vellmarch.Art.Sound.Voices;
 
 namespace Vellmarch.Art.Sound;
 
-/// <summary>Everything that is heard, where the game looks for it.</summary>
+/// <summary>All sounds, under the paths by which the game asks for them.</summary>
 public static class SoundJobs
 {
     private static readonly string[] Band = [.. new[] { "Files", "Instruments", "Notation", "Signal", "Studio" }.Select(Folder)];
@@ -49,7 +49,7 @@ public static class SoundJobs
         };
     }
 
-    /// <summary>Units have their voices by the number of the set.</summary>
+    /// <summary>A call of a voice, in the folder and the package of the voice's number.</summary>
     private static BakeJob OfVoice(Effect call)
     {
         int set = int.Parse(call.Name.Split('_')[0]);

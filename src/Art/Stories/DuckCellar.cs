@@ -4,7 +4,7 @@ using Vellmarch.Skin.Painting;
 
 namespace Vellmarch.Art.Stories;
 
-/// <summary>Paints the cellar below the cellar. It has been a child's room: the wallpaper has ducks on it, and is darker where a bed stood.</summary>
+/// <summary>Paints the cellar below the cellar, once a child's room: the wallpaper has ducks and shows where a bed stood.</summary>
 public sealed class DuckCellar(SKCanvas canvas, SKSize size) : PaintedRoom(canvas, size)
 {
     private const float Skirting = 0.78f, DuckWidth = 78, DuckHeight = 86;
@@ -14,7 +14,7 @@ public sealed class DuckCellar(SKCanvas canvas, SKSize size) : PaintedRoom(canva
     public void Paint()
     {
         PaintWallpaper(Area(0, 0, 1, Skirting), Paper.Darker(0.30f), Duck.Darker(0.30f));
-        // Three hundred years of dust have missed this part.
+        // The wallpaper behind the former bed has not darkened.
         PaintWallpaper(Area(0.13f, 0.50f, 0.44f, Skirting), Paper, Duck);
         PaintFloor();
         PaintHook(Wide * 0.53f, High * 0.52f);
@@ -66,7 +66,7 @@ public sealed class DuckCellar(SKCanvas canvas, SKSize size) : PaintedRoom(canva
         Box(Area(-0.01f, Skirting - 0.03f, 1.01f, Skirting + 0.012f), 3, Wood.Darker(0.1f), DarkWood);
     }
 
-    /// <summary>At the height of a child of eight.</summary>
+    /// <summary>Paints a coat hook at the height of a child of eight.</summary>
     private void PaintHook(float x, float y)
     {
         Box(SKRect.Create(x - 34, y - 10, 68, 20), 6, Wood, DarkWood);
@@ -79,7 +79,7 @@ public sealed class DuckCellar(SKCanvas canvas, SKSize size) : PaintedRoom(canva
         Canvas.Stroke(hook, Palette.Bronze, 6);
     }
 
-    /// <summary>The way up, which has a step more than it needs.</summary>
+    /// <summary>Paints the stairs up, with one step too many.</summary>
     private void PaintStairs(SKRect area)
     {
         Box(area.Inset(-16), 12, Stone.Lighter(0.1f), Stone.Darker(0.2f));

@@ -39,7 +39,7 @@ public sealed class InnRoom(SKCanvas canvas, SKSize size) : PaintedRoom(canvas, 
         Canvas.Fill(floor, DarkWood, DarkWood.Darker(0.3f));
     }
 
-    /// <summary>The hills outside, as far as they have stayed.</summary>
+    /// <summary>Paints the window with the hills outside.</summary>
     private void PaintWindow(SKRect area)
     {
         Box(area.Inset(-14), 10, Wood.Lighter(0.1f), Wood.Darker(0.2f));
@@ -101,7 +101,7 @@ public sealed class InnRoom(SKCanvas canvas, SKSize size) : PaintedRoom(canvas, 
         Canvas.Fill(knob, Palette.Gleam, Palette.Bronze);
     }
 
-    /// <summary>It hangs by the door, and is too big for everyone.</summary>
+    /// <summary>Paints the coat by the door, which is too big for everyone.</summary>
     private void PaintCoat(float x, float top)
     {
         using SKPath coat = Mirrored(x, (0, 10), (26, 14), (48, 34), (66, 190), (44, 196), (38, 120), (52, 268), (0, 274));
@@ -147,7 +147,7 @@ public sealed class InnRoom(SKCanvas canvas, SKSize size) : PaintedRoom(canvas, 
         Box(SKRect.Create(x - 25, y + 24, 50, 10), 4, Palette.Brass, Palette.Bronze);
     }
 
-    /// <summary>Five places are laid, one too many.</summary>
+    /// <summary>Paints the table, which is laid for five: one place too many.</summary>
     private void PaintTable()
     {
         SKRect top = Area(-0.02f, TableTop, 1.02f, TableTop + 0.10f);

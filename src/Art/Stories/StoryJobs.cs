@@ -21,7 +21,7 @@ public static class StoryJobs
     /// <param name="X">The cell in the middle of the picture.</param>
     /// <param name="Heading">Where the viewer looks, in degrees.</param>
     /// <param name="High">How many cells fit from top to bottom.</param>
-    /// <param name="IsLit">Somebody has been there and has lit the lamps.</param>
+    /// <param name="IsLit">Whether the lamps are lit.</param>
     private sealed record View(string Name, int Area, int Stage, float X, float Y, float Heading = -45, float High = 5.2f, float Tilt = 20, bool IsLit = false);
 
     private static readonly View[] Views =
@@ -58,7 +58,7 @@ public static class StoryJobs
         Place("hush_inn", static () => PaintInn(isForgotten: true)),
     ];
 
-    /// <summary>The place as those see it who come home.</summary>
+    /// <summary>The company's home as seen on arrival.</summary>
     private static SKBitmap TakeTheme(string drawn)
     {
         const float High = 6.4f, Tilt = 16, Above = 0.9f;
@@ -78,7 +78,7 @@ public static class StoryJobs
         return data.ToArray();
     });
 
-    /// <summary>The inn that lies in the Hush is the same, the other way round, and nobody has lit anything for a long time.</summary>
+    /// <summary>Paints the inn. The forgotten one in the Hush is its mirror image in the dark.</summary>
     private static SKBitmap PaintInn(bool isForgotten) => Paint(canvas =>
     {
         if (isForgotten)

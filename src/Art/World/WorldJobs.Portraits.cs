@@ -10,7 +10,7 @@ using Vellmarch.Engine.Interface.Drawing;
 namespace Vellmarch.Art.World;
 
 /// <summary>
-/// Pictures of everybody. Stories ask for other moods by other numbers: 10000 more is joy, 20000 sadness, 30000 anger, 40000 wonder, so
+/// Pictures of all units. Stories ask for other moods by other numbers: 10000 more is joy, 20000 sadness, 30000 anger, 40000 wonder, so
 /// 12000 is a happy Latch.
 /// </summary>
 public static partial class WorldJobs
@@ -61,7 +61,7 @@ public static partial class WorldJobs
             .Select(ending => new BakeJob(package, path + ending, Source, () => files.Value[name + ending]) { IsLong = true });
     }
 
-    /// <summary>All moods of a being are drawn at once, by whichever job comes first.</summary>
+    /// <summary>All moods of a being are drawn at once, by the first job that runs.</summary>
     private static IEnumerable<BakeJob> Large(int id, Mood[] moods, Func<Mood[], SKBitmap[]> take)
     {
         Lazy<byte[][]> files = new(() => [.. take(moods).Select(Pack)]);

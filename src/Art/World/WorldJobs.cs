@@ -81,7 +81,7 @@ public static partial class WorldJobs
         from movement in book.Clips.Values
         select Clip($"{book.Name}/{movement.Name}", movement);
 
-    /// <summary>For people who only show themselves, whatever they carry.</summary>
+    /// <summary>Clips for people who are only looked at, whatever they carry.</summary>
     private static IEnumerable<BakeJob> CommonClips
     {
         get

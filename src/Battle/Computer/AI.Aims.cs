@@ -7,8 +7,8 @@ using AttackPattern = Vellmarch.Shared.Tables.Battle.Skill.AttackPattern;
 namespace Vellmarch.Battle.Computer;
 
 /// <summary>
-/// Where a unit can go, where it can aim from there, and whom that reaches. One decision asks the same things again and again, so the
-/// answers are kept until the next one, in lists that are used again.
+/// Finds where a unit can go, where it can aim from there, and which units that reaches. Answers are cached for one decision, which repeats
+/// the same questions, in lists that are reused.
 /// </summary>
 public sealed partial class AI
 {
@@ -20,12 +20,12 @@ public sealed partial class AI
     private readonly Dictionary<(int Skill, Point Target, Point Stand), Range> tempSkillAOEPositionResult = [];
     private readonly Dictionary<(int Skill, int Level, float Height, Unit Target), int> tempSkillDamage = [];
 
-    // What the ranges above are parts of.
+    // Backing lists of the ranges above.
     private readonly List<Aim> allAims = [];
     private readonly List<Point> allCells = [];
     private readonly List<Unit> allUnits = [];
 
-    /// <summary>A cell at which a skill can be aimed, and whom it reaches then.</summary>
+    /// <summary>A cell at which a skill can be aimed, and the units it then reaches.</summary>
     private readonly record struct Aim(Point Target, Range Units);
 
     private void ClearTempData()
@@ -41,7 +41,7 @@ public sealed partial class AI
     /// <summary>The cells on which a unit could end a walk now, in the order of the map.</summary>
     private List<Point> GetMoveCells(Unit ego)
     {
-        // Nobody walks twice in one action.
+        // A unit walks only once in an action.
         if (ego.gridPos != ego.lastGridPos)
             return [ego.gridPos];
 
@@ -49,7 +49,7 @@ public sealed partial class AI
         return lit.FindAll(cell => !field.WillCollide(cell, ego));
     }
 
-    /// <summary>All aims of a skill from a cell that reach somebody it is meant for.</summary>
+    /// <summary>All aims of a skill from a cell that reach at least one valid target.</summary>
     private ReadOnlySpan<Aim> GetUnitInSkillRange(Unit user, Point userPos, Skill skill)
     {
         if (!tempAims.TryGetValue((skill.id, userPos), out var found))
@@ -66,7 +66,7 @@ public sealed partial class AI
 
     private void AddAims(Unit user, Point userPos, Skill skill)
     {
-        // Songs are for everybody and have questions of their own.
+        // Songs affect all units and are checked separately.
         if (skill.IsSong)
             return;
         if (skill.Pattern == AttackPattern.FlashAE)
@@ -99,7 +99,7 @@ public sealed partial class AI
             if (!CollectionsMarshal.AsSpan(allUnits)[first..].Contains(unit))
                 allUnits.Add(unit);
 
-            // Who charges is stopped by the first one.
+            // A charge stops at the first unit in its way.
             if (cast.SelfMove > 0)
                 break;
         }
@@ -124,7 +124,7 @@ public sealed partial class AI
         return CollectionsMarshal.AsSpan(allCells)[found];
     }
 
-    /// <summary>Who would be on a cell if the user stood elsewhere.</summary>
+    /// <summary>The unit that would be on a cell if the user stood elsewhere.</summary>
     private Unit? GetUnit(Unit user, Point userPos, Point cell)
     {
         if (cell == userPos)

@@ -4,18 +4,18 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Computer;
 
-/// <summary>Ways toward the enemy.</summary>
+/// <summary>Moves toward the enemy.</summary>
 public sealed partial class AI
 {
-    /// <summary>Above any score of a cell that counts.</summary>
+    /// <summary>A score above that of any reachable cell.</summary>
     private const int Unreachable = 999;
 
-    /// <summary>Foes whose shares of health differ by less are taken in the order of their defence.</summary>
+    /// <summary>Enemies whose shares of health differ by less are sorted by defence.</summary>
     private const float AlikeRate = 0.05f;
 
     private readonly GridAStar paths;
 
-    /// <summary>Plans to come nearer to somebody, as near as the skills of the unit like it.</summary>
+    /// <summary>Plans to approach an enemy, up to the distance that suits the unit's skills.</summary>
     private void MoveToward(Unit ego)
     {
         var skills = GetSkills(ego, equipped => AISkillUsageAllowed(ego, equipped) && equipped.skill.Has(Skill.Usage.Damage));
@@ -66,8 +66,8 @@ public sealed partial class AI
     }
 
     /// <summary>
-    /// Plans to go where the way to somebody is as long as the unit likes. Without a way to anybody it goes as near as it can to the
-    /// weakest foe, but not so near that nothing could be done from there.
+    /// Plans to go where the way to an enemy has the length the unit prefers. Without a way to any enemy it goes as near as it can to the
+    /// weakest one, but not so near that it could do nothing from there.
     /// </summary>
     private void Approach(Unit ego, List<Point> cells, List<int> skills)
     {
@@ -104,7 +104,7 @@ public sealed partial class AI
             currentNote.moveTo = cells.MinBy(cell => cell.ManhattanDistance(foes[0].gridPos));
     }
 
-    /// <summary>Nothing stands in the rows beside somebody, so a line can come from anywhere.</summary>
+    /// <summary>Whether the rows beside a cell are free, so that a line attack can come from any side.</summary>
     private bool IsOpenAround(Point cell, int distance)
     {
         for (var i = 1; i < distance; i++)
@@ -119,7 +119,7 @@ public sealed partial class AI
         return true;
     }
 
-    /// <summary>Who has the smallest share of health left first.</summary>
+    /// <summary>The enemies, the one with the smallest share of health first.</summary>
     private List<Unit> GetFoes(Unit ego)
     {
         List<Unit> foes = [];

@@ -3,7 +3,7 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Battle.Computer;
 
-/// <summary>The wary manner: strike where many friends can join in, and do not stand where many foes could.</summary>
+/// <summary>The wary manner: attack where many allies can join in, and avoid cells where many enemies could.</summary>
 public sealed partial class AI
 {
     private void AttackToEscapeCombo(Unit ego)
@@ -40,7 +40,7 @@ public sealed partial class AI
         Plan(best.Strike);
     }
 
-    /// <summary>Plans to go where the fewest foes could strike together.</summary>
+    /// <summary>Plans to go where the fewest enemies could attack together.</summary>
     private void MoveToEscapeCombo(Unit ego)
     {
         currentNote.ClearMove();
@@ -48,23 +48,23 @@ public sealed partial class AI
             currentNote.moveTo = cells.MinBy(cell => CountComboers(ego, cell));
     }
 
-    /// <summary>How many foes could join in against the unit on a cell. They only think of it where it stands now.</summary>
+    /// <summary>How many enemies could join in an attack on the unit on a cell. They are only counted where the unit stands now.</summary>
     private int CountComboers(Unit ego, Point cell) => field.GetUnit(cell) == ego ? CountComboers(ego, ego, areFriends: false) : 0;
 
-    /// <summary>How many friends or foes of a unit could join in when somebody strikes a target.</summary>
+    /// <summary>How many allies or enemies of a unit could join in an attack on a target.</summary>
     private int CountComboers(Unit ego, Unit target, bool areFriends) => battle.Units.Count(unit =>
         unit != ego && unit.HP > 0 && unit.IsFriendly(ego) == areFriends
         && unit.Skills.Exists(equipped => equipped.skill.CanTriggerCombo && battle.IsInReach(unit, equipped.skill, target.gridPos)));
 
     /// <param name="Cell">Where to stand.</param>
-    /// <param name="Strike">Whom to strike from there.</param>
-    /// <param name="Friends">How many would strike.</param>
-    /// <param name="Foes">How many could strike back.</param>
+    /// <param name="Strike">The target to attack from there.</param>
+    /// <param name="Friends">How many allies would attack.</param>
+    /// <param name="Foes">How many enemies could attack the unit there.</param>
     private readonly record struct Position(Point Cell, Strike Strike, int Friends, int Foes)
     {
         private bool IsSafe => Friends >= Foes;
 
-        /// <summary>Safe ones come first, the one with most friends; of exposed ones the one with fewest foes.</summary>
+        /// <summary>Safe positions come first, by most allies; exposed ones are compared by fewest enemies.</summary>
         public bool IsBetter(Position than)
         {
             if (IsSafe != than.IsSafe)

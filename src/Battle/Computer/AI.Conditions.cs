@@ -5,16 +5,16 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Battle.Computer;
 
-/// <summary>Questions about the acting unit itself; calling others and singing.</summary>
+/// <summary>Conditions about the acting unit itself; summoning and singing.</summary>
 public sealed partial class AI
 {
-    /// <summary>The manners that a moody unit can take.</summary>
+    /// <summary>The number of manners that a moody unit can take.</summary>
     private const int AITypeCount = 8;
 
-    /// <summary>In place of a distance that nobody limits.</summary>
+    /// <summary>The distance used when there is no limit.</summary>
     private const int NoLimit = 999;
 
-    // The skills that are looked at one by one, the preferred ones first.
+    // The skills still to be tried one by one, the preferred ones first.
     private readonly Queue<int> indexOfconditionByEachSkillList = new();
     private int indexOfConditionByEachSkill = -1;
 
@@ -32,7 +32,9 @@ public sealed partial class AI
     private EvaluationDelegate IsNextFor(Skill.SkillBehaviour behaviour) =>
         ego => ego.Skills[indexOfConditionByEachSkill].skill.HasBehaviour(behaviour);
 
-    /// <summary>The player's own units use their skills as they are meant. Moody ones take another manner each turn.</summary>
+    /// <summary>
+    /// The manner of a unit. The player's own units use each skill as it is meant; moody ones change their manner each turn.
+    /// </summary>
     private AIType TypeOf(Unit ego)
     {
         var turn = battle.gameState.TurnCount;
@@ -59,7 +61,7 @@ public sealed partial class AI
     /// <summary>Goes on to the next skill; true when there is none left.</summary>
     private bool ConditionByEachSkillIsEmpty(Unit ego) => !indexOfconditionByEachSkillList.TryDequeue(out indexOfConditionByEachSkill);
 
-    /// <summary>How many of its skills a unit thinks of. Who goes by its health begins to use them when it is hurt.</summary>
+    /// <summary>How many of its skills a unit considers. A unit that goes by its health uses more of them once it is hurt.</summary>
     private int CountSkills(Unit ego)
     {
         if (TypeOf(ego) != AIType.SkillByHPRate)
@@ -73,7 +75,7 @@ public sealed partial class AI
         return index >= 0 && FindPlaceFor(ego, ego.Skills[index].skill).IsValid;
     }
 
-    /// <summary>Who can call several others does so in turn.</summary>
+    /// <summary>Plans to summon a unit; a unit with several summoning skills uses them in turn.</summary>
     private void SummonMinion(Unit ego)
     {
         var count = CountSkills(ego);
@@ -90,7 +92,7 @@ public sealed partial class AI
 
     private bool CanCall(Unit ego, EquipSkill equipped) => equipped.skill.skillType == Skill.Type.Summon && IsReady(ego, equipped);
 
-    /// <summary>The nearest free cell to which the unit can call somebody from where it will stand.</summary>
+    /// <summary>The free cell for a summoned unit that is nearest to where the caster will stand.</summary>
     private Point FindPlaceFor(Unit ego, Skill summons)
     {
         var stand = StandOf(ego);
@@ -106,7 +108,7 @@ public sealed partial class AI
         return nearest;
     }
 
-    /// <summary>Plans to sing, unless a friend does.</summary>
+    /// <summary>Plans to sing, unless an ally is singing.</summary>
     private void StartSinging(Unit ego)
     {
         var index = ego.Skills.FindIndex(static equipped => equipped.skill.IsSong);
@@ -119,7 +121,7 @@ public sealed partial class AI
             Plan(new Strike(cell == ego.gridPos ? StandOf(ego) : cell, index, 0));
     }
 
-    /// <summary>Too far away to think about, for a skill that is used after going some way.</summary>
+    /// <summary>Whether a distance is too great to consider a skill that is used after a move.</summary>
     private bool IsOutOfMaxPredictRange(int moveDist, Skill skill)
     {
         var reach = skill.Range;

@@ -5,10 +5,13 @@ using AttackPattern = Vellmarch.Shared.Tables.Battle.Skill.AttackPattern;
 
 namespace Vellmarch.Battle.Computer;
 
-/// <summary>What a side is after in a stage, and the way there.</summary>
+/// <summary>The goals of a side in a stage, and the way there.</summary>
 public sealed partial class AI
 {
-    /// <summary>The enemy goes for what the player must keep safe, the player's side for whom it must fell and what it must take.</summary>
+    /// <summary>
+    /// Sets the goals: the enemy attacks what the player must protect; the player's side goes for the units it must defeat and the cells it
+    /// must take.
+    /// </summary>
     private void SetupAITargets(Unit ego)
     {
         currentNote.targetCells.Clear();
@@ -28,7 +31,7 @@ public sealed partial class AI
             }
             else if (type == toFell)
             {
-                // Somebody of the same kind may be on the own side.
+                // The unit's own side may have units of the same kind.
                 var targets = battle.Units.Where(unit => unit.HP > 0 && values.Contains(unit.UnitID) && !unit.IsFriendly(ego));
                 currentNote.targetUnits.AddRange(targets.OrderBy(static unit => unit.HP));
             }
@@ -36,7 +39,7 @@ public sealed partial class AI
     }
 
     /// <summary>
-    /// Plans to walk to a goal and to strike from there: at whom the side is after, at who is in the way, or else where it hurts most.
+    /// Plans to walk to a goal and to attack from there: a unit that is a goal, a unit in the way, or else where it does most damage.
     /// </summary>
     private void MoveTowardGoalVer222(Unit ego)
     {
@@ -59,7 +62,7 @@ public sealed partial class AI
         StrikeOnTheWay(ego, candidates);
     }
 
-    /// <summary>The cells that the side wants, and those from which the unit could strike at whom it wants.</summary>
+    /// <summary>The cells that the side wants to reach, and those from which the unit could attack its goals.</summary>
     private List<Point> GetGoals(Unit ego)
     {
         List<Point> goals = [.. currentNote.targetCells];
@@ -67,7 +70,7 @@ public sealed partial class AI
         if (skills.Count == 0)
             return goals;
 
-        // Who can only strike in a line wants to stand in one.
+        // A unit that can only attack in a line wants to stand in one.
         var isLine = skills.TrueForAll(IsLine);
         if (isLine)
             skills.RemoveRange(1, skills.Count - 1);
@@ -120,7 +123,7 @@ public sealed partial class AI
             }
         }
 
-        // A plain blow is not for who is in the way, but for where it hurts most.
+        // The plain attack is not used on units in the way, but where it does most damage.
         Plan(atGoal.Skill >= 0 ? atGoal : inTheWay.Skill > 0 ? inTheWay : most);
     }
 

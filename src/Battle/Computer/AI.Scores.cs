@@ -4,10 +4,10 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Computer;
 
-/// <summary>Which skills count, what an aim is worth, and who is the best single target.</summary>
+/// <summary>Rates skills and aims, and finds the best single target.</summary>
 public sealed partial class AI
 {
-    /// <summary>Whoever fights gives a helpful skill to itself before others.</summary>
+    /// <summary>A fighter uses a helpful skill on itself before others.</summary>
     private const int WorthOfSelf = 10000;
 
     /// <summary>Shares of health that differ by less count as the same.</summary>
@@ -17,7 +17,7 @@ public sealed partial class AI
 
     private static float HPRate(Unit unit) => (float)unit.HP / unit.MaxHP;
 
-    /// <summary>The skill is ready, affordable, not used up and not kept from the computer; a buff may still ban it.</summary>
+    /// <summary>Whether the skill is ready, affordable, not used up and allowed to the computer; a buff may still ban it.</summary>
     private bool IsUsable(Unit ego, EquipSkill equipped) =>
         ego.CanSkillCast(equipped.skill, true) && equipped.IsAvailable && AISkillUsageAllowed(ego, equipped);
 
@@ -26,7 +26,7 @@ public sealed partial class AI
     private bool AISkillUsageAllowed(Unit unit, EquipSkill equipped) =>
         unit.Team != (int)GameState.Turn.Player || autoUseSkill || equipped.Num == EquipSkill.Unlimited;
 
-    /// <summary>The places of some skills in the list of a unit.</summary>
+    /// <summary>The indexes of the matching skills in a unit's list.</summary>
     private static List<int> GetSkills(Unit ego, Predicate<EquipSkill> which)
     {
         List<int> found = [];
@@ -39,7 +39,7 @@ public sealed partial class AI
         return found;
     }
 
-    /// <summary>The later skill counts as the stronger one among equals.</summary>
+    /// <summary>The stronger of two skills; of equal ones the later.</summary>
     private static int GetStrongerSkillIdx(Unit unit, int one, int other)
     {
         if (one < 0 || other < 0)
@@ -61,7 +61,7 @@ public sealed partial class AI
         return score;
     }
 
-    /// <summary>What a skill should do to somebody, or heal. Of the cell that it is used from only the height counts.</summary>
+    /// <summary>The damage or heal that a skill should do to a unit. Of the user's cell only the height counts.</summary>
     private int GetSkillDamage(Unit user, Point userPos, int skillLV, Skill skill, Unit unit)
     {
         var key = (skill.id, skillLV, battle.GetGridHeight(userPos), unit);
@@ -73,7 +73,7 @@ public sealed partial class AI
         return tempSkillDamage[key] = damage * Math.Max(1, skill.multiHit);
     }
 
-    /// <summary>How many an aim reaches for whom the skill is meant, less the others. Nobody is healed who is not hurt.</summary>
+    /// <summary>How many valid targets an aim reaches, less the other units. Unhurt units do not count for heals.</summary>
     private int CalculateSkillTargetScore(Unit user, Skill skill, Aim aim)
     {
         var score = 0;
@@ -95,7 +95,7 @@ public sealed partial class AI
         return score;
     }
 
-    /// <summary>Keeps the best of all who can be hit alone: whom the side is after, then who has least left.</summary>
+    /// <summary>Keeps the best of all targets that can be hit alone: first units that are goals, then the one with least health.</summary>
     private void OfferWeakest(Unit ego, Aim aim, int skillIndex)
     {
         if (ego.Skills[skillIndex].skill.Pattern != Skill.AttackPattern.Circle)

@@ -5,13 +5,13 @@ using SkillBehaviour = Vellmarch.Shared.Tables.Battle.Skill.SkillBehaviour;
 
 namespace Vellmarch.Battle.Computer;
 
-/// <summary>Is somebody near enough to be attacked, helped or healed in this turn?</summary>
+/// <summary>Checks whether a unit is near enough to be attacked, helped or healed this turn.</summary>
 public sealed partial class AI
 {
-    /// <summary>The share of health below which somebody needs healing.</summary>
+    /// <summary>The share of health below which a unit needs healing.</summary>
     private const float Wounded = 0.9f;
 
-    /// <summary>Plans an attack on somebody in reach.</summary>
+    /// <summary>Plans an attack on an enemy in reach.</summary>
     private bool EnemyInSightByDamage(Unit ego)
     {
         if (FindBestStand(ego, GetAttackSkills(ego)) is { IsValid: true } cell)
@@ -20,7 +20,7 @@ public sealed partial class AI
         return currentNote.HasSkillTarget;
     }
 
-    /// <summary>Whether somebody is in reach of the skills that suit the unit. Only these count when a target is chosen then.</summary>
+    /// <summary>Whether a target is in reach of the skills that suit the unit. Only these skills are then used to choose one.</summary>
     private bool EnemyInsightByUnitType(Unit ego)
     {
         ChooseEnemySkillFilter = ego.HasMoveType(BehaviourType.Hybird) ? SkillBehaviour.ToTeammate : SkillBehaviour.Support;
@@ -29,7 +29,7 @@ public sealed partial class AI
         return FindBestStand(ego, skills).IsValid;
     }
 
-    /// <summary>Plans a skill that helps friends or hampers foes, from where the unit will stand.</summary>
+    /// <summary>Plans a skill that helps allies or weakens enemies, from where the unit will stand.</summary>
     private bool ChooseBuffTarget(Unit ego)
     {
         ChooseEnemySkillFilter = SkillBehaviour.Offense;
@@ -37,7 +37,7 @@ public sealed partial class AI
         return currentNote.HasSkillTarget;
     }
 
-    /// <summary>Plans to heal the most wounded friend whom the unit can reach, and as many others with it as it can.</summary>
+    /// <summary>Plans to heal the most wounded ally in reach, and as many others with it as possible.</summary>
     private bool ConditionShouldHeal(Unit ego)
     {
         var skills = GetSkills(ego, equipped =>
@@ -81,7 +81,9 @@ public sealed partial class AI
         return currentNote.HasSkillTarget;
     }
 
-    /// <summary>The cell from which one of the skills would do most damage, the last of equals; no cell when nobody is in reach.</summary>
+    /// <summary>
+    /// The cell from which one of the skills would do most damage, the last of equals; no cell without a target in reach.
+    /// </summary>
     private Point FindBestStand(Unit ego, List<int> skills)
     {
         var (best, most) = (Point.None, 0);

@@ -4,15 +4,15 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Computer;
 
-/// <summary>Whom to hit, with what, and from where.</summary>
+/// <summary>Chooses the target, the skill, and the cell to attack from.</summary>
 public sealed partial class AI
 {
     /// <summary>Skills with any of these are left out when a target is chosen.</summary>
     private Skill.SkillBehaviour ChooseEnemySkillFilter;
 
-    /// <summary>Plans the best aim from where the unit will stand. A skill of higher priority comes first, whatever it would do.</summary>
+    /// <summary>Plans the best aim from where the unit will stand. A skill of higher priority comes first, whatever its effect.</summary>
     /// <param name="ego">The unit.</param>
-    /// <param name="isByDamage">By the damage of attacks; otherwise by how many a skill is meant for.</param>
+    /// <param name="isByDamage">Rates by the damage of attacks; otherwise by the number of valid targets.</param>
     /// <returns>What the aim is worth.</returns>
     private int AttackEnemyByPriority(Unit ego, bool isByDamage)
     {
@@ -34,7 +34,7 @@ public sealed partial class AI
                     : CalculateSkillTargetScore(ego, battle.Rules.GetSwitchSkill(skill, ego, stand, aim.Target), aim);
                 var rank = best < 0 ? 1 : skill.ComparePriority(ego.Skills[best].skill);
 
-                // An attack that does nothing is better than none, as long as it does not hit friends.
+                // An attack without damage is better than none, as long as it does not hit allies.
                 var least = best < 0 && isByDamage ? 0 : 1;
                 if (score >= least && (rank > 0 || (rank == 0 && score >= most)))
                     (most, best, target) = (score, i, aim.Target);
@@ -45,7 +45,7 @@ public sealed partial class AI
         return most;
     }
 
-    /// <summary>Plans where to stand and whom to hit from there.</summary>
+    /// <summary>Plans where to stand and which target to hit from there.</summary>
     private bool ChooseEnemy(Unit ego)
     {
         var (most, best, cell) = (0, -1, Point.None);
@@ -57,14 +57,14 @@ public sealed partial class AI
                 (most, best, cell) = (score, currentNote.skillToUseIndex, stand);
         }
 
-        // From the best cell once more, for its aim. Who found nobody has no reason to go anywhere.
+        // Chooses the aim again from the best cell. Without a target there is no reason to move.
         currentNote.moveTo = cell;
         if (cell.IsValid)
             AttackEnemyByPriority(ego, isByDamage: true);
         return currentNote.HasSkillTarget;
     }
 
-    /// <summary>First by priority, then the later skill, then by what it is worth.</summary>
+    /// <summary>Compares by priority, then prefers the later skill, then the higher score.</summary>
     private static bool IsBetter(Unit ego, int index, int score, int best, int most)
     {
         if (best < 0)
@@ -103,7 +103,7 @@ public sealed partial class AI
 
     private void Plan(Strike strike) => (currentNote.skillTarget, currentNote.skillToUseIndex) = (strike.Target, strike.Skill);
 
-    /// <summary>By what it is worth, then the stronger skill.</summary>
+    /// <summary>Compares by score, then prefers the stronger skill.</summary>
     private static bool IsBetter(Unit ego, Strike strike, Strike than) =>
         strike.Score > than.Score || (strike.Score == than.Score && GetStrongerSkillIdx(ego, than.Skill, strike.Skill) != than.Skill);
 
@@ -112,7 +112,7 @@ public sealed partial class AI
 
     private bool HasFoe(Unit ego) => battle.Units.Exists(unit => unit.HP > 0 && unit.GetFaction() != ego.GetFaction());
 
-    /// <summary>An aim of one of the unit's skills, and what it is worth.</summary>
+    /// <summary>An aim of one of the unit's skills, and its score.</summary>
     private readonly record struct Strike(Point Target, int Skill, int Score)
     {
         public Strike()

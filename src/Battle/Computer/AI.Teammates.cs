@@ -4,12 +4,12 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Computer;
 
-/// <summary>Moves that are not about damage.</summary>
+/// <summary>Moves that are not chosen by damage.</summary>
 public sealed partial class AI
 {
     private static readonly Point[] Beside = [new(-1, 0), new(0, -1), new(1, 0), new(0, 1)];
 
-    /// <summary>Plans where to stand when there is nobody to strike: with friends, where the unit is, or nearer to the foes.</summary>
+    /// <summary>Plans where to stand without a target: with allies, on the spot, or nearer to the enemy.</summary>
     private void TakePosition(Unit ego)
     {
         if (ego.HasMoveType(BehaviourType.Defense))
@@ -20,7 +20,7 @@ public sealed partial class AI
 
     private void MoveToTeammate(Unit ego) => currentNote.moveTo = CalculateBestGridByMoveToTeammateScore(ego, GetMoveCells(ego));
 
-    /// <summary>The cell with most friends beside it, then the nearest to a friend, then the farthest from the foes.</summary>
+    /// <summary>The cell with most allies beside it, then the nearest to an ally, then the farthest from the enemies.</summary>
     private Point CalculateBestGridByMoveToTeammateScore(Unit ego, List<Point> cells) =>
         cells.Count == 0 ? Point.None : cells.MaxBy(cell => CalculateMoveToTeammateScore(ego, cell));
 
@@ -42,7 +42,7 @@ public sealed partial class AI
         return (friends, -nearest, farthest);
     }
 
-    /// <summary>Plans to stand where a skill helps or hampers as many as it can.</summary>
+    /// <summary>Plans to stand where a skill helps most allies or weakens most enemies.</summary>
     private bool MoveByValidTargetAmount(Unit ego)
     {
         ChooseEnemySkillFilter = Skill.SkillBehaviour.Offense;
@@ -64,7 +64,7 @@ public sealed partial class AI
                 equal.Add(cell);
         }
 
-        // Of the equally good cells, defenders take the one with friends, others the one nearest to the foes.
+        // Of equally good cells, defenders take the one with allies, others the one nearest to the enemy.
         var foes = battle.Units.FindAll(unit => unit.HP > 0 && unit.GetFaction() != ego.GetFaction());
         currentNote.moveTo = ego.HasMoveType(BehaviourType.Defense) || foes.Count == 0 || equal.Count == 0
             ? CalculateBestGridByMoveToTeammateScore(ego, equal)

@@ -6,11 +6,11 @@ namespace Vellmarch.Battle.Computer;
 public sealed partial class AI
 {
     /// <summary>
-    /// How the computer decides: a question, where yes and no lead, and what is planned before it is asked. The plan grows on the way; what
-    /// an earlier row has planned stands until a later one plans something else.
+    /// The decision table of the computer: a question, the rows for yes and no, and an action that runs before the question. The plan grows
+    /// on the way; a later row can replace what an earlier one has planned.
     /// </summary>
     private DecisionTree SetupAIs() => new(
-        // The manner of the unit says where to go on.
+        // Branches by the manner of the unit.
         new("start",           ConditionEndIfNoSkill,                         "end",             "by health?"),
         new("by health?",      Is(AIType.SkillByHPRate),                      "by health",       "by skills?"),
         new("by skills?",      Is(AIType.SkillBySkillType),                   "by skills",       "waits?"),
@@ -24,7 +24,7 @@ public sealed partial class AI
         new("plays itself?",   Is(AIType.ForAutoPlay),                        "plays itself",    "end"),
         new("end",             null),
 
-        // Waits until somebody comes near.
+        // Waits until an enemy comes near.
         new("waits",           ConditionShouldSummon,                         "call",            "strike if near"),
         new("strike if near",  EnemyInSightByDamage,                          "end",             "sing"),
         new("call",            null,                                          null,              null,             SummonMinion),
@@ -37,21 +37,21 @@ public sealed partial class AI
         // Uses more of its skills the weaker it gets.
         new("by health",       ConditionShouldSummon,                         "call",            "end",            MoveTowardEnemyByHPRate),
 
-        // Walks to what its side is after.
+        // Walks to the goals of its side.
         new("has a goal",      null,                                          null,              null,             MoveTowardGoalVer222),
 
-        // Does not stand where many can strike together.
+        // Avoids cells where many enemies can attack together.
         new("is wary",         ConditionShouldSummon,                         "step aside",      "strike warily"),
         new("step aside",      ReturnTrue,                                    "call",            null,             MoveToEscapeCombo),
         new("strike warily",   null,                                          null,              null,             AttackToEscapeCombo),
 
-        // Left to itself.
+        // The manner for automatic play.
         new("plays itself",    EnemyInSightByDamage,                          "end",             "calls itself"),
         new("calls itself",    ConditionShouldSummon,                         "call",            "heals itself"),
         new("heals itself",    ConditionShouldHeal,                           "end",             "come nearer"),
         new("come nearer",     null,                                          null,              null,             MoveTowardEnemyByDamage),
 
-        // Uses its skills as they are meant. Who both attacks and supports takes them one by one, others go by their part.
+        // Uses its skills as they are meant. Units that both attack and support try them one by one, others go by their role.
         new("by skills",       Is(BehaviourType.Special),                     "next skill",      "supporter?",     ListSkills),
         new("supporter?",      Is(BehaviourType.Supporter),                   "has healing?",    "foe near?"),
         new("has healing?",    Has(Heal),                                     "heal friends",    "has summons?"),
@@ -67,7 +67,7 @@ public sealed partial class AI
         new("advance",         ChooseBuffTarget,                              "end",             "has song?",      TakePosition),
         new("has song?",       Has(Song),                                     "sing",            "end"),
 
-        // One skill after the other, until one of them finds its use.
+        // Tries one skill after the other until one of them can be used.
         new("next skill",      ConditionByEachSkillIsEmpty,                   "take position",   "to attack?"),
         new("to attack?",      IsNextFor(Offense),                            "next: near?",     "to support?"),
         new("next: near?",     EnemyInsightByUnitType,                        "next: strike",    "next: attacker?"),

@@ -5,8 +5,8 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Battle.Computer;
 
 /// <summary>
-/// The computer player of a battle. It only looks at the battle and says which orders a unit should get. It remembers nothing from
-/// one decision to the next, so a battle that goes on from a save is played as if nothing had been.
+/// The computer player of a battle. It only reads the battle and returns the orders for a unit. It keeps nothing from one decision to the
+/// next, so a resumed battle is played exactly like one without a break.
 /// </summary>
 public sealed partial class AI
 {
@@ -21,13 +21,13 @@ public sealed partial class AI
         TestAI = SetupAIs();
     }
 
-    /// <summary>Units of the player's own side may also use skills that run out.</summary>
+    /// <summary>Whether units of the player's side may also use skills with limited uses.</summary>
     public bool autoUseSkill { get; set; } = true;
 
-    /// <summary>The plan that is being made, and afterwards the last one.</summary>
+    /// <summary>The current plan; after a decision, the last one.</summary>
     public AINoteToSelf currentNote { get; } = new();
 
-    /// <summary>The orders for whoever is next.</summary>
+    /// <summary>The orders for the next unit.</summary>
     public List<StageCommand> DecideNext()
     {
         var unit = battle.Ready.First();
@@ -35,13 +35,13 @@ public sealed partial class AI
         if (battle.WhyNot(orders[0]) is not { } problem)
             return orders;
 
-        // Whatever is wrong with the plan, the battle goes on.
+        // A faulty plan must not stop the battle.
         Log.Error($"The computer's order for {unit.Row?.name} was refused: {problem}");
         return [StageCommand.BakeActivatedCommand(unit.initIdx, battle.gameState.TurnCount)];
     }
 
     /// <summary>The orders of one unit for one action; the last one ends it.</summary>
-    /// <param name="ego">Somebody whose turn it is.</param>
+    /// <param name="ego">A unit whose turn it is.</param>
     /// <param name="passed">Takes the names of the questions that led to the plan.</param>
     public List<StageCommand> Decide(Unit ego, ICollection<string>? passed = null)
     {
@@ -61,7 +61,7 @@ public sealed partial class AI
         if (skill is not null && !HitsAnything(ego, skill))
             skill = null;
 
-        // Who has nothing better to do than to sing keeps singing, and that is done on the spot.
+        // A unit with nothing better to do than sing keeps singing, and stays where it is.
         var isSinging = skill is null && battle.AliveTactics.isSinging && battle.AliveTactics.UseUnit == ego;
         if (StandOf(ego) != ego.gridPos && !isSinging)
             orders.Add(StageCommand.BakeMoveCommand(ego.initIdx, StandOf(ego), turn));

@@ -3,7 +3,7 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Battle.Computer;
 
-/// <summary>The plan for one action while it is being made, and what the side is after in this stage.</summary>
+/// <summary>The plan for one action while it is being made, and the goals of the side in this stage.</summary>
 public sealed class AINoteToSelf
 {
     public Point moveTo { get; set; } = Point.None;
@@ -21,7 +21,7 @@ public sealed class AINoteToSelf
     /// <summary>Cells that the side wants to reach.</summary>
     public List<Point> targetCells { get; } = [];
 
-    /// <summary>Units that the side wants to fell.</summary>
+    /// <summary>Units that the side wants to defeat.</summary>
     public List<Unit> targetUnits { get; } = [];
 
     public bool HasMoveTarget => moveTo.IsValid;
@@ -43,6 +43,6 @@ public sealed class AINoteToSelf
         ClearSkill();
     }
 
-    /// <summary>Others of the same kind count as well.</summary>
+    /// <summary>Whether the unit is a goal; others of the same kind count as well.</summary>
     public bool IsTargetUnit(Unit unit) => targetUnits.Exists(target => target.UnitID == unit.UnitID);
 }

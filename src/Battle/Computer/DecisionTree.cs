@@ -5,7 +5,7 @@ namespace Vellmarch.Battle.Computer;
 /// <summary>A question about the acting unit.</summary>
 public delegate bool EvaluationDelegate(Unit ego);
 
-/// <summary>A step that writes into the plan of the acting unit.</summary>
+/// <summary>A step that changes the plan of the acting unit.</summary>
 public delegate void ActionDelegate(Unit ego);
 
 /// <summary>A graph of yes-or-no questions. It knows nothing of battles.</summary>
@@ -29,7 +29,7 @@ public sealed class DecisionTree
         rootNode = nodes[rows[0].Name];
     }
 
-    /// <summary>Walks from the root until a node has nobody to go on to. An edge may lead back to where the walk has been.</summary>
+    /// <summary>Walks from the root until a node has no successor. An edge may lead back to an earlier node.</summary>
     /// <param name="passed">Takes the names of the nodes on the way.</param>
     public void Evaluate(Unit ego, ICollection<string>? passed = null)
     {
@@ -37,12 +37,12 @@ public sealed class DecisionTree
             passed?.Add(node.Name);
     }
 
-    /// <summary>A node as it is written down.</summary>
-    /// <param name="Name">How other rows call it.</param>
+    /// <summary>A node as written in the table.</summary>
+    /// <param name="Name">The name by which other rows refer to it.</param>
     /// <param name="Criterion">The question; without one the walk ends here.</param>
     /// <param name="Yes">Where a yes leads; null ends the walk.</param>
     /// <param name="No">Where a no leads; null ends the walk.</param>
-    /// <param name="Action">What is planned before the question is asked.</param>
+    /// <param name="Action">What runs before the question is asked.</param>
     public readonly record struct Row(
         string Name, EvaluationDelegate? Criterion, string? Yes = null, string? No = null, ActionDelegate? Action = null);
 }
@@ -55,7 +55,7 @@ public sealed class DecisionTreeNode(string name, EvaluationDelegate? criterion,
 
     public DecisionTreeNode? nodeFalse { get; internal set; }
 
-    /// <summary>Plans, asks, and gives the node that follows.</summary>
+    /// <summary>Runs the action, asks the question, and returns the next node.</summary>
     public DecisionTreeNode? Evaluate(Unit ego)
     {
         action?.Invoke(ego);

@@ -2,19 +2,19 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Battle.Computer;
 
-/// <summary>What the cells are worth to which a unit could go; less is better.</summary>
+/// <summary>Scores for the cells to which a unit could go; less is better.</summary>
 public static class EnemyAI
 {
-    /// <summary>A line that something stands in.</summary>
+    /// <summary>The score of a line with an obstacle in it.</summary>
     private const int Blocked = 9999;
 
-    /// <summary>How far beside the line nobody likes to stand.</summary>
+    /// <summary>The distance beside the line at which a cell gets a worse score.</summary>
     private const int Aside = 3;
 
-    /// <summary>Rather too near than too far: who is too far away counts the whole distance.</summary>
+    /// <summary>Rates a distance. Too near is better than too far: beyond the best distance the whole distance counts.</summary>
     private static int CalculateScoreAdv(int distance, int optimalDist) => distance > optimalDist ? distance : optimalDist - distance;
 
-    /// <summary>How far a cell is from the end of a way, by the way.</summary>
+    /// <summary>The distance of a cell from the end of a path, measured along it.</summary>
     public static int CalculateScoreAdvPath(Point target, List<Point> path, int optimalDist)
     {
         var (nearest, least) = (0, int.MaxValue);
@@ -27,7 +27,7 @@ public static class EnemyAI
         return CalculateScoreAdv(path.Count - nearest + least, optimalDist);
     }
 
-    /// <summary>How well a cell lies for a skill that goes straight ahead.</summary>
+    /// <summary>Rates a cell for a skill that acts in a straight line.</summary>
     public static int CalculateScoreWithLineAE(Board board, Point moveTarget, Point skillTarget, int optimalDist)
     {
         var way = moveTarget - skillTarget;

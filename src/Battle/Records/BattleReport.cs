@@ -2,7 +2,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Battle;
 
-/// <summary>What there is to tell about a battle: to the server, to a guild, to the next wave. It can be asked for at any time.</summary>
+/// <summary>The report on a battle for the server, a guild or the next wave. It can be made at any time.</summary>
 public sealed class BattleReport
 {
     public bool won { get; init; }
@@ -12,7 +12,7 @@ public sealed class BattleReport
     /// <summary>All units on the field.</summary>
     public List<RemainedHP> hpList { get; init; } = [];
 
-    // What is left of a player's skills and items, of those that could be used.
+    // The remaining skills and items of a player, out of those that could be used.
     public List<ObjectContainer> skillLog { get; init; } = [];
     public List<ObjectContainer> itemLog { get; init; } = [];
 
@@ -20,7 +20,7 @@ public sealed class BattleReport
 
     public int numNonEnemyDeath { get; init; }
 
-    /// <summary>With these the battle can be played again.</summary>
+    /// <summary>The settings with which the battle can be replayed.</summary>
     public StageSettingData settings { get; init; } = new();
 
     public List<StageCommand> stageCommands { get; init; } = [];

@@ -5,10 +5,10 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Battle;
 
-/// <summary>Settings and orders as short texts, for the way between clients and servers.</summary>
+/// <summary>Settings and orders as short texts, to send them between clients and servers.</summary>
 public static class Packed
 {
-    /// <summary>The longest battles are a tenth of it.</summary>
+    /// <summary>The size limit; the longest battles take a tenth of it.</summary>
     private const int MostBytes = 4 << 20;
 
     public static string Write<T>(T value) =>

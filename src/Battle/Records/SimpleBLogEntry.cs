@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vellmarch.Battle;
 
-/// <summary>One entry of the short log that servers get: who did what to whom, as a few letters and numbers.</summary>
+/// <summary>One entry of the short log for servers: the actor, the action and its target, as a few letters and numbers.</summary>
 public sealed class SimpleBLogEntry
 {
     /// <summary>In <see cref="inierT"/>: a side begins its turn.</summary>
@@ -42,16 +42,16 @@ public sealed class SimpleBLogEntry
 
     public sbyte turn { get; set; } = -1;
 
-    // They do not belong to the player who writes the log.
+    // Whether the units do not belong to the player who writes the log.
     public bool inierIsFriend { get; set; }
     public bool subjIsFriend { get; set; }
 
-    /// <summary>It acted from behind another unit.</summary>
+    /// <summary>The unit acted from behind another one.</summary>
     public bool inierIsDefender { get; set; }
 
     public void SetTurn(int side) => (inierT, turn) = (Turn, unchecked((sbyte)side));
 
-    /// <summary>Ids keep the width that the log has for them.</summary>
+    /// <summary>Fills the entry. Ids keep the width that the log has for them.</summary>
     public void Set(Subject caster, int casterID, Action action, int value, Subject subject, int subjectID)
     {
         (inierT, actT, subjT) = ((sbyte)caster, (sbyte)action, (sbyte)subject);

@@ -5,7 +5,7 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Battle;
 
 /// <summary>
-/// One order: what a player decided, and nothing of what came of it. Clicks, the computer, replays and other machines all give these.
+/// One order: what a player decided, without its results. Clicks, the computer, replays and other machines all create these.
 /// </summary>
 public sealed record StageCommand
 {
@@ -19,7 +19,7 @@ public sealed record StageCommand
     /// <summary>The acting unit by its <c>initIdx</c>; for <see cref="CommandType.ChangeTurn"/> the side.</summary>
     public int subUnitIdx { get; init; } = -1;
 
-    /// <summary>A skill that the unit has not equipped is the one that its nature gives it.</summary>
+    /// <summary>A skill that the unit has not equipped is its natural skill.</summary>
     public int sklID { get; init; } = -1;
 
     public int objUnitIdx { get; init; } = -1;
@@ -28,7 +28,7 @@ public sealed record StageCommand
 
     public int objCellY { get; init; }
 
-    /// <summary>What the server does from the next turn on.</summary>
+    /// <summary>The server's effects from the next turn on.</summary>
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public List<CommitMidBattleEffect>? effects { get; init; }
 
@@ -48,12 +48,12 @@ public sealed record StageCommand
     public static StageCommand BakeLegionSkillCommand(int commander, int turn) =>
         new() { type = CommandType.LegionSkill, time = ExecTime.OnAction, objUnitIdx = commander, turn = turn };
 
-    /// <summary>The unit is done, wherever it stands.</summary>
+    /// <summary>The order that ends a unit's action, wherever it stands.</summary>
     public static StageCommand BakeActivatedCommand(int unit, int turn) =>
         new() { type = CommandType.Activated, time = ExecTime.OnAction, subUnitIdx = unit, turn = turn };
 
     /// <param name="player">The place among the players of the settings.</param>
-    /// <param name="turn">The turn in which the others go on.</param>
+    /// <param name="turn">The turn in which the other players go on.</param>
     public static StageCommand BakeLeaveCommand(int player, int turn) =>
         new() { type = CommandType.PlayerLeft, objUnitIdx = player, turn = turn };
 
@@ -61,11 +61,11 @@ public sealed record StageCommand
     {
         Move = 0,
 
-        /// <summary>Ends the unit's action by itself.</summary>
+        /// <summary>Uses a skill, which ends the unit's action.</summary>
         Skill = 1,
         Activated = 2,
 
-        // Never carried out; other programs may know them.
+        // Never carried out; kept because other programs may know them.
         ChangeTurn = 3,
         PassiveSkill = 4,
         Buff = 5,
@@ -74,19 +74,19 @@ public sealed record StageCommand
         UnitChange = 7,
         StopSinging = 8,
 
-        /// <summary>Takes the buff that the partner offers.</summary>
+        /// <summary>Takes the buff offered by the partner.</summary>
         SupportBuff = 9,
 
         /// <summary>The server's answer to <see cref="Happening.AsksServer"/>.</summary>
         ServerEffects = 10,
 
-        /// <summary>After a defeat: once more from the first turn.</summary>
+        /// <summary>Restarts from the first turn after a defeat.</summary>
         Retry = 11,
 
-        /// <summary>Wars of the legions: all strike once.</summary>
+        /// <summary>In wars of the legions: all units attack once.</summary>
         Exchange = 12,
 
-        /// <summary>Calls the commander <see cref="objUnitIdx"/> for the next exchange, or takes the call back.</summary>
+        /// <summary>Calls the skill of the commander <see cref="objUnitIdx"/> for the next exchange, or cancels the call.</summary>
         LegionSkill = 13,
 
         /// <summary>A player of a shared battle has left, and the computer leads their units; the object is the player's place.</summary>
@@ -110,7 +110,7 @@ public sealed record StageCommand
 /// <summary>Orders on their way between the players of a shared battle.</summary>
 public sealed class PlayerCmdBatch
 {
-    /// <summary>How many orders the battle had when these were given. They count only there.</summary>
+    /// <summary>How many orders the battle had when these were given. They are only valid at that point.</summary>
     public int at { get; set; }
 
     /// <summary>The sender.</summary>

@@ -7,7 +7,7 @@ namespace Vellmarch.Battle;
 /// <summary>A battle between two orders, as plain records.</summary>
 public sealed class StageSaveData
 {
-    /// <summary>How it began, with <see cref="stageCommands"/> the whole way to here.</summary>
+    /// <summary>The settings at the start; with <see cref="stageCommands"/> they describe the whole battle so far.</summary>
     public StageSettingData settings { get; set; } = new();
 
     public List<StageCommand> stageCommands { get; set; } = [];
@@ -16,12 +16,11 @@ public sealed class StageSaveData
     public int playerActionRemain { get; set; }
 
     /// <summary>
-    /// All units that have taken part, with where they are now: those on the field, the fallen, partners, other forms and things, each in
-    /// their order.
+    /// All units that have taken part, and where they are now: on the field, fallen, partners, other forms and props, each in their order.
     /// </summary>
     public List<UnitSaveData> Units { get; set; } = [];
 
-    /// <summary>The units that are still to come, by their place in the settings.</summary>
+    /// <summary>The units that have not arrived yet, by their index in the settings.</summary>
     public List<int> unitDep { get; set; } = [];
 
     public List<int> toldStories { get; set; } = [];
@@ -30,17 +29,17 @@ public sealed class StageSaveData
     public List<ZoneBuffObject> ZoneBuffs { get; set; } = [];
     public int unitPlaceBuffId { get; set; }
 
-    /// <summary>By side.</summary>
+    /// <summary>The morale, by side.</summary>
     public int[] Morales { get; set; } = [];
 
-    /// <summary>In wars: the skills that are called for the next exchange, and those that rest.</summary>
+    /// <summary>In wars: the skills called for the next exchange, and those not ready yet.</summary>
     public List<RegisterLegionSkillData> registerLegionSkillTable { get; set; } = [];
 
     public List<LegionSkillCDTime> legionSkillCDTimeTable { get; set; } = [];
 
     public AliveSongSave? AliveTactics { get; set; }
 
-    // What is left of each player's skills and items.
+    // The remaining skills and items of each player.
     public List<List<ObjectContainer>> skills { get; set; } = [];
     public List<List<ObjectContainer>> items { get; set; } = [];
 
@@ -69,7 +68,7 @@ public sealed class StageSaveData
         /// <summary>The zone's row.</summary>
         public int buffId { get; set; }
 
-        /// <summary>The number of this zone.</summary>
+        /// <summary>The id of this zone.</summary>
         public int unitPlaceId { get; set; }
 
         public int x { get; set; }

@@ -6,8 +6,8 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Battle;
 
 /// <summary>
-/// All that a battle begins with besides its quest and the tables. The same settings and orders give the same battle on every
-/// machine, so nothing here may refer to an account: what units and players bring along is written out.
+/// All that a battle begins with besides its quest and the tables. The same settings and orders give the same battle on every machine, so
+/// nothing here may refer to an account: the data of units and players is copied in.
 /// </summary>
 public sealed class StageSettingData
 {
@@ -15,7 +15,7 @@ public sealed class StageSettingData
 
     public int randTableSize { get; set; } = RandomTable.UsualSize;
 
-    /// <summary>All units that take part, in the order in which they come; the quest's props are not among them.</summary>
+    /// <summary>All units that take part, in the order of their arrival; the quest's props are not among them.</summary>
     public List<UnitSaveData> units { get; set; } = [];
 
     /// <summary>The players, the one who set the stage up first.</summary>
@@ -29,25 +29,25 @@ public sealed class StageSettingData
 
     public int difficulty { get; set; }
 
-    /// <summary>The sides that do not begin without morale.</summary>
+    /// <summary>The sides that begin with morale.</summary>
     public List<Morale> Morales { get; set; } = [];
 
-    /// <summary>What guilds and legions add to the sides, by <see cref="GameState.Turn"/>; a missing one has nothing behind it.</summary>
+    /// <summary>The bonuses of the sides from guilds and legions, by <see cref="GameState.Turn"/>; a missing side has none.</summary>
     public List<SideBonuses> sides { get; set; } = [];
 
-    /// <summary>In a war: who stands behind the player's troops, then who behind the enemy's.</summary>
+    /// <summary>In a war: the support of the player's troops, then that of the enemy's.</summary>
     public List<LegionSide> legions { get; set; } = [];
 
     /// <summary>The cells with chests.</summary>
     public List<Point> Chests { get; set; } = [];
 
-    /// <summary>What weighs on the player in stages that ask for it.</summary>
+    /// <summary>The handicaps of the player in stages that have them.</summary>
     public List<int> questInhibitList { get; set; } = [];
 
-    /// <summary>A later one of several waves: what acts at the start of a battle has acted.</summary>
+    /// <summary>A later one of several waves: effects at the start of a battle are not repeated.</summary>
     public bool isNotFirstWave { get; set; }
 
-    /// <summary>How many of the player's own units fell in the waves before.</summary>
+    /// <summary>How many of the player's own units fell in earlier waves.</summary>
     public int fallenBefore { get; set; }
 
     // The world's switches for passive skills at the start.
@@ -65,7 +65,7 @@ public sealed class StageSettingData
     }
 }
 
-/// <summary>What a test of a stage can do without.</summary>
+/// <summary>The parts of a stage that a test can leave out.</summary>
 [Flags]
 public enum StageParts
 {
@@ -75,7 +75,7 @@ public enum StageParts
     StartPassives = 4,
 }
 
-/// <summary>A player of a battle: everything about the account that more than one of its units draws on.</summary>
+/// <summary>A player of a battle, with the account data that several of their units share.</summary>
 public sealed class MultiPlayUserData
 {
     public string UID { get; set; } = "";
@@ -88,7 +88,7 @@ public sealed class MultiPlayUserData
 
     public AvatarObject? avatarData { get; set; }
 
-    /// <summary>Items that natural skills and changes of form ask for.</summary>
+    /// <summary>Items needed for natural skills and changes of form.</summary>
     public List<ObjectContainer> itemNumList { get; set; } = [];
 
     /// <summary>Adds the skills in the slots of a unit.</summary>
@@ -104,7 +104,7 @@ public sealed class MultiPlayUserData
             AddSkill(data, udo, id);
     }
 
-    /// <summary>Adds everything that a unit can use, and the items that it needs for that.</summary>
+    /// <summary>Adds all skills that a unit can use, and the items needed for them.</summary>
     public void AddSkills(IBattleData data, UserDataObject udo, UnitSaveData unit)
     {
         BakeFromUserData(data, udo, unit.ID);

@@ -8,9 +8,9 @@ namespace Vellmarch.Battle;
 
 public sealed partial class UnitSaveData
 {
-    /// <summary>Takes everything that a unit has from its owner.</summary>
+    /// <summary>Copies all that a unit has from its owner.</summary>
     /// <param name="data">The tables.</param>
-    /// <param name="udo">The owner's account, or what others may see of it.</param>
+    /// <param name="udo">The owner's account, or the part of it that others may see.</param>
     /// <param name="id">The kind of unit.</param>
     public void BakeFromUserData(IBattleData data, UserDataObject udo, int id)
     {
@@ -42,7 +42,7 @@ public sealed partial class UnitSaveData
         }
     }
 
-    /// <summary>What a kind of unit feels of a list of sympathies; its passive skill says how much.</summary>
+    /// <summary>The bonuses that a kind of unit gets from a list of sympathies; its passive skill sets the amounts.</summary>
     public static Dictionary<int, int> GetSympathy(IBattleData data, UnitDataObject kind, IEnumerable<SympathyStatus> all)
     {
         Dictionary<int, int> felt = [];
@@ -62,7 +62,7 @@ public sealed partial class UnitSaveData
         return felt;
     }
 
-    /// <summary>Others may see only what a player lends or shows, which has lists of its own.</summary>
+    /// <summary>Finds the unit's weapon. Other players only see lent or shown weapons, which have lists of their own.</summary>
     private static WeaponObject? FindWeapon(UserDataObject udo, UnitObject unit)
     {
         if (string.IsNullOrEmpty(unit.weapon))

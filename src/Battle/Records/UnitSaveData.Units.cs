@@ -4,7 +4,7 @@ namespace Vellmarch.Battle;
 
 public sealed partial class UnitSaveData
 {
-    /// <summary>Writes down how a unit is doing. Where it is and whom it belongs to is for the battle to say.</summary>
+    /// <summary>Records the state of a unit. The battle adds its place and its owner.</summary>
     public static UnitSaveData Of(Unit unit) => new()
     {
         ID = unit.UnitID, HP = unit.HP, Lv = unit.Lv, gridPos = unit.gridPos, eularAngle = [0, unit.facing, 0], team = unit.Team,
@@ -28,7 +28,7 @@ public sealed partial class UnitSaveData
         },
     };
 
-    /// <summary>A unit with all that never changes about it; it is not ready yet.</summary>
+    /// <summary>Creates a unit with its fixed properties; it is not set up yet.</summary>
     public Unit Make(BattleLogic rules) => new(rules)
     {
         UnitID = ID, HP = HP, Lv = Math.Max(1, Lv), gridPos = gridPos, lastGridPos = gridPos,
@@ -40,7 +40,7 @@ public sealed partial class UnitSaveData
         temperament = [.. temperament], sympathy = sympathy,
     };
 
-    /// <summary>Gives a unit that has been made ready the buffs and waits of the record, and what its partner had offered.</summary>
+    /// <summary>Gives a unit that has been set up the recorded buffs and cool-downs, and the buff its partner had offered.</summary>
     public void OverwriteUnit(Unit unit)
     {
         (unit.supportBuffOn, unit.hadSupportBuff, unit.changeCount) = (supportBuffOn, hadSupportBuff, changeCount);
@@ -50,7 +50,7 @@ public sealed partial class UnitSaveData
             unit.mapSkillCoolDown[count.skill_id] = count.Value;
         foreach (var buff in buffs)
         {
-            // As they stood: refreshed buffs keep their place in the list, so it cannot be found again by their times.
+            // In recorded order: refreshed buffs keep their place in the list, so it cannot be restored from their times.
             if (unit.Battle.Tables.GetBuff(buff.id) is { } row)
                 unit.buffs.Add(buff.Make(row));
         }

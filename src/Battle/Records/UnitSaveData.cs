@@ -7,22 +7,22 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Battle;
 
 /// <summary>
-/// One unit as a plain record: before a battle what it brings along, in a saved battle how it is doing, and between two waves both.
-/// A new one stands for a unit in full health that its kind and level describe completely.
+/// One unit as a plain record: its equipment before a battle, its state in a saved battle, and both between two waves. A new record stands
+/// for a unit in full health that its kind and level describe completely.
 /// </summary>
 public sealed partial class UnitSaveData
 {
-    /// <summary>The kind.</summary>
+    /// <summary>The id of the kind.</summary>
     public int ID { get; set; }
 
-    /// <summary>-1: all of it.</summary>
+    /// <summary>The health; -1 for full.</summary>
     public int HP { get; set; } = -1;
 
     public int Lv { get; set; }
 
     public Point gridPos { get; set; }
 
-    /// <summary>Where it looks; empty to leave that to the side it is on.</summary>
+    /// <summary>The direction it faces; empty for the default of its side.</summary>
     public float[] eularAngle { get; set; } = [];
 
     /// <summary>The side, a <see cref="GameState.Turn"/>.</summary>
@@ -33,14 +33,14 @@ public sealed partial class UnitSaveData
     public bool isDead { get; set; }
     public bool isProp { get; set; }
 
-    /// <summary>What a thing adds to the height of its cell.</summary>
+    /// <summary>What a prop adds to the height of its cell.</summary>
     public float height { get; set; }
 
     public bool isBorrowed { get; set; }
     public AIType aiType { get; set; }
     public bool aiRandom { get; set; }
 
-    /// <summary>The number by which orders name the unit; a battle gives it one when it comes.</summary>
+    /// <summary>The number by which orders name the unit; the battle assigns it on arrival.</summary>
     public int initIdx { get; set; }
 
     public bool isSummoned { get; set; }
@@ -50,7 +50,7 @@ public sealed partial class UnitSaveData
     /// <summary>The look of another player's own figure.</summary>
     public AvatarObject? ao { get; set; }
 
-    /// <summary>Values that the quest gives it in place of its own.</summary>
+    /// <summary>Values that the quest sets in place of the unit's own.</summary>
     public UnitOverride? ud { get; set; }
 
     public string? nameOverride { get; set; }
@@ -64,7 +64,7 @@ public sealed partial class UnitSaveData
     /// <summary>The player it belongs to; see <see cref="IsAI"/>.</summary>
     public string? ownerUID { get; set; }
 
-    /// <summary>Names it in all that happens. 0: the battle gives it one.</summary>
+    /// <summary>The battle id, used in all events. 0: the battle assigns it.</summary>
     public int UniqueBattleFieldID { get; set; }
 
     public int chasePoint { get; set; } = -1;
@@ -72,42 +72,44 @@ public sealed partial class UnitSaveData
     public bool hadSupportBuff { get; set; }
     public bool isLeader { get; set; }
 
-    /// <summary>Without any, the unit has the skills of its kind. That of its weapon always comes on top.</summary>
+    /// <summary>The equipped skills; without any, the unit has those of its kind. The weapon's skill is always added.</summary>
     public List<EquipSkillData> skillIDs { get; set; } = [];
 
     public List<SkillCount> mapSkillCoolDown { get; set; } = [];
     public List<EquippedBuffData> buffs { get; set; } = [];
 
-    // Further things that the unit has from its owner.
+    // Further data that the unit has from its owner.
 
-    /// <summary>What it is tuned to.</summary>
+    /// <summary>The notes that the unit is tuned to.</summary>
     public List<musicNote> temperament { get; set; } = [];
 
-    /// <summary>What it feels of its owner's sympathy, by <see cref="Property"/>.</summary>
+    /// <summary>The bonuses from its owner's sympathy, by <see cref="Property"/>.</summary>
     public Dictionary<int, int> sympathy { get; set; } = [];
 
-    // Where it is, and whom it belongs to. Others are named by their place in the same list; -1 for none.
+    // Where the unit is, and its links to others by their index in the same list; -1 for none.
 
     public Whereabouts where { get; set; }
 
     /// <summary>The partner behind it.</summary>
     public int supporter { get; set; } = -1;
 
-    /// <summary>The form that it turned into and keeps for the next time.</summary>
+    /// <summary>The form that it turned into, kept for the next change.</summary>
     public int changed { get; set; } = -1;
 
-    /// <summary>For <see cref="Whereabouts.Coming"/>: the turn, and the turns after which another one like it comes.</summary>
+    /// <summary>For <see cref="Whereabouts.Coming"/>: the turn of arrival, and the turns until another one like it arrives.</summary>
     public int turn { get; set; }
 
     public int rec { get; set; } = -1;
 
-    /// <summary>How the unit stands in the middle of a battle, as far as that does not follow from the rest.</summary>
+    /// <summary>The unit's state in the middle of a battle, as far as it does not follow from the rest.</summary>
     public Progress? progress { get; set; }
 
-    /// <summary>The computer leads it.</summary>
+    /// <summary>Whether the computer leads the unit.</summary>
     public bool IsAI() => string.IsNullOrEmpty(ownerUID) || ownerUID == Unit.ComputerOwner;
 
-    /// <summary>For a change that the original is not to see. Lists are shared, so they can only be replaced.</summary>
+    /// <summary>
+    /// A copy that can be changed without affecting the original. Lists are shared, so replace them instead of changing them.
+    /// </summary>
     public UnitSaveData Copy() => (UnitSaveData)MemberwiseClone();
 
     public enum Whereabouts
@@ -118,13 +120,13 @@ public sealed partial class UnitSaveData
         /// <summary>Behind another unit, as its partner.</summary>
         Behind = 2,
 
-        /// <summary>Another form stands in its place.</summary>
+        /// <summary>Replaced on the field by another form.</summary>
         Before = 3,
 
         /// <summary>A form that is kept for the next change.</summary>
         Kept = 4,
 
-        /// <summary>Not here yet.</summary>
+        /// <summary>Not on the field yet.</summary>
         Coming = 5,
     }
 
@@ -135,7 +137,7 @@ public sealed partial class UnitSaveData
         /// <summary>Uses left; <see cref="EquipSkill.Unlimited"/> for a skill that is never used up.</summary>
         public int num { get; set; } = -1;
 
-        /// <summary><see cref="EquipSkill.Unlearned"/>: as its owner has learned it.</summary>
+        /// <summary>The level; <see cref="EquipSkill.Unlearned"/> for the one its owner has learned.</summary>
         public int lv { get; set; } = EquipSkill.Unlearned;
     }
 
@@ -167,7 +169,7 @@ public sealed partial class UnitSaveData
 
     public sealed class Progress
     {
-        /// <summary>Where the current action began.</summary>
+        /// <summary>The cell where the current action began.</summary>
         public Point lastGridPos { get; set; }
 
         public bool isMoved { get; set; }
@@ -178,7 +180,7 @@ public sealed partial class UnitSaveData
         /// <summary>Buffs from the ground.</summary>
         public List<int> placeBuffs { get; set; } = [];
 
-        /// <summary>What the partner lent when the unit was made ready, by <see cref="Property"/>.</summary>
+        /// <summary>Property bonuses from the partner when the unit was set up, by <see cref="Property"/>.</summary>
         public Dictionary<int, int> support { get; set; } = [];
     }
 }

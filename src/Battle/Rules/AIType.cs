@@ -6,17 +6,17 @@ public enum AIType
     /// <summary>Goes where it does most damage.</summary>
     Aggresive = 0,
 
-    /// <summary>Waits until somebody comes near.</summary>
+    /// <summary>Waits until an enemy comes near.</summary>
     Passive = 1,
 
-    /// <summary>Walks to what its side is after.</summary>
+    /// <summary>Walks to the goals of its side.</summary>
     Driven = 2,
 
     HealerAttack = 3,
     HealerDefense = 4,
     SkillByHPRate = 5,
 
-    /// <summary>Keeps out of reach of those who strike together.</summary>
+    /// <summary>Avoids enemies who can attack together.</summary>
     EscapeCombo = 6,
 
     /// <summary>Uses each skill as it is meant.</summary>

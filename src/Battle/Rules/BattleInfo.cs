@@ -2,7 +2,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>What came of one hit, or would come of it.</summary>
+/// <summary>The result of one hit, real or previewed.</summary>
 public sealed class BattleInfo
 {
     public enum BattleResult
@@ -30,7 +30,7 @@ public sealed class BattleInfo
         CancelBuff = 3,
     }
 
-    /// <summary>How the acting unit stands to the other one in element, class or height.</summary>
+    /// <summary>The relation of the acting unit to the other one in element, class or height.</summary>
     public enum Relation
     {
         Balance = 0,
@@ -38,7 +38,7 @@ public sealed class BattleInfo
         Vulner = 2,
     }
 
-    /// <summary>Who moves first when a blow moves somebody.</summary>
+    /// <summary>Which unit moves first when a hit moves units.</summary>
     public enum TriggerOrder
     {
         Same = 0,
@@ -55,7 +55,7 @@ public sealed class BattleInfo
     /// <summary>Damage dealt; for the result Heal, health given back.</summary>
     public int Damage { get; set; }
 
-    /// <summary>The damage gives the acting unit health.</summary>
+    /// <summary>Whether the damage heals the acting unit.</summary>
     public bool isLifeSteal { get; set; }
 
     public bool IsCriticalHit { get; set; }
@@ -88,7 +88,7 @@ public sealed class BattleInfo
     /// <summary>The passive skill of the acting unit that took part last; 0 for none.</summary>
     public int APassiveSkillId { get; set; }
 
-    /// <summary>The same of the target.</summary>
+    /// <summary>The target's passive skill that took part last; 0 for none.</summary>
     public int BPassiveSkillId { get; set; }
 
     public int SubjectUnitUniqueID { get; set; }
@@ -102,12 +102,12 @@ public sealed class BattleInfo
     /// <summary>An effect to show besides those of the skill.</summary>
     public string extraFXName { get; set; } = "";
 
-    /// <summary>Damage that a buff of the target throws back.</summary>
+    /// <summary>Damage that a buff of the target returns.</summary>
     public int skillCounterValue { get; set; }
 
     public int skillCounterBuffID { get; set; }
 
-    /// <summary>The skill that acted; a stack of buffs may have put it in the place of the chosen one.</summary>
+    /// <summary>The skill that acted; a stack of buffs may have replaced the chosen one.</summary>
     public Skill? triggerSkill { get; set; }
 
     public int triggerSkillLV { get; set; }
@@ -119,13 +119,13 @@ public sealed class BattleInfo
 
     public bool isAssult => Result is BattleResult.Assault or BattleResult.AssaultAndKnock;
 
-    /// <summary>Friends may join in after this hit.</summary>
+    /// <summary>Whether allies may join in after this hit.</summary>
     public bool isComboable =>
         Result is BattleResult.Damage or BattleResult.Knockback or BattleResult.Assault or BattleResult.AssaultAndKnock;
 
     public bool isSuddenDeath => Result == BattleResult.SuddenDeath;
 
-    /// <summary>Back to a fresh record, so that previews by the thousand can share one.</summary>
+    /// <summary>Clears the record, so that thousands of previews can share one.</summary>
     public void Reset()
     {
         Result = BattleResult.Damage;

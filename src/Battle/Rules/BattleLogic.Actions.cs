@@ -2,13 +2,13 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>What an action does besides its hits.</summary>
+/// <summary>Effects of an action besides its hits.</summary>
 public sealed partial class BattleLogic
 {
-    /// <summary>How much higher the next cell may be for somebody who charges, and the last one for somebody who is pushed.</summary>
+    /// <summary>How much higher the next cell may be for a charging unit, and the last cell for a pushed one.</summary>
     private const float ChargeUp = 0.6f, PushUp = 0.5f;
 
-    /// <summary>The morale that a hit brings its side, and what it takes from the other one.</summary>
+    /// <summary>Sets the morale that a hit gives the attacker's side and takes from the other one.</summary>
     public void CaleMorale(BattleInfo info, Unit? attacker, Unit? target)
     {
         if (info.Result is BattleInfo.BattleResult.Flee or BattleInfo.BattleResult.Block)
@@ -25,8 +25,8 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>
-    /// The cell where a push or a charge ends. Who is pushed flies over what lies between and stays where it is when there is no
-    /// place to land; who charges stops at the first thing in the way.
+    /// The cell where a push or a charge ends. A pushed unit flies over obstacles and stays where it is without a place to land; a charging
+    /// one stops at the first obstacle.
     /// </summary>
     public Point KnockOrAssult(Unit unit, Point direction, int range, bool isAssult)
     {

@@ -4,18 +4,18 @@ using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>Buffs of the target that answer damage: they throw it back or turn it into a heal.</summary>
+/// <summary>Buffs of the target that react to damage: they return it or turn it into a heal.</summary>
 public sealed partial class BattleLogic
 {
     private const string AbsorbFX = "FX/Skill/Heal4";
 
     private readonly List<EquippedBuff> usedUpBuffs = [];
 
-    /// <summary>The damage that A's buff throws back at B, who made the hit.</summary>
-    /// <param name="A">The unit whose buff answered.</param>
+    /// <summary>The damage that A's buff returns to B, the unit that made the hit.</summary>
+    /// <param name="A">The unit whose buff reacted.</param>
     /// <param name="B">The unit that made the hit.</param>
-    /// <param name="skill">The skill that A answers with.</param>
-    /// <param name="counterDamage">What the hit's record says is thrown back.</param>
+    /// <param name="skill">The skill with which A reacts.</param>
+    /// <param name="counterDamage">The damage to return, from the hit's record.</param>
     public BattleInfo GetSkillCounterResult(Unit A, Unit B, Skill skill, int counterDamage)
     {
         var info = new BattleInfo { triggerSkill = skill };
@@ -50,9 +50,9 @@ public sealed partial class BattleLogic
     /// <param name="A">The acting unit.</param>
     /// <param name="B">The target.</param>
     /// <param name="skill">The skill that hit.</param>
-    /// <param name="info">The hit; while it deals damage, B's buffs are asked one by one.</param>
-    /// <param name="flags">Friends who join in are not answered.</param>
-    /// <param name="isThrownBack">Damage thrown back is not thrown back again.</param>
+    /// <param name="info">The hit; while it deals damage, B's buffs are checked one by one.</param>
+    /// <param name="flags">Allies who join in do not trigger these buffs.</param>
+    /// <param name="isThrownBack">Returned damage is not returned again.</param>
     private void AnswerDamage(
         Unit A, Unit B, Skill skill, BattleInfo info, HitFlags flags = HitFlags.None, bool isThrownBack = false)
     {

@@ -5,15 +5,13 @@ using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>
-/// Auras: buffs that units give by being on the field, and buffs that they have while they are in the right company.
-/// </summary>
+/// <summary>Auras: buffs that units give while they are on the field, and buffs that they have while certain others are.</summary>
 public sealed partial class BattleLogic
 {
-    /// <summary>The sides that an aura can be for, seen from its owner: everybody, its friends, everybody else.</summary>
+    /// <summary>The sides that an aura can affect, relative to its owner: all, allies, all others.</summary>
     internal static readonly Faction[] AuraSides = [Faction.Player, Faction.Neutral, Faction.Enemy];
 
-    /// <summary>Refreshes all auras. Whoever has an aura's buff already keeps that one.</summary>
+    /// <summary>Refreshes all auras. A unit that already has an aura's buff keeps it.</summary>
     public void HandleDebutPassive()
     {
         foreach (var owner in Stage.Units)
@@ -30,7 +28,7 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>
-    /// The place of an aura's buff among all that its owner's passive skill gives. By it the buff is refreshed and taken back.
+    /// The index of an aura's buff among all buffs of its owner's passive skill. It identifies the buff for refreshing and removal.
     /// </summary>
     internal static int AuraComponent(TriggerTime timing, Faction side, int effect, int buff) =>
         (timing == TriggerTime.Existing ? 10000 : 40000) + 10000 * (int)side + 100 * effect + buff;
@@ -46,7 +44,7 @@ public sealed partial class BattleLogic
         var place = 0;
         foreach (var effect in owner.passiveSkills.getPSEffects(side, TriggerTime.Existing, PassiveSkill.Type.Buff, TypeEffect.Giving))
         {
-            // The element that the unit was born with counts here, whatever buffs have made of it.
+            // The unit's original element counts here, not one changed by buffs.
             if (NamesUnit(effect, unit, unit.unitElement) || effect.hasFactionGender(unit.gender))
                 GiveFromAura(owner, unit, effect, TriggerTime.Existing, place);
             place++;
@@ -75,7 +73,7 @@ public sealed partial class BattleLogic
         }
     }
 
-    /// <summary>All that the effect names is on the field, in the numbers that it asks for.</summary>
+    /// <summary>Whether all units that the effect names are on the field, in the required numbers.</summary>
     private bool HasCompany(Unit owner, Effect effect)
     {
         return Has(effect.elementAmountCondition, effect.factionElement, static (unit, own) => own is Element.All || unit.unitElement == own)

@@ -3,12 +3,12 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>What the numbers of a buff mean, and buffs that change the damage of a hit.</summary>
+/// <summary>The values of buffs, and buffs that change the damage of a hit.</summary>
 public sealed partial class BattleLogic
 {
     private const int PerMille = 1000;
 
-    // How a buff that changes hits finds out whether a hit is meant; the values stand in its list of skill types.
+    // How a buff that changes hits selects them; the values are in its list of skill types.
     private enum HitMatch
     {
         Usual = 0,
@@ -41,7 +41,7 @@ public sealed partial class BattleLogic
                     if (taunt.id != buff.id)
                         continue;
 
-                    // Against anybody but the one who shouted, the addition is the share that is left.
+                    // Against any unit but the taunter, the addition is the share of damage that remains.
                     value = taunt.UniqueBattleFieldIDFrom == B.UniqueBattleFieldID
                         ? value with { Adder = 0 }
                         : value with { Multiplier = value.Adder, Adder = 0 };
@@ -113,7 +113,9 @@ public sealed partial class BattleLogic
     public int SongBuffHPEffect(Unit caster, Unit subject, int buffID) =>
         Tables.GetBuff(buffID) is { } buff ? handleBuffValue(caster, subject, buff).HPEffect : 0;
 
-    /// <summary>The same for a buff from the ground, which has no giver; a loss can also stand in the row as plain points.</summary>
+    /// <summary>
+    /// The health that a buff from the ground changes each turn, without a giver; a loss can also be given in the row as plain points.
+    /// </summary>
     internal int GetGroundHPEffect(Unit subject, int buffID) => Tables.GetBuff(buffID) switch
     {
         null => 0,
@@ -121,7 +123,7 @@ public sealed partial class BattleLogic
         var buff => handleBuffValue(null, subject, buff).HPEffect,
     };
 
-    /// <summary>Buffs of B that soften certain hits; the last one that fits decides. A preview uses nothing up.</summary>
+    /// <summary>Applies buffs of B that reduce certain hits; the last matching one decides. A preview uses up no buff.</summary>
     public float DamageCalculateSkillReduce(Unit A, Unit B, Skill skill, float damage, bool probe)
     {
         var value = BuffValue.Neutral;
@@ -141,7 +143,7 @@ public sealed partial class BattleLogic
         return value.ApplyTo(damage);
     }
 
-    /// <summary>A taunted unit can hardly hurt anybody but the one who taunted it.</summary>
+    /// <summary>Reduces the damage that a taunted unit does to any unit but the taunter.</summary>
     public float DamageCalculateTuant(Unit A, Unit B, float damage, bool isAI)
     {
         var value = BuffValue.Neutral;
@@ -150,7 +152,7 @@ public sealed partial class BattleLogic
             if (taunt.type != Buff.Type.Taunt)
                 continue;
 
-            // A make-believe number that draws the computer player to the one who taunts.
+            // An artificial number that draws the computer player to the taunter.
             if (taunt.Row.param != 0 && isAI && taunt.UniqueBattleFieldIDFrom == B.UniqueBattleFieldID)
                 return taunt.Row.param;
             value = handleBuffValue(A, B, taunt.Row);
@@ -159,7 +161,7 @@ public sealed partial class BattleLogic
         return value.ApplyTo(damage);
     }
 
-    /// <summary>Buffs of B that throw part of a hit back. Whether it happens is up to the last of them.</summary>
+    /// <summary>Buffs of B that return part of a hit. The last matching one decides whether it happens.</summary>
     public bool DamageCalculateSkillCounter(Unit A, Unit B, Skill skill, BattleInfo info)
     {
         var isMeant = UseBuffs(A, B, skill, Buff.Type.SkillCounter, out var value, out var used);
@@ -172,7 +174,7 @@ public sealed partial class BattleLogic
         return isMeant;
     }
 
-    /// <summary>Buffs of B that turn a hit into a heal. Whether it happens is up to the last of them.</summary>
+    /// <summary>Buffs of B that turn a hit into a heal. The last matching one decides whether it happens.</summary>
     public bool DamageCalculateSkillAbsorb(Unit A, Unit B, Skill skill, float damage, out float healValue)
     {
         var isMeant = UseBuffs(A, B, skill, Buff.Type.SkillAbsorb, out var value, out _);
@@ -208,7 +210,7 @@ public sealed partial class BattleLogic
         || Names(buff.invalidSkillType, (HitMatch)buff.HPEffectElement, A, skill)
         || buff.paramList.Holds(skill.id);
 
-    /// <summary>The values name the skill, or the unit that uses it.</summary>
+    /// <summary>Whether the values name the skill, or the unit that uses it.</summary>
     private static bool Names(int[]? values, HitMatch match, Unit A, Skill skill) => values is not null && match switch
     {
         HitMatch.Usual or HitMatch.SkillType => values.Contains((int)skill.skillType),
@@ -229,14 +231,14 @@ public sealed partial class BattleLogic
         }
     }
 
-    /// <summary>The stronger the giver's magic is against the subject's, the more health the buff moves.</summary>
+    /// <summary>The health that a buff changes: the stronger the giver's magic is against the subject's, the more.</summary>
     private int HealthFromMagic(Unit A, Unit B, Buff buff)
     {
         float guard = Defending(null, A, B, Property.MagicPower) + 1;
         var share = Math.Min(
             buff.propertyMultiplier / PerMille * Math.Max(Attacking(null, A, B, Property.MagicPower) / guard, 1),
             buff.param / (float)PerMille);
-        // The giver's magic is asked for again, rolls included.
+        // The giver's magic is calculated again, rolls included.
         var flat = Math.Max(Attacking(null, A, B, Property.MagicPower) / guard, 1) * buff.propertyAdder;
         return (int)(share * B.MaxHP) + (int)flat;
     }

@@ -5,12 +5,12 @@ using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
 namespace Vellmarch.Battle.Rules;
 
 /// <summary>
-/// Damage before criticals, blocks and counters. The three kinds look alike and still differ: in the order of their rolls, in
-/// where they round, and in what a blow without force is worth.
+/// Damage before criticals, blocks and counters. The three formulas are similar but differ in the order of their rolls, in their rounding,
+/// and in the damage of an attack without force.
 /// </summary>
 public sealed partial class BattleLogic
 {
-    /// <summary>A blow, a thrust, an arrow.</summary>
+    /// <summary>Damage of physical attacks: blows, thrusts and arrows.</summary>
     private int ValueCalculator(in Strike strike)
     {
         var (A, B, skill, info, isProbe) = (strike.A, strike.B, strike.Skill, strike.Info, strike.IsProbe);
@@ -29,7 +29,7 @@ public sealed partial class BattleLogic
         return FinishBlow(strike, damage, adjustments);
     }
 
-    /// <summary>Magic and tinkering.</summary>
+    /// <summary>Damage of magic and tinkering.</summary>
     private int MagicCalculator(in Strike strike)
     {
         var (A, B, skill, info, isProbe) = (strike.A, strike.B, strike.Skill, strike.Info, strike.IsProbe);
@@ -51,7 +51,7 @@ public sealed partial class BattleLogic
         damage = ChangeByTarget(strike, damage);
         damage = ReduceByBuffs(strike, damage);
 
-        // A preview of magic rolls for immunity too, unlike that of a blow.
+        // A preview of magic rolls for immunity too, unlike that of a physical attack.
         return FinishDamage(strike, damage > 0 ? damage : 1, adjustments, isImmuneEnemyDamage(B.passiveSkills, skill));
     }
 
@@ -147,17 +147,17 @@ public sealed partial class BattleLogic
         }
         else if (A.Arms is not null && (skill.id == Tables.ComboSkillIndex || skill.id == Tables.ComboShootSkillIndex))
         {
-            // A blow that joins in is as good as the weapon.
+            // A joint attack uses the weapon's level.
             level = A.Arms.ComboLv;
         }
 
         return (skill.GetPowerByLv(level) + GetSide(A.Team).GetKnightGuildSkillPowerBonus(skill)) * 0.01f;
     }
 
-    /// <summary>A blow, a spell or a heal as the formulas see it: really made, or only tried out.</summary>
+    /// <summary>The input of the formulas for an attack, a spell or a heal, real or previewed.</summary>
     /// <param name="From">A's cell, or in a preview the one it would act from.</param>
     /// <param name="To">B's cell.</param>
-    /// <param name="IsProbe">A preview: what may fail to happen does not count.</param>
+    /// <param name="IsProbe">Whether this is a preview: uncertain effects do not count.</param>
     /// <param name="IsAI">The computer player's own preview.</param>
     private readonly record struct Strike(
         Unit A, Unit B, int Level, Skill Skill, BattleInfo Info, Point From, Point To, bool IsProbe = false, bool IsAI = false);

@@ -3,14 +3,14 @@ using Special = Vellmarch.Shared.Tables.Battle.PassiveSkill.Special;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>The last changes to a known damage.</summary>
+/// <summary>The last changes to a calculated damage.</summary>
 public sealed partial class BattleLogic
 {
     /// <param name="A">The acting unit.</param>
     /// <param name="B">The target.</param>
     /// <param name="info">The hit; its damage is changed.</param>
     /// <param name="totalDamage">What B has taken from earlier hits of this action and not yet lost.</param>
-    /// <param name="isProbe">Only what is sure counts; the passive skills that strengthen counters roll even so.</param>
+    /// <param name="isProbe">Only certain effects count; the passive skills that strengthen counters roll even so.</param>
     public void handleFinalDamage(Unit A, Unit B, BattleInfo info, int totalDamage, bool isProbe = false)
     {
         StrengthenCounter(A, info);

@@ -2,12 +2,12 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>Heals, and what the usage of a skill makes of it.</summary>
+/// <summary>Heals, and the effects of a skill's usage on them.</summary>
 public sealed partial class BattleLogic
 {
     public static bool isHealing(Skill skill) => skill.Has(Skill.Usage.Heal) && !skill.Has(Skill.Usage.Damage);
 
-    /// <summary>Half the damage comes back as health.</summary>
+    /// <summary>Whether half the damage comes back as health.</summary>
     public static bool isLifeSteal(Skill skill) => skill.Has(Skill.Usage.Heal) && skill.Has(Skill.Usage.Damage);
 
     public static bool isPureBuff(Skill skill) =>
@@ -40,7 +40,7 @@ public sealed partial class BattleLogic
         return (int)Math.Round((double)Math.Max(heal * race.Multiplier + race.Adder, 0));
     }
 
-    /// <summary>Health from heal points: the better the target recovers, the more. Its passive skill may take some away.</summary>
+    /// <summary>Health from heal points: the better the target recovers, the more. Its passive skill may reduce it.</summary>
     public int HealCalculator(float healPoint, int recoverPower, Unit target, bool isProbe)
     {
         var factor = 1f;

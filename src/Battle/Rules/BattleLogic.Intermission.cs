@@ -7,7 +7,7 @@ using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>What units bring along when a battle begins, before the first turn.</summary>
+/// <summary>Effects at the start of a battle, before the first turn.</summary>
 public sealed partial class BattleLogic
 {
     private static readonly Faction[] StartingOrder = [Faction.Player, Faction.Enemy, Faction.Neutral];
@@ -32,11 +32,13 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>
-    /// The units whose passive skills do something now, in their order. Of several units of a side with the same skill only the
-    /// first counts.
+    /// The units whose passive skills act at the start, in their order. Of several units of a side with the same skill only the first
+    /// counts.
     /// </summary>
-    /// <param name="quest">Says whose skills work.</param>
-    /// <param name="settings">May forbid those of foes and of borrowed units. In a later wave the player's have acted.</param>
+    /// <param name="quest">Says which sides' skills act.</param>
+    /// <param name="settings">
+    /// May forbid those of enemies and of borrowed units. In a later wave the player's skills have already acted.
+    /// </param>
     public List<Unit> GetStartingUnits(QuestObject quest, StageSettingData settings)
     {
         var starting = new List<Unit>();
@@ -53,7 +55,7 @@ public sealed partial class BattleLogic
         return starting;
     }
 
-    /// <summary>What the passive skill of one unit does at the start. None of it rolls.</summary>
+    /// <summary>Applies the start effects of a unit's passive skill. None of them rolls.</summary>
     public void TriggerPSkill(Unit owner)
     {
         foreach (var side in (Faction[])[Faction.Neutral, Faction.Enemy])
@@ -80,7 +82,7 @@ public sealed partial class BattleLogic
         }
     }
 
-    /// <summary>The same for what the partner behind a unit gives it.</summary>
+    /// <summary>Applies the start effects that the partner behind a unit gives it.</summary>
     public void TriggerDefenderPSkill(Unit unit)
     {
         if (unit.supporterUnit is not { } partner || unit.isProp)
@@ -119,7 +121,7 @@ public sealed partial class BattleLogic
             Faction.Neutral => quest.naturalIntermission,
             _ => quest.enemyIntermission,
         };
-        // Everybody in a shared battle leads somebody's team.
+        // In a shared battle, every unit of the player's side counts as a leader.
         return who == IntermissionSwitch.All
             || (who == IntermissionSwitch.OnlyLeader && (unit.isLeader || (isOurs && Stage.mode == GameMode.CoOp)));
     }

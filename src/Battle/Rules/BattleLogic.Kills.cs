@@ -5,12 +5,12 @@ using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>Friends who join in, and what felling somebody earns.</summary>
+/// <summary>Allies who join in an attack, and the rewards for a kill.</summary>
 public sealed partial class BattleLogic
 {
     /// <summary>
-    /// The friends who join in when A has struck B, each with its skill for it: first those at hand, then those who shoot.
-    /// The target's passive skill may keep them all out of it.
+    /// The allies who join in when A has hit B, each with its skill for it: first those nearby, then those who shoot. The target's passive
+    /// skill may prevent all of them.
     /// </summary>
     public List<(Unit Unit, Skill Skill)> GetComboAttackers(Unit A, Unit B, bool canJoin = true)
     {
@@ -38,7 +38,7 @@ public sealed partial class BattleLogic
         return joining;
     }
 
-    /// <summary>One of the unit's skills that can be part of a joint attack reaches a cell.</summary>
+    /// <summary>Whether one of the unit's skills that can be part of a joint attack reaches a cell.</summary>
     private bool CanStrike(Unit unit, Point cell)
     {
         foreach (var own in unit.Skills)
@@ -50,7 +50,7 @@ public sealed partial class BattleLogic
         return false;
     }
 
-    /// <summary>The passive skill of a unit that has felled the target gives it buffs or shortens its waits.</summary>
+    /// <summary>Applies the passive skill of a unit that has killed the target: it gives buffs or shortens cool-downs.</summary>
     public bool CheckKillingBlowPassive(Unit unit, Unit target)
     {
         var hasFired = false;
@@ -80,7 +80,7 @@ public sealed partial class BattleLogic
         return ShowReaction(unit, hasFired, show: true);
     }
 
-    /// <summary>Felling the target gives the unit another action. That happens once in an action.</summary>
+    /// <summary>Gives the unit another action for killing the target, at most once in an action.</summary>
     public bool CheckGodOfWar(Unit unit, Unit target)
     {
         if (unit.passiveSkills.getSpecialEffect(PassiveSkill.Special.GodOfWar) is not { } effect

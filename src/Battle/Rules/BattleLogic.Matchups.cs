@@ -5,10 +5,10 @@ using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>What passive skills have against, or in favour of, certain units: by race, element, cluster or kind.</summary>
+/// <summary>Bonuses and penalties of passive skills against certain units: by race, element, cluster or kind.</summary>
 public sealed partial class BattleLogic
 {
-    /// <summary>The hit's element does nothing to B.</summary>
+    /// <summary>Whether B is immune to the hit's element.</summary>
     public bool isElementImmune(Element elementA, Unit B, Skill skill, BattleInfo info, bool isInSkillCounter)
     {
         var element = HasElement(skill) ? skill.Element : isInSkillCounter ? Element.None : elementA;
@@ -21,7 +21,9 @@ public sealed partial class BattleLogic
         return true;
     }
 
-    /// <summary>The same for previews, which look at another effect: the one that acts all through the battle.</summary>
+    /// <summary>
+    /// Whether B is immune to the hit's element, for previews: they check another effect, the one that acts all through the battle.
+    /// </summary>
     public bool isElementPossibleImmune(Element elementA, Unit B, Skill skill, BattleInfo info)
     {
         var immunity = B.passiveSkills.getPSEffect(
@@ -33,7 +35,7 @@ public sealed partial class BattleLogic
         return true;
     }
 
-    /// <summary>The factor and the addition that passive skills make because of one trait of the other unit.</summary>
+    /// <summary>The factor and the addition from passive skills for one trait of the other unit.</summary>
     public Adjustment GetAdjustment(PassiveSkill.Type trait, Unit A, Unit B, Skill skill, BattleInfo info, bool isProbe)
     {
         if (IsPassiveImmune(trait, A, B, info, isProbe))
@@ -60,7 +62,7 @@ public sealed partial class BattleLogic
         }
     }
 
-    /// <summary>What the skill itself has against the races of B. Entries with odds are rolled for in previews as well.</summary>
+    /// <summary>The skill's own bonus against the races of B. Entries with odds are rolled for in previews as well.</summary>
     public Adjustment GetSkillRaceRatio(Skill skill, Unit B, Adjustment sum, bool isProbe)
     {
         for (var i = 0; i < skill.affectRace.Length; i++)
@@ -84,12 +86,12 @@ public sealed partial class BattleLogic
         return sum;
     }
 
-    /// <summary>B's passive skill cancels what class or height do to a blow: one roll if it has such an effect.</summary>
+    /// <summary>Whether B's passive skill cancels the class or height bonus of an attack: one roll if it has such an effect.</summary>
     public bool isAvoidBonus(Unit B, PassiveSkill.Type what) => AvoidEffect(B, what) is { } effect && Occurs(effect);
 
     public bool isPossibleAvoidBonus(Unit B, PassiveSkill.Type what) => AvoidEffect(B, what) is { } effect && IsSure(effect);
 
-    /// <summary>All four traits, in the order in which they roll.</summary>
+    /// <summary>The adjustments for all four traits, in the order in which they roll.</summary>
     private Adjustments GetAdjustments(Unit A, Unit B, Skill skill, BattleInfo info, bool isProbe) => new(
         GetAdjustment(PassiveSkill.Type.Race, A, B, skill, info, isProbe),
         GetAdjustment(PassiveSkill.Type.Element, A, B, skill, info, isProbe),

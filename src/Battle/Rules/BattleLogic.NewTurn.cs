@@ -2,17 +2,17 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>What a new turn does to the units: zones and buffs work and end, the song reaches its hearers, passive skills heal.</summary>
+/// <summary>The upkeep of a new turn: zones and buffs act and end, the song affects its listeners, passive skills heal.</summary>
 public sealed partial class BattleLogic
 {
     /// <summary>A song ends when this many turns have passed since it began.</summary>
     private const int SongLasts = 3;
 
     /// <summary>
-    /// The whole upkeep, once a turn for the units of all sides. Each change of health is done when it is given, so that the stage
-    /// can show one after the other; read it to the end.
+    /// The whole upkeep, once a turn for the units of all sides. Each change of health is applied when it is returned, so that the stage
+    /// can show them one by one; read the sequence to the end.
     /// </summary>
-    /// <param name="isCQFirstTurn">At the start of a later wave: foes and neutral ones have only just come.</param>
+    /// <param name="isCQFirstTurn">At the start of a later wave: enemies and neutral units have only just arrived.</param>
     public IEnumerable<HealthChange> HandleBuffAndPassive(bool isCQFirstTurn = false)
     {
         Stage.Zones.Tick();
@@ -27,7 +27,7 @@ public sealed partial class BattleLogic
             {
                 yield return change;
 
-                // Nothing that comes after it brings a unit back.
+                // No later step revives a unit.
                 if (unit.HP < 1)
                     break;
             }
@@ -36,7 +36,7 @@ public sealed partial class BattleLogic
         HandleDebutPassive();
     }
 
-    /// <summary>Ends taunts by units that are gone. Asked after each action.</summary>
+    /// <summary>Ends taunts by units that are gone. Called after each action.</summary>
     public void UpdateBuff()
     {
         foreach (var unit in Stage.Units)
@@ -60,7 +60,7 @@ public sealed partial class BattleLogic
         return false;
     }
 
-    /// <summary>Gives back the actions that felling a foe may earn. Asked whenever another side begins its turn.</summary>
+    /// <summary>Restores the extra actions that kills may earn. Called whenever another side begins its turn.</summary>
     public void UpdatePassive()
     {
         foreach (var unit in Stage.Units)
@@ -92,7 +92,7 @@ public sealed partial class BattleLogic
 
             if (Stage.gameState.TurnCount - buff.activationTurn >= GetDuration(unit, buff, isProbe: false))
             {
-                // Only what has been ticking all the while can kill.
+                // Only a countdown that was already running can kill.
                 if (buff.type == Buff.Type.Countdown && buff.Row.affectedProperty == Property.HP)
                     yield return ChangeHealth(unit, buff.hpEffectValue, buff.id, isBuff: true, least: 0);
                 unit.RemoveBuffByIndex(i--);
@@ -132,6 +132,6 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>Health that a unit has gained or, below 0, lost.</summary>
-    /// <param name="Source">The buff or the passive skill behind it.</param>
+    /// <param name="Source">The buff or the passive skill that caused it.</param>
     public readonly record struct HealthChange(Unit Unit, int Amount, int Source, bool IsBuff);
 }

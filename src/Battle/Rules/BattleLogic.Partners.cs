@@ -3,12 +3,12 @@ using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>The buff that lets the partner behind a unit strike once the unit has acted.</summary>
+/// <summary>The buff that lets the partner behind a unit act once the unit has acted.</summary>
 public sealed partial class BattleLogic
 {
     /// <summary>
-    /// Everybody whom the action has hurt or healed gets a share of that again, this time from the partner or, without one, from the unit
-    /// itself, and the buff is used up. The health is for the stage to change, hit by hit; read them to the end.
+    /// Repeats a share of the damage or heal for all units that the action affected, by the partner or, without one, by the unit itself,
+    /// and uses up the buff. The stage changes the health, hit by hit; read the sequence to the end.
     /// </summary>
     public IEnumerable<(Unit Unit, BattleInfo Info)> DefenderBuffAct(Unit unit, Skill skill)
     {
@@ -43,7 +43,7 @@ public sealed partial class BattleLogic
         };
     }
 
-    /// <summary>The list of the buff names what is given and, with a minus, what is taken away.</summary>
+    /// <summary>Gives the buffs in the buff's list, and removes those with a minus.</summary>
     private void GiveBonusBuffs(Unit unit, Buff buff)
     {
         const int ToUser = 1, ToTargets = 2;

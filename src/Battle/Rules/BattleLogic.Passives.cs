@@ -6,8 +6,8 @@ using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
 namespace Vellmarch.Battle.Rules;
 
 /// <summary>
-/// How passive skills change damage, heals and elements. Ask the acting unit's passive skill about Player, the target's about
-/// Enemy. Ratios start at 1.
+/// How passive skills change damage, heals and elements. Use Player for the acting unit's passive skill, Enemy for the target's. Ratios
+/// start at 1.
 /// </summary>
 public sealed partial class BattleLogic
 {
@@ -45,7 +45,7 @@ public sealed partial class BattleLogic
         return isChanged;
     }
 
-    /// <summary>What the healer's passive skill does to a heal. Unlike damage, each effect adds its whole ratio.</summary>
+    /// <summary>Changes of a heal by the healer's passive skill. Unlike damage, each effect adds its whole ratio.</summary>
     public bool isMyHealChange(PassiveSkill passive, Unit target, Skill skill, bool isProbe, out float ratio, out int adder)
     {
         ratio = 1;
@@ -66,7 +66,7 @@ public sealed partial class BattleLogic
         return isChanged;
     }
 
-    /// <summary>The target takes no damage from the skill at all.</summary>
+    /// <summary>Whether the target takes no damage from the skill at all.</summary>
     public bool isImmuneEnemyDamage(PassiveSkill passive, Skill skill)
     {
         if (DamageImmunity(passive) is not { } effect)
@@ -81,7 +81,7 @@ public sealed partial class BattleLogic
     public bool PossibleImmuneDamage(PassiveSkill passive, Skill skill) =>
         DamageImmunity(passive) is { } effect && IsSure(effect) && (effect.hasSkillType(skill) || effect.hasTargetID(skill.id));
 
-    /// <summary>Heals hurt the target: one roll for each effect that says so.</summary>
+    /// <summary>Whether heals hurt the target: one roll for each effect that says so.</summary>
     public bool isHealGiveDamage(PassiveSkill passive, bool isProbe = false)
     {
         foreach (var effect in passive.getPSEffects(Faction.Enemy, TriggerTime.UsingSkill, PassiveSkill.Type.Damage, TypeEffect.Other))
@@ -105,7 +105,7 @@ public sealed partial class BattleLogic
         return false;
     }
 
-    /// <summary>The unit is named by its element, class, race, kind or cluster.</summary>
+    /// <summary>Whether the effect names the unit by its element, class, race, kind or cluster.</summary>
     private static bool NamesUnit(Effect effect, Unit unit, Element element) =>
         effect.hasFactionElement(element)
         || effect.hasFactionClass(unit.UnitClass)

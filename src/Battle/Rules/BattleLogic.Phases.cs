@@ -2,15 +2,15 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>What surrounds a hit: buffs before and after its damage, and stacks that it uses up.</summary>
+/// <summary>The steps around a hit: buffs before and after its damage, and stacks that it uses up.</summary>
 public sealed partial class BattleLogic
 {
-    /// <summary>From this mark on, a triggered skill uses its stack up only when the action has ended.</summary>
+    /// <summary>From this value on, a triggered skill uses its stack up only when the action has ended.</summary>
     private const int StackLastsForAction = 2000;
 
     private readonly List<(Unit Unit, int Stack)> stacksToConsume = [];
 
-    /// <summary>Carries out what was put off until the action has been played.</summary>
+    /// <summary>Carries out the effects that were delayed until the end of the action.</summary>
     public void HandleEffectAtEnd()
     {
         foreach (var (unit, stack) in stacksToConsume)
@@ -38,7 +38,7 @@ public sealed partial class BattleLogic
         handleRemoveBuff(B, skill, beforeCalc);
     }
 
-    /// <summary>The skill that was chosen has been replaced because of a stack; the stack is used up, now or after the action.</summary>
+    /// <summary>Uses up the stack that replaced the chosen skill, now or after the action.</summary>
     private void ConsumeStack(Unit A, Unit B, Skill chosen)
     {
         if (chosen.triggerSkillProbe <= 0 || (chosen.sStackBuff < 0 && chosen.stackBuff < 0))

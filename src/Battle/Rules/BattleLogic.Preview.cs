@@ -6,8 +6,8 @@ using BuffStatus = Vellmarch.Battle.Rules.BattleInfo.BuffStatus;
 namespace Vellmarch.Battle.Rules;
 
 /// <summary>
-/// What an action would do, for panels and for the computer player. Nothing changes and nothing rolls. Whether it hits, is critical,
-/// blocked or answered is left out, and so is whatever may fail to happen.
+/// Previews of actions, for panels and for the computer player. Nothing changes and nothing rolls. Misses, criticals, blocks, counters and
+/// all other uncertain effects are left out.
 /// </summary>
 public sealed partial class BattleLogic
 {
@@ -17,8 +17,8 @@ public sealed partial class BattleLogic
     /// <param name="B">The target.</param>
     /// <param name="Bpos">The target's cell.</param>
     /// <param name="skillLV">The level of a skill that A has not equipped.</param>
-    /// <param name="skill">The skill aimed at B.</param>
-    /// <param name="isAI">The computer player asks; taunts draw it.</param>
+    /// <param name="skill">The skill used on B.</param>
+    /// <param name="isAI">The preview is for the computer player, which taunts attract.</param>
     /// <param name="info">A record to fill; callers that ask often keep one.</param>
     public int ProbeResultValue(Unit A, Point Apos, Unit B, Point Bpos, int skillLV, Skill skill, bool isAI, BattleInfo info)
     {
@@ -34,7 +34,7 @@ public sealed partial class BattleLogic
         }
     }
 
-    /// <summary>The health that a skill costs its user; it never takes the last point.</summary>
+    /// <summary>The health that a skill costs its user; at least one point remains.</summary>
     public int CalculateSkillUseHP(Skill skill, Unit user)
     {
         if (!skill.Has(Skill.Usage.UseHP))

@@ -4,15 +4,15 @@ using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>What reaches a battle from outside: by its quest, by what weighs on the player, by the server.</summary>
+/// <summary>Effects from outside a battle: by its quest, by the player's handicaps, by the server.</summary>
 public sealed partial class BattleLogic
 {
-    /// <summary>Takes over how the quest scales damage. The prologue has the number 0 and is not scaled.</summary>
+    /// <summary>Sets the quest's scale of damage. The prologue has the number 0 and is not scaled.</summary>
     public void SetQuest(QuestObject quest) => StageDamageRatio = quest.id >= 1 ? quest.stageDamageRatio / 100 : 1;
 
     /// <summary>Gives the buffs of an effect to the player's or the enemy's side, after one roll for all of them.</summary>
-    /// <param name="effect">Any other kind of effect does nothing.</param>
-    /// <param name="timing">When it is to act.</param>
+    /// <param name="effect">The effect; only those that give buffs work.</param>
+    /// <param name="timing">The moment at which it must be set to act.</param>
     public void GiveFromOutside(PassiveSkill.Effect effect, TriggerTime timing)
     {
         var isForFoes = effect.faction == Faction.Enemy;
@@ -21,7 +21,7 @@ public sealed partial class BattleLogic
             GiveBuffs(effect, isForFoes ? Faction.Enemy : Faction.Player);
     }
 
-    /// <summary>Gives the buffs of an effect to those of a side whom it names, without a giver.</summary>
+    /// <summary>Gives the buffs of an effect to the units of a side that it names, without a giver.</summary>
     public void GiveBuffs(PassiveSkill.Effect effect, Faction side, bool asksGender = false)
     {
         foreach (var unit in Stage.Units)

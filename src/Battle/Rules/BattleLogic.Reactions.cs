@@ -6,10 +6,10 @@ using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>What a unit's passive skill does when the unit is hit or healed.</summary>
+/// <summary>Reactions of a unit's passive skill when the unit is hit or healed.</summary>
 public sealed partial class BattleLogic
 {
-    /// <summary>True when something was given, taken or changed; morale alone does not count.</summary>
+    /// <summary>True when a buff or a cool-down was changed; morale alone does not count.</summary>
     public bool HandleAttackedPassiveBuff(Unit? attacker, Unit? target, Skill skill, bool show)
     {
         if (attacker is null || target is null)
@@ -44,7 +44,7 @@ public sealed partial class BattleLogic
         return hasFired;
     }
 
-    /// <summary>False when an effect names no buff at all: the whole reaction ends there.</summary>
+    /// <summary>Gives and removes buffs. False when an effect names no buff at all: the whole reaction ends there.</summary>
     private bool ReactWithBuffs(
         Unit actor, Unit target, Unit subject, Skill skill, Faction faction, TriggerTime timing, ref bool hasFired)
     {
@@ -74,7 +74,7 @@ public sealed partial class BattleLogic
         }
     }
 
-    /// <summary>False when the target has no skills whose cool-down could change.</summary>
+    /// <summary>Changes cool-downs. False when the target has no skills whose cool-down could change.</summary>
     private bool ReactWithCoolDowns(Unit actor, Unit target, Skill skill, TriggerTime timing, ref bool hasFired)
     {
         foreach (var effect in target.passiveSkills.getPSEffects(Faction.Player, timing, PassiveSkill.Type.Property))
@@ -93,7 +93,7 @@ public sealed partial class BattleLogic
         return true;
     }
 
-    /// <summary>Gives the buffs of a list, and takes back those with a minus.</summary>
+    /// <summary>Gives the buffs of a list, and removes those with a minus.</summary>
     private void GiveAndTake(Unit giver, Unit subject, int[] changes)
     {
         foreach (var buff in changes)
@@ -105,7 +105,7 @@ public sealed partial class BattleLogic
         }
     }
 
-    /// <summary>Changes the wait for those of the unit's skills that the effect names.</summary>
+    /// <summary>Changes the cool-downs of the unit's skills that the effect names.</summary>
     private void ChangeCoolDowns(Unit unit, Effect effect)
     {
         foreach (var equipped in unit.Skills)
@@ -120,7 +120,7 @@ public sealed partial class BattleLogic
         }
     }
 
-    /// <summary>The effect is about this skill or about the unit that used it.</summary>
+    /// <summary>Whether the effect names this skill or the unit that used it.</summary>
     private static bool NamesHit(Effect effect, Unit actor, Skill skill) =>
         effect.hasFactionElement(skill.Element)
         || effect.hasFactionClass(actor.UnitClass)

@@ -2,11 +2,11 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>Properties as the other unit's passive skill lets them count.</summary>
+/// <summary>Properties after reductions by the other unit's passive skill.</summary>
 public sealed partial class BattleLogic
 {
     /// <summary>A property of one unit, lowered by the passive skill of the other.</summary>
-    /// <param name="info">Notes the passive skill; null notes nothing.</param>
+    /// <param name="info">Records the passive skill; may be null.</param>
     /// <param name="value">The value: A's with <paramref name="isAttacker"/>, otherwise B's.</param>
     public int getReduceBonus(BattleInfo? info, Unit A, Unit B, int value, bool isAttacker, Property property, bool isProbe)
     {
@@ -19,7 +19,7 @@ public sealed partial class BattleLogic
         return (int)(factor * value);
     }
 
-    /// <summary>What a skill gains from properties of its user or its target; B's passive skill counts for either.</summary>
+    /// <summary>The power that a skill gains from properties of its user or its target; B's passive skill counts for either.</summary>
     public int SkillAddPropertyCalculator(Unit A, Unit B, Skill skill, bool isProbe)
     {
         var source = skill.propertyAddType switch
@@ -37,7 +37,7 @@ public sealed partial class BattleLogic
         return (int)MathF.Floor(sum);
     }
 
-    /// <summary>The same for a commander who is not on the map.</summary>
+    /// <summary>The power that a skill gains from properties, for a commander who is not on the map.</summary>
     /// <param name="commander">Gives the commander's values.</param>
     public static int SkillAddPropertyCalculator(Func<Property, int> commander, Unit target, Skill skill)
     {

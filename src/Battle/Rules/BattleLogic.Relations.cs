@@ -4,10 +4,10 @@ using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>Who meets whom: elements, classes and heights as factors of a blow.</summary>
+/// <summary>Factors of an attack from the relations of two units: elements, classes and heights.</summary>
 public sealed partial class BattleLogic
 {
-    /// <summary>How an element stands against another.</summary>
+    /// <summary>The relation of one element to another.</summary>
     public static Relation getElemBalanceEnum(Element attacking, Element defending) => (attacking, defending) switch
     {
         (Element.Light, Element.Darkness) or (Element.Darkness, Element.Light) => Relation.Overcome,
@@ -25,7 +25,7 @@ public sealed partial class BattleLogic
         _ => Data.Rates.NeutralRatio,
     };
 
-    /// <summary>The element factor of a blow.</summary>
+    /// <summary>The element factor of an attack.</summary>
     public float getElementBonus(Unit A, Unit B, Skill skill, BattleInfo info, bool isProbe)
     {
         if (isProbe ? isElementPossibleImmune(A.UnitElement, B, skill, info) : isElementImmune(A.UnitElement, B, skill, info, false))
@@ -53,7 +53,7 @@ public sealed partial class BattleLogic
         return factor > 1 ? factor + GetSide(A.Team).GetKnightGuildElementPowerBonus(element) / 1000f : factor;
     }
 
-    /// <summary>The element factor of damage that a buff throws back: the skill's own element counts, even none.</summary>
+    /// <summary>The element factor of damage that a buff returns: the skill's own element counts, even none.</summary>
     public float getElementReduceBonus(Unit A, Unit B, Skill skill, BattleInfo info)
     {
         if (isElementImmune(A.UnitElement, B, skill, info, isInSkillCounter: true))
@@ -71,7 +71,7 @@ public sealed partial class BattleLogic
         return balance * ratio;
     }
 
-    /// <summary>The height factor of a blow, from cells that the units of a preview may not have reached yet.</summary>
+    /// <summary>The height factor of an attack, from cells that the units of a preview may not have reached yet.</summary>
     public float getTerrainBonus(Point Apos, Unit B, Point Bpos, BattleInfo info, bool isProbe)
     {
         var above = Stage.GetGridHeight(Apos) - Stage.GetGridHeight(Bpos);
@@ -86,9 +86,7 @@ public sealed partial class BattleLogic
         return factor;
     }
 
-    /// <summary>
-    /// The class factor. Panels ask with <paramref name="isProbe"/>; a blow and its preview both roll when B may avoid it.
-    /// </summary>
+    /// <summary>The class factor. Panels set <paramref name="isProbe"/>; an attack and its preview both roll when B may avoid it.</summary>
     public float getClassesBonus(Unit A, Unit B, BattleInfo info, bool isProbe)
     {
         info.ClassesResult = Relation.Balance;
@@ -109,11 +107,11 @@ public sealed partial class BattleLogic
             info.ClassesResult = relation;
         return factor;
 
-        // A class lists the classes that prey on it.
+        // The row of a class lists the classes that are strong against it.
         static bool PreysOn(Unit hunter, Unit prey) => prey.ClassRow?.predatorIDs.Holds(hunter.UnitClass) == true;
     }
 
-    /// <summary>What it is worth that the skill is of the user's own element, or of one that the user's element fears.</summary>
+    /// <summary>The factor for a skill of the user's own element, or of one that is strong against it.</summary>
     private float GetCastRatio(Unit A, Skill skill)
     {
         if (A.UnitElement == skill.Element)

@@ -10,8 +10,8 @@ public sealed partial class BattleLogic
     private const int SuddenDeathDamage = 99999;
 
     /// <summary>
-    /// Decides a hit and does what belongs to the decision: buffs come and go, passive skills react. Health is not changed; that
-    /// happens when the hit is shown.
+    /// Decides a hit and applies its side effects: buffs are given and removed, passive skills react. Health is not changed; that happens
+    /// when the hit is shown.
     /// </summary>
     /// <param name="A">The acting unit.</param>
     /// <param name="B">The target.</param>
@@ -19,7 +19,7 @@ public sealed partial class BattleLogic
     /// <param name="skill">The skill aimed at B.</param>
     /// <param name="flags">How the hit came about.</param>
     /// <param name="totalDamage">What B has taken from earlier hits of the same action.</param>
-    /// <param name="info">A record to fill; a new one when there is none.</param>
+    /// <param name="info">A record to fill; null for a new one.</param>
     public BattleInfo GetResult(
         Unit A, Unit B, int skillLV, Skill skill, HitFlags flags = HitFlags.None, int totalDamage = 0, BattleInfo? info = null)
     {

@@ -3,13 +3,13 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>Does it hit, is it critical, is it blocked, is it answered?</summary>
+/// <summary>The rolls of a hit: hit or miss, critical, block and counter.</summary>
 public sealed partial class BattleLogic
 {
-    /// <summary>How often in a thousand a blow lands between equals.</summary>
+    /// <summary>The chance per mille that an attack hits between equals.</summary>
     private const int UsualHits = 950;
 
-    /// <summary>How much higher than itself a unit can strike back without shooting.</summary>
+    /// <summary>How much higher than itself a unit can counter without shooting.</summary>
     private const float CounterReachUp = 0.51f;
 
     /// <summary>The hit roll. A skill that always works does not roll.</summary>
@@ -39,7 +39,7 @@ public sealed partial class BattleLogic
     public int ProbeCriticalRate(Unit A, Unit B, Skill skill, BattleInfo info) =>
         CanBeCritical(skill) ? Math.Clamp(GetCriticalRate(A, B, skill, info, true) / 10, 0, 100) : 0;
 
-    /// <summary>Magic, songs and blows that move somebody cannot be blocked, and so not answered either.</summary>
+    /// <summary>Whether a skill cannot be blocked, and so not countered either: magic, songs and attacks that move a unit.</summary>
     public static bool isNonBlockSkill(Skill skill) =>
         skill.SelfMove > 0 || skill.TargetMove != 0 || skill.IsMagic || skill.IsSong;
 
@@ -49,7 +49,7 @@ public sealed partial class BattleLogic
         return roll < Defending(info, A, B, Property.Block);
     }
 
-    /// <summary>Whether a unit could strike back at somebody on a cell.</summary>
+    /// <summary>Whether a unit could counter an attacker on a cell.</summary>
     public CounterReach CounterTriggered(Unit counter, Point target)
     {
         var distance = counter.gridPos.ManhattanDistance(target);
@@ -74,7 +74,7 @@ public sealed partial class BattleLogic
         return CounterReach.None;
     }
 
-    /// <summary>B strikes back at A. It rolls only when it could.</summary>
+    /// <summary>Whether B counters A. It rolls only when a counter is possible.</summary>
     public bool isCounterAttack(BattleInfo info, Unit A, Unit B, Skill skill)
     {
         if (B.ClassRow is null || isCounterBattle || CounterTriggered(B, A.gridPos) == CounterReach.None || !skill.CanTriggerCounter)
@@ -84,7 +84,7 @@ public sealed partial class BattleLogic
         return roll < Defending(info, A, B, Property.Counter);
     }
 
-    /// <summary>The counter comes before the blow that earned it. Two rolls must succeed.</summary>
+    /// <summary>Whether the counter comes before the attack that caused it. Two rolls must succeed.</summary>
     public bool isSpecialCounter(Unit B) =>
         B.passiveSkills.getSpecialEffect(PassiveSkill.Special.Sente) is { } effect && Occurs(effect) && Occurs(effect);
 
@@ -114,7 +114,7 @@ public sealed partial class BattleLogic
         return rate - (int)(B.CalcCriticalRateFactor() * guard);
     }
 
-    /// <summary>The odds of the skill. Real chances grow with its level, which on the player's side is the player's own.</summary>
+    /// <summary>The odds of the skill. Real chances grow with its level; on the player's side that is the player's own.</summary>
     private int GetOccurrence(Unit A, Skill skill)
     {
         if (skill.Occurrence is <= 0 or >= PerMille)

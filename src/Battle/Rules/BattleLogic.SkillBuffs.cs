@@ -3,8 +3,7 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Battle.Rules;
 
 /// <summary>
-/// The buffs that a skill gives and takes away, before or after its damage. Odds up to 1000 belong before it, higher ones after
-/// it, less 1000.
+/// The buffs that a skill gives and removes, before or after its damage. Odds up to 1000 act before it, higher ones after it, less 1000.
 /// </summary>
 public sealed partial class BattleLogic
 {
@@ -29,7 +28,7 @@ public sealed partial class BattleLogic
         }
     }
 
-    /// <summary>Gives the skill's buffs for its user. In a chase that is the unit that the partner stands behind.</summary>
+    /// <summary>Gives the skill's buffs for its user. In a chase that is the unit in front of the partner.</summary>
     public void handleApplySBuff(Unit A, Skill skill, BattleInfo info, bool beforeCalc, bool isCombo, bool isChase)
     {
         if ((isChase ? A.frontUnit : A) is not { } user)
@@ -50,7 +49,7 @@ public sealed partial class BattleLogic
 
         void TryInPhase(int place, int buff, int odds)
         {
-            // Immunity is asked, and rolls, in both phases.
+            // Immunity is checked, and rolls, in both phases.
             if (!isPassiveImmuneBuff(user.passiveSkills, buff, info) && odds <= Certain == beforeCalc)
                 GiveBuff(A, user, user, skill, place, buff, odds <= Certain ? odds : odds - Certain, Skill.AffectType.sbuff);
         }
@@ -102,7 +101,7 @@ public sealed partial class BattleLogic
         return 1;
     }
 
-    /// <summary>A passive skill keeps a buff off: the buff itself, or any that raises or lowers a property.</summary>
+    /// <summary>Whether a passive skill prevents a buff: the buff itself, or any that raises or lowers a property.</summary>
     public bool isPassiveImmuneBuff(PassiveSkill passive, int buffId, BattleInfo info)
     {
         foreach (var effect in passive.getPSEffects(
@@ -121,7 +120,7 @@ public sealed partial class BattleLogic
         return false;
     }
 
-    /// <summary>Gives one buff, unless the subject's passive skill keeps it off.</summary>
+    /// <summary>Gives one buff, unless the subject's passive skill prevents it.</summary>
     public void HandleBuff(
         Unit? caster,
         Unit subject,
@@ -136,7 +135,7 @@ public sealed partial class BattleLogic
         subject.ApplyBuff(caster, buffID, health, Unit.AddBuffType.Normal, 0, fromPassiveSkill, fromComponent);
     }
 
-    /// <summary>Takes one instance of a buff back.</summary>
+    /// <summary>Removes one instance of a buff.</summary>
     public void HandleRemoveBuff(
         Unit? caster,
         Unit? subject,
@@ -169,7 +168,7 @@ public sealed partial class BattleLogic
     {
         for (var i = 0; i < ids.Length; i++)
         {
-            // Without odds the buff goes for sure, after the damage.
+            // Without odds the buff is always removed, after the damage.
             if (i >= odds.Length)
             {
                 if (!beforeCalc)
@@ -181,7 +180,7 @@ public sealed partial class BattleLogic
             if (chance <= Certain != beforeCalc || !Dice.Succeeds(chance <= Certain ? chance : chance - Certain))
                 continue;
 
-            // The sign says how much of it goes.
+            // A negative number removes one instance, any other all of them.
             if (odds[i] >= 0)
                 unit.RemoveBuff(ids[i]);
             else
@@ -189,7 +188,7 @@ public sealed partial class BattleLogic
         }
     }
 
-    /// <summary>The effect is for buffs on this property that raise it (0), lower it (1) or do either (2).</summary>
+    /// <summary>Whether the effect prevents buffs on this property that raise it (0), lower it (1) or do either (2).</summary>
     private static bool KeepsOff(PassiveSkill.Effect effect, Buff? buff)
     {
         if (buff is null || !effect.hasUnitProp(buff.affectedProperty))

@@ -5,24 +5,24 @@ using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>The skill that is chosen is not always the one that acts.</summary>
+/// <summary>Chooses the skill that acts, which is not always the chosen one.</summary>
 public sealed partial class BattleLogic
 {
-    /// <summary>In place of chase points for a target that is not there.</summary>
+    /// <summary>The chase points used for a missing target.</summary>
     private const int NobodysChasePoints = 999;
 
-    /// <summary>The skill with which a unit strikes back: its own, if its passive skill names one, or the usual one.</summary>
+    /// <summary>The skill with which a unit counters: the one that its passive skill names, or the usual one.</summary>
     public Skill? GetCounterSkill(Unit unit) => Tables.GetSkill(
         SkillOfPassive(unit, PassiveSkill.TriggerTime.Countering, PassiveSkill.Type.Damage) ?? Tables.CounterSkillIndex);
 
-    /// <summary>The skill with which a unit joins in.</summary>
+    /// <summary>The skill with which a unit joins in an attack.</summary>
     public Skill? GetComboSkill(Unit unit, bool isShooting) => Tables.GetSkill(
         SkillOfPassive(unit, PassiveSkill.TriggerTime.UsingSkill, PassiveSkill.Type.Special)
         ?? (isShooting ? Tables.ComboShootSkillIndex : Tables.ComboSkillIndex));
 
     /// <summary>
-    /// A switch skill stands for one of the skills that it lists: by the distance, or by what the user or the target is like.
-    /// Any other skill is given back as it is.
+    /// Resolves a switch skill to one of the skills in its list: by distance, or by values of the user or the target. Any other skill is
+    /// returned unchanged.
     /// </summary>
     public Skill GetSwitchSkill(Skill skill, Unit? user, Point from, Point target)
     {
@@ -51,7 +51,7 @@ public sealed partial class BattleLogic
             : SwitchByValues(skill, subject, Candidate(skill, 0, skill));
     }
 
-    /// <summary>Puts the trigger skill in the place of a skill whose stack or other condition is met.</summary>
+    /// <summary>Replaces a skill by its trigger skill when the required stack or other condition is met.</summary>
     public bool GetTriggerSkillByBuff(ref Skill skill, Unit user, Unit? target)
     {
         if (skill.triggerSkillProbe == 0)
@@ -71,7 +71,7 @@ public sealed partial class BattleLogic
         return effect is not null && Occurs(effect) && effect.getTargetParam(0) is >= 0 and var id ? id : null;
     }
 
-    /// <summary>The last value that the subject reaches decides.</summary>
+    /// <summary>Chooses a skill by the last value that the subject reaches.</summary>
     private Skill SwitchByValues(Skill skill, Unit? subject, Skill chosen)
     {
         if (skill.affectProperty.Length == 0 || skill.affectValue.Length == 0)
@@ -104,7 +104,7 @@ public sealed partial class BattleLogic
 
     private Skill? FindTrigger(Skill skill, int code, Unit subject, Unit user, Unit? target)
     {
-        // Several steps: the highest one that is met counts.
+        // With several steps, the highest one that is met counts.
         if (skill.requireStackArray.Length > 0 && skill.triggerSkillArray.Length > 0)
         {
             for (var i = skill.requireStackArray.Length - 1; i >= 0; i--)

@@ -4,12 +4,12 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Battle.Rules;
 
 /// <summary>
-/// The rules of one battle. In all of them A is the unit that acts and B the one it acts on. Forms named with "probe" or
-/// "possible" are for previews: what may fail to happen does not count there.
+/// The rules of one battle. In all of them A is the acting unit and B its target. Methods named with "probe" or "possible" are for
+/// previews: uncertain effects do not count there.
 /// </summary>
 /// <remarks>
-/// Every rule that says "roll" takes one number from <see cref="Dice"/>, in the order in which the steps stand. That order
-/// must stay: resumed and shared battles play the same numbers again.
+/// Every rule that says "roll" takes one number from <see cref="Dice"/>, in the order of the steps. That order must stay: resumed and
+/// shared battles play the same numbers again.
 /// </remarks>
 public sealed partial class BattleLogic(IBattleData data, IBattleStage stage, Dice dice)
 {
@@ -24,22 +24,22 @@ public sealed partial class BattleLogic(IBattleData data, IBattleStage stage, Di
 
     public BattleTables Tables { get; } = data.Tables;
 
-    /// <summary>The hit being resolved, or resolved last, answers another one.</summary>
+    /// <summary>Whether the current or last hit is a counter.</summary>
     public bool isCounterBattle { get; private set; }
 
-    /// <summary>By how much the stage changes all damage.</summary>
+    /// <summary>The stage's factor for all damage.</summary>
     public float StageDamageRatio { get; set; } = 1;
 
     /// <summary>Counts buffs given; see <see cref="EquippedBuff.applyTime"/>.</summary>
     internal long BuffClock { get; set; }
 
-    /// <summary>Puts guild and legion behind a side.</summary>
+    /// <summary>Sets the bonuses of a side from its guild and legion.</summary>
     public void SetSide(GameState.Turn side, SideBonuses bonuses) => sides[(int)side] = bonuses;
 
-    /// <summary>What stands behind a team.</summary>
+    /// <summary>The bonuses of a team from its guild and legion.</summary>
     public SideBonuses GetSide(int team) => team >= 0 && team < sides.Length ? sides[team] : SideBonuses.None;
 
-    /// <summary>A change of health as this stage deals it: scaled, but never lost altogether.</summary>
+    /// <summary>A change of health scaled by the stage, but never to nothing.</summary>
     public int GetDamageInStage(int damage)
     {
         if (damage == 0)
@@ -49,14 +49,14 @@ public sealed partial class BattleLogic(IBattleData data, IBattleStage stage, Di
         return sign * Math.Max(1, (int)(damage * sign * StageDamageRatio));
     }
 
-    /// <summary>Health regained by a share of the full health.</summary>
+    /// <summary>The health regained from a share of the full health.</summary>
     public static int RegenerationCalculator(int maxHP, float rate) => (int)MathF.Round(maxHP * rate);
 
     /// <summary>Whether a passive effect happens: one roll.</summary>
     internal bool Occurs(PassiveSkill.Effect effect, [CallerMemberName] string caller = "") =>
         Dice.isOccurrence(effect, Stage.mode, caller);
 
-    /// <summary>Whether a passive effect counts in a preview: always, and in this kind of battle.</summary>
+    /// <summary>Whether a passive effect counts in a preview: only if it is certain, and works in this kind of battle.</summary>
     private bool IsSure(PassiveSkill.Effect effect) => !effect.isProb && effect.isAvailableMode(Stage.mode);
 
     /// <summary>Changes the morale of the unit's own side or of the other one.</summary>

@@ -4,16 +4,16 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>What a weapon does in battle, worked out once from the weapon, its design and its jewels.</summary>
+/// <summary>The effects of a weapon in battle, worked out once from the weapon, its design and its jewels.</summary>
 public sealed class BattleWeapon
 {
     /// <summary>The skill that it gives; -1 for none.</summary>
     public int skill { get; init; } = -1;
 
-    /// <summary>The level of the blow with which its bearer joins in.</summary>
+    /// <summary>The level of its bearer's joint attacks.</summary>
     public int ComboLv { get; init; } = 1;
 
-    /// <summary>The jewels set in it: their buffs come with every skill.</summary>
+    /// <summary>The jewels set in it: their buffs are added to every skill.</summary>
     public JewelryDataObject[] Jewels { get; init; } = [];
 
     /// <summary>Additions to the values of its bearer, by property number.</summary>

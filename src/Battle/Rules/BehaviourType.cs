@@ -1,12 +1,12 @@
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>The part that a unit likes to play in a fight.</summary>
+/// <summary>The preferred role of a unit in a fight.</summary>
 [Flags]
 public enum BehaviourType
 {
     Offense = 0,
 
-    /// <summary>Stands beside friends.</summary>
+    /// <summary>Stands beside allies.</summary>
     Defense = 1,
 
     DamageDealer = 2,

@@ -3,12 +3,12 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>One roll of a battle: which rule asked, and what it got.</summary>
+/// <summary>One roll of a battle: the rule that rolled, and the result.</summary>
 public readonly record struct Roll(string Caller, int Value);
 
 /// <summary>
-/// The dice of one battle. Every chance in it is one number from the battle's random table, in an order that is part of
-/// the rules; a record of the rolls shows where two runs part.
+/// The dice of one battle. Every chance in it is one number from the battle's random table, in an order that is part of the rules; a record
+/// of the rolls shows where two runs differ.
 /// </summary>
 public sealed class Dice
 {
@@ -25,9 +25,7 @@ public sealed class Dice
     {
     }
 
-    /// <summary>
-    /// For previews: nothing is drawn, and only what is certain happens. Whoever looks at a battle must not change it.
-    /// </summary>
+    /// <summary>For previews: nothing is drawn, and only certain effects happen, since looking at a battle must not change it.</summary>
     public static Dice OnlyCertain { get; } = new();
 
     public RandomTable Table => table ?? throw new InvalidOperationException("Previews have no random table.");

@@ -21,9 +21,9 @@ public sealed class EquipSkill(Skill skill, int num = EquipSkill.Unlimited, int 
 
     public bool IsAvailable => Num is >= 1 or Unlimited;
 
-    /// <summary>The skill that really acts when the user aims at a cell.</summary>
+    /// <summary>The skill that takes effect when the user aims at a cell.</summary>
     public Skill GetAffectSkill(Unit user, Point target) => GetAffectSkill(user, user.gridPos, target);
 
-    /// <summary>The same as if the user had gone to another cell first.</summary>
+    /// <summary>The skill that takes effect when the user aims at a cell from another one.</summary>
     public Skill GetAffectSkill(Unit user, Point from, Point target) => user.Battle.GetSwitchSkill(skill, user, from, target);
 }

@@ -2,7 +2,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>One buff on one unit: the row it follows, where it came from and how much of it is left.</summary>
+/// <summary>One buff on one unit: its row, its source, and its remaining time.</summary>
 public sealed class EquippedBuff(Buff row)
 {
     /// <summary>For <see cref="PassiveSkillIDFrom"/> and <see cref="ComponentIndexFrom"/>: not given by a passive skill.</summary>
@@ -28,7 +28,7 @@ public sealed class EquippedBuff(Buff row)
     /// <summary>How often the buff works in all; 0 or less for no limit.</summary>
     public int activationTimes { get; } = row.GetActivationTimes();
 
-    /// <summary>Health per turn, or when a countdown ends; worked out when the buff was given.</summary>
+    /// <summary>Health per turn, or when a countdown ends; calculated when the buff was given.</summary>
     public int hpEffectValue { get; set; }
 
     /// <summary>The turn from which the duration counts.</summary>
@@ -36,7 +36,7 @@ public sealed class EquippedBuff(Buff row)
 
     public int timesUsed { get; set; }
 
-    /// <summary>Grows with every buff given or refreshed in a battle; among equals the newest stands first.</summary>
+    /// <summary>Grows with every buff given or refreshed in a battle; among equals the newest comes first.</summary>
     public long applyTime { get; set; } = -1;
 
     /// <summary>Battle id of the unit that gave the buff; 0 for none.</summary>
@@ -50,7 +50,7 @@ public sealed class EquippedBuff(Buff row)
 
     public bool IsUsedUp => activationTimes >= 1 && timesUsed >= activationTimes;
 
-    /// <summary>Given by a passive skill of a known unit, so that it can be taken back when that unit leaves.</summary>
+    /// <summary>Whether the buff comes from a passive skill of a known unit, so that it can be removed when that unit leaves.</summary>
     public bool HasFullSource => UniqueBattleFieldIDFrom > 0 && PassiveSkillIDFrom >= 0 && ComponentIndexFrom >= 0;
 
     public bool IsFrom(int unit, int passiveSkill, int component) =>

@@ -2,13 +2,13 @@ namespace Vellmarch.Battle.Rules;
 
 public sealed partial class GameState
 {
-    /// <summary>For <see cref="playerActionRemain"/>: the player may act as often as there are units.</summary>
+    /// <summary>For <see cref="playerActionRemain"/>: the number of actions is not limited.</summary>
     public const int NoLimit = -1;
 
     /// <summary>Actions that the player may still take.</summary>
     public int playerActionRemain { get; private set; } = NoLimit;
 
-    /// <summary>Actions given back at the start of each of the player's turns.</summary>
+    /// <summary>Actions restored at the start of each of the player's turns.</summary>
     public int playerActionRestorePerTurn { get; private set; } = NoLimit;
 
     /// <summary>The units hit by the current action, each once, in the order of the first hit.</summary>

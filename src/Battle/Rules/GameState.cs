@@ -6,7 +6,7 @@ namespace Vellmarch.Battle.Rules;
 /// <summary>Whose turn it is in a running battle, and the action in progress.</summary>
 public sealed partial class GameState
 {
-    /// <summary>What the player is choosing; the battle itself does not know.</summary>
+    /// <summary>What the player is choosing; the battle itself does not use it.</summary>
     public enum State
     {
         SelectUnit = 0,
@@ -28,7 +28,7 @@ public sealed partial class GameState
         Enemy = 3,
     }
 
-    /// <summary>Caption keys of what the panel says, by <see cref="State"/>.</summary>
+    /// <summary>Caption keys of the panel's text, by <see cref="State"/>.</summary>
     public static IReadOnlyList<string> ActionCaptions { get; } =
     [
         "BattleChooseUnit", "BattleChooseAction", "BattleTargetUnit", "BattleTargetCell",
@@ -60,7 +60,7 @@ public sealed partial class GameState
 
     public EquipSkill? CurrentSkill { get; set; }
 
-    /// <summary>The skill that really acts for the chosen one.</summary>
+    /// <summary>The skill that takes effect in place of the chosen one.</summary>
     public Skill? CurrentAffectSkill { get; set; }
 
     public Point CurrentTargetGrid { get; set; } = Point.None;
@@ -78,7 +78,7 @@ public sealed partial class GameState
         BeginTurn();
     }
 
-    /// <summary>Opens the turn of the side to move, whoever made it that side's turn.</summary>
+    /// <summary>Begins the turn of the current side, however it was set.</summary>
     public void BeginTurn()
     {
         if (CurrentTurn == Turn.Player)

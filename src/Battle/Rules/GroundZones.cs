@@ -3,25 +3,25 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>Zones on the ground of a battle. A cell may lie in several; whoever stands there has the buffs of them all.</summary>
+/// <summary>Zones on the ground of a battle. A cell may lie in several; a unit there has the buffs of all of them.</summary>
 public sealed class GroundZones
 {
     private readonly List<GridBuff> zones = [];
 
-    /// <summary>Called when a zone ends or gives way.</summary>
+    /// <summary>Called when a zone ends or is replaced.</summary>
     public event Action<GridBuff>? Ended;
 
-    /// <summary>The zones that lie now, the oldest first.</summary>
+    /// <summary>The current zones, the oldest first.</summary>
     public IReadOnlyList<GridBuff> All => zones;
 
-    /// <summary>Lays a zone. An older one with the same middle gives way to it altogether.</summary>
+    /// <summary>Adds a zone. It replaces an older one with the same middle.</summary>
     public void Lay(GridBuff zone)
     {
         RemoveAll(older => older.Middle == zone.Middle);
         zones.Add(zone);
     }
 
-    /// <summary>A turn passes for all zones.</summary>
+    /// <summary>Counts one turn for all zones.</summary>
     public void Tick()
     {
         foreach (var zone in zones)
@@ -53,17 +53,17 @@ public sealed class GroundZones
         }
     }
 
-    /// <summary>One zone where it lies.</summary>
+    /// <summary>One zone on the map.</summary>
     public sealed class GridBuff(PlaceZoneBuff row, Point middle, IReadOnlyCollection<Point> cells)
     {
         public PlaceZoneBuff Row { get; } = row;
 
         public Point Middle { get; } = middle;
 
-        /// <summary>In the order of the map.</summary>
+        /// <summary>Its cells, in the order of the map.</summary>
         public IReadOnlyCollection<Point> Cells { get; } = cells;
 
-        /// <summary>Names the zone throughout the battle.</summary>
+        /// <summary>The id of the zone throughout the battle.</summary>
         public int unitPlaceId { get; init; }
 
         /// <summary>Turns left.</summary>

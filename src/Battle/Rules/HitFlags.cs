@@ -6,15 +6,15 @@ public enum HitFlags
 {
     None = 0,
 
-    /// <summary>It answers another hit.</summary>
+    /// <summary>A counter to another hit.</summary>
     Counter = 1,
 
-    /// <summary>It cannot be answered: it is not the first of its action, or one of the fixed follow-ups.</summary>
+    /// <summary>The hit cannot be countered: it is not the first of its action, or one of the fixed follow-ups.</summary>
     CannotCounter = 2,
 
-    /// <summary>A friend joins in.</summary>
+    /// <summary>A joint attack of an ally.</summary>
     Combo = 4,
 
-    /// <summary>A partner strikes for the unit in front of it.</summary>
+    /// <summary>A partner attacks for the unit in front of it.</summary>
     Chase = 8,
 }

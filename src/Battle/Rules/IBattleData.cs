@@ -4,7 +4,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>The tables that a battle reads. Whatever comes from an account is part of the battle's settings.</summary>
+/// <summary>The tables that a battle reads. Data from accounts is part of the battle's settings instead.</summary>
 public interface IBattleData
 {
     BattleTables Tables { get; }
@@ -17,7 +17,7 @@ public interface IBattleData
 
     IReadOnlyCollection<LegionBuildingDataObject> LegionBuildings { get; }
 
-    /// <summary>A number of the game's design; -1 when there is none.</summary>
+    /// <summary>A constant of the game's design; -1 when there is none.</summary>
     int GetConstValue(ConstDesignTable.ConstID id);
 
     UnitDataObject? GetUnitData(int id);
@@ -28,17 +28,17 @@ public interface IBattleData
 
     bool HasRace(int id);
 
-    /// <summary>What weighs on a stage.</summary>
+    /// <summary>A handicap for a stage.</summary>
     InhibitEffectDataObject? GetInhibitEffectData(int id);
 
     LegionFormationDataObject? GetLegionFormationData(int id);
 
     LegionTrapDataObject? GetLegionTrapData(int id);
 
-    /// <summary>What a weapon does.</summary>
+    /// <summary>The effects of a weapon in battle.</summary>
     BattleWeapon GetBattleWeapon(WeaponObject weapon);
 
-    /// <summary>What devotion adds to a value of a unit.</summary>
+    /// <summary>The bonus of devotion to a value of a unit.</summary>
     /// <param name="table">The name of the kind's table of nodes.</param>
     int GetTalentPropertyValue(Talent? talent, Property property, string? table);
 

@@ -3,10 +3,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>
-/// What units and rules ask of the battle that they belong to. The first half is what they must know, the second what follows
-/// from what they decide.
-/// </summary>
+/// <summary>The battle as units and rules see it. The first half is what they read, the second what they report or cause.</summary>
 public interface IBattleStage
 {
     GameMode mode { get; }
@@ -15,13 +12,13 @@ public interface IBattleStage
 
     GameState gameState { get; }
 
-    /// <summary>The units on the field. Things are not among them.</summary>
+    /// <summary>The units on the field, without props.</summary>
     List<Unit> Units { get; }
 
-    /// <summary>The forms that changed units have left, the latest last, by battle id.</summary>
+    /// <summary>The former forms of changed units, the latest last, by battle id.</summary>
     Dictionary<int, List<Unit>> BeforeUnits { get; }
 
-    /// <summary>In the order in which they fell.</summary>
+    /// <summary>The fallen units, in the order in which they fell.</summary>
     List<Unit> DeadUnits { get; }
 
     List<Unit> CurrentTurnDeadUnits { get; }
@@ -33,23 +30,23 @@ public interface IBattleStage
 
     GroundZones Zones { get; }
 
-    /// <summary>The moment at which the battle was resumed; None when it runs on.</summary>
+    /// <summary>The moment at which the battle was saved; None when it was not resumed.</summary>
     SaveState saveState { get; }
 
     Unit? GetUnit(Point cell);
 
     Unit? GetProp(Point cell);
 
-    /// <summary>A cell of the map on which a unit could stand.</summary>
+    /// <summary>Whether a unit could stand on a cell.</summary>
     bool IsStandable(Point cell);
 
-    /// <summary>The height of a cell with what stands on it.</summary>
+    /// <summary>The height of a cell, including the prop on it.</summary>
     float GetGridHeight(Point cell);
 
-    /// <summary>A unit could aim a skill at a cell from where it stands.</summary>
+    /// <summary>Whether a unit could aim a skill at a cell from where it stands.</summary>
     bool IsInReach(Unit unit, Skill skill, Point cell);
 
-    /// <summary>A player has left a shared battle before its end.</summary>
+    /// <summary>Whether a player has left a shared battle before its end.</summary>
     bool HasLeft(string? player);
 
     int GetMorale(int team);
@@ -59,33 +56,33 @@ public interface IBattleStage
     /// <summary>The level at which the unit's player knows a skill.</summary>
     int GetSkillLv(Unit unit, int skill);
 
-    /// <summary>Takes a skill from the stock of the unit's player and gives what is left; below 0 when no stock is kept.</summary>
+    /// <summary>Takes a skill from the stock of the unit's player and returns the uses left; below 0 when no stock is kept.</summary>
     int ConsumeSkill(Unit unit, int skill);
 
     /// <summary>How many of an item the unit's player has.</summary>
     int GetItemNum(Unit unit, int item);
 
-    /// <summary>Takes a unit or a thing off the field.</summary>
+    /// <summary>Takes a unit or a prop off the field.</summary>
     void RemoveUnit(Unit unit);
 
-    /// <summary>Calls a unit to a free cell, at the level of its caller and on its side.</summary>
+    /// <summary>Summons a unit to a free cell, at the level of its caster and on its side.</summary>
     void SummonUnit(Unit caster, Skill skill, Point cell);
 
-    /// <summary>Puts the other form of a unit in its place and gives it; null when there is none.</summary>
+    /// <summary>Replaces a unit by its other form and returns that; null when there is none.</summary>
     Unit? ChangeUnit(bool revert, Unit unit);
 
-    /// <summary>A unit is done for this turn, or has one more action.</summary>
+    /// <summary>Called when a unit has finished its turn, or has one more action.</summary>
     void UnitActed(Unit unit);
 
-    /// <summary>A unit is given a buff, or has one renewed.</summary>
+    /// <summary>Called when a unit is given a buff, or has one renewed.</summary>
     void LogBuff(Unit? caster, Unit subject, int buff);
 
-    /// <summary>A unit falls.</summary>
+    /// <summary>Called when a unit falls.</summary>
     void PlayDeath(Unit unit);
 
-    /// <summary>The passive skill of a unit has taken part.</summary>
+    /// <summary>Called when the passive skill of a unit has taken part.</summary>
     void ShowPassiveSkill(Unit owner);
 
-    /// <summary>A partner's buff was taken.</summary>
+    /// <summary>Called when a partner's buff was taken.</summary>
     void SupportBuffUsed(Unit unit);
 }

@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>The one song that can sound over a battle.</summary>
+/// <summary>The song on the field; there is at most one.</summary>
 public sealed class LiveTactics
 {
     /// <summary>Called with the singer when a song ends.</summary>
@@ -41,7 +41,7 @@ public sealed class LiveTactics
             Stopped?.Invoke(singer);
     }
 
-    /// <summary>A song is on, and it is meant for the unit's side.</summary>
+    /// <summary>Whether a song is on that affects the unit's side.</summary>
     public bool Reaches(Unit unit)
     {
         if (!isSinging)

@@ -4,12 +4,14 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>How a stage is won and lost, besides the fixed rules: who has nobody left loses, and so does who runs out of turns.</summary>
+/// <summary>
+/// How a stage is won and lost, besides the fixed rules: a side without units loses, and so does the player when the turns run out.
+/// </summary>
 public sealed class QuestCondition
 {
     private readonly List<(QuestConditionType Type, int[] Values)> conditions = [];
 
-    /// <summary>From best to worst: of several ordinary conditions the best outcome counts.</summary>
+    /// <summary>The outcomes, best first: of several ordinary conditions the best outcome counts.</summary>
     public enum Outcome
     {
         Won = 0,
@@ -19,7 +21,7 @@ public sealed class QuestCondition
 
     public IReadOnlyList<(QuestConditionType Type, int[] Values)> Conditions => conditions;
 
-    /// <summary>The conditions of a quest; one that states none asks for every enemy within its turns.</summary>
+    /// <summary>The conditions of a quest; one without any requires the defeat of every enemy within its turns.</summary>
     public static QuestCondition Of(QuestObject quest)
     {
         var all = new QuestCondition();
@@ -32,9 +34,9 @@ public sealed class QuestCondition
 
     public void AddCondition(QuestConditionType type, params int[] values) => conditions.Add((type, [.. values]));
 
-    /// <summary>How the battle stands.</summary>
+    /// <summary>Checks the current outcome.</summary>
     /// <param name="stage">The battle.</param>
-    /// <param name="remark">What there is to say about it.</param>
+    /// <param name="remark">What the units say about it.</param>
     public Outcome CheckConditions(IBattleStage stage, out SpeakEvent remark)
     {
         remark = SpeakEvent.none;
@@ -50,7 +52,7 @@ public sealed class QuestCondition
             }
             else if (result == Outcome.Lost)
             {
-                // What had to be defended is lost, and nothing makes up for it.
+                // The unit or cell to be defended is lost, which no other condition can make up for.
                 outcome = Outcome.Lost;
                 if (type == QuestConditionType.DefendVIP)
                     remark = SpeakEvent.mainCharacterRetreat;
@@ -78,7 +80,7 @@ public sealed class QuestCondition
                 return turn > values.FirstOrDefault() ? Outcome.Lost : Outcome.GoingOn;
 
             case QuestConditionType.Assassinate:
-                // Somebody of the same kind may meanwhile have joined the player.
+                // A unit of the same kind may meanwhile have joined the player.
                 var isLeft = stage.Units.Exists(unit => IsFoe(unit) && IsAlive(unit) && values.Contains(unit.UnitID));
                 return isLeft ? Outcome.GoingOn : Outcome.Won;
 
@@ -106,7 +108,8 @@ public sealed class QuestCondition
     private static bool IsAlive(Unit unit) => unit.HP >= 0;
 
     /// <summary>
-    /// Somebody of the kind may also be in the player's own team. It is not the one to be kept safe when there is another.
+    /// Whether the unit to be protected is alive. The player's own team may have one of the same kind, which only counts when there is no
+    /// other.
     /// </summary>
     private static bool IsSafe(IBattleStage stage, int id) =>
         stage.Units.Exists(unit => unit.UnitID == id && IsAlive(unit))

@@ -2,8 +2,8 @@
 namespace Vellmarch.Battle.Rules;
 
 /// <summary>
-/// Numbers drawn in advance from a seed. The same seed and size give the same numbers on every machine, so a battle can be
-/// resumed from its save, and everybody in a shared battle rolls the same.
+/// Numbers drawn in advance from a seed. The same seed and size give the same numbers on every machine, so a battle can be resumed from its
+/// save, and all players of a shared battle get the same rolls.
 /// </summary>
 public sealed class RandomTable
 {
@@ -28,7 +28,7 @@ public sealed class RandomTable
 
     public int Seed { get; private set; }
 
-    /// <summary>The entry that the next draw gives.</summary>
+    /// <summary>The index of the next draw.</summary>
     public int Index { get; private set; }
 
     public int Size => table.Length;
@@ -65,7 +65,7 @@ public sealed class RandomTable
         return table[index];
     }
 
-    /// <summary>The next number as a whole one from <paramref name="min"/> to below <paramref name="max"/>.</summary>
+    /// <summary>The next number as an integer from <paramref name="min"/> to below <paramref name="max"/>.</summary>
     public int Range(int min, int max)
     {
         if (max < min)
@@ -73,7 +73,7 @@ public sealed class RandomTable
         return (int)(GetNextRandomNum() * (max - min) + min);
     }
 
-    /// <summary>Goes on from another entry, as a resumed battle does.</summary>
+    /// <summary>Continues from another entry, as a resumed battle does.</summary>
     public void OverrideIdx(int index)
     {
         if (index < 0 || index >= table.Length)

@@ -1,6 +1,6 @@
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>The moment at which a battle was saved. A resumed battle goes on from there.</summary>
+/// <summary>The moment at which a battle was saved. A resumed battle continues from there.</summary>
 public enum SaveState
 {
     None = 0,

@@ -6,18 +6,18 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Battle.Rules;
 
 /// <summary>
-/// What the buildings and commanders behind a side add to its units: plain numbers, so that they travel with the settings of a battle.
+/// The bonuses of a side's units from buildings and commanders: plain numbers, so that they can be sent with the settings of a battle.
 /// </summary>
 public sealed class SideBonuses
 {
-    // What a building improves, in the tables of guild and legion buildings.
+    // The types of building bonuses, in the tables of guild and legion buildings.
     private const int SkillPowerBuilding = 2;
     private const int ElementPowerBuilding = 3;
     private const int ClusterBuilding = 5;
 
     private const float WholeRatio = 100;
 
-    /// <summary>A side without anything behind it.</summary>
+    /// <summary>The bonuses of a side without buildings or commanders.</summary>
     public static SideBonuses None { get; } = new();
 
     /// <summary>In percent, by <see cref="Skill.Type"/>.</summary>
@@ -28,24 +28,24 @@ public sealed class SideBonuses
 
     public List<ClusterBonus> clusterBonuses { get; set; } = [];
 
-    /// <summary>What the side's commanders add to all troops.</summary>
+    /// <summary>The bonus of the side's commanders to all troops.</summary>
     public int commanders { get; set; }
 
-    /// <summary>What they add besides to those of some clusters.</summary>
+    /// <summary>Their additional bonus to the troops of some clusters.</summary>
     public Dictionary<int, int> corpsBuffs { get; set; } = [];
 
-    /// <summary>The share of the legion's buildings that the stage lets through.</summary>
+    /// <summary>The share of the legion's building bonuses that the stage allows.</summary>
     public float legionRatio { get; set; } = 1;
 
-    /// <summary>What stands behind a side of a battle.</summary>
-    /// <param name="quest">The stage: it names what the enemy has, and can lessen what buildings do.</param>
-    /// <param name="player">What the player has.</param>
+    /// <summary>The bonuses of a side of a battle.</summary>
+    /// <param name="quest">The stage: it names the enemy's buildings and commanders, and can lessen the bonuses of buildings.</param>
+    /// <param name="player">The player's buildings and commanders.</param>
     public static SideBonuses Of(IBattleData data, GameState.Turn side, QuestObject? quest, Backing player)
     {
         Backing? behind = side switch
         {
             GameState.Turn.Player => player,
-            // Guests fight beside the player's troops but are not under the player's commanders.
+            // Guests fight beside the player's troops but do not belong to the player's commanders.
             GameState.Turn.Guest => player with { Commanders = [] },
             GameState.Turn.Enemy when quest is not null => new Backing
             {
@@ -65,9 +65,9 @@ public sealed class SideBonuses
         return bonuses;
     }
 
-    /// <param name="buildings">The buildings of the side's guild. For each skill type and element the first that helps counts.</param>
+    /// <param name="buildings">The buildings of the side's guild. For each skill type and element the first matching one counts.</param>
     /// <param name="rows">The table of guild buildings.</param>
-    /// <param name="percent">How much of them the stage lets through.</param>
+    /// <param name="percent">The share of their bonuses that the stage allows.</param>
     public void AddGuild(IEnumerable<KnightsGuildBuilding> buildings, IReadOnlyCollection<GuildBuilding> rows, float percent)
     {
         foreach (var building in buildings)
@@ -83,7 +83,7 @@ public sealed class SideBonuses
         }
     }
 
-    /// <summary>The same for the legion; here every building counts.</summary>
+    /// <summary>Adds the bonuses of the legion's buildings; unlike those of a guild, all of them count.</summary>
     public void AddLegion(IEnumerable<LegionBuildingStatus> buildings, IReadOnlyCollection<LegionBuildingDataObject> rows, float percent)
     {
         legionRatio = percent / 100;
@@ -128,13 +128,13 @@ public sealed class SideBonuses
     public readonly record struct ClusterBonus(int cluster, int property, int perMille);
 }
 
-/// <summary>What somebody has behind them in a battle.</summary>
+/// <summary>The buildings and commanders that support a side in a battle.</summary>
 public sealed record Backing
 {
     public IEnumerable<KnightsGuildBuilding> Guild { get; init; } = [];
 
     public IEnumerable<LegionBuildingStatus> Legion { get; init; } = [];
 
-    /// <summary>Who leads the troops in a war of the legions: a kind of unit, and its level where somebody has raised it.</summary>
+    /// <summary>The commanders of the troops in a war of the legions: a kind of unit, and its level if a player has raised it.</summary>
     public IReadOnlyList<(int ID, int? Level)> Commanders { get; init; } = [];
 }

@@ -3,7 +3,7 @@ namespace Vellmarch.Battle.Rules;
 /// <summary>A number that a unit keeps for a skill: turns until it is ready, or uses this turn.</summary>
 public readonly record struct SkillCount(int skill_id, int Value);
 
-/// <summary>Such numbers for the few skills that have one.</summary>
+/// <summary>The numbers of a unit's skills; only few skills have one.</summary>
 public sealed class SkillCounts
 {
     private readonly List<SkillCount> counts = [];
@@ -30,7 +30,7 @@ public sealed class SkillCounts
 
     public void Clear() => counts.Clear();
 
-    /// <summary>Every number goes down by one, none below 0.</summary>
+    /// <summary>Lowers every number by one, but not below 0.</summary>
     public void Tick()
     {
         for (var i = 0; i < counts.Count; i++)

@@ -1,6 +1,6 @@
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>Moments at which units have something to say.</summary>
+/// <summary>Moments at which units say something.</summary>
 public enum SpeakEvent
 {
     stage = 0,

@@ -10,12 +10,12 @@ public sealed partial class Unit
     /// <summary>Actions left this turn.</summary>
     public int activeTimes { get; set; }
 
-    /// <summary>The unit has moved in its current action.</summary>
+    /// <summary>Whether the unit has moved in its current action.</summary>
     public bool IsMoved { get; set; }
 
     /// <summary>
-    /// The unit has acted this turn. Setting it spends one action, and the unit stays ready while it has more;
-    /// clearing it makes the unit ready with all the actions it gets.
+    /// Whether the unit has acted this turn. Setting it spends one action, and the unit stays ready while it has more; clearing it makes
+    /// the unit ready with all its actions.
     /// </summary>
     public bool IsActived
     {
@@ -33,10 +33,10 @@ public sealed partial class Unit
         }
     }
 
-    /// <summary>Stores the flag and nothing else, as when a saved battle is put back.</summary>
+    /// <summary>Sets only the flag, as when a saved battle is restored.</summary>
     public void BypassSetIsActived(bool value) => isActived = value;
 
-    /// <summary>One more action for the unit this turn.</summary>
+    /// <summary>Gives the unit one more action this turn.</summary>
     public void BeingLead()
     {
         var left = Math.Max(0, activeTimes);
@@ -45,7 +45,7 @@ public sealed partial class Unit
         IsMoved = false;
     }
 
-    /// <summary>The end of the unit's action. One that felling a foe has earned does not count.</summary>
+    /// <summary>Ends the unit's action. A unit that earned another one by a kill stays ready.</summary>
     public void FinishAction()
     {
         if (godOfWarActivated && HP > 0)

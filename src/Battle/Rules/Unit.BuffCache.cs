@@ -3,8 +3,8 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Battle.Rules;
 
 /// <summary>
-/// What the buffs add up to. Values are read all the time and buffs change rarely, so the sums are kept until a buff that
-/// matters to them comes or goes.
+/// The sums of a unit's buffs. Values are read all the time and buffs change rarely, so the sums are cached until a buff that affects them
+/// is added or removed.
 /// </summary>
 public sealed partial class Unit
 {
@@ -72,7 +72,7 @@ public sealed partial class Unit
         }
     }
 
-    /// <summary>The factor and the addition that the unit's buffs make for a property.</summary>
+    /// <summary>The factor and the addition from the unit's buffs for a property.</summary>
     private (float Multiplier, float Adder) GetBuffSums(Property property)
     {
         if (buffPropertyDic.TryGetValue(property, out var sums))
@@ -101,7 +101,7 @@ public sealed partial class Unit
             if (buff.type != Buff.Type.ModifyProperty || buff.Row.affectedProperty != Property.CriRateFactor)
                 continue;
 
-            // A buff that names the factor decides alone.
+            // A buff that sets the factor decides alone.
             if (buff.Row.paramList is [var percent, ..])
                 return percent / 100f;
             multiplier += buff.propertyMultiplier - 1;

@@ -2,10 +2,10 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>Taking buffs off a unit, and counting them.</summary>
+/// <summary>Removing buffs from a unit, and counting them.</summary>
 public sealed partial class Unit
 {
-    /// <summary>Takes off all instances of a buff.</summary>
+    /// <summary>Removes all instances of a buff.</summary>
     public void RemoveBuff(int buffID)
     {
         for (var i = buffs.Count - 1; i >= 0; i--)
@@ -15,7 +15,7 @@ public sealed partial class Unit
         }
     }
 
-    /// <summary>Takes off one instance: the one from that source when a passive skill is named, otherwise the first.</summary>
+    /// <summary>Removes one instance: the one from the given source when a passive skill is named, otherwise the first.</summary>
     public void RemoveOneBuff(int buffID, int passiveSkill, int component, int from)
     {
         var bySource = passiveSkill >= 0 && component >= 0 && from != 0;
@@ -23,7 +23,7 @@ public sealed partial class Unit
             buff => buff.id == buffID && (!bySource || buff.IsFrom(from, passiveSkill, component))));
     }
 
-    /// <summary>Takes off exactly this instance.</summary>
+    /// <summary>Removes exactly this instance.</summary>
     public void RemoveBuff(EquippedBuff buff)
     {
         var index = buffs.IndexOf(buff);
@@ -54,7 +54,7 @@ public sealed partial class Unit
         AllBuffCachedValueNeedUpdate();
     }
 
-    /// <summary>Hands all buffs over to the unit's other form.</summary>
+    /// <summary>Moves all buffs to the unit's other form.</summary>
     public void MoveAllBuffToOther(Unit? target)
     {
         if (target is null)
@@ -64,7 +64,7 @@ public sealed partial class Unit
         {
             if (buff.HasFullSource)
             {
-                // Given by a passive skill: it goes along only where that skill reaches the other form as well.
+                // A buff from a passive skill is only moved if that skill reaches the other form as well.
                 var theirs = target.buffs.Find(buff.IsFromSameSource);
                 if (theirs is null)
                     continue;
@@ -91,7 +91,7 @@ public sealed partial class Unit
         return stack;
     }
 
-    /// <summary>Takes back all that the passive skill of a unit gave, when that unit leaves the field.</summary>
+    /// <summary>Removes all buffs given by the passive skill of a unit when that unit leaves the field.</summary>
     public void HandleExitPassiveSkill()
     {
         foreach (var unit in Stage.Units)
@@ -109,7 +109,7 @@ public sealed partial class Unit
         }
     }
 
-    /// <summary>Takes off the buffs that the unit only has in company.</summary>
+    /// <summary>Removes the buffs that the unit only has while certain others are on the field.</summary>
     private void RemoveDebutPassiveBuff()
     {
         foreach (var side in BattleLogic.AuraSides)
@@ -121,7 +121,7 @@ public sealed partial class Unit
         }
     }
 
-    /// <summary>The same for one effect, named by its place among those for its side.</summary>
+    /// <summary>Removes the buffs of one such effect, given its index among those for its side.</summary>
     internal void RemoveCompanyBuffs(PassiveSkill.Effect effect, int place)
     {
         for (var i = 0; i < effect.param?.Length; i++)

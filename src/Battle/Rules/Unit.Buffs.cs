@@ -5,15 +5,15 @@ namespace Vellmarch.Battle.Rules;
 /// <summary>Giving buffs to a unit.</summary>
 public sealed partial class Unit
 {
-    /// <summary>How long the ground's buffs last on a unit that has left it.</summary>
+    /// <summary>How long the ground's buffs last after a unit has left it.</summary>
     private const int PlaceBuffTurns = 2;
 
-    /// <summary>How a buff came to a unit.</summary>
+    /// <summary>The ways in which a unit gets a buff.</summary>
     public enum AddBuffType
     {
         Normal = 1,
 
-        /// <summary>In the name of another buff that stands for a passive skill.</summary>
+        /// <summary>Through another buff that stands for a passive skill.</summary>
         Pskill = 2,
 
         /// <summary>From the ground the unit stands on.</summary>
@@ -33,7 +33,7 @@ public sealed partial class Unit
     /// <param name="how">How the buff came to the unit.</param>
     /// <param name="turns">For buffs not given normally, how long they last.</param>
     /// <param name="passiveSkill">The passive skill that gives the buff, or <see cref="EquippedBuff.NoSource"/>.</param>
-    /// <param name="component">The part of it that does.</param>
+    /// <param name="component">The index of the buff among those of that skill.</param>
     public void ApplyBuff(
         Unit? from,
         int buffID,
@@ -78,7 +78,7 @@ public sealed partial class Unit
             applyTime = time,
             activationTurn = turn,
         };
-        // Set back, so that the turns asked for are what is left of the buff's own.
+        // Set back, so that the given turns are what remains of the buff's own duration.
         if (how != AddBuffType.Normal)
             given.activationTurn = turn - Math.Abs(given.durationTurns - turns);
 
@@ -87,7 +87,7 @@ public sealed partial class Unit
             placeBuffsEffect.Add(buffID);
     }
 
-    /// <summary>Puts a buff into its place in the list.</summary>
+    /// <summary>Inserts a buff at its place in the list.</summary>
     public void AddBuff(EquippedBuff buff)
     {
         Battle.BuffClock = Math.Max(Battle.BuffClock, buff.applyTime);
@@ -113,11 +113,11 @@ public sealed partial class Unit
             ApplyBuff(null, id, Battle.GetGroundHPEffect(this, id), AddBuffType.Place, PlaceBuffTurns);
     }
 
-    // A unit carries one buff of each of these kinds, the newest.
+    // A unit carries only the newest buff of each of these kinds.
     private static bool IsExclusive(Buff.Type type) =>
         type is Buff.Type.Taunt or Buff.Type.SkillReduce or Buff.Type.SkillAbsorb or Buff.Type.SkillCounter;
 
-    /// <summary>Some buffs stand for a passive skill: they give the buffs that its first two effects name.</summary>
+    /// <summary>Gives the buffs of the passive skill that a buff stands for: those named by its first two effects.</summary>
     private void ApplyBuffsOfPassive(Unit? from, Buff buff, int hpEffValue)
     {
         var passive = Battle.Tables.GetPassive(buff.param);
@@ -128,7 +128,7 @@ public sealed partial class Unit
         }
     }
 
-    /// <summary>Renews the unit's instances of a buff, counts those from other sources and tells whether one is from this.</summary>
+    /// <summary>Renews the unit's instances of a buff, counts those from other sources and tells whether one is from this source.</summary>
     private (int Stack, bool IsRenewed) RefreshBuff(Buff buff, int hpEffValue, long time, (int Unit, int Passive, int Component) source)
     {
         var stack = 0;

@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Battle.Rules;
 
 /// <summary>
-/// Units that turn into another kind for a while. The two forms are two units with one battle id; one of them is on the field.
+/// Units that turn into another kind for a while. The two forms are two units with one battle id; only one of them is on the field.
 /// </summary>
 public sealed partial class Unit
 {
@@ -13,7 +13,7 @@ public sealed partial class Unit
     /// <summary>What the unit can turn into.</summary>
     public UnitChangeData? _change { get; private set; }
 
-    /// <summary>For a changed form: what the form that it came from turned into.</summary>
+    /// <summary>For a changed form: the change that led to it.</summary>
     public UnitChangeData? _revertChange { get; set; }
 
     /// <summary>The other form, kept for the next time.</summary>
@@ -39,7 +39,7 @@ public sealed partial class Unit
 
     public bool IsChangeTimeUp() => _revertChange is not null && changeCount >= _revertChange.turn;
 
-    /// <summary>Counts turns in the changed form; true when the time is up.</summary>
+    /// <summary>Counts turns in the changed form; true when they are over.</summary>
     public bool AddChangeCount(int add)
     {
         if (BeforeUnit is null)
@@ -49,7 +49,7 @@ public sealed partial class Unit
         return IsChangeTimeUp();
     }
 
-    /// <summary>Starts the wait for the next change; the wait before the very first one is set only once.</summary>
+    /// <summary>Starts the cool-down of the next change; the one before the very first change is set only once.</summary>
     public void SetUnitChangeCDTime(bool isFirst)
     {
         if (_change is null)
@@ -65,7 +65,7 @@ public sealed partial class Unit
     public bool CanUnitChange() =>
         _change is { unitID: >= 0 } change && changeCDTime <= 0 && HasItems(change.itemID, change.itemNum) && !IsActived;
 
-    /// <summary>Turns into the other form, or back, and hands everything over to it.</summary>
+    /// <summary>Replaces the unit by its other form, or back, and passes its state on.</summary>
     public void UnitChange(bool revert)
     {
         if (GetChangeData(revert) is null)
@@ -129,7 +129,7 @@ public sealed partial class Unit
         }
     }
 
-    /// <summary>Health and chase points go over as shares of the full ones.</summary>
+    /// <summary>Passes health and chase points on, as shares of the full ones.</summary>
     private void HandOverConditionTo(Unit form)
     {
         form.HP = Math.Max(1, (int)((float)HP / MaxHP * form.MaxHP));
@@ -138,7 +138,7 @@ public sealed partial class Unit
             : form.maxChasePoint;
     }
 
-    /// <summary>Looks the form up in the stage's history, where the latest one stands last.</summary>
+    /// <summary>Finds the former form in the stage's history, where the latest one comes last.</summary>
     private Unit? FindBeforeUnit()
     {
         if (!Stage.BeforeUnits.TryGetValue(UniqueBattleFieldID, out var forms) || forms.Count == 0)

@@ -2,10 +2,10 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>What follows when a unit falls.</summary>
+/// <summary>The effects of a unit's death.</summary>
 public sealed partial class Unit
 {
-    /// <summary>The unit falls: it leaves the field, and everybody whose passive skill cares reacts.</summary>
+    /// <summary>Removes the unit from the field after its death, and triggers all passive skills that react to it.</summary>
     public void Death()
     {
         if (!Stage.CurrentTurnDeadUnits.Contains(this))
@@ -14,7 +14,7 @@ public sealed partial class Unit
         Stage.PlayDeath(this);
         DropAllBuffs();
 
-        // A unit that falls a second time is not mourned again.
+        // Reactions to a death run only once.
         if (isDead)
             return;
 
@@ -27,7 +27,7 @@ public sealed partial class Unit
         isDead = true;
     }
 
-    /// <summary>The unit is taken away without a fight, and nobody reacts.</summary>
+    /// <summary>Removes the unit without a fight and without reactions.</summary>
     public void DeathNoAnim()
     {
         LeaveField();
@@ -63,7 +63,7 @@ public sealed partial class Unit
         }
     }
 
-    /// <summary>False when somebody's reaction names no buff: that ends all reactions.</summary>
+    /// <summary>Runs the reactions to the death. False when one of them names no buff: that ends all reactions.</summary>
     private bool ReactToDeath()
     {
         foreach (var unit in Stage.Units)
@@ -101,7 +101,7 @@ public sealed partial class Unit
         return true;
     }
 
-    /// <summary>Gives the buffs named, then takes back those named with a minus.</summary>
+    /// <summary>Gives the buffs of a list, then removes those with a minus.</summary>
     private void GiveAndTake(List<Unit> subjects, int[] changes)
     {
         foreach (var buff in changes.Where(id => id >= 0))

@@ -4,13 +4,13 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>Making a unit ready for the rules from its kind, its level and what its owner gave it.</summary>
+/// <summary>Sets a unit up for the rules from its kind, its level and its owner's data.</summary>
 public sealed partial class Unit
 {
     /// <summary>The models that the unit shows while a certain partner stands behind it.</summary>
     public string[] modelWhenHasSupporter { get; private set; } = [];
 
-    /// <param name="ignore">Leaves skills and health as they are, for a unit that will get them from elsewhere.</param>
+    /// <param name="ignore">Leaves skills and health as they are, for a unit that gets them from elsewhere.</param>
     public void InitUnit(bool ignore)
     {
         if (Row is not { } kind)
@@ -53,13 +53,13 @@ public sealed partial class Unit
 
     private void initUnitValue(UnitDataObject kind, bool ignoreHP)
     {
-        // The element comes first: a partner lends more to a unit of its own.
+        // The element comes first: a partner gives more to a unit of the same element.
         unitElement = (Element)kind.element;
         unitType = kind.UnitType;
         Races = [.. (kind.race ?? []).Where(Battle.Data.HasRace)];
         size = Math.Max(1, kind.size);
 
-        // All at once: asked for later, they would depend on who has looked when.
+        // All at once: later, the values would depend on the moment of the first read.
         foreach (var property in supporterUnit?.SupporterProperty ?? [])
             GetSupporterPropertyValue((Property)property);
 
@@ -92,12 +92,12 @@ public sealed partial class Unit
         SetUnitChangeCDTime(true);
         _naturalSkill = kind.naturalSkill;
 
-        // A battle that goes on in the middle of a turn keeps the actions that were left.
+        // A battle resumed in the middle of a turn keeps the remaining actions.
         if (Stage.saveState is SaveState.None or SaveState.StartOfTurn)
             activeTimes = RollActions();
     }
 
-    /// <summary>Puts the values that a quest names in the place of the unit's own.</summary>
+    /// <summary>Replaces the unit's values by those that a quest sets.</summary>
     private void Override(UnitOverride values)
     {
         MaxHP = Or(values.maxHP, MaxHP);
@@ -118,7 +118,7 @@ public sealed partial class Unit
 
     private int GrownWithSupport(UnitDataObject kind, Property property) => Grown(kind, property) + GetSupporterPropertyValue(property);
 
-    /// <summary>The kind's own value with what weapon and devotion add.</summary>
+    /// <summary>The kind's own value with the bonuses of weapon and devotion.</summary>
     private int Grown(UnitDataObject kind, Property property) => kind.ValueAt(Lv, property)
         + (Arms?.GetAttribute(property) ?? 0) + Battle.Data.GetTalentPropertyValue(talent, property, kind.talent);
 }

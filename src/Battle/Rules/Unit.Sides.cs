@@ -5,7 +5,7 @@ namespace Vellmarch.Battle.Rules;
 
 public sealed partial class Unit
 {
-    /// <summary>Who a unit is to another one.</summary>
+    /// <summary>The relation of a unit to another one.</summary>
     [Flags]
     public enum Attitude
     {
@@ -31,13 +31,13 @@ public sealed partial class Unit
     /// <summary>How much faster units move than their clips were made for.</summary>
     public const float moveTimeScale = 1.75f;
 
-    /// <summary>What the times of a move shrink to.</summary>
+    /// <summary>The factor for the times of a move.</summary>
     public const float waitingTimeFactor = 1 / moveTimeScale;
 
     /// <summary>The side that commands the unit, a <see cref="GameState.Turn"/>: 0 the player, 1 guests, 2 neutral, 3 the enemy.</summary>
     public int Team { get; set; }
 
-    /// <summary>How the unit likes to behave, as a set of bits.</summary>
+    /// <summary>The unit's preferred roles, as a set of bits.</summary>
     public int unitType { get; set; }
 
     /// <summary>What a prop adds to the height of its cell; nothing once it is broken.</summary>
@@ -52,10 +52,10 @@ public sealed partial class Unit
         set => rawHeight = value;
     }
 
-    /// <summary>The same, broken or not.</summary>
+    /// <summary>The height of a prop, broken or not.</summary>
     public float rawHeight { get; private set; } = 1;
 
-    /// <summary>The model is never turned to face anybody.</summary>
+    /// <summary>Whether the model is never turned.</summary>
     public bool dontTurn => Row?.noTurn ?? false;
 
     public static Faction ConvertToFaction(int team) => team switch
@@ -75,7 +75,7 @@ public sealed partial class Unit
 
     public Faction GetFaction() => ConvertToFaction(Team);
 
-    /// <summary>On the same side. Things are on nobody's side, not even their own.</summary>
+    /// <summary>Whether two units are on the same side. Props are on no side, not even their own.</summary>
     public bool IsFriendly(Unit? other) => other is not null && !isProp && !other.isProp && GetFaction() == other.GetFaction();
 
     /// <summary>Turns the unit towards a cell, if it can be turned.</summary>

@@ -5,16 +5,16 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>Which skills a unit may use now, and what using one costs it.</summary>
+/// <summary>The skills that a unit may use now, and their costs.</summary>
 public sealed partial class Unit
 {
     private bool isComboSkillKnown;
     private EquipSkill? comboSkill;
 
-    /// <summary>In menu order: what the kind always has, what the player chose, what the weapon gives.</summary>
+    /// <summary>The skills in menu order: those of the kind, those that the player chose, that of the weapon.</summary>
     public List<EquipSkill> Skills { get; private set; } = [];
 
-    /// <summary>What a plain tap on a foe does.</summary>
+    /// <summary>The skill that a plain tap on an enemy uses.</summary>
     public EquipSkill? defAtkSkill { get; set; }
 
     /// <summary>Turns until each skill can be used again.</summary>
@@ -23,16 +23,16 @@ public sealed partial class Unit
     /// <summary>How often each skill was used this turn.</summary>
     public SkillCounts mapSkillCastTime { get; } = new();
 
-    /// <summary>A further skill, paid with items, for units that the player is devoted to.</summary>
+    /// <summary>An additional skill, paid with items, for units that the player is devoted to.</summary>
     public NaturalSkill? _naturalSkill { get; set; }
 
-    /// <summary>Actions that felling a foe may still give this turn; -1 for a unit that gets none.</summary>
+    /// <summary>Extra actions that kills may still earn this turn; -1 for a unit that gets none.</summary>
     public int godOfWarCount { get; internal set; } = -1;
 
-    /// <summary>The action in progress does not count.</summary>
+    /// <summary>Whether a kill has earned another action, so that the current one does not count.</summary>
     public bool godOfWarActivated { get; set; }
 
-    /// <summary>The skill that answers when a friend strikes, if the unit has one.</summary>
+    /// <summary>The unit's skill that can be part of joint attacks, if it has one.</summary>
     public EquipSkill? ComboTrigger
     {
         get
@@ -67,7 +67,7 @@ public sealed partial class Unit
         changeCDTime = 0;
     }
 
-    /// <summary>One turn passes for everything that cools down.</summary>
+    /// <summary>Counts one turn for all cool-downs.</summary>
     public void ExcuteCD()
     {
         mapSkillCoolDown.Tick();
@@ -77,20 +77,20 @@ public sealed partial class Unit
     public bool IsSkillCastRestriction(Skill skill) =>
         skill.CastRestrictions > 0 && GetSkillCastTime(skill.id) >= skill.CastRestrictions;
 
-    /// <summary>The computer player may not use the skill (again).</summary>
+    /// <summary>Whether the computer player may not use the skill (again).</summary>
     public bool IsSkillAICastRestriction(Skill skill) =>
         skill.AICastRestrictions < 0 || (skill.AICastRestrictions > 0 && GetSkillCastTime(skill.id) >= skill.AICastRestrictions);
 
     public bool HasEnoaghMorale(Skill skill) => Stage.GetMorale(Team) >= skill.MoraleCost;
 
-    /// <summary>The skill is ready and affordable. Whether a buff bans it is another question: <see cref="SkillIsBanned"/>.</summary>
+    /// <summary>Whether the skill is ready and affordable. Bans by buffs are checked by <see cref="SkillIsBanned"/>.</summary>
     public bool CanSkillCast(Skill skill, bool isAI) =>
         GetSkillCDTime(skill.id) <= 0
         && !IsSkillCastRestriction(skill)
         && !(isAI && IsSkillAICastRestriction(skill))
         && HasEnoaghMorale(skill);
 
-    /// <summary>A buff on the unit, or the song on the field, keeps it from using the skill.</summary>
+    /// <summary>Whether a buff on the unit, or the song on the field, bans the skill.</summary>
     public bool SkillIsBanned(Skill skill)
     {
         if (!buffSkillBanDic.TryGetValue(skill.id, out var isBanned))
@@ -130,7 +130,7 @@ public sealed partial class Unit
         && HasItems(natural.itemID, natural.itemNum)
         && !IsActived;
 
-    /// <summary>Gives back the actions that felling a foe may earn.</summary>
+    /// <summary>Restores the extra actions that kills may earn.</summary>
     public void ResetGodOfWar() => godOfWarCount = passiveSkills.getSpecialEffect(PassiveSkill.Special.GodOfWar)?.power ?? -1;
 
     public bool CanTriggerGodOfWar() => godOfWarCount > 0;
@@ -185,7 +185,7 @@ public sealed partial class Unit
 
     private bool HasItems(int item, int number) => item < 0 || Stage.GetItemNum(this, item) >= number;
 
-    /// <summary>Units of the player that had run out of a skill see what is left in the stock.</summary>
+    /// <summary>Updates the uses left for units of the player that had run out of a skill.</summary>
     private void ShareStock(int id, int left)
     {
         if (left < 0)

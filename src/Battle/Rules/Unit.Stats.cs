@@ -4,15 +4,15 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Battle.Rules;
 
 /// <summary>
-/// A unit's values. The lower-case ones are plain and fixed at set-up; the others are worked out at every read: first the
-/// unit's own buffs and passive skill, then the song on the field, then the bound that a passive skill may set.
+/// A unit's values. The lower-case ones are plain and fixed at set-up; the others are calculated at every read: first the unit's own buffs
+/// and passive skill, then the song on the field, then the minimum that a passive skill may set.
 /// </summary>
 public sealed partial class Unit
 {
     /// <summary>A song changes values in the turn it began and the two after it.</summary>
     private const int SongTurns = 2;
 
-    /// <summary>What properties that are percentages start from.</summary>
+    /// <summary>The base value of properties that are percentages.</summary>
     private const int Percentage = 100;
 
     private readonly Dictionary<Property, int> supporterPropertyDic = [];
@@ -58,7 +58,7 @@ public sealed partial class Unit
 
     public int CounterAtk => Current(counterAtk, Property.Counter);
 
-    /// <summary>The properties that the unit lends to the one it stands behind.</summary>
+    /// <summary>The properties that the unit adds to the one it stands behind.</summary>
     public int[] SupporterProperty { get; set; } = [];
 
     public int GetProperty(Property property) => property switch
@@ -82,7 +82,7 @@ public sealed partial class Unit
         _ => -1,
     };
 
-    /// <summary>The plain value, without anything that changes it.</summary>
+    /// <summary>The plain value, without buffs or other changes.</summary>
     public int GetRowProperty(Property property) => property switch
     {
         Property.HP => HP,
@@ -104,7 +104,7 @@ public sealed partial class Unit
     {
         var (multiplier, adder) = GetBuffSums(property);
 
-        // Effects that need company come first; the order of the sums decides the last digit.
+        // Effects that depend on other units come first; the order of the sums decides the last digit.
         foreach (var effect in passiveSkills.getPSEffects(
             Faction.Player, PassiveSkill.TriggerTime.UnitPresent, PassiveSkill.Type.Property, property))
         {
@@ -143,7 +143,7 @@ public sealed partial class Unit
         return value;
     }
 
-    /// <summary>A value raised to the bound that the passive skill sets, if it sets one.</summary>
+    /// <summary>A value raised to the minimum that the passive skill sets, if it sets one.</summary>
     public int CalcBuffAndPSkillFinal(int value, Property property)
     {
         foreach (var effect in passiveSkills.getSpecialEffects(PassiveSkill.Special.PropertyLowerBound))
@@ -155,18 +155,18 @@ public sealed partial class Unit
         return value;
     }
 
-    /// <summary>What its player has tuned the unit to.</summary>
+    /// <summary>The notes that the unit is tuned to.</summary>
     public musicNote[] temperament { get; set; } = [];
 
-    /// <summary>What the unit feels of its player's sympathy, by <see cref="Property"/>.</summary>
+    /// <summary>The bonuses from its player's sympathy, by <see cref="Property"/>.</summary>
     public Dictionary<int, int> sympathy { get; set; } = [];
 
     public int CalcUnitTemperament(TemperamentType kind) => UnitObject.GetTemperament(temperament, kind);
 
-    /// <summary>What the unit behind this one lends it. Asked once: later changes of the partner do not count.</summary>
+    /// <summary>The bonus from the unit behind this one. It is calculated once: later changes of the partner do not count.</summary>
     public int GetSupporterPropertyValue(Property property)
     {
-        // What is nothing is not kept, so that looking at a unit leaves no trace in it.
+        // Zero is not stored, so that reading a value leaves no trace in the unit.
         if (!supporterPropertyDic.TryGetValue(property, out var value) && WorkOutSupport(property) is not 0 and var lent)
             supporterPropertyDic[property] = value = lent;
         return value;
@@ -174,7 +174,7 @@ public sealed partial class Unit
 
     public int GetSympathyPropertyValue(Property property) => sympathy.GetValueOrDefault((int)property);
 
-    /// <summary>What the partner lent when the unit was made ready, by property; it travels through saves.</summary>
+    /// <summary>The bonuses from the partner at set-up, by property; saves keep them.</summary>
     internal Dictionary<Property, int> Support => supporterPropertyDic;
 
     private int Current(int value, Property property) =>
@@ -205,7 +205,7 @@ public sealed partial class Unit
         ? value + (int)(Battle.GetSide(Team).GetLegionBuildingClusterBonus(kind.cluster, property) * value)
         : value;
 
-    /// <summary>One of the units that the effect names is on the field, or stands behind one that is.</summary>
+    /// <summary>Whether one of the units that the effect names is on the field, or stands behind one that is.</summary>
     private bool HasCompany(PassiveSkill.Effect effect)
     {
         if (effect.getParam is not { } company)

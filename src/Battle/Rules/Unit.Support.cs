@@ -1,6 +1,6 @@
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>The partner behind a unit: what wears the unit down until it is chased, and the help a partner gives.</summary>
+/// <summary>The partner behind a unit: chase points, and the help that a partner gives.</summary>
 public sealed partial class Unit
 {
     private const int UsualBreakBuff = 890;
@@ -11,35 +11,37 @@ public sealed partial class Unit
     /// <summary>For a partner: the unit it stands behind.</summary>
     public Unit? frontUnit { get; set; }
 
-    /// <summary>The skill with which the unit joins in as a partner; below 0 for none.</summary>
+    /// <summary>The skill with which the unit attacks as a partner; below 0 for none.</summary>
     public int supportSkill { get; set; }
 
     /// <summary>The buff that the unit gives as a partner; below 0 for none.</summary>
     public int supportBuff { get; set; } = -1;
 
-    /// <summary>The partner's buff is on offer.</summary>
+    /// <summary>Whether the partner's buff is on offer.</summary>
     public bool supportBuffOn { get; set; }
 
-    /// <summary>It was offered; that happens once a battle.</summary>
+    /// <summary>Whether the buff was offered already; that happens once a battle.</summary>
     public bool hadSupportBuff { get; set; }
 
-    /// <summary>What hits wear down. At 0 partners of an attacker may chase the broken unit. -1 asks the set-up for all.</summary>
+    /// <summary>
+    /// The points that hits take away. At 0 the unit is broken, and an attacker's partner may chase it. -1 makes the set-up fill them.
+    /// </summary>
     public int chasePoint { get; set; } = -1;
 
     public int maxChasePoint { get; set; }
 
-    /// <summary>Chase points were added this turn.</summary>
+    /// <summary>Whether chase points were added this turn.</summary>
     public bool hadAddChase { get; set; }
 
-    /// <summary>Buffs that a unit suffers when it breaks.</summary>
+    /// <summary>Buffs that a unit gets when it breaks.</summary>
     public int[] breakBuff { get; set; } = [UsualBreakBuff];
 
     public void ResetChasePoint() => chasePoint = maxChasePoint;
 
-    /// <summary>The unit has a partner who can chase.</summary>
+    /// <summary>Whether the unit has a partner who can chase.</summary>
     public bool CheckCanChase() => supporterUnit is not null;
 
-    /// <summary>The unit would be chased if it lost these points.</summary>
+    /// <summary>Whether the unit would be chased if it lost these points.</summary>
     public bool CheckBeChased(int add) => maxChasePoint >= 1 && chasePoint < 1 && add > 0;
 
     /// <summary>Takes chase points from the target; true when this unit's partner may chase it.</summary>

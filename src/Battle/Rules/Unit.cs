@@ -6,8 +6,8 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Battle.Rules;
 
 /// <summary>
-/// A fighter or a thing on the battle map, as the rules know it. Its model, if it has one, only shows what stands here:
-/// whether the unit has acted, which buffs it carries, where it is.
+/// A fighter or a prop on the battle map, as the rules know it. Its model, if it has one, only shows this state: whether the unit has
+/// acted, its buffs and its place.
 /// </summary>
 public sealed partial class Unit(BattleLogic battle)
 {
@@ -17,12 +17,14 @@ public sealed partial class Unit(BattleLogic battle)
     private UnitDataObject? row;
     private ClassObject? classRow;
 
-    /// <summary>The rules that the unit lives by.</summary>
+    /// <summary>The rules of the unit's battle.</summary>
     public BattleLogic Battle { get; } = battle;
 
     private IBattleStage Stage => Battle.Stage;
 
-    /// <summary>Names the unit throughout a battle; both forms of a transforming unit share it. -1 until the set-up draws it.</summary>
+    /// <summary>
+    /// The id of the unit throughout a battle; both forms of a transforming unit share it. -1 until the set-up assigns it.
+    /// </summary>
     public int UniqueBattleFieldID { get; set; } = -1;
 
     /// <summary>The number by which recorded commands name the unit.</summary>
@@ -33,44 +35,44 @@ public sealed partial class Unit(BattleLogic battle)
 
     public int Lv { get; set; } = 1;
 
-    /// <summary>A thing such as a barrel or a wall rather than a fighter.</summary>
+    /// <summary>Whether it is a prop, such as a barrel or a wall, rather than a fighter.</summary>
     public bool isProp { get; set; }
 
     /// <summary>The account that owns the unit.</summary>
     public string? ownerUID { get; set; }
 
-    /// <summary>A name that the stage gives the unit in place of its own.</summary>
+    /// <summary>A name that the stage sets in place of the unit's own.</summary>
     public string nameOverride { get; set; } = "";
 
     /// <summary>The figure shown in place of the unit's own, for the main unit of another player.</summary>
     public AvatarObject? aoOverride { get; set; }
 
-    /// <summary>Values that the quest gives the unit in place of its own.</summary>
+    /// <summary>Values that the quest sets in place of the unit's own.</summary>
     public UnitOverride? udOverride { get; set; }
 
     public bool isLeader { get; set; }
 
-    /// <summary>Lent by a friend for this battle.</summary>
+    /// <summary>Whether a friend lent the unit for this battle.</summary>
     public bool isBorrowed { get; set; }
 
     public bool isSummoned { get; set; }
 
-    /// <summary>In a shared battle: the owner has left, and the computer leads the unit.</summary>
+    /// <summary>Whether the computer leads the unit because its owner has left a shared battle.</summary>
     public bool aiTakeOver => Stage.HasLeft(ownerUID);
 
-    /// <summary>The place of the unit's player among those of the battle; -1 without one.</summary>
+    /// <summary>The index of the unit's player among those of the battle; -1 without one.</summary>
     public int multiPlayDataIdx { get; set; } = -1;
 
-    /// <summary>Marks that travel with the unit through saves.</summary>
+    /// <summary>Flags of the unit that saves keep.</summary>
     public MiscFlag miscFlag { get; set; }
 
     /// <summary>How the computer plays the unit.</summary>
     public AIType aiType { get; set; }
 
-    /// <summary>It picks another manner after each action.</summary>
+    /// <summary>Whether the manner changes after each action.</summary>
     public bool aiRandom { get; set; }
 
-    /// <summary>-1 asks the set-up for full health.</summary>
+    /// <summary>The health; -1 makes the set-up fill it.</summary>
     public int HP { get; set; } = -1;
 
     public int MaxHP { get; set; } = 15;
@@ -78,22 +80,22 @@ public sealed partial class Unit(BattleLogic battle)
     /// <summary>Cells per side; the unit's cell is the middle one.</summary>
     public int size { get; set; } = 1;
 
-    /// <summary>Whether the unit takes up a cell while it stands on its own.</summary>
+    /// <summary>Whether the unit covers a cell from where it stands.</summary>
     public bool Covers(Point cell) => Math.Max(Math.Abs(cell.X - gridPos.X), Math.Abs(cell.Y - gridPos.Y)) <= size / 2;
 
-    /// <summary>The cell the unit stands on, a move that can still be taken back included.</summary>
+    /// <summary>The cell the unit stands on, including a move that can still be taken back.</summary>
     public Point gridPos { get; set; }
 
     /// <summary>The cell where the unit's current action began.</summary>
     public Point lastGridPos { get; set; }
 
-    /// <summary>Where the unit looks, as a yaw in degrees. Only views care.</summary>
+    /// <summary>The direction the unit faces, as a yaw in degrees. Only views use it.</summary>
     public float facing { get; set; }
 
-    /// <summary>The unit is gone, and everybody who reacts to that has done so.</summary>
+    /// <summary>Whether the unit is gone and all reactions to its death have run.</summary>
     public bool isDead { get; set; }
 
-    /// <summary>Never null: a unit without a passive skill has one without effects.</summary>
+    /// <summary>The passive skill; never null: a unit without one has one without effects.</summary>
     public PassiveSkill passiveSkills { get; set; } = NoPassiveSkill;
 
     public WeaponObject? weapon
@@ -106,10 +108,10 @@ public sealed partial class Unit(BattleLogic battle)
         }
     }
 
-    /// <summary>What the weapon does.</summary>
+    /// <summary>The effects of its weapon.</summary>
     public BattleWeapon? Arms { get; private set; }
 
-    /// <summary>How devoted its owner is to units of this kind.</summary>
+    /// <summary>The owner's devotion to units of this kind.</summary>
     public Talent? talent { get; set; }
 
     /// <summary>The row of the unit's kind; null for an id without one.</summary>
@@ -130,7 +132,7 @@ public sealed partial class Unit(BattleLogic battle)
 
     public bool IsRace(int race) => Array.IndexOf(Races, race) >= 0;
 
-    /// <summary>A second record of the unit for trying something out; lists and other units are shared.</summary>
+    /// <summary>A copy of the unit for previews; lists and other units are shared.</summary>
     public Unit CloneData() => (Unit)MemberwiseClone();
 
     [Flags]
@@ -138,7 +140,7 @@ public sealed partial class Unit(BattleLogic battle)
     {
         None = 0,
 
-        /// <summary>Skills that run out are not taken from the player's stock.</summary>
+        /// <summary>Skills with limited uses are not taken from the player's stock.</summary>
         OwnSkillStock = 1,
     }
 }

@@ -5,24 +5,24 @@ using Whereabouts = Vellmarch.Battle.UnitSaveData.Whereabouts;
 namespace Vellmarch.Battle;
 
 /// <summary>
-/// A chain of stages ("waves") that follow each other without a rest, and what the player's side takes along from one into the next.
-/// It is a plain record, so that it can be kept beside a saved battle.
+/// A chain of stages ("waves") without a rest in between, and what the player's side keeps from one to the next. It is a plain record, so
+/// that it can be stored beside a saved battle.
 /// </summary>
 public sealed class ContinuousQuestObject
 {
-    /// <summary>In place of a stage: the current wave is the last.</summary>
+    /// <summary>The stage number that marks the current wave as the last.</summary>
     public const int CONTINUIUS_QUEST_END = 5566;
 
     private const int NotOurs = -99;
 
-    /// <summary>The kind of wave after which all units come fresh again; only morale goes on.</summary>
+    /// <summary>The kind of wave after which all units start afresh; only morale is kept.</summary>
     private const int FreshUnits = 2;
 
     public bool IsContinuousQuest { get; set; }
 
     public int ContinuousQuestWaveNumber { get; set; } = -1;
 
-    /// <summary>From 1.</summary>
+    /// <summary>The number of the current wave, from 1.</summary>
     public int QuestNowWave { get; set; } = -1;
 
     /// <summary>The area.</summary>
@@ -31,22 +31,22 @@ public sealed class ContinuousQuestObject
     /// <summary>The stages of the waves.</summary>
     public List<int> WaveIndex { get; set; } = [];
 
-    /// <summary>Names by battle id: buffs may come from units that were left behind.</summary>
+    /// <summary>Names by battle id: buffs may come from units that are no longer there.</summary>
     public Dictionary<int, string> BuffCasterDic { get; set; } = [];
 
     /// <summary>
-    /// The player's side and its guests, with partners and other forms, as they were when the last wave was won. They name each other by
-    /// their places in this list.
+    /// The player's side and its guests, with partners and other forms, as they were when the last wave was won. They refer to each other
+    /// by their index in this list.
     /// </summary>
     public List<UnitSaveData> Units { get; set; } = [];
 
-    /// <summary>Players besides the one whose chain it is: their units know their skills from here.</summary>
+    /// <summary>The other players, whose units get their skill levels from here.</summary>
     public List<MultiPlayUserData> Others { get; set; } = [];
 
-    /// <summary>A wave is won, and the next one has not begun yet.</summary>
+    /// <summary>Whether a wave is won and the next one has not begun yet.</summary>
     public bool isGoingNextWave { get; set; }
 
-    /// <summary>How many of the player's own units have fallen so far, also those who stand again.</summary>
+    /// <summary>How many of the player's own units have fallen so far, including revived ones.</summary>
     public int FallenCount { get; set; }
 
     public int MyTeamMorale { get; set; } = -1;
@@ -86,13 +86,13 @@ public sealed class ContinuousQuestObject
 
     public string getWaveRate() => $"{QuestNowWave}/{ContinuousQuestWaveNumber}";
 
-    /// <summary>Empty when nobody knows it.</summary>
+    /// <summary>The name of the unit that gave a buff; empty when it is unknown.</summary>
     public string findCasterName(int id) => BuffCasterDic.GetValueOrDefault(id, "");
 
-    /// <summary>Takes along what a won wave leaves.</summary>
+    /// <summary>Stores what is kept from a won wave.</summary>
     /// <param name="battle">The wave.</param>
     /// <param name="saveType">Its kind, as its quest names it.</param>
-    /// <param name="names">Of all units that took part, by battle id.</param>
+    /// <param name="names">The names of all units that took part, by battle id.</param>
     public void saveContinuousQuestData(StageBattle battle, int saveType, IReadOnlyDictionary<int, string> names)
     {
         (isGoingNextWave, FallenCount) = (true, battle.numNonEnemyDeath);
@@ -114,7 +114,7 @@ public sealed class ContinuousQuestObject
             BuffCasterDic.TryAdd(id, name);
     }
 
-    /// <summary>The morale of a side when the next wave begins; it keeps no more than the stage allows.</summary>
+    /// <summary>The morale of a side when the next wave begins; the stage limits how much is kept.</summary>
     public int GetMorale(GameState.Turn side, int inherit) =>
         Math.Max(0, Math.Min(inherit, side == GameState.Turn.Player ? MyTeamMorale : FriendMorale));
 
@@ -123,7 +123,7 @@ public sealed class ContinuousQuestObject
         area.Where(static quest => quest.continuous > 0).GroupBy(static quest => quest.continuousLevelNumber, static quest => quest.id)
             .ToDictionary(static level => level.Key, static level => level.ToList());
 
-    /// <summary>A turn passes on the way, and turns are counted from the first one of the next wave.</summary>
+    /// <summary>Counts one turn between the waves, and makes turns count from the first one of the next wave.</summary>
     private static void reviseUnitData(StageBattle battle, UnitSaveData data)
     {
         var unit = battle.Units.Find(unit => unit.UniqueBattleFieldID == data.UniqueBattleFieldID)!;

@@ -2,7 +2,7 @@ using Turn = Vellmarch.Battle.Rules.GameState.Turn;
 
 namespace Vellmarch.Battle;
 
-/// <summary>Wars of the legions: who stands behind the troops.</summary>
+/// <summary>Wars of the legions: the commanders of the troops.</summary>
 public sealed partial class StageSetUp
 {
     private void CallCommanders(LegionSide own)

@@ -5,13 +5,13 @@ using Whereabouts = Vellmarch.Battle.UnitSaveData.Whereabouts;
 
 namespace Vellmarch.Battle;
 
-/// <summary>In a later one of several waves, units come as the last one has left them.</summary>
+/// <summary>In a later one of several waves, units keep their state from the last one.</summary>
 public sealed partial class StageSetUp
 {
-    /// <summary>The kind of wave into which units are carried.</summary>
+    /// <summary>The kind of wave into which units are carried over.</summary>
     private const int KeepsUnits = 1;
 
-    /// <summary>The chain from which units come; null when all come fresh.</summary>
+    /// <summary>The chain from which units are carried over; null when all start afresh.</summary>
     private ContinuousQuestObject? lastWave;
 
     private void GoOnFromLastWave()
@@ -31,8 +31,8 @@ public sealed partial class StageSetUp
     }
 
     /// <summary>
-    /// The place of a carried unit, which may have turned into its other form; -1 for none. Where there are several, one that stands
-    /// goes before a fallen one, and one that was on this side before one that was not.
+    /// The index of a carried unit, which may have turned into its other form; -1 for none. Of several, a standing one is preferred to a
+    /// fallen one, and one that was on this side to one that was not.
     /// </summary>
     private int FindCarried(int id, Turn side)
     {
@@ -51,7 +51,7 @@ public sealed partial class StageSetUp
     private int FindCarriedAlly() =>
         lastWave!.Units.FindIndex(static unit => unit is { isBorrowed: true, where: Whereabouts.Field or Whereabouts.Fallen });
 
-    /// <summary>Brings a carried unit, its partner and its other forms to a place of this wave.</summary>
+    /// <summary>Places a carried unit, its partner and its other forms in this wave.</summary>
     private bool TakeAlong(int place, UnitSlot slot, Turn side)
     {
         if (place < 0)

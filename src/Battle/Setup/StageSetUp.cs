@@ -7,13 +7,13 @@ using Whereabouts = Vellmarch.Battle.UnitSaveData.Whereabouts;
 
 namespace Vellmarch.Battle;
 
-/// <summary>Fills the places of a quest: with what it names, with the player's team, with allies and opponents.</summary>
+/// <summary>Fills the places of a quest: with the units it names, the player's team, allies and opponents.</summary>
 public sealed partial class StageSetUp
 {
-    /// <summary>Borrowed units can use each of their skills so often.</summary>
+    /// <summary>How often borrowed units can use each of their skills.</summary>
     private const int BorrowedUses = 10;
 
-    /// <summary>The turn in which an ally comes by itself.</summary>
+    /// <summary>The turn in which an ally arrives by itself.</summary>
     private const int AllyTurn = 2;
 
     private readonly IBattleData data;
@@ -21,7 +21,7 @@ public sealed partial class StageSetUp
     private readonly StageParty party;
     private readonly StageSettingData settings;
 
-    /// <summary>Kinds of units that stand already: none comes twice.</summary>
+    /// <summary>Kinds of units already placed: none is placed twice.</summary>
     private readonly HashSet<int> placed = [];
 
     private StageSetUp(IBattleData data, QuestObject quest, StageParty party)
@@ -126,7 +126,7 @@ public sealed partial class StageSetUp
         Add(unit, PartnerOf(account, party.subTeam, place, slot, Turn.Player));
     }
 
-    /// <summary>The unit of another player. It may be of a kind that stands there already.</summary>
+    /// <summary>Places the unit of another player. Its kind may already be there.</summary>
     private void PlaceFellow(StageParty.Other fellow, UnitSlot slot)
     {
         AddPlayer(fellow.account, fellow.avatar);
@@ -137,7 +137,7 @@ public sealed partial class StageSetUp
     private UnitSaveData? PartnerOf(UserDataObject account, IReadOnlyList<int> partners, int place, UnitSlot slot, Turn side) =>
         place < partners.Count && partners[place] >= 0 ? FromAccount(account, partners[place], slot, side, null) : null;
 
-    /// <summary>A unit that another player lends, no stronger than the best of the team.</summary>
+    /// <summary>Places a unit that another player lends, no stronger than the best of the team.</summary>
     private void PlaceAlly(StageParty.Other ally, UnitSlot slot)
     {
         if (ally.team is not [var id, ..])
@@ -170,7 +170,7 @@ public sealed partial class StageSetUp
         if (isOwn)
             Degrade(unit);
 
-        // Only friends also lend what they have learned.
+        // Only friends also lend the skill levels they have learned.
         if (!isBorrowed || party.allyIsFriend)
             settings.playerData.Find(player => player.UID == account.UID)?.AddSkills(data, account, unit);
         return unit;
@@ -182,7 +182,7 @@ public sealed partial class StageSetUp
             unit.Lv = Math.Min(unit.Lv, caps[party.difficulty]);
     }
 
-    /// <summary>A unit that the quest itself describes, with its partner.</summary>
+    /// <summary>Places a unit that the quest itself describes, with its partner.</summary>
     private void PlaceSlot(UnitSlot slot, Turn side, int id = -1)
     {
         var unit = FromSlot(slot, side);
@@ -223,7 +223,7 @@ public sealed partial class StageSetUp
     private static void PutOn(UnitSlot slot, UnitSaveData unit, Turn side) =>
         (unit.gridPos, unit.eularAngle, unit.team) = (new Point(slot.x, slot.y), [0, StageBattle.RotationFromDir(slot.dir), 0], (int)side);
 
-    /// <summary>Partners come before those in front of them.</summary>
+    /// <summary>Adds a unit; its partner comes before it in the list.</summary>
     private void Add(UnitSaveData unit, UnitSaveData? partner = null)
     {
         if (partner is not null)

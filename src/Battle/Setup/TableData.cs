@@ -7,7 +7,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle;
 
-/// <summary>The tables of battles, read straight from the folder StaticData: for servers, tests and measurements.</summary>
+/// <summary>The tables of battles, read directly from the folder StaticData: for servers, tests and measurements.</summary>
 public sealed class TableData : IBattleData
 {
     private readonly string folder;

@@ -7,7 +7,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.App;
 
-/// <summary>Pictures of the road from the logo to the lobby, walked with a new account if the player's folder has none.</summary>
+/// <summary>Screenshots of the way from the logo to the lobby, with a new account if the player's folder has none.</summary>
 public static class AppShots
 {
     private const float Settling = 1.5f;
@@ -45,7 +45,7 @@ public static class AppShots
         Shots.Add("units", () => VisitPage("units"));
     }
 
-    /// <summary>Walks until the player stands in the lobby and everything there has settled.</summary>
+    /// <summary>Plays on until the lobby is open and everything there has settled.</summary>
     public static IEnumerator EnterLobby()
     {
         yield return GoIn();
@@ -70,7 +70,7 @@ public static class AppShots
             yield return Walk([.. RoadToFigure[1..], "random name", "create", "no code"], fromTitle: false);
     }
 
-    /// <summary>What greets the player on a new day.</summary>
+    /// <summary>Enters the lobby on a new day, and presses buttons of what greets the player there.</summary>
     private static IEnumerator ComeIn(params string[] buttons)
     {
         yield return GoIn();
@@ -109,7 +109,7 @@ public static class AppShots
         yield return Wait.Seconds(Settling);
     }
 
-    /// <summary>The home page with everything that the server can hang there.</summary>
+    /// <summary>Shows the home page with everything that the server can put there.</summary>
     private static IEnumerator ShowNews()
     {
         yield return EnterLobby();

@@ -5,7 +5,7 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.App;
 
-/// <summary>Tells the player once that the game cannot save anything on this computer. The launch tells it in its own way.</summary>
+/// <summary>Tells the player once that the game cannot save anything on this computer. The launch has a message of its own.</summary>
 internal static class DiskNotice
 {
     private static bool shown;

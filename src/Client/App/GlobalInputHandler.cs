@@ -6,7 +6,7 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.App;
 
-/// <summary>Watches what concerns the whole game: the back key in the lobby, and whether the device's clock is right.</summary>
+/// <summary>Handles what concerns the whole game: the back key in the lobby, and a check of the device's clock.</summary>
 public sealed class GlobalInputHandler : Component
 {
     private const double MostMinutesApart = 4.99;
@@ -16,7 +16,7 @@ public sealed class GlobalInputHandler : Component
     /// <summary>Opens the lobby's question with a title, a text, and what follows from yes.</summary>
     public static Action<string, string, Action>? Ask { get; set; }
 
-    /// <summary>More reasons for leaving the back key alone, such as a card that is being dragged.</summary>
+    /// <summary>Further conditions under which the lobby ignores the back key, such as a card that is being dragged.</summary>
     public static List<Func<bool>> KeyIsTaken { get; } = [];
 
     public static GlobalInputHandler GetInstance()
@@ -29,13 +29,13 @@ public sealed class GlobalInputHandler : Component
         return instance;
     }
 
-    /// <summary>While it is open, the question itself answers the back key.</summary>
+    /// <summary>Asks whether to quit. While the question is open, it answers the back key itself.</summary>
     public static void PromptQuitMsgBox() =>
         Ask?.Invoke(Caption.GetOr("Quiting_Game_title", "Quit"), Caption.GetOr("Quiting_Game", "Quit the game?"), Loop.Quit);
 
     protected override void OnStarted() => StartRoutine(CheckClock());
 
-    /// <summary>Comes after all who have something open that the key closes.</summary>
+    /// <summary>Runs after all other updates, since an open window may use the key first.</summary>
     protected override void OnLateUpdate()
     {
         if (!Keys.WentDown(Keys.Back) || KeyFocus.StepBack())
@@ -45,7 +45,7 @@ public sealed class GlobalInputHandler : Component
             PromptQuitMsgBox();
     }
 
-    /// <summary>Only tells; nothing depends on the device's clock.</summary>
+    /// <summary>Warns when the device's clock is wrong; nothing depends on it.</summary>
     private static IEnumerator CheckClock()
     {
         ClientData.GetApproxServerTime(true);

@@ -18,6 +18,6 @@ public static class GlobalStates
     /// <summary>The mode of the controller that became active last.</summary>
     public static Mode currentMode { get; set; }
 
-    /// <summary>The prologue is being played, before there is an account.</summary>
+    /// <summary>Whether the prologue is being played, before there is an account.</summary>
     public static bool tutorial => currentMode == Mode.StageMode && QuestPassData.Visit?.Kind is PrologueStage;
 }

@@ -11,14 +11,14 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.App;
 
 /// <summary>
-/// The way into the lobby. The lobby is built once and kept; while the player is elsewhere it is hidden, and on every later
+/// Opens the lobby. It is built once and kept; while the player is elsewhere it is hidden, and on every later
 /// visit it only shows itself again.
 /// </summary>
 public sealed class InitPrefab : Panel
 {
     private const string LobbyRoot = "____GameObject", LobbyScene = "UISystemGen";
 
-    /// <summary>These are counted before there is any progress, so that the player sees at once that something moves.</summary>
+    /// <summary>Percents shown before there is any progress, so that the player sees at once that something moves.</summary>
     private const int FirstPercents = 15;
 
     private readonly Label debugLabel;
@@ -60,7 +60,7 @@ public sealed class InitPrefab : Panel
             memoryObject.Hide();
     }
 
-    /// <summary>Throws the lobby away, as when another account takes over.</summary>
+    /// <summary>Destroys the lobby, as when another account takes over.</summary>
     public static void Forget()
     {
         if (memoryObject)

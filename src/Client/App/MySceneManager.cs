@@ -8,7 +8,7 @@ public static class MySceneManager
     private static readonly string[] Names =
         ["Logo", "Title", "Op", "UISystemGen", "UISystem", "Stage", "", "", "", "BattleResult", "Gacha", "UserAvatarEdit"];
 
-    /// <summary>Where a story may lead. Scripts can come from a server, and not every scene is made for players.</summary>
+    /// <summary>The scenes that a story may open. Scripts can come from a server, and not every scene is made for players.</summary>
     private static readonly Type[] OpenToStories = [Type.LOGO, Type.TITLE, Type.OP, Type.LOBBY];
 
     public enum Type
@@ -27,7 +27,7 @@ public static class MySceneManager
     /// <summary>The name of a scene; empty where there is none.</summary>
     public static string NameOf(Type type) => Names.ElementAtOrDefault((int)type - 1) ?? "";
 
-    /// <summary>Loads a scene with the next frame; the caller still finishes its step.</summary>
+    /// <summary>Loads a scene with the next frame, so that the caller can finish its step.</summary>
     public static SceneLoad SwitchScene(Type type, bool onTop = false) => Engine.Scenes.Load(NameOf(type), onTop);
 
     public static bool IsOpenToStories(int buildIndex) =>

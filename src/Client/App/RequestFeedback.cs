@@ -8,7 +8,7 @@ using Vellmarch.Session.Net;
 namespace Vellmarch.Client.App;
 
 /// <summary>
-/// What the player sees of requests to the server: a cover while they wait, and words when something went wrong. In the lobby these are
+/// Shows the state of requests to the server: a cover while they wait, and a message after an error. In the lobby these are
 /// pages, elsewhere windows of the running scene.
 /// </summary>
 public static class RequestFeedback

@@ -3,10 +3,10 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.App;
 
-/// <summary>How large the window is: kept with all other settings, and taken up again at the next start.</summary>
+/// <summary>The size of the window, saved with all other settings and restored at the next start.</summary>
 public static class ScreenSettings
 {
-    /// <summary>While the window's edge is dragged, one file is written, not hundreds.</summary>
+    /// <summary>Seconds without a change before the size is saved, since dragging the window's edge changes it all the time.</summary>
     private const float Settling = 0.5f;
 
     private static SystemSetting Settings => ClientData.instance.systemSetting;
@@ -15,7 +15,7 @@ public static class ScreenSettings
     public static (int Width, int Height)? Window =>
         Settings is { WindowWidth: > 0, WindowHeight: > 0 } kept ? (kept.WindowWidth, kept.WindowHeight) : null;
 
-    /// <summary>Brings back what was chosen, and keeps what is chosen from now on.</summary>
+    /// <summary>Restores the saved size, and saves every later change.</summary>
     public static void Follow()
     {
         Host.IsFullScreen = Settings.isFullScreen;
@@ -23,7 +23,7 @@ public static class ScreenSettings
         Engine.Interface.Screen.Resized += KeepSoon;
     }
 
-    /// <summary>Writes down how the window is now.</summary>
+    /// <summary>Saves the current size.</summary>
     public static void Keep()
     {
         (int width, int height) = Host.IsFullScreen ? (Settings.WindowWidth, Settings.WindowHeight) : Host.WindowSize;

@@ -6,17 +6,17 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.App;
 
-/// <summary>How a page or scene is brought before the camera.</summary>
+/// <summary>A screenshot: how its page or scene is set up.</summary>
 /// <param name="Pose">Runs until everything is in its place.</param>
 public sealed record Shot(Func<IEnumerator> Pose)
 {
-    /// <summary>Seconds of the game's time after which it should long be ready.</summary>
+    /// <summary>Seconds of game time within which the setup has to be done.</summary>
     public float Limit { get; init; } = 120;
 
-    /// <summary>Seconds until what moves has come to rest.</summary>
+    /// <summary>Seconds until all movement has come to rest.</summary>
     public float Settle { get; init; } = 1.5f;
 
-    /// <summary>Whether the player who is seen has played for some weeks already.</summary>
+    /// <summary>Whether the account has some weeks of play behind it.</summary>
     public bool IsSeasoned { get; init; }
 
     public Routine Begin() => CoroutineHub.GetInstance().StartRoutine(Pose());
@@ -26,7 +26,7 @@ public sealed record Shot(Func<IEnumerator> Pose)
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class AddsShotsAttribute : Attribute;
 
-/// <summary>Pages and scenes of which a picture can be saved, by name.</summary>
+/// <summary>Pages and scenes of which a screenshot can be saved, by name.</summary>
 public static class Shots
 {
     private static readonly Dictionary<string, Shot> Known = new(StringComparer.OrdinalIgnoreCase);
@@ -53,10 +53,10 @@ public static class Shots
     public static void Add(string name, Shot shot) => Known[name] = shot;
 
     /// <summary>A page of the lobby as it looks after some weeks of play, with the real server behind it.</summary>
-    /// <param name="buttons">What is pressed there, by name, one after the other.</param>
+    /// <param name="buttons">The names of the buttons to press there, in this order.</param>
     public static void AddPage(string name, string url, params string[] buttons) => AddPage(name, () => UIFrameManager.GoURL(url), buttons);
 
-    /// <summary>The same for a page that needs more than its address.</summary>
+    /// <summary>Adds a page that needs more than its address to open.</summary>
     public static void AddPage(string name, Action open, params string[] buttons) =>
         Add(name, new Shot(() => AppShots.OpenPage(open, buttons)) { IsSeasoned = true });
 }

@@ -3,8 +3,8 @@ using Vellmarch.Engine;
 namespace Vellmarch.Client.App;
 
 /// <summary>
-/// What covers a running battle, such as a message, a hint or a story, holds its input, and lets it go again. This is the one question that
-/// a battle asks before it listens to keys and pointer, be it for orders or to move the map.
+/// Blocks the input of a running battle while something covers it, such as a message, a hint or a story. A battle checks only this
+/// before it reads keys and pointer, for orders as well as to move the map.
 /// </summary>
 public static class StageHold
 {
@@ -21,7 +21,7 @@ public static class StageHold
         }
     }
 
-    /// <summary>Does nothing outside of a battle.</summary>
+    /// <summary>Blocks the battle's input; does nothing outside of a battle.</summary>
     public static void Take(EngineObject holder)
     {
         if (GlobalStates.currentMode == GlobalStates.Mode.StageMode)

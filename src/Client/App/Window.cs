@@ -13,7 +13,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.App;
 
-/// <summary>Tells what is going on while the player waits: a line of text, and how far it is.</summary>
+/// <summary>Shows the current step while the player waits: a line of text, and the progress.</summary>
 public class Window : Panel
 {
     private const float Grow = 0.21f, ClosingTime = 0.4f, SheetWidth = 560, SheetHeight = 96, ViewHeight = 300, Border = 10;
@@ -24,7 +24,7 @@ public class Window : Panel
     private readonly Picture? comic;
     private bool closing;
 
-    /// <param name="isSlideshow">For long waits: there is something to look at above the text.</param>
+    /// <param name="isSlideshow">Shows pictures above the text, for long waits.</param>
     public Window(bool isSlideshow = false)
     {
         (Width, Height) = (SheetWidth, SheetHeight);

@@ -17,6 +17,6 @@ public static class ButtonSFX
 
     public static void Select() => SystemSFX.Play("SFX/System/select");
 
-    /// <summary>Something small has popped up.</summary>
+    /// <summary>Plays the sound of something small that pops up.</summary>
     public static void Tip() => SystemSFX.Play("SFX/System/tip");
 }

@@ -19,7 +19,7 @@ public static class CVManager
 
     static CVManager() => Loop.AddReset(speakers.Clear);
 
-    /// <summary>What voices come from, in all scenes.</summary>
+    /// <summary>The source of all voices, in all scenes.</summary>
     public static MusicPlayer getMusicPlayer()
     {
         if (!mp)
@@ -31,12 +31,12 @@ public static class CVManager
         return mp;
     }
 
-    /// <param name="volRate">From 0 to 1; below it the player's setting.</param>
+    /// <param name="volRate">From 0 to 1; a negative value stands for the player's setting.</param>
     public static void SetVolume(float volRate) =>
         getMusicPlayer().setMusicVolume(volRate < 0 ? ClientData.instance.systemSetting.Volumn_CV / 100f : volRate, 0);
 
-    /// <summary>A unit of the battle speaks, over all others.</summary>
-    /// <returns>Which of its words for that moment it said; -1 when it is silent.</returns>
+    /// <summary>Lets a unit of the battle speak, over all others.</summary>
+    /// <returns>The number of the line that it spoke for the event; -1 when it is silent.</returns>
     public static int CVSpeak(SpeakEvent speakEvent, Unit target)
     {
         int num = Random.Shared.Next(speakEvent switch
@@ -48,7 +48,7 @@ public static class CVManager
         return PlayVoice(target.UnitID, speakEvent, num) ? num : -1;
     }
 
-    /// <returns>Whether the unit has a voice for it.</returns>
+    /// <returns>Whether the unit has a line for the event.</returns>
     public static bool PlayVoice(int speakerID, SpeakEvent voiceEvent, int num)
     {
         if (Find(speakerID, voiceEvent, num) is not { } voice)
@@ -57,7 +57,7 @@ public static class CVManager
         return true;
     }
 
-    /// <summary>The same for someone who is poked again and again: each word cuts off the one before it.</summary>
+    /// <summary>Plays a line that cuts off the one before it, for units that are clicked again and again.</summary>
     public static void PlayVoiceOvershadow(int speakerID, SpeakEvent voiceEvent, int num)
     {
         if (Find(speakerID, voiceEvent, num) is { } voice)
@@ -72,14 +72,14 @@ public static class CVManager
     }
 }
 
-/// <summary>The recorded words of a unit.</summary>
+/// <summary>The recorded lines of a unit.</summary>
 public sealed class SpeakUnit(int id)
 {
     private readonly string? fileRoot = ClientData.GetUnitData(id) is { } row ? row.GetCVPath() : $"Unit/CV/{id}/{id}_";
 
     private bool? cvAvailability;
 
-    /// <summary>Every unit with a voice has a line for the beginning of a battle.</summary>
+    /// <summary>Whether the unit has a voice: every unit with one has a line for the beginning of a battle.</summary>
     public bool hasVoice => cvAvailability ??= id >= 1 && !UnitDataObject.IsMyMainUnit(id) && GetVoice(SpeakEvent.stage, 0) != null;
 
     public Sound? GetVoice(SpeakEvent content, int num) =>

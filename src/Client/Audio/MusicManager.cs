@@ -49,7 +49,7 @@ public static class MusicManager
         setLoop(true);
     }
 
-    /// <summary>Whether the track begins again when it has ended; each one does unless it is told otherwise.</summary>
+    /// <summary>Sets whether the track repeats; by default it does.</summary>
     public static void setLoop(bool loops) => getMusicPlayer().setLoop(loops);
 
     public static void pause() => getMusicPlayer().pauseMusic();

@@ -20,7 +20,7 @@ public sealed class MusicPlayer : Component
     /// <summary>Seconds after which a track has been forgotten and begins anew.</summary>
     private const float Memory = 300;
 
-    /// <summary>Shorter ones are words and endings; they only make sense from their beginning.</summary>
+    /// <summary>Shorter tracks always begin anew, since they are words and endings that only make sense from their start.</summary>
     private const float ShortestRemembered = 40;
 
     private readonly Dictionary<string, (float Position, float LeftAt)> left = [];
@@ -32,10 +32,10 @@ public sealed class MusicPlayer : Component
 
     public MusicPlayerStatus status { get; private set; }
 
-    /// <summary>Where every fade ends.</summary>
+    /// <summary>The volume at which every fade ends.</summary>
     public float volume { get; private set; } = 1;
 
-    /// <summary>What is heard, or will be after the running fade.</summary>
+    /// <summary>The track that is heard, or will be after the running fade.</summary>
     public Sound? Track => nextclip ?? source.Clip;
 
     public bool IsPlaying => source.IsPlaying;
@@ -131,7 +131,7 @@ public sealed class MusicPlayer : Component
         smoothVolume = Clock.Time < smoothVolumeStart + smoothVolumeDuration;
     }
 
-    /// <summary>Begins at what is heard now, so that a change in the middle of a fade does not make the music jump.</summary>
+    /// <summary>Starts from the current volume, so that a change in the middle of a fade does not make the music jump.</summary>
     private void BeginFadeOut(float seconds)
     {
         (fadeOut, fadeStart, fadeFrom) = (seconds, Clock.Time, source.Volume);
@@ -163,7 +163,7 @@ public sealed class MusicPlayer : Component
         status = MusicPlayerStatus.FadingIn;
     }
 
-    /// <summary>How much of a change is done, slow at both ends.</summary>
+    /// <summary>The finished share of a change, slow at both ends.</summary>
     private static float Part(float start, float length) =>
         length <= 0 ? 1 : Ease.InOutCubic.At(Math.Clamp((Clock.Time - start) / length, 0, 1));
 }

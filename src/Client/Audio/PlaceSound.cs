@@ -4,7 +4,7 @@ using Vellmarch.Engine.Audio;
 
 namespace Vellmarch.Client.Audio;
 
-/// <summary>The air of an area: hens, frogs, hammers or surf, far below the music, while its object is shown.</summary>
+/// <summary>The background sound of an area: hens, frogs, hammers or surf, far below the music, while its object is shown.</summary>
 public sealed class PlaceSound : Component
 {
     private const float FadeIn = 3;

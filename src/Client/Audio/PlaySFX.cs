@@ -14,7 +14,7 @@ public enum SFXType
     Tip,
 }
 
-/// <summary>A sound for when its object is shown, hidden or clicked.</summary>
+/// <summary>Plays a sound when its object is shown, hidden or clicked.</summary>
 public sealed class PlaySFX : Component, IClicked
 {
     public bool onEnable { get; set; }
@@ -56,7 +56,7 @@ public sealed class PlaySFX : Component, IClicked
     }
 }
 
-/// <summary>A sound for when its object is shown; many of the same that appear together are heard once.</summary>
+/// <summary>Plays a sound when its object is shown; copies that appear together are heard once.</summary>
 public sealed class SFXVolumeTrigger : Component
 {
     private const double Pause = 0.2;
@@ -78,7 +78,7 @@ public sealed class SFXVolumeTrigger : Component
     protected override void OnEnabled() => CheckAndPlaySFX(sfx, Clock.ExactRealTime);
 }
 
-/// <summary>A sound for which a clip of its object calls.</summary>
+/// <summary>Plays a sound when a clip of its object calls for it.</summary>
 public sealed class AnimationSoundTrigger : Component
 {
     private Animator? animator;

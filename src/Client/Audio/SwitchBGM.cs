@@ -3,7 +3,7 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Audio;
 
-/// <summary>Has music of its own while its object is shown; afterwards that of the lobby's theme returns.</summary>
+/// <summary>Plays its own music while its object is shown; afterwards the music of the lobby's theme returns.</summary>
 public sealed class SwitchBGM : Component
 {
     public string BGMPath { get; set; } = "";

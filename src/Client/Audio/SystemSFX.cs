@@ -14,7 +14,7 @@ public sealed class SystemSFX : Component
     private static SystemSFX? ins;
 
     /// <summary>
-    /// Sounds by the path that they were asked for by; none for a path without any. Some were made more than once, so that
+    /// Sounds by the requested path; none for a path without any. Some exist in several takes, so that
     /// repeats do not tire: "Hit", "Hit_2", "Hit_3".
     /// </summary>
     private readonly Dictionary<string, Sound[]> AudioClips = new(StringComparer.OrdinalIgnoreCase);
@@ -27,7 +27,7 @@ public sealed class SystemSFX : Component
 
     public static void Play(Sound? clip) => GetInstance().source.PlayOneShot(clip);
 
-    /// <summary>Plays a sound where a unit stands. Units keep their sounds, so any take of it is played in its place.</summary>
+    /// <summary>Plays a sound where a unit stands: any take of it, since units keep only one.</summary>
     public static void Play(AudioSource place, Sound? clip)
     {
         place.Volume = GetInstance().getSFXVolume;

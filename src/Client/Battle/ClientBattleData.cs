@@ -50,7 +50,7 @@ public sealed class ClientBattleData(ClientData data) : IBattleData
 
     public int GetLevel(SkillObject skill) => skill.GetLv();
 
-    /// <summary>What the guild adds to a side of a battle that no server has laid out.</summary>
+    /// <summary>The guild's bonuses for a side, in battles that the client sets up itself.</summary>
     public SideBonuses GetSideBonuses(GameState.Turn side, QuestObject? quest) =>
         SideBonuses.Of(this, side, quest, new Backing { Guild = data.userData?.GuildBuildings ?? [] });
 }

@@ -7,13 +7,13 @@ using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Castles;
 
-/// <summary>The land between two guilds: a castle on each side, a river, and one bridge that everybody has to take.</summary>
+/// <summary>The land between two guilds: a castle on each side, a river, and a single bridge.</summary>
 public sealed class CastleField : Component
 {
     private const int Half = 11, Wide = 2 * Half + 2, Front = 4;
     private const float Pitch = 33, Angle = 21, Shape = 16f / 9;
 
-    /// <summary>Our half, the far end first. The other one is the same in a mirror, with the river between them.</summary>
+    /// <summary>The player's half, from the far end. The other half mirrors it, with the river between them.</summary>
     private static readonly (string Heights, string Things, string River)[] Rows =
     [
         ("66666433211", "PWWWP.T..*.", "00"),
@@ -29,12 +29,12 @@ public sealed class CastleField : Component
     private readonly Camera camera = new() { Name = "view", Angle = Angle, Light = Light.Dusk };
     private MapPlan plan = Plan;
 
-    /// <summary>The land by itself, for pages that tell about it.</summary>
+    /// <summary>The map of the land, for pages that describe it.</summary>
     public static MapPlan Plan => MapSketch.Read(
         "Village", [.. Rows.Select(static row => row.Heights + row.River + Mirrored(row.Heights))],
         [.. Rows.Select(static row => row.Things + (row.River == "00" ? "  " : "__") + Mirrored(row.Things))]);
 
-    /// <summary>Has somebody stand or run on the field. Places count from the left and from the front.</summary>
+    /// <summary>Puts a figure onto the field. Its place counts from the left and from the front.</summary>
     public void Put(LandFigure one, string clip = "Idle")
     {
         if (UnitModels.BuildFigure(one.UnitID, clip) is not { } figure)
@@ -56,7 +56,7 @@ public sealed class CastleField : Component
         camera.Object.LocalPosition = new Vector3((Wide - 1) / 2f, 1.2f, Front) - camera.Object.Forward * 36;
     }
 
-    /// <summary>Narrow windows see more sky, so that both castles stay in view.</summary>
+    /// <summary>Widens the view in narrow windows, so that both castles stay visible.</summary>
     protected override void OnUpdate()
     {
         base.OnUpdate();

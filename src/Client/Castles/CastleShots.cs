@@ -7,7 +7,7 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Castles;
 
-/// <summary>Pictures of two guilds at odds. Nobody can get there yet, so a sample fills them.</summary>
+/// <summary>Pictures of a guild war. Players cannot get there yet, so the pages show sample data.</summary>
 public static class CastleShots
 {
     private const int Rest = 125, WholeRest = 300;

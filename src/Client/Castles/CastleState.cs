@@ -6,7 +6,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Castles;
 
-/// <summary>One guild in a war: its banner and name, its score, and how much of its castle stands. Theirs is its mirror.</summary>
+/// <summary>One guild in a war: its banner, its name, its score, and the state of its castle. The two sides mirror each other.</summary>
 public sealed class CastleState : Widget
 {
     private const float Banner = 84, Bar = 270, Beside = 396;
@@ -16,7 +16,7 @@ public sealed class CastleState : Widget
     private readonly float side;
     private float share = 1;
 
-    /// <param name="isOurs">Ours stands at the left.</param>
+    /// <param name="isOurs">Whether it is the player's guild, which is at the left.</param>
     public CastleState(bool isOurs)
     {
         (Size, side) = (Vector2.Zero, isOurs ? 1 : -1);
@@ -46,7 +46,7 @@ public sealed class CastleState : Widget
         Change(ref share, most > 0 ? now / (float)most : 0);
     }
 
-    /// <summary>The wall crumbles towards the banner, so that both bars fight for the middle.</summary>
+    /// <summary>The bar of the castle empties towards the banner.</summary>
     protected override void Paint(Engine.Interface.Drawing.Ui ui)
     {
         Box wall = Box.At(side * (Bar / 2 - Beside), -56, Bar, 18);

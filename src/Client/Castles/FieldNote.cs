@@ -4,14 +4,12 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Castles;
 
-/// <summary>
-/// A line of the report or of the talk, as high as its words. The sign tells what happened, its colour whose deed it was.
-/// </summary>
+/// <summary>A line of the report or of the chat, as high as its text. Its icon shows what happened, the colour which side did it.</summary>
 public sealed class FieldNote : Widget
 {
     private const float Full = 308, Sign = 28;
 
-    /// <param name="isOurs">Null for talk.</param>
+    /// <param name="isOurs">Whether the player's side did it; null for chat.</param>
     public FieldNote(string icon, string text, bool? isOurs)
     {
         (Name, Pivot, Width) = ("note", Pivot.TopLeft, Full);

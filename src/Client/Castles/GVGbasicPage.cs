@@ -5,7 +5,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Castles;
 
-/// <summary>What somebody wants to do with a team.</summary>
+/// <summary>An order for a team.</summary>
 public enum AttackType
 {
     attack = 0,
@@ -13,18 +13,18 @@ public enum AttackType
     fix = 2,
 }
 
-/// <summary>A war between two guilds: how it stands, what happens, and what the player's three teams do about it.</summary>
+/// <summary>The page of a war between two guilds: the state of both castles, the report, and the player's three teams.</summary>
 public sealed partial class GVGbasicPage : Panel
 {
     public GVGbasicPage() => Build();
 
-    /// <summary>Called with what the player wants to do; a team is chosen next.</summary>
+    /// <summary>Called with the order that the player has chosen; a team is chosen next.</summary>
     public Action<AttackType>? Ordered { get; set; }
 
     /// <summary>Called when the player wants to go home.</summary>
     public Action? Left { get; set; }
 
-    /// <param name="waiting">Seconds until a team that was sent out meets somebody; null while none is out.</param>
+    /// <param name="waiting">Seconds until the team that was sent out meets an opponent; null while none is out.</param>
     public void ShowTime(int left, int ready, int attackers, int? waiting)
     {
         timeLabel.Text = Counted(left);
@@ -37,7 +37,7 @@ public sealed partial class GVGbasicPage : Panel
 
     public void AddTalk(string name, string text) => talk.Children.Add(new FieldNote("ChatOutline", $"{name}: {text}", isOurs: null));
 
-    /// <summary>The newest lines are at the end.</summary>
+    /// <summary>Opens the report or the chat at its newest lines.</summary>
     public void OpenView(int view)
     {
         views.Current = view;

@@ -10,11 +10,11 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Castles;
 
-/// <summary>How a guild came out of a war.</summary>
-/// <param name="Sign">The unit whose face it carries.</param>
+/// <summary>The result of a guild in a war.</summary>
+/// <param name="Sign">The unit whose face is on the guild's banner.</param>
 public readonly record struct WarScore(string Guild, int Sign, int Points);
 
-/// <summary>The end of a war. The winner's banner comes down larger, so that nobody has to look for who won.</summary>
+/// <summary>The result of a war. The winner's banner is larger, so that it stands out.</summary>
 public sealed class WarResult : Panel
 {
     private const int MostRewards = 3;
@@ -63,7 +63,7 @@ public sealed class WarResult : Panel
     /// <summary>Called when the player wants to go home.</summary>
     public Action? Left { get; set; }
 
-    /// <param name="people">Who was there.</param>
+    /// <param name="people">The names of the players who took part.</param>
     public void Show(WarScore ours, WarScore theirs, IReadOnlyList<string> people, params IReadOnlyList<CommonlyObject> gains)
     {
         WarScore[] both = [ours, theirs];

@@ -9,7 +9,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Castles;
 
-/// <summary>One of the three teams that a player has in a war: who marches in it, and whether it is ready or has to rest.</summary>
+/// <summary>One of the player's three teams in a war: its units, and whether it is ready or has to rest.</summary>
 public sealed class WarTeamKey : Button
 {
     private const float RestedWidth = 104;
@@ -41,8 +41,8 @@ public sealed class WarTeamKey : Button
         });
     }
 
-    /// <param name="left">Seconds for which it still rests.</param>
-    /// <param name="whole">How long it rests in all.</param>
+    /// <param name="left">Seconds of rest that are left.</param>
+    /// <param name="whole">The whole time of rest, in seconds.</param>
     public void Show(IReadOnlyList<int> units, int left, int whole)
     {
         bool isReady = left <= 0;

@@ -10,7 +10,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Castles;
 
-/// <summary>Asks which of the three teams shall go. One that rests can be woken.</summary>
+/// <summary>The window in which the player chooses one of the three teams. A resting team can be woken.</summary>
 public sealed class WarTeamWindow : Panel
 {
     private const float RowStep = 142;
@@ -48,7 +48,7 @@ public sealed class WarTeamWindow : Panel
 
     public IReadOnlyList<WarTeamRow> Rows { get; }
 
-    /// <summary>Called with the team that was chosen, also for one that would have to be woken.</summary>
+    /// <summary>Called with the index of the chosen team, even if it has to be woken.</summary>
     public Action<int>? Chosen { get; set; }
 
     public void Open(AttackType order)
@@ -59,7 +59,7 @@ public sealed class WarTeamWindow : Panel
     }
 }
 
-/// <summary>A team in full, with the key that sends it.</summary>
+/// <summary>All units of a team, with the key that sends it.</summary>
 public sealed class WarTeamRow : Widget
 {
     private const float Step = 112, KeyX = 322, KeyWidth = 196;
@@ -92,7 +92,7 @@ public sealed class WarTeamRow : Widget
 
     public Action? Sent { get; set; }
 
-    /// <param name="left">Seconds for which they still rest.</param>
+    /// <param name="left">Seconds of rest that are left.</param>
     public void Show(IReadOnlyList<int> team, int left)
     {
         for (int i = 0; i < units.Length; i++)

@@ -22,15 +22,13 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby;
 
-/// <summary>
-/// The names under which other subjects find what the lobby offers them. What they do stands beside the pages of each subject.
-/// </summary>
+/// <summary>The lobby's functions that other subjects call. Their code stands beside the pages of each subject.</summary>
 public sealed partial class BaseLobbyMode
 {
-    /// <summary>Is told how a request went.</summary>
+    /// <summary>Receives the server's reply to a request.</summary>
     public delegate void callback_sro(ServerResponseObject reply);
 
-    /// <summary>Takes how the war stands; null when nobody could tell.</summary>
+    /// <summary>Receives the state of the war; null when the request failed.</summary>
     public delegate void StartWarCallback(StartWarResult? status);
 
     // ---- The account
@@ -38,20 +36,20 @@ public sealed partial class BaseLobbyMode
     public void RefreshUserData() =>
         StartRoutine(UpdateUserData(force: false, teamUseClient: true, updateGuildBuild: true, getNotice: true));
 
-    /// <summary>Fetches the account's document until it has come.</summary>
-    /// <param name="force">Waits for a refresh that is under way; otherwise that one is good enough.</param>
-    /// <param name="teamUseClient">Changes of teams that the server does not know yet are kept in any case.</param>
+    /// <summary>Fetches the account's document, and waits until it has arrived.</summary>
+    /// <param name="force">Waits for a refresh that is under way, instead of returning at once.</param>
+    /// <param name="teamUseClient">Has no effect: changes of teams that the server does not know yet are always kept.</param>
     public IEnumerator UpdateUserData(bool force, bool teamUseClient, bool updateGuildBuild, bool getNotice) =>
         AccountRefresh.Run(force, updateGuildBuild, getNotice);
 
     public static bool CheckAndUpdateUserData(string json, bool teamUseClient) => AccountDocument.Take(json);
 
     /// <summary>
-    /// The same with the server looking anew at the list of rewards; afterwards a button is pressed, or the home page opens.
+    /// Refreshes the account after the server has updated its list of rewards; then presses a button, or opens the home page.
     /// </summary>
     public IEnumerator ForceUpdateRBList(ButtonController? btn) => AccountRefresh.RunWithRewards(btn);
 
-    /// <summary>Gives or takes action points.</summary>
+    /// <summary>Adds action points; a negative number takes them away.</summary>
     public void UpdateAlarm(float delta) => ActionPoints.Add(delta);
 
     public void BuyUnitCap() => MoreRoom.OfferForUnits();
@@ -84,7 +82,7 @@ public sealed partial class BaseLobbyMode
 
     // ---- Shops and legions
 
-    /// <param name="needConnectPage">The player waits for it.</param>
+    /// <param name="needConnectPage">Whether the player waits for the reply.</param>
     public static IEnumerator UpdateShopContent(bool needConnectPage) => ShopGoods.OfShop(needConnectPage);
 
     public static IEnumerator UpdateKPShopContent(bool needConnectPage) => ShopGoods.ForKarma(needConnectPage);
@@ -110,7 +108,7 @@ public sealed partial class BaseLobbyMode
 
     public void RefreshTeammates() => Place.PlaceTeam();
 
-    /// <summary>Shows or hides what units say.</summary>
+    /// <summary>Shows or hides the speech bubbles of units.</summary>
     public static void SwitchPopup(bool active) => instance?.Place.PopupLayer.SetShown(active);
 
     // ---- Pieces of the interface that are no pages
@@ -124,7 +122,7 @@ public sealed partial class BaseLobbyMode
     /// <summary>Plays an effect over the pages. It ends by itself.</summary>
     public SceneObject? OpenFXPrefab(string name) => Templates.Find(name)?.Copy(CreateUIParent.Object);
 
-    /// <summary>Shows what the player has got; a second list waits until the first one has been seen.</summary>
+    /// <summary>Shows the goods that the player has received; a second list waits until the first one is closed.</summary>
     public void OpenAcquirePanel(IReadOnlyList<string> msgList, IReadOnlyList<CommonlyObject> gainList) =>
         StartRoutine(AcquirePanel.OpenNext(msgList, gainList));
 

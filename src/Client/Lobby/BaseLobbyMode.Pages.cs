@@ -6,7 +6,7 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby;
 
-/// <summary>What lies over the pages: messages, waiting, progress. All pages open it from here.</summary>
+/// <summary>The windows over the pages: messages, waiting, progress. All pages open them from here.</summary>
 public sealed partial class BaseLobbyMode
 {
     public const string msgBoxURL = "/message/", fixedMsgBoxURL = "/fixedmessage/", numMsgBoxURL = "/nummessage/",
@@ -34,7 +34,7 @@ public sealed partial class BaseLobbyMode
 
     public static void CloseHomePage() => UIFrameManager.CloseURL(homeURL);
 
-    /// <summary>Whether there is a page at an address. The player is told when there is none.</summary>
+    /// <summary>Whether an address has a page. Tells the player when it has none.</summary>
     public static bool IsPlaceOpen(string url)
     {
         if (UIFrameManager.GetPageFromURL(url) is not null)
@@ -76,7 +76,7 @@ public sealed partial class BaseLobbyMode
         bool showTips) =>
         Message(inputMsgBoxURL)?.Setup(title, content, yes, no, defaultText, showTips, charaLimit);
 
-    /// <summary>For faults after which the lobby cannot go on: the only way leads back to the beginning.</summary>
+    /// <summary>Shows an error after which the lobby cannot go on: its only key leads back to the title.</summary>
     public static void OpenDebugMsg(string msg) => OpenMsg(Caption.Get("Error"), msg, static _ => GoBackTitle());
 
     // ---- The progress window
@@ -93,7 +93,7 @@ public sealed partial class BaseLobbyMode
 
     public static void SetWindowMsg(string msg) => UIFrameManager.GetPage<WindowPage>()?.RefreshMsg(msg);
 
-    /// <summary>Closes the window when the player has had time to read it.</summary>
+    /// <summary>Closes the progress window once the player has had time to read it.</summary>
     public void CloseWindowPage() => UIFrameManager.GetPage<WindowPage>()?.CloseWhenRead();
 
     public static void CloseWindowNoWait() => UIFrameManager.CloseURL(windowURL);

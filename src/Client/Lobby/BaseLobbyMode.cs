@@ -37,27 +37,27 @@ public sealed partial class BaseLobbyMode : Component
     /// <summary>The page that is open when the player comes back from a stage or the wardrobe; "" for the home page.</summary>
     public static string backQuestURL { get; set; } = "";
 
-    /// <summary>From the first step of the way in to its last.</summary>
+    /// <summary>Whether the lobby is being entered at the moment.</summary>
     public static bool isInEnterNow { get; private set; }
 
     private bool wasShown;
 
-    /// <summary>The last way in led back to <see cref="backQuestURL"/>.</summary>
+    /// <summary>Whether the lobby was last entered at <see cref="backQuestURL"/>.</summary>
     public bool isUseBackQuestURL { get; set; }
 
-    /// <summary>What lies behind the pages.</summary>
+    /// <summary>The scene behind the pages.</summary>
     public required LobbyPlace Place { get; init; }
 
-    /// <summary>Where pieces lie that stay in the lobby.</summary>
+    /// <summary>The parent of widgets that stay in the lobby.</summary>
     public required Panel CreateUIParent { get; init; }
 
-    /// <summary>Tells about a skill or a unit for as long as its card is held.</summary>
+    /// <summary>Describes a skill or a unit while its card is held down.</summary>
     public required SkillInfoCard skillInfoTrigger { get; init; }
 
-    /// <summary>Keeps touches from everything while the lobby is being prepared.</summary>
+    /// <summary>Blocks all input while the lobby is being prepared.</summary>
     public required Component LoadingBlock { get; init; }
 
-    /// <summary>Begins again after the lobby has been shown.</summary>
+    /// <summary>Enters the lobby again after it has been shown.</summary>
     public static void Renew() => instance?.StartEntering();
 
     public static void GoBackTitle()
@@ -86,7 +86,7 @@ public sealed partial class BaseLobbyMode : Component
             RefreshUserData();
     }
 
-    /// <summary>A cover that was open when the player left must not be there on the way back.</summary>
+    /// <summary>Closes all covers, since none may still be open when the player comes back.</summary>
     protected override void OnDisabled()
     {
         isInEnterNow = false;
@@ -112,7 +112,7 @@ public sealed partial class BaseLobbyMode : Component
         }
         finally
         {
-            // Whatever went wrong, the cover must not stay.
+            // The cover must not stay after an error.
             if (isInEnterNow && IsRunning)
                 Leave("UnkownError");
             isInEnterNow = false;
@@ -166,7 +166,7 @@ public sealed partial class BaseLobbyMode : Component
         StartRoutine(nameof(LoadCards), LoadCards([.. (ClientData.instance.userData?.units ?? []).Select(static unit => unit.id)]));
     }
 
-    /// <summary>Some battles give more than their result tells.</summary>
+    /// <summary>Shows a reward that the result of the last battle did not list.</summary>
     private static IEnumerator TellHiddenReward()
     {
         if (ClientData.instance.cqInvisibleRewardText is not { Length: > 0 } reward)
@@ -176,7 +176,7 @@ public sealed partial class BaseLobbyMode : Component
         yield return Wait.UntilPlayer(static () => !UIFrameManager.GetPageFromURL(msgBoxURL).IsShown());
     }
 
-    /// <summary>Tells what went wrong; from there the way leads back to the beginning.</summary>
+    /// <summary>Shows an error; its key leads back to the title.</summary>
     private static void Leave(string problem) => Message(AccountRefresh.PatienceURL)?.Setup(
         Caption.Get("Error"), Caption.GetOr(problem, Caption.Get("UnkownError")), static _ => GoBackTitle());
 
@@ -193,7 +193,7 @@ public sealed partial class BaseLobbyMode : Component
             failed(refusal.Word == "" ? "errorConnectFail" : refusal.Word);
     }
 
-    /// <summary>A single lost answer must not end in the title.</summary>
+    /// <summary>Fetches the player's figure. Tries again, since a single lost reply must not end in the title.</summary>
     private static IEnumerator FetchAvatar(Action<AvatarObject?> found)
     {
         Reply<AvatarObject> reply = new();
@@ -213,7 +213,7 @@ public sealed partial class BaseLobbyMode : Component
         if (backQuestURL == "")
             return;
         isUseBackQuestURL = true;
-        // What belongs to no section lies over the home page.
+        // Pages that belong to no section lie over the home page.
         if (UIFrameManager.GetPageFromURL(backQuestURL) is not { positionURL: "" })
             CloseHomePage();
         UIFrameManager.GoURL(backQuestURL);

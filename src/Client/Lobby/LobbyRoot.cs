@@ -20,13 +20,13 @@ using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Client.Lobby;
 
-/// <summary>Builds what the lobby consists of: the place behind the pages, the router with all pages, and the controller.</summary>
+/// <summary>Builds the lobby: the scene behind the pages, the router with all pages, and the controller.</summary>
 public static class LobbyRoot
 {
-    /// <summary>Where messages lie that no cover may hide, and where people of the lobby's place speak.</summary>
+    /// <summary>The layers of messages, which no cover may hide, and of the speech bubbles behind the pages.</summary>
     private const int AboveAll = 130, BelowPages = -5;
 
-    /// <summary>One step a frame, so that the way in can show how far it is.</summary>
+    /// <summary>The steps of building the lobby, one a frame, so that the loading screen can show its progress.</summary>
     public static IReadOnlyList<Action<Scene>> Steps { get; } = [BuildFrame, BuildOverlays, BuildPages, BuildController];
 
     private static void BuildFrame(Scene scene)
@@ -73,7 +73,7 @@ public static class LobbyRoot
         router.Add(new MessagePage(AccountRefresh.PatienceURL)).Depth = AboveAll;
     }
 
-    /// <summary>It begins at once, so it comes when everything that it opens is there.</summary>
+    /// <summary>Builds the controller. It starts at once, so it comes after everything that it opens.</summary>
     private static void BuildController(Scene scene)
     {
         SceneObject root = UIFrameManager.ins!.Object;

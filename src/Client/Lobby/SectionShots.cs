@@ -11,7 +11,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby;
 
-/// <summary>Pictures of the sections as a player sees them after some weeks.</summary>
+/// <summary>Pictures of the sections for a player of some weeks.</summary>
 public static class SectionShots
 {
     [AddsShots]
@@ -24,7 +24,7 @@ public static class SectionShots
         Shots.Add("quests-events", ShowFestival);
     }
 
-    /// <summary>A festival that has begun, with its sale, and a chest that is ready.</summary>
+    /// <summary>Shows a festival that has begun, with its sale, and a chest that is ready.</summary>
     private static IEnumerator ShowFestival()
     {
         yield return Show("/questpage/1");

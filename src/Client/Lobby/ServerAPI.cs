@@ -10,19 +10,18 @@ using Vellmarch.Shared.Requests;
 namespace Vellmarch.Client.Lobby;
 
 /// <summary>
-/// Commands that any page can send without a routine of its own. Each runs by itself and hands its reply to the caller, be
-/// it good or not.
+/// Commands that any page can send without a routine of its own. Each hands its reply to the caller, even after a failure.
 /// </summary>
 public static class ServerAPI
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>The longest wait for moving units, in seconds.</summary>
     private const float LongestMove = 30;
 
     private static CoroutineHub? coroutineHub;
 
     public delegate void callback_sro(ServerResponseObject reply);
 
-    /// <summary>What every reply may carry: why the command was refused.</summary>
+    /// <summary>The part that all replies share: why the command was refused.</summary>
     public class Response
     {
         public string? error { get; set; }
@@ -43,19 +42,19 @@ public static class ServerAPI
         public List<LotteryResponseData>? rewardList { get; set; }
     }
 
-    /// <summary>Makes the object that runs the commands. It goes with its scene, and the next command makes another.</summary>
+    /// <summary>Creates the object that runs the commands. It ends with its scene; the next command creates another.</summary>
     public static void Initial()
     {
         if (!coroutineHub)
             coroutineHub = SceneObject.Spawn("CoroutineHub_ServerAPI").Add<CoroutineHub>();
     }
 
-    /// <summary>Ends a battle of legions, once no unit is on the move.</summary>
+    /// <summary>Ends a battle of legions as soon as no unit is moving.</summary>
     public static void UseLegionSkip(List<RemainedHP> hpList, List<RemainedHP> predictHpList, callback_sro? cb) => Run(
         new UseLegionSkip { UID = OwnID, hpList = hpList, predictHpList = predictHpList }, cb,
         before: Wait.Until("the end of a move", static () => SceneController.ins is not { MoveAIHandling: true }, LongestMove));
 
-    /// <summary>Gives materials for a facility, and asks how the war stands with it.</summary>
+    /// <summary>Gives materials for a facility, then asks for the state of the war.</summary>
     public static void UpgradeLegionBuilding(int buildID, int amount, callback_sro? cb) => Run(
         new UpgradeLegionBuilding { UID = OwnID, buildID = buildID, amount = amount }, cb,
         after: static () => BaseLobbyMode.instance?.StartWar(null, KeepStatus, openConnect: false));

@@ -11,7 +11,7 @@ public static class EffectTemplates
 {
     private const string Folder = "FX", Ending = ".json";
 
-    /// <summary>What a broken effect looks like; nobody can overlook it.</summary>
+    /// <summary>Replaces a broken effect, in a colour that cannot be overlooked.</summary>
     private static readonly EffectData StandIn = new()
     {
         Emitters = [new Emitter { Picture = "burst", Count = 1, Life = 1, Size = 1.2f, Colors = [Color.Hex("FF40C8")] }],

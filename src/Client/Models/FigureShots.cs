@@ -12,7 +12,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Models;
 
-/// <summary>Pictures of what people hold, what carries them, and how pages show them.</summary>
+/// <summary>Screenshots of weapons, of mounts, and of units as pages show them.</summary>
 public static class FigureShots
 {
     private const int FirstRider = 2012;
@@ -26,7 +26,7 @@ public static class FigureShots
         Shots.Add("viewer", ShowViewers);
     }
 
-    /// <summary>The player's figure with a weapon of each type, at rest and at the moment of a blow.</summary>
+    /// <summary>Shows the player's figure with a weapon of each type, at rest and at the moment of a blow.</summary>
     private static IEnumerator ShowArms()
     {
         ClientData.Tables.SetupMasterData();
@@ -51,7 +51,7 @@ public static class FigureShots
         yield return Wait.Seconds(0.5f);
     }
 
-    /// <summary>Everybody strikes at the same moment, and the picture is taken as the blow goes through: from before and behind.</summary>
+    /// <summary>Lets all units strike at the same moment, and shows the blow from before and behind.</summary>
     private static IEnumerator ShowSwings()
     {
         ClientData.Tables.SetupMasterData();
@@ -99,7 +99,7 @@ public static class FigureShots
         yield return Wait.Seconds(0.5f);
     }
 
-    /// <summary>A unit and a weapon, each in a frame of a page.</summary>
+    /// <summary>Shows a unit and a weapon, each in a frame of a page.</summary>
     private static IEnumerator ShowViewers()
     {
         ClientData.Tables.SetupMasterData();

@@ -7,7 +7,7 @@ using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Models;
 
-/// <summary>Somebody who stands on a <see cref="LandModel"/>.</summary>
+/// <summary>A unit that stands on a <see cref="LandModel"/>.</summary>
 /// <param name="Turn">0 looks away to the upper left, 180 towards the lower right.</param>
 public readonly record struct LandFigure(int UnitID, float X, float Z, float Turn, float Size = 1);
 
@@ -32,7 +32,7 @@ public class LandModel : Picture
     public LandModel()
     {
         Room = SceneObject.Spawn("land on the table");
-        // Each has a table of its own, so that no camera sees another's land.
+        // Each model has a table of its own, so that no camera sees another's land.
         Room.Position = new Vector3(made++ % Tables * TableStep, -1400, 0);
         // The lobby and its pages outlast the battles in between.
         Room.KeepAcrossScenes();
@@ -44,25 +44,25 @@ public class LandModel : Picture
         Room.Active = false;
     }
 
-    /// <summary>How steeply one looks down, in degrees. Houses and people show more of themselves when it is less.</summary>
+    /// <summary>The camera's angle from above, in degrees. A smaller one shows more of houses and units.</summary>
     public float Pitch { get; init; } = 41;
 
-    /// <summary>From where one looks, in degrees.</summary>
+    /// <summary>The direction from which the camera looks, in degrees.</summary>
     public float Yaw { get; init; } = 315;
 
-    /// <summary>What lies behind the picture; the land runs out into it, not into a sky.</summary>
+    /// <summary>The colour behind the picture; the land fades into it, not into a sky.</summary>
     public Color Behind { get; init; } = Palette.Petrol;
 
-    /// <summary>The cliffs below this height are only hinted at.</summary>
+    /// <summary>The height below which cliffs are only hinted at.</summary>
     public float Foot { get; init; } = -0.5f;
 
-    /// <summary>Room above the land, for whoever stands there.</summary>
+    /// <summary>Free room above the land, for the units there.</summary>
     public float Headroom { get; init; }
 
-    /// <summary>Whatever else lies on the table.</summary>
+    /// <summary>The root of everything on the table.</summary>
     protected SceneObject Room { get; }
 
-    /// <summary>Lights up cells of the land; all are dark when it has just been shown.</summary>
+    /// <summary>Lights up cells of the land; all are dark when the land has just been shown.</summary>
     protected CellOverlay Marks { get; } = new();
 
     public void Show(MapPlan land, params IReadOnlyList<LandFigure> figures)
@@ -81,7 +81,7 @@ public class LandModel : Picture
         (Room.Active, framesLeft) = (true, FramesToDraw);
     }
 
-    /// <summary>Where a place of the land lies on the picture, for what is pinned to it.</summary>
+    /// <summary>The place on the picture that belongs to a place of the land, for what is pinned to it.</summary>
     public Vector2 PlaceOf(float x, float z, float above = 0)
     {
         float height = plan?.Height((int)MathF.Round(x), (int)MathF.Round(z)) ?? 0;
@@ -95,7 +95,7 @@ public class LandModel : Picture
         if (framesLeft == 0 || --framesLeft > 0)
             return;
         Room.Active = false;
-        // The picture stays, the land is large.
+        // Only the picture is kept, since the land takes much memory.
         ground.Ground = ground.Liquids = MeshData.Empty;
         Clear();
     }

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Models;
 
-/// <summary>Pictures of the world: land, and who stands on it.</summary>
+/// <summary>Screenshots of the world: land, and the units on it.</summary>
 public static class ModelShots
 {
     private const int First = 2000, Files = 12;
@@ -23,7 +23,7 @@ public static class ModelShots
             Shots.Add(theme, () => Gather(theme));
     }
 
-    /// <summary>A place of the lobby, with some of the company in it.</summary>
+    /// <summary>Shows a place of the lobby, with some of the company in it.</summary>
     private static IEnumerator Gather(string theme)
     {
         LobbySceneRoot place = Templates.Find("Themes/" + theme)!.Copy<LobbySceneRoot>();

@@ -10,12 +10,12 @@ using Vellmarch.Skin.Land;
 namespace Vellmarch.Client.Models;
 
 /// <summary>
-/// A picture of a full battle map: everything that the world can show at once. What the parts of the engine look like
-/// together, and what they cost, is seen here first.
+/// A screenshot of a full battle map with everything that the world can show at once. It shows first what the parts of the
+/// engine look like together, and what they cost.
 /// </summary>
 public static class StageShot
 {
-    /// <summary>Rows of heights; x runs down.</summary>
+    /// <summary>The heights of the map in rows; x runs down.</summary>
     private static readonly string[] Heights =
     [
         "4444333322221111",
@@ -36,7 +36,7 @@ public static class StageShot
         "0011111222333333",
     ];
 
-    /// <summary>What stands there: road, grass, flowers, planks, Tree, House, Milelamp, Fence, Rock.</summary>
+    /// <summary>The things on the map: road, grass, flowers, planks, Tree, House, Milelamp, Fence, Rock.</summary>
     private static readonly string[] Things =
     [
         "T..H.r..T..g...T",

@@ -13,21 +13,21 @@ public static class UnitPhoto
 {
     private const int Size = 600, MaleUnit = 1000;
 
-    /// <summary>The frame of everybody's pictures, in shares of those of the player's figure.</summary>
+    /// <summary>The size of the frame of all units' pictures, in shares of that of the player's figure.</summary>
     private const float Wide = 580f / 512, High = 580f / 800;
 
     private static readonly ConditionalWeakTable<AvatarObject, Texture> Figures = [];
 
-    /// <summary>The files that were found so far. Lists that scroll ask for them all the time.</summary>
+    /// <summary>The files that were found so far, since scrolling lists ask for them all the time.</summary>
     private static readonly ConditionalWeakTable<UnitDataObject, string> Files = [];
 
-    /// <summary>The player's own figure for a main unit, everybody else as they were drawn; null for those who never were.</summary>
+    /// <summary>The player's own figure for a main unit, the drawn portrait for all others; null for units without one.</summary>
     public static Texture? Of(int unitID) => UnitDataObject.IsMyMainUnit(unitID)
         ? Of(ClientData.instance.AvatarData ?? new AvatarObject { gender = unitID < MaleUnit ? 0 : 1 })
         : FileManager.LoadAsset<Texture>(PortraitOf(unitID));
 
     /// <summary>
-    /// The portrait that was made beforehand, for callers that read it later by themselves; null for the player's own figure.
+    /// The file of the drawn portrait, for callers that read it later by themselves; null for the player's own figure.
     /// </summary>
     public static string? FileOf(int unitID)
     {
@@ -43,14 +43,14 @@ public static class UnitPhoto
         return file;
     }
 
-    /// <summary>Whether anybody has that number; stories also give numbers to those who are only heard.</summary>
+    /// <summary>Whether a unit or a portrait has that number; stories also give numbers to speakers who are only heard.</summary>
     public static bool Exists(int unitID) =>
         UnitDataObject.IsMyMainUnit(unitID) || ClientData.Tables.StaticUnitData?.Find(unitID) != null
             || AssetStore.Exists<Texture>(PortraitOf(unitID));
 
     /// <summary>
-    /// A figure has one picture for as long as its record lives; another look comes with another record. The first time it is drawn,
-    /// which any thread may do.
+    /// The picture of a player's figure. It is kept as long as the record, since another look comes with another record. The first
+    /// call draws it, on any thread.
     /// </summary>
     public static Texture? Of(AvatarObject player)
     {
@@ -69,6 +69,6 @@ public static class UnitPhoto
     /// <summary>Whether a player's figure has been drawn before.</summary>
     public static bool IsDrawn(AvatarObject player) => Figures.TryGetValue(player, out _);
 
-    /// <summary>Stories also name pictures that belong to no unit.</summary>
+    /// <summary>The path of a portrait, also for pictures in stories that belong to no unit.</summary>
     private static string PortraitOf(int unitID) => $"Unit/Image/{ClientData.Tables.StaticUnitData?.Find(unitID)?.image ?? unitID}";
 }

@@ -15,7 +15,7 @@ public sealed partial class EventMode
     private const float BesideSpeaker = 190, AnswerWidth = 640, AnswerHeight = 68;
     private const int MostAnswersSeen = 5;
 
-    /// <summary>Places reach a little beyond the window, so that they can shake without an edge being seen.</summary>
+    /// <summary>The part of each place that reaches beyond the window, so that it can shake without an edge being seen.</summary>
     private const float Spare = 20;
 
     private readonly Widget scenery, answers;
@@ -26,7 +26,7 @@ public sealed partial class EventMode
     private readonly UILogPanel LogPanel;
     private readonly MessageBox question;
 
-    /// <param name="isLesson">It explains a page, and leaves that to be seen.</param>
+    /// <param name="isLesson">Whether the story explains a page, which then stays visible.</param>
     public EventMode(bool isLesson = false)
     {
         this.isLesson = isLesson;
@@ -108,7 +108,7 @@ public sealed partial class EventMode
         answers.Show();
         options.Height = Math.Min(choices.Count, MostAnswersSeen) * AnswerHeight;
         options.Records = choices;
-        // Beside the speaker of the question.
+        // The answers stand beside the speaker of the question.
         answers.Position = answers.Position with { X = words.SpeaksRight ? -BesideSpeaker : BesideSpeaker };
     }
 }

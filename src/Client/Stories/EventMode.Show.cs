@@ -10,7 +10,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Stories;
 
-/// <summary>What can be seen and heard of a story.</summary>
+/// <summary>The pictures and sounds of a story.</summary>
 public sealed partial class EventMode
 {
     private const float ShakingTime = 0.75f, SlidingTime = 1, Slide = 90, PictureTime = 1.05f, DownloadTime = 0.25f;
@@ -18,10 +18,10 @@ public sealed partial class EventMode
 
     private float shakeTime;
 
-    /// <summary>The address of the picture that is to be shown, since it may come late.</summary>
+    /// <summary>The address of the picture to show, since it may arrive late.</summary>
     private string? wanted;
 
-    /// <summary>Other threads read the pictures while the story fades in, so that no face comes late.</summary>
+    /// <summary>Reads the pictures on other threads while the story fades in, so that no face comes late.</summary>
     private static void ReadAhead(IReadOnlyList<EventNode> nodes)
     {
         IEnumerable<string?> faces = nodes.Select(static node => node.faceID).Distinct().Select(UnitPhoto.FileOf);
@@ -33,7 +33,7 @@ public sealed partial class EventMode
 
     private void Speak(EventNode node)
     {
-        // A question leaves the words to which it belongs.
+        // A question keeps the words to which it belongs.
         if (node.command != EventNode.Switch)
             Say(node);
         if (node.option is { Count: > 0 } choices)
@@ -53,7 +53,7 @@ public sealed partial class EventMode
             ShowPlace(place);
     }
 
-    /// <summary>The new place slides in over the old one. One in which a lamp is lit stays where it is, and grows bright.</summary>
+    /// <summary>Slides the new place in over the old one. One in which a lamp is lit stays where it is, and grows bright.</summary>
     private void ShowPlace(string name)
     {
         BlackBG.SetShown(name == Nowhere);
@@ -66,7 +66,7 @@ public sealed partial class EventMode
         Tween.Value(scenery, "slide", 1, 0, SlidingTime, SlideScenery).With(Ease.OutCubic).AtOwnPace();
     }
 
-    /// <summary>It comes from below, and a little larger, so that no edge is seen.</summary>
+    /// <summary>Moves the place in from below, slightly enlarged, so that no edge is seen.</summary>
     private void SlideScenery(float wayLeft)
     {
         scenery.Position = new Vector2(0, -Slide * wayLeft);
@@ -115,7 +115,7 @@ public sealed partial class EventMode
         return false;
     }
 
-    /// <summary>Shows a picture from the game's server, and has the next one ready before it is wanted.</summary>
+    /// <summary>Shows a picture from the game's server, and loads the next one in advance.</summary>
     private void ShowPicture(EventNode node)
     {
         if (node.cg is { Length: > 0 } address)
@@ -138,7 +138,7 @@ public sealed partial class EventMode
         CGFrame.Appear(DownloadTime);
     }
 
-    /// <summary>Everything but the place goes.</summary>
+    /// <summary>Hides everything but the place.</summary>
     private void Clear()
     {
         wanted = null;
@@ -147,7 +147,7 @@ public sealed partial class EventMode
         CGFrame.Hide();
     }
 
-    /// <summary>Near things move further than the place behind them.</summary>
+    /// <summary>Shakes the picture; near things move further than the place behind them.</summary>
     private void Shake()
     {
         if (shakeTime <= 0)

@@ -12,7 +12,7 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Client.Stories;
 
 /// <summary>
-/// Plays a story over whatever is shown, a running battle included: speakers, their words, answers to choose from. It goes away
+/// Plays a story over whatever is shown, a running battle included: speakers, their words, answers to choose from. It is destroyed
 /// when the story ends.
 /// </summary>
 public sealed partial class EventMode : Panel
@@ -28,12 +28,12 @@ public sealed partial class EventMode : Panel
 
     static EventMode() => Loop.AddReset(static () => eventRefCount = 0);
 
-    /// <summary>A story is being played. Pages leave the back key to it.</summary>
+    /// <summary>Whether a story is being played. Pages leave the back key to it.</summary>
     public static bool eventRunning => eventRefCount > 0;
 
     public bool IsClose { get; private set; }
 
-    /// <summary>Plays a story to its end, for callers that wait for it; a name that has none ends at once.</summary>
+    /// <summary>Plays a story to its end, for callers that wait for it; returns at once when there is no story of that name.</summary>
     public static IEnumerator Play(string name)
     {
         if (Read(name) is null)
@@ -44,7 +44,7 @@ public sealed partial class EventMode : Panel
             yield return null;
     }
 
-    /// <summary>Plays the story of that name. Without one the player goes away again.</summary>
+    /// <summary>Plays the story of that name. If there is none, it closes at once.</summary>
     public void Load(string name) => ShowCustomEvent(Read(name) ?? []);
 
     public void ShowCustomEvent(IReadOnlyList<EventNode> nodes)
@@ -56,7 +56,7 @@ public sealed partial class EventMode : Panel
         StartRoutine("play", Open());
     }
 
-    /// <summary>The player has read the line, or wants to see all of it at once.</summary>
+    /// <summary>Shows the whole line, or goes on to the next one if it is complete.</summary>
     public void Next()
     {
         if (IsClose || locking || shakeTime > 0 || walk.Current is not { } node || node.option is { Count: > 0 })
@@ -91,7 +91,7 @@ public sealed partial class EventMode : Panel
 
     public void ShowLogPanel() => LogPanel.Open();
 
-    /// <summary>However the story ends: pages answer the back key again.</summary>
+    /// <summary>Lets pages answer the back key again, however the story ends.</summary>
     protected override void OnDestroyed()
     {
         if (isCounted)
@@ -131,7 +131,7 @@ public sealed partial class EventMode : Panel
         }
     }
 
-    /// <summary>Closes what lies over the story, and asks before the rest of it is lost. Lessons are short, and wanted less.</summary>
+    /// <summary>Closes what lies over the story, else asks whether to skip it. Lessons are short, and skipped at once.</summary>
     private void StepBack()
     {
         if (IsClose)
@@ -163,7 +163,7 @@ public sealed partial class EventMode : Panel
         IsClose = true;
         this.FadeTo(0, ClosingTime).AtOwnPace();
         yield return Wait.RealSeconds(ClosingTime);
-        // Readers press once more than there are lines. Nothing behind the story must hear that.
+        // Readers often press once more after the last line. Nothing behind the story must react to that.
         isGone = true;
         yield return Wait.RealSeconds(HasteTime);
         Destroy();

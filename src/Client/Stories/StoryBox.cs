@@ -9,8 +9,8 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Stories;
 
 /// <summary>
-/// Words on paper, with their speaker standing behind. It stands on the lower edge of the window, however high that is. A small
-/// one leaves the page to be seen that it explains, and can point at something there.
+/// The words of a story on paper, with their speaker behind it. It stands on the lower edge of the window, however high that is. A small
+/// one leaves the page visible that it explains, and can point at something there.
 /// </summary>
 public sealed class StoryBox : Widget
 {
@@ -27,7 +27,7 @@ public sealed class StoryBox : Widget
     private int CurrentFace = -1;
 
     /// <param name="Faces">The size of the portraits.</param>
-    /// <param name="Apart">How far they stand from the middle.</param>
+    /// <param name="Apart">The distance of the portraits from the middle.</param>
     private sealed record Look(float Width, float Height, float Letters, float Faces, float Apart);
 
     private static readonly Look Large = new(1120, 178, 21, 1, 330), Small = new(860, 126, 18, 0.52f, 330);
@@ -79,19 +79,19 @@ public sealed class StoryBox : Widget
         Clear();
     }
 
-    /// <summary>The right end of the lower edge, for a key.</summary>
+    /// <summary>The right end of the lower edge, where a button can stand.</summary>
     public Widget Corner { get; }
 
-    /// <summary>The speaker stands at the right.</summary>
+    /// <summary>Whether the speaker stands at the right.</summary>
     public bool SpeaksRight => speakers.SpeaksRight;
 
-    /// <summary>All but the last character of the line stands there.</summary>
+    /// <summary>Whether the line is complete, but for its last character.</summary>
     public bool IsWritten => Text.IsWritten;
 
-    /// <summary>A sign that the next line comes with a press.</summary>
+    /// <summary>Whether a sign tells that a press shows the next line.</summary>
     public bool ShowsMore { set => more.SetShown(value && Text.IsWritten && Text.Text != ""); }
 
-    /// <param name="faceID">Below 0 the one that is shown.</param>
+    /// <param name="faceID">The speaker's face; below 0 for the one that is shown.</param>
     /// <param name="about">The name of a button that the words are about.</param>
     public void Say(string speaker, string message, int faceID, string about = "")
     {
@@ -101,7 +101,7 @@ public sealed class StoryBox : Widget
         if (faceID >= 0 && faceID != CurrentFace)
             ShowSpeaker(faceID);
         pointer.FollowButtonID = about;
-        // The words make room for what they are about, if there is room above it.
+        // The words make room for the button that they are about, if there is room above it.
         stand.Position = new Vector2(0, pointer.go is { } thing && thing.WorldBox.Top < WorldBox.Bottom + Foot + Raised ? Raised : 0);
     }
 

@@ -3,7 +3,7 @@ using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Client.Stories;
 
-/// <summary>Fades of a story. They keep their time however fast the battle runs in which it is told.</summary>
+/// <summary>The fades of a story. They run in real time, whatever the speed of the battle below it.</summary>
 internal static class StoryFades
 {
     public static Tween Appear(this Widget widget, float seconds)

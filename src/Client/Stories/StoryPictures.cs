@@ -6,7 +6,7 @@ using Vellmarch.Session.Storage.Pictures;
 namespace Vellmarch.Client.Stories;
 
 /// <summary>
-/// Pictures that a story names by their address. Stories come from outside, so only the game's own server is asked for them.
+/// The pictures that a story names by their address. Stories come from outside, so only the game's own server is asked for them.
 /// </summary>
 public static class StoryPictures
 {
@@ -16,7 +16,7 @@ public static class StoryPictures
 
     static StoryPictures() => Loop.AddReset(Known.Forget);
 
-    /// <summary>Hands over the picture, or null when there is none to be had.</summary>
+    /// <summary>Passes the picture to the caller, or null when it cannot be had.</summary>
     public static IEnumerator Fetch(string address, Action<Texture?> come)
     {
         Texture? picture = null;
@@ -27,7 +27,7 @@ public static class StoryPictures
         come(picture);
     }
 
-    /// <summary>Deletes the kept files.</summary>
+    /// <summary>Deletes the saved files.</summary>
     public static void Clear() => Known.Clear();
 
     private static bool IsOwn(string address) =>

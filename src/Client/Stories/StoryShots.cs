@@ -10,7 +10,7 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Client.Stories;
 
 /// <summary>
-/// Pictures of stories and lessons, and of the places where they are told again to a player who has come as far as the fen.
+/// Screenshots of stories and lessons, and of the places where they are told again to a player who has come as far as the fen.
 /// </summary>
 public static class StoryShots
 {

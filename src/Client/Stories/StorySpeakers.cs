@@ -7,7 +7,7 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Client.Stories;
 
 /// <summary>
-/// The two who stand beside the words of a story. The first one stands at the right; a speaker who comes again keeps their side.
+/// The two speakers beside the words of a story. The first one stands at the right; a speaker who returns keeps their side.
 /// </summary>
 public sealed class StorySpeakers : Widget
 {
@@ -19,17 +19,17 @@ public sealed class StorySpeakers : Widget
     private readonly Side FaceLeft, FaceRight;
     private Side? current;
 
-    /// <param name="apart">How far each stands from the middle.</param>
+    /// <param name="apart">The distance of each speaker from the middle.</param>
     public StorySpeakers(float apart) => Children.Add(
     [
         FaceLeft = new Side { Name = "left", Position = new Vector2(-apart, 0), IsMirrored = true },
         FaceRight = new Side { Name = "right", Position = new Vector2(apart, 0) },
     ]);
 
-    /// <summary>The speaker stands at the right.</summary>
+    /// <summary>Whether the speaker stands at the right.</summary>
     public bool SpeaksRight => current == FaceRight;
 
-    /// <param name="faceID">Below 2000 the player, else a unit; its higher digits tell the mood.</param>
+    /// <param name="faceID">The speaker: below 2000 the player, else a unit; its higher digits tell the mood.</param>
     public void Speak(int faceID)
     {
         int person = UnitDataObject.IsMyMainUnit(faceID) ? 0 : faceID % EventNode.Moods;
@@ -45,14 +45,14 @@ public sealed class StorySpeakers : Widget
             side.Appear(ComingTime);
     }
 
-    /// <summary>Neither of them speaks.</summary>
+    /// <summary>Shows both as listeners.</summary>
     public void Listen()
     {
         foreach (Side side in (Side[])[FaceLeft, FaceRight])
             side.Face.Turn(Listening, TurningTime);
     }
 
-    /// <summary>Both leave.</summary>
+    /// <summary>Removes both speakers.</summary>
     public void Clear()
     {
         foreach (Side side in (Side[])[FaceLeft, FaceRight])

@@ -5,21 +5,21 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Stories;
 
-/// <summary>Tells stories in the lobby: those that come, and told ones for players who ask for them again.</summary>
+/// <summary>Plays stories in the lobby: new ones, and known ones that the player wants to see again.</summary>
 public static class StoryTeller
 {
     private static bool isPlayingStory;
 
     static StoryTeller() => Loop.AddReset(static () => isPlayingStory = false);
 
-    /// <summary>Tells scenes one after another. They go on even if the page closes on which they were asked for.</summary>
+    /// <summary>Plays scenes one after another. They go on even if the page closes that asked for them.</summary>
     public static void PlayStory(IReadOnlyList<string> scenes)
     {
         if (!isPlayingStory && scenes.Count > 0)
             CoroutineHub.GetInstance().StartRoutine(Play(scenes));
     }
 
-    /// <summary>Tells one scene in the lobby, which plays its music again afterwards.</summary>
+    /// <summary>Plays one scene in the lobby, and the lobby's music again afterwards.</summary>
     public static IEnumerator Tell(string scene)
     {
         yield return EventMode.Play(scene);

@@ -2,12 +2,12 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Stories;
 
-/// <summary>Fits the words of a story to the player who is told it.</summary>
+/// <summary>Adapts the words of a story to the player.</summary>
 public static class StoryTexts
 {
     /// <summary>Puts the player's title and name into a text.</summary>
     /// <param name="female">The caption of a woman's title.</param>
-    /// <param name="male">That of a man's.</param>
+    /// <param name="male">The caption of a man's title.</param>
     public static string Fill(string? text, string female = "TitleFemale", string male = "TitleMale")
     {
         if (text is null || ClientData.instance.AvatarData is not { } avatar)

@@ -7,8 +7,8 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Client.Stories;
 
 /// <summary>
-/// Which scenes the player knows: those of stages that were won, letters of companions who have come, and what was explained. The
-/// account tells it, so it is the same on every device.
+/// Tells which scenes the player knows: those of stages that were won, letters of companions who have come, and lessons. The
+/// account decides it, so it is the same on every device.
 /// </summary>
 public sealed class ToldStories
 {
@@ -22,7 +22,7 @@ public sealed class ToldStories
             .SelectMany(static area => (QuestObject.GetQuestObjects(area) ?? []).SelectMany(stage => OfStage(area, stage))),
     ];
 
-    /// <summary>What the player was told before and after a stage, in that order.</summary>
+    /// <summary>The scenes before and after a stage, in that order.</summary>
     public static IEnumerable<string> OfStage(int area, QuestObject stage) =>
         area == PrologueStage.Area || ClientData.instance.userData?.IsQuestPass(area, stage.id) == true
             ? (stage.events ?? []).Select(static scene => scene.eventID).Where(static scene => scene != Event.AllyArrives)
@@ -33,7 +33,7 @@ public sealed class ToldStories
         : scene.StartsWith(Lessons, StringComparison.Ordinal) ? WasExplained(scene)
         : scenes.Contains(scene);
 
-    /// <summary>"2022_g3" is told by 2022 when their limit has been broken twice.</summary>
+    /// <summary>Whether a letter is known: "2022_g3" comes from the unit 2022 when its limit has been broken twice.</summary>
     private bool KnowsLetter(string name)
     {
         string[] parts = name.Split("_g");

@@ -7,7 +7,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Stories;
 
-/// <summary>Everything that was said so far.</summary>
+/// <summary>The list of all lines that were said so far.</summary>
 public sealed class UILogPanel : Panel
 {
     private const float RowWidth = 820;
@@ -62,7 +62,7 @@ public sealed class UILogPanel : Panel
 
     public void Clear() => Grid.Object.DestroyChildren();
 
-    /// <summary>Shows the newest lines.</summary>
+    /// <summary>Opens the list at the newest lines.</summary>
     public void Open()
     {
         ButtonSFX.Open();

@@ -5,10 +5,10 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Tools;
 
-/// <summary>What a command is called, what it wants, and what it does.</summary>
+/// <summary>A command with its name, its arguments, and a description.</summary>
 public sealed record GmConsoleCommand(string Word, string Arguments, string Description);
 
-/// <summary>A line for commands over whatever the game shows, with their answers and with what the log has to say.</summary>
+/// <summary>An input line for commands over any page of the game, with their answers and the messages of the log.</summary>
 public sealed class GmConsole : Panel
 {
     private const float High = 372, SideWidth = 372, Border = 16, RowHeight = 46, LineHeight = 44;
@@ -45,7 +45,7 @@ public sealed class GmConsole : Panel
             },
         });
 
-        // What stands at the left of the commands.
+        // Places something at the left of the commands.
         Anchor Beside(float? top, float bottom) => new()
         {
             To = window, Left = new Edge(0, Border), Right = new Edge(1, -SideWidth - 2 * Border), Bottom = new Edge(0, bottom),
@@ -53,7 +53,7 @@ public sealed class GmConsole : Panel
         };
     }
 
-    /// <summary>All that can be typed.</summary>
+    /// <summary>All commands.</summary>
     public IReadOnlyList<GmConsoleCommand> Known
     {
         get;
@@ -70,7 +70,7 @@ public sealed class GmConsole : Panel
 
     private bool Fits(GmConsoleCommand command) => command.Word.StartsWith(uiInput.Value.Split(' ')[0], StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>What the typed letters can become stands before all others.</summary>
+    /// <summary>Lists the commands that match the typed letters before all others.</summary>
     private void List() => commands.Records = [.. Known.OrderByDescending(Fits)];
 
     private sealed class Sheet : Widget
@@ -89,7 +89,7 @@ public sealed class GmConsole : Panel
 
         public CommandRow() => (Width, Height, Reacts) = (SideWidth - 22, RowHeight - 3, false);
 
-        /// <param name="isFirst">Tab takes the first one that fits.</param>
+        /// <param name="isFirst">Whether it is the first match, which Tab completes.</param>
         public void Show(GmConsoleCommand known, bool fits, bool isFirst)
         {
             Alpha = fits ? 1 : 0.45f;

@@ -30,13 +30,13 @@ public sealed class ToolDock : LacquerPanel
         }
     }
 
-    /// <summary>The name of what follows.</summary>
+    /// <summary>The title of the part that follows.</summary>
     public static Label Title(string? caption = null) => new()
     {
         Caption = caption, Style = Lettering.Subheading.In(Palette.Brass), Width = Inside, Height = 24, Align = new Vector2(0, 0.5f),
     };
 
-    /// <param name="choose">What a press on an entry does.</param>
+    /// <param name="choose">Called when an entry is pressed.</param>
     public static RecordList<TRecord, ToolRow> List<TRecord>(
         string name, Action<ToolRow, TRecord> fill, Action<TRecord>? choose = null, int rows = 1)
     {
@@ -55,7 +55,7 @@ public sealed class ToolDock : LacquerPanel
         }
     }
 
-    /// <summary>What the keyboard does here, in two columns; a press does the same.</summary>
+    /// <summary>The shortcuts of the page, in two columns; a press does the same.</summary>
     /// <param name="keys">The letter of each key, and the caption of what it does.</param>
     public static Widget Keys(params ReadOnlySpan<(string Letter, string Caption)> keys)
     {

@@ -10,15 +10,15 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Tools;
 
 /// <summary>
-/// The frame of the tools with which the world is made: what is open, keys beside it, and the work between two trays. No page of the game
-/// leads there.
+/// The frame of the tools with which the world is made: a title, buttons beside it, and the work between two trays. No page of the game
+/// leads to them.
 /// </summary>
 public abstract class ToolPage : UIFramePage
 {
-    /// <summary>For trays right below the bar, and for those with tabs on them.</summary>
+    /// <summary>The frames of trays right below the bar, and of those with tabs on them.</summary>
     protected static readonly SheetFrame Frame = new(Measures.TopBarHeight + 12, 12), Tabbed = new(Measures.TopBarHeight + 50, 12);
 
-    /// <summary>Of the key that leads on.</summary>
+    /// <summary>The width of the main button.</summary>
     protected const float MainWidth = 150;
 
     private const float LastKeyEnds = Screen.LayoutWidth / 2 - 14;
@@ -43,11 +43,11 @@ public abstract class ToolPage : UIFramePage
         Parts.Add(new BackKey(() => Head.Back?.Invoke()) { OnlyUncovered = true });
     }
 
-    /// <summary>The names of the assets that lie in a folder itself.</summary>
+    /// <summary>The names of the assets directly in a folder.</summary>
     protected static IEnumerable<string> AssetNames(string folder) => AssetStore.PathsBelow(folder)
         .Where(path => path.LastIndexOf('/') < folder.Length).Select(static path => Path.GetFileNameWithoutExtension(path)).Distinct();
 
-    /// <summary>Puts keys side by side at the right end of the bar; the last one leads on.</summary>
+    /// <summary>Puts buttons side by side at the right end of the bar; the last one is the main one.</summary>
     protected void AddKeys(params ReadOnlySpan<EnamelKey> keys)
     {
         Widget row = new() { Name = "keys", Size = Vector2.Zero, Parts = { Anchor.Upright(top: Measures.TopBarHeight / 2) } };
@@ -61,8 +61,8 @@ public abstract class ToolPage : UIFramePage
         Children.Add(row);
     }
 
-    /// <param name="caption">Its name, which it tells while the pointer rests there.</param>
-    /// <param name="shortcut">What does the same on the keyboard.</param>
+    /// <param name="caption">The name of the button, shown while the pointer rests on it.</param>
+    /// <param name="shortcut">The key that does the same.</param>
     protected static RoundButton Key(string caption, string icon, string shortcut = "") => new()
     {
         Name = caption, Icon = icon, Diameter = 44, Parts = { new Explains(() => new(Caption.Get(caption), shortcut, "")) },

@@ -28,14 +28,14 @@ public sealed class ToolRow : Slip
         (Width, Height) = (ToolDock.Inside - 20, 42);
     }
 
-    /// <param name="icon">Stands before the words; "" for nothing.</param>
+    /// <param name="icon">The icon before the words; "" for none.</param>
     public void Show(string text, string about = "", bool isChosen = false, string icon = "")
     {
         picture.Hide();
         Write(text, about, isChosen, icon);
     }
 
-    /// <summary>The same for a unit or for goods, with their picture.</summary>
+    /// <summary>Shows a unit or goods with their picture.</summary>
     public void ShowGoods(string type, int id, string about, bool isChosen = false)
     {
         picture.Show();
@@ -43,7 +43,7 @@ public sealed class ToolRow : Slip
         Write(ClientData.instance.GetAnyName(type, id), about, isChosen, "");
     }
 
-    /// <summary>Puts other words beside the picture.</summary>
+    /// <summary>Changes the words beside the picture.</summary>
     public void Say(string text) => words.Text = text;
 
     protected override void Arrange()

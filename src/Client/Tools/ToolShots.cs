@@ -11,7 +11,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Tools;
 
-/// <summary>Pictures of the tools with which the world is made.</summary>
+/// <summary>Screenshots of the tools with which the world is made.</summary>
 public static class ToolShots
 {
     private static readonly string[] Stories = [.. Enumerable.Range(1, 6).SelectMany(static i => (string[])[$"s1_{i}a", $"s1_{i}b"])];

@@ -16,7 +16,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui;
 
-/// <summary>Pictures of lists, of tabs, and of all that pops up over them, with the world's own goods and people.</summary>
+/// <summary>Screenshots of lists, of tabs, and of everything that pops up over them, with the world's own goods and units.</summary>
 public static class ListShots
 {
     private const int Goods = 500;
@@ -57,7 +57,7 @@ public static class ListShots
             then?.Invoke(list);
     }
 
-    /// <summary>Reads the tables and makes an account that has met everybody and is in the middle of the story.</summary>
+    /// <summary>Reads the tables and makes an account that has met all units and is in the middle of the story.</summary>
     internal static UIFrameManager MakeWorld()
     {
         ClientData.Tables.SetupMasterData();

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui;
 
-/// <summary>Pictures of the parts that all pages share.</summary>
+/// <summary>Screenshots of the parts that all pages share.</summary>
 public static class UiShots
 {
     [AddsShots]

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Vellmarch.Engine.Assets;
 
-/// <summary>What a reader gets of an asset.</summary>
+/// <summary>The content of an asset's file, as a reader gets it.</summary>
 public readonly record struct AssetData(string Path, byte[] Bytes)
 {
     public string Text
@@ -18,7 +18,7 @@ public readonly record struct AssetData(string Path, byte[] Bytes)
 /// <summary>A text that came as an asset.</summary>
 public sealed record TextAsset(string Path, string Text);
 
-/// <summary>An asset on its way: another thread reads or draws it.</summary>
+/// <summary>An asset that another thread is loading.</summary>
 public sealed class AssetLoad<T> : IOperation where T : class
 {
     private volatile bool done;
@@ -43,6 +43,6 @@ public sealed class AssetLoad<T> : IOperation where T : class
 
     public bool IsDone => done;
 
-    /// <summary>Null until it is there, and when there is none.</summary>
+    /// <summary>The asset; null while it is loading, and if there is none.</summary>
     public T? Asset => done ? asset : null;
 }

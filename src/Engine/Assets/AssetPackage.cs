@@ -10,7 +10,7 @@ public sealed class AssetPackage : IDisposable
 
     private const long LargestFile = 512 << 20;
 
-    /// <summary>What may not be null must not be null in the file either.</summary>
+    /// <summary>Refuses null in the file for properties that may not be null.</summary>
     private static readonly JsonSerializerOptions Format = new(JsonSerializerOptions.Web) { RespectNullableAnnotations = true };
 
     private readonly string? folder;

@@ -26,14 +26,14 @@ public static class AssetStore
 
     private sealed record Reader(string[] Endings, Func<AssetData, object?> Read, Func<string, object>? StandIn);
 
-    /// <summary>An asset that stays loaded until unused ones are let go, and is found again as long as somebody has it.</summary>
+    /// <summary>A loaded asset. It is kept until unused assets are released, and found again as long as other code refers to it.</summary>
     private sealed class Kept
     {
         private readonly WeakReference<object?> weak = new(null);
         private object? strong;
         private bool isBroken;
 
-        /// <summary>Whoever asks first reads it; others who ask meanwhile wait for the same one.</summary>
+        /// <summary>The first call reads the asset; calls made meanwhile wait for its result.</summary>
         public object? Get(Func<object?> read)
         {
             lock (weak)
@@ -68,7 +68,7 @@ public static class AssetStore
         AddReader(Sound.Endings, Sound.Read);
     }
 
-    /// <summary>Tells how a kind of asset is read. Readers run on other threads, too.</summary>
+    /// <summary>Sets how a kind of asset is read. Readers run on other threads, too.</summary>
     /// <param name="standIn">Makes something that shows plainly that the file is broken.</param>
     public static void AddReader<T>(string[] endings, Func<AssetData, T?> read, Func<string, T>? standIn = null) where T : class =>
         Readers[typeof(T)] = new Reader(endings, read, standIn);
@@ -109,7 +109,7 @@ public static class AssetStore
         return Packages.Count - before;
     }
 
-    /// <summary>Takes a package's paths away, and those that it had covered come back. Assets that somebody has stay alive.</summary>
+    /// <summary>Takes a package's paths away, and those that it had covered come back. Assets in use stay alive.</summary>
     public static void Unmount(AssetPackage package)
     {
         if (!Packages.Remove(package))
@@ -156,20 +156,20 @@ public static class AssetStore
         return Load<T>(asset?.Path);
     }
 
-    /// <summary>The content of an asset's file, for assets that consist of several; null when there is none. The path needs its ending.</summary>
+    /// <summary>The content of a file, for assets that consist of several; null for none. The path needs its ending.</summary>
     public static byte[]? ReadFile(string path) => Places.TryGetValue(path, out Place? place) ? place.Package.Read(place.Asset) : null;
 
-    /// <summary>The same on another thread; a routine can wait for it.</summary>
+    /// <summary>Loads an asset on another thread; a routine can wait for it.</summary>
     public static AssetLoad<T> LoadLater<T>(string path) where T : class => new(() => Load<T>(path));
 
-    /// <summary>Lets go of everything that nobody else holds. The memory comes back when it is needed.</summary>
+    /// <summary>Releases all assets that no other code refers to. Their memory is freed when it is needed.</summary>
     public static void ReleaseUnused()
     {
         foreach (Kept kept in Loaded.Values)
             kept.LetGo();
     }
 
-    /// <summary>Takes away all packages and everything loaded; for tests.</summary>
+    /// <summary>Removes all packages and everything that was loaded; for tests.</summary>
     public static void Clear()
     {
         foreach (AssetPackage package in Packages)

@@ -5,10 +5,10 @@ public sealed record PackageManifest
 {
     public string Name { get; init; } = "";
 
-    /// <summary>Changes with any of the package's files.</summary>
+    /// <summary>A hash of the package's files.</summary>
     public string Hash { get; init; } = "";
 
-    /// <summary>Packages that have to be there too.</summary>
+    /// <summary>Names of the packages that this one needs.</summary>
     public string[] Needs { get; init; } = [];
 
     public PackedAsset[] Assets { get; init; } = [];

@@ -2,12 +2,12 @@ using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Engine.Assets;
 
-/// <summary>What is shown in place of broken files, so that nobody overlooks them.</summary>
+/// <summary>What is shown in place of broken files, so that they are noticed.</summary>
 public static class StandIns
 {
     private const int Size = 16, Square = 4;
 
-    /// <summary>Squares in pink and dark.</summary>
+    /// <summary>A picture of pink and dark squares.</summary>
     public static Texture Picture(string name)
     {
         byte[] pixels = new byte[Size * Size * 4];
@@ -20,6 +20,6 @@ public static class StandIns
         return new Texture(name, Size, Size, pixels);
     }
 
-    /// <summary>The same squares as a part of the interface.</summary>
+    /// <summary>A widget that shows the pink and dark squares.</summary>
     public static Picture Widget(string name) => new() { Name = name, Texture = Picture(name) };
 }

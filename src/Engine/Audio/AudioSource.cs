@@ -18,12 +18,12 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>Begins with the clip whenever its object is shown.</summary>
+    /// <summary>Whether the clip starts whenever the object is shown.</summary>
     public bool PlaysWhenShown { get; init; }
 
     public float Volume { get; set; } = 1;
 
-    /// <summary>Stays as loud as it is, whatever the listener's volume; for music.</summary>
+    /// <summary>Whether the listener's volume has no effect on it; for music.</summary>
     public bool IgnoresListenerVolume { get; set; }
 
     public bool IsPlaying => voice is { IsPlaying: true, IsPaused: false };
@@ -67,7 +67,7 @@ public sealed class AudioSource : Component
         voice = null;
     }
 
-    /// <summary>Plays a sound over whatever is heard.</summary>
+    /// <summary>Plays a sound in addition to those that are already playing.</summary>
     public void PlayOneShot(Sound? sound, float volume = 1)
     {
         if (sound is null || !IsRunning)

@@ -11,7 +11,7 @@ public static class Listener
         Loop.AddReset(Reset);
     }
 
-    /// <summary>How loud everything is that does not ignore it, from 0 to 1.</summary>
+    /// <summary>The volume of all sources that do not ignore it, from 0 to 1.</summary>
     public static float Volume { get; set; } = 1;
 
     public static IAudioDevice Device { get; set; } = new SilentDevice();

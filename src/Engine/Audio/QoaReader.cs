@@ -23,7 +23,7 @@ public sealed class QoaReader : SampleReader
 
     public override int Length { get; }
 
-    /// <summary>Null when it is no such file, or a part of it is missing.</summary>
+    /// <summary>Opens a file; null when it is no QOA file or incomplete.</summary>
     public static QoaReader? Open(byte[] file)
     {
         if (file.Length < 2 * QoaFormat.HeadSize || Word(file, 0) >> 32 != QoaFormat.Magic)

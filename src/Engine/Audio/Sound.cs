@@ -6,7 +6,7 @@ namespace Vellmarch.Engine.Audio;
 /// <summary>A sound file: an effect, or a piece of music that is read while it plays.</summary>
 public sealed class Sound
 {
-    /// <summary>Longer ones are read while they play.</summary>
+    /// <summary>Sounds longer than this, in seconds, are read while they play.</summary>
     private const float LongestWhole = 12;
 
     private Sound(string file, byte[] bytes, float length)
@@ -19,13 +19,13 @@ public sealed class Sound
 
     public static string[] Endings { get; } = [".wav", ".qoa"];
 
-    /// <summary>Where it was loaded from, without the ending.</summary>
+    /// <summary>The path that the sound was loaded from, without the ending.</summary>
     public string Path { get; }
 
     /// <summary>The path's last part.</summary>
     public string Name { get; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Length in seconds.</summary>
     public float Length { get; }
 
     public bool IsLong => Length > LongestWhole;
@@ -34,7 +34,7 @@ public sealed class Sound
 
     internal byte[] Bytes { get; }
 
-    /// <summary>Its copy in the sound device, kept by whoever plays.</summary>
+    /// <summary>Its copy in the sound device, set by the device.</summary>
     internal object? Loaded { get; set; }
 
     /// <summary>Reads a WAV or QOA file; null when it is neither.</summary>

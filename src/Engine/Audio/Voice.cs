@@ -12,7 +12,7 @@ public interface IVoice
 
     float Volume { set; }
 
-    /// <summary>Whether it begins again at its end.</summary>
+    /// <summary>Whether the sound begins again at its end.</summary>
     bool Loops { set; }
 
     /// <summary>Called once a frame while it plays.</summary>
@@ -21,7 +21,7 @@ public interface IVoice
     void Stop();
 }
 
-/// <summary>What makes sounds heard.</summary>
+/// <summary>A device that plays sounds.</summary>
 public interface IAudioDevice
 {
     IVoice Play(Sound sound, bool loops);

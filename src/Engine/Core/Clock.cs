@@ -19,7 +19,7 @@ public static class Clock
     /// <summary>Seconds since the start, whatever the speed of the game.</summary>
     public static float RealTime => (float)realTime;
 
-    /// <summary>The same as <see cref="RealTime"/>, exact to the millisecond after weeks too.</summary>
+    /// <summary><see cref="RealTime"/> in double precision, exact to the millisecond even after weeks.</summary>
     public static double ExactRealTime => realTime;
 
     /// <summary>Seconds of real time by which things move in this frame, whatever the speed of the game.</summary>
@@ -28,7 +28,7 @@ public static class Clock
     /// <summary>How fast the game runs: 1 is normal, 0 stands still.</summary>
     public static float Scale { get; set; } = 1;
 
-    /// <summary>The most by which things move in one frame, so that a hiccup of the machine does not make them leap.</summary>
+    /// <summary>The most by which things move in one frame, so that a short stall of the machine does not make them leap.</summary>
     public static float LongestFrame { get; set; } = float.PositiveInfinity;
 
     public static int Frame { get; private set; }

@@ -31,7 +31,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
-    /// <summary>Painters count in bytes.</summary>
+    /// <summary>Converts a colour of the painting library, whose parts are bytes.</summary>
     public static implicit operator Color(SKColor color) =>
         new(color.Red / 255f, color.Green / 255f, color.Blue / 255f, color.Alpha / 255f);
 

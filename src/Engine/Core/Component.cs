@@ -66,7 +66,7 @@ public abstract class Component : EngineObject
     /// <summary>The components of its object, itself among them.</summary>
     public PartList Parts => new(Object);
 
-    /// <summary>Its own switch. Routines go on when only the component is switched off.</summary>
+    /// <summary>Whether the component is switched on. Its routines go on while it is off.</summary>
     public bool Enabled
     {
         get => enabled;
@@ -83,10 +83,10 @@ public abstract class Component : EngineObject
         }
     }
 
-    /// <summary>Switched on, on an object that is shown.</summary>
+    /// <summary>Whether the component is switched on and its object is shown.</summary>
     public bool IsRunning => awake && IsAlive;
 
-    /// <summary>Its own switch was turned, whether or not its object is shown.</summary>
+    /// <summary>Called when <see cref="Enabled"/> has changed, whether or not the object is shown.</summary>
     private protected virtual void OnSwitched()
     {
     }
@@ -107,7 +107,7 @@ public abstract class Component : EngineObject
     {
     }
 
-    /// <summary>After everybody's update and before the first late update: for what moves by itself, like clips and sparks.</summary>
+    /// <summary>Called after all updates and before the first late update, for clips and sparks.</summary>
     protected virtual void OnAnimate()
     {
     }
@@ -127,7 +127,7 @@ public abstract class Component : EngineObject
     /// <summary>Destroys the whole object that it sits on.</summary>
     public void Destroy() => Object.Destroy();
 
-    /// <summary>Takes only this component away, inside the call.</summary>
+    /// <summary>Removes only this component from its object, inside the call.</summary>
     public void Remove()
     {
         if (!IsAlive)
@@ -142,14 +142,14 @@ public abstract class Component : EngineObject
     /// <summary>Runs a routine up to its first wait, and on from there with the frames. It ends when the object is hidden.</summary>
     public Routine StartRoutine(IEnumerator steps) => Loop.Routines.Start(this, null, steps);
 
-    /// <summary>The same, but a running routine of that name is stopped first.</summary>
+    /// <summary>Runs a routine after stopping a running one of that name.</summary>
     public Routine StartRoutine(string name, IEnumerator steps)
     {
         StopRoutine(name);
         return Loop.Routines.Start(this, name, steps);
     }
 
-    /// <summary>For orders: while one of that name is being carried out, another press begins nothing new.</summary>
+    /// <summary>Runs a routine unless one of that name is running, so that a second press does nothing.</summary>
     public void StartOnce(string name, IEnumerator steps)
     {
         if (!Loop.Routines.IsRunning(this, name))
@@ -201,7 +201,7 @@ public abstract class Component : EngineObject
         Guard(OnEnabled, "enabled");
     }
 
-    /// <summary>The object was hidden: its routines end, and it no longer hears of frames.</summary>
+    /// <summary>Called when the object is hidden: ends the routines and the calls of each frame.</summary>
     internal void Sleep()
     {
         Loop.Routines.StopAll(this);
@@ -216,7 +216,7 @@ public abstract class Component : EngineObject
         Guard(OnStarted, "started");
     }
 
-    /// <summary>One of the calls of each frame. Handing the method itself along would cost memory every time.</summary>
+    /// <summary>Makes one of the calls of each frame. Passing the method itself would allocate memory every time.</summary>
     internal void Take(FrameStep step)
     {
         if (!awake || !IsAlive)
@@ -233,7 +233,7 @@ public abstract class Component : EngineObject
         }
         catch (Exception error)
         {
-            // What fails for a moment, while something is still missing, gets another chance.
+            // A component may fail for a moment while something is still missing, so it is called again.
             if (failures++ == 0)
                 Log.Error($"{GetType().Name} on '{Name}' failed", error);
             if (failures < MostFailures)

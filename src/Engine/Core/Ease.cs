@@ -30,7 +30,7 @@ public static class Easing
         _ => Curve(ease, t),
     };
 
-    /// <summary>Families come in threes: in, out, and both.</summary>
+    /// <summary>Works out a curve. Each family has three: in, out, and both.</summary>
     private static float Curve(Ease ease, float t)
     {
         int place = ease - Ease.InQuad, family = place / 3;

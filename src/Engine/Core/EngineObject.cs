@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Vellmarch.Engine;
 
 /// <summary>
-/// Whatever lives in a scene and can be destroyed. A reference to a destroyed one reads as absent:
+/// Something that lives in a scene and can be destroyed. A reference to a destroyed one reads as absent:
 /// <c>if (label)</c> is false for it, just as for null.
 /// </summary>
 public abstract class EngineObject

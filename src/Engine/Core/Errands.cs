@@ -1,7 +1,7 @@
 namespace Vellmarch.Engine;
 
 /// <summary>
-/// What other threads do for the game: transfers, files being read. Whoever moves the clock by hand lets them come back
+/// Work that other threads do for the game: transfers, files being read. Code that moves the clock by hand waits for it
 /// first, so that no limit in the game's time is passed by accident.
 /// </summary>
 public static class Errands
@@ -10,7 +10,7 @@ public static class Errands
 
     public static int Running => Volatile.Read(ref running);
 
-    /// <summary>Runs something on another thread. It has to keep its own result, and its own errors.</summary>
+    /// <summary>Runs work on another thread. The work has to store its result and handle its errors itself.</summary>
     public static void Run(Func<Task> work)
     {
         Interlocked.Increment(ref running);
@@ -27,6 +27,6 @@ public static class Errands
         });
     }
 
-    /// <returns>Whether all came back within that time.</returns>
+    /// <returns>Whether all work was done within that time.</returns>
     public static bool AwaitAll(TimeSpan limit) => SpinWait.SpinUntil(static () => Running == 0, limit);
 }

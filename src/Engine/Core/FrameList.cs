@@ -10,7 +10,7 @@ internal enum FrameStep
     LateUpdate,
 }
 
-/// <summary>The components that want to hear of each frame, in the order in which they were shown.</summary>
+/// <summary>The components that are called in each frame, in the order in which they were shown.</summary>
 internal sealed class FrameList
 {
     private static readonly Dictionary<(Type, string), bool> Known = [];
@@ -19,7 +19,7 @@ internal sealed class FrameList
     private readonly Dictionary<Component, int> places = [];
     private int gaps;
 
-    /// <summary>Most components do nothing each frame; only those that say so are asked.</summary>
+    /// <summary>Whether a component overrides a method. Most do nothing in each frame and need not be called.</summary>
     public static bool Overrides(Component component, string method)
     {
         Type type = component.GetType();
@@ -48,7 +48,7 @@ internal sealed class FrameList
     public void Run(FrameStep step)
     {
         Close();
-        // Those who come meanwhile have their first frame with the next one.
+        // Components that are added meanwhile are first called in the next frame.
         int count = members.Count;
         for (int i = 0; i < count; i++)
         {

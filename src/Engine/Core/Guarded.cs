@@ -1,6 +1,6 @@
 namespace Vellmarch.Engine;
 
-/// <summary>Calls what others have handed in. Their errors are named in the log and reach nobody else.</summary>
+/// <summary>Calls callbacks. Their errors are written to the log and do not reach the caller.</summary>
 public static class Guarded
 {
     public static void Call(string what, Action action)
@@ -15,8 +15,8 @@ public static class Guarded
         }
     }
 
-    /// <summary>Tells all who listen to an event, also after one of them has failed.</summary>
-    /// <param name="listeners">The event; null while nobody listens.</param>
+    /// <summary>Calls all listeners of an event, also after one of them has failed.</summary>
+    /// <param name="listeners">The event; null without listeners.</param>
     public static void Tell<T>(string what, T? listeners, Action<T> call) where T : Delegate
     {
         foreach (T listener in Delegate.EnumerateInvocationList(listeners))

@@ -1,6 +1,6 @@
 namespace Vellmarch.Engine;
 
-/// <summary>What the game can ask of the program around it. Without a window it answers as best it can.</summary>
+/// <summary>Services of the program around the game. Without a window they do as much as they can.</summary>
 public static class Host
 {
     private static bool hasFocus = true;
@@ -8,7 +8,7 @@ public static class Host
     /// <summary>Called when the player turns to another program (false) or comes back (true).</summary>
     public static event Action<bool>? FocusChanged;
 
-    /// <summary>Whether the player is with us; told by the window.</summary>
+    /// <summary>Whether the game's window has the focus; set by the window.</summary>
     public static bool HasFocus
     {
         get => hasFocus;
@@ -21,7 +21,7 @@ public static class Host
         }
     }
 
-    /// <summary>Called when the game begins or ends to fill the screen.</summary>
+    /// <summary>Called when the game enters or leaves full screen.</summary>
     public static event Action? FullScreenChanged;
 
     /// <summary>Whether the game fills the screen; the player changes it with a key as well.</summary>
@@ -37,16 +37,16 @@ public static class Host
         }
     }
 
-    /// <summary>The size of the window as one asks for it; told by the window.</summary>
+    /// <summary>The size of the window in the units in which it is requested; set by the window.</summary>
     public static (int Width, int Height) WindowSize { get; set; }
 
-    /// <summary>Pictures a second at the most.</summary>
+    /// <summary>The most frames a second.</summary>
     public static int FrameRate { get; set; } = 60;
 
-    /// <summary>Shows a page of the web outside of the game; false when the machine cannot.</summary>
+    /// <summary>Opens a web page outside of the game; returns false when the machine cannot.</summary>
     public static Func<string, bool> OpenAddress { get; set; } = static _ => false;
 
-    /// <summary>Tells a player who has turned to another program something; it stays until the player comes back.</summary>
+    /// <summary>Shows a notification to a player who uses another program; it stays until the player returns.</summary>
     public static Action<string> Notify { get; set; } = static _ => { };
 
     /// <summary>Keeps the screen from going dark, or lets it rest again; see <see cref="ScreenLight"/>.</summary>

@@ -18,7 +18,7 @@ public static class Log
 
     public static void Info(string text) => Write(LogLevel.Info, text);
 
-    /// <summary>What can happen to a sound program: a lost line, a refusal, a file that somebody has changed.</summary>
+    /// <summary>Something that happens without a fault of the program: a lost connection, a refusal, a changed file.</summary>
     public static void Warning(string text) => Write(LogLevel.Warning, text);
 
     /// <summary>A fault of the program or of what it was built with. Tests that did not expect it fail.</summary>

@@ -5,15 +5,15 @@ namespace Vellmarch.Engine;
 /// <summary>The moments of a frame to which other parts of the engine add their work.</summary>
 public enum FramePhase
 {
-    /// <summary>Pointer and keys are read and handed to whom they concern.</summary>
+    /// <summary>Pointer and keys are read and passed to widgets and the game.</summary>
     Input,
 
-    /// <summary>After everybody's late update, right before the picture is made.</summary>
+    /// <summary>After all late updates, right before the frame is drawn.</summary>
     Settle,
 }
 
 /// <summary>
-/// One frame after the other. A window calls <see cref="Step"/> with the time that passed; a test calls it with any time
+/// Runs the program frame by frame. A window calls <see cref="Step"/> with the time that passed; a test calls it with any time
 /// it likes.
 /// </summary>
 public static class Loop
@@ -27,10 +27,10 @@ public static class Loop
 
     internal static RoutineRunner Routines { get; } = new();
 
-    /// <summary>Makes the picture of a frame; null without a window.</summary>
+    /// <summary>Draws a frame; null without a window.</summary>
     public static Action? Draw { get; set; }
 
-    /// <summary>Set by whoever wants the program to end.</summary>
+    /// <summary>Whether the program has been asked to end.</summary>
     public static bool QuitAsked { get; private set; }
 
     public static void Quit() => QuitAsked = true;
@@ -46,7 +46,7 @@ public static class Loop
     /// <summary>Runs something at the start of the next frame; for answers that arrive on other threads.</summary>
     public static void Post(Action action) => Posted.Enqueue(action);
 
-    /// <summary>Adds what a part of the engine forgets when everything starts afresh.</summary>
+    /// <summary>Adds a call by which a part of the engine forgets its state when everything starts afresh.</summary>
     public static void AddReset(Action forget) => Resets.Add(forget);
 
     public static void Step(float seconds)
@@ -59,7 +59,7 @@ public static class Loop
         Updates.Run(FrameStep.Update);
         Routines.Resume(endOfFrame: false);
         Tween.AdvanceAll();
-        // Whatever was shown since has its start before it moves.
+        // Components that were shown meanwhile are started before they are animated.
         StartAll();
         Animations.Run(FrameStep.Animate);
         StartAll();

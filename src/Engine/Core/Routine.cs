@@ -24,7 +24,7 @@ public sealed class Routine : IOperation
 
     internal string? Name { get; }
 
-    /// <summary>Ends it. A step that is running right now is still finished.</summary>
+    /// <summary>Ends the routine. A step that is running right now is still finished.</summary>
     public void Stop()
     {
         stopped = true;
@@ -32,7 +32,7 @@ public sealed class Routine : IOperation
             End();
     }
 
-    /// <summary>Goes on if what it waits for has come.</summary>
+    /// <summary>Continues the routine if its wait is over.</summary>
     internal void Resume(bool endOfFrame)
     {
         if (!IsDone && IsReady(endOfFrame))

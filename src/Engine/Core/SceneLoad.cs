@@ -1,6 +1,6 @@
 namespace Vellmarch.Engine;
 
-/// <summary>A scene on its way in.</summary>
+/// <summary>A scene that is being loaded.</summary>
 public sealed class SceneLoad : IOperation
 {
     private readonly IReadOnlyList<Action<Scene>> steps;

@@ -4,7 +4,7 @@ namespace Vellmarch.Engine;
 
 /// <summary>
 /// Where an object is. The world is left-handed: x to the right, y up, z away from the viewer; the front of a model is
-/// +z. World values are worked out when somebody asks for them.
+/// +z. World values are worked out when they are read.
 /// </summary>
 public sealed partial class SceneObject
 {
@@ -116,7 +116,7 @@ public sealed partial class SceneObject
     /// <summary>Turns its front towards a point.</summary>
     public void LookAt(Vector3 point) => Rotation = Angles.Facing(point - Position);
 
-    /// <summary>Back to the parent's origin, unturned and at full size.</summary>
+    /// <summary>Moves it back to the parent's origin, unturned and at full size.</summary>
     public void ResetPlace()
     {
         LocalPosition = Vector3.Zero;
@@ -139,7 +139,7 @@ public sealed partial class SceneObject
     private void MovedInTree()
     {
         PlaceVersion++;
-        // What lies below an unknown place is unknown too, but it still has to hear that it moved.
+        // Children of an object with an outdated place are outdated already, but their version still has to change.
         placeKnown = false;
         foreach (SceneObject child in children)
             child.MovedInTree();

@@ -33,7 +33,7 @@ public sealed partial class SceneObject : EngineObject
 
     // ---- Shown and hidden
 
-    /// <summary>Its own flag. Setting it runs "created", "enabled" or "disabled" at once, inside the call.</summary>
+    /// <summary>Whether the object itself is shown. Setting it runs "created", "enabled" or "disabled" at once, inside the call.</summary>
     public bool Active
     {
         get => active;
@@ -92,7 +92,7 @@ public sealed partial class SceneObject : EngineObject
         Refresh();
     }
 
-    /// <summary>Its place among its brothers and sisters; later ones are drawn above.</summary>
+    /// <summary>Its index among the children of its parent; later ones are drawn above.</summary>
     public int Order
     {
         get => parent?.children.IndexOf(this) ?? 0;
@@ -106,10 +106,10 @@ public sealed partial class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Changes whenever any tree changes its shape; whoever keeps a list of what is shown looks here.</summary>
+    /// <summary>Changes whenever any tree changes its shape, so that cached lists of shown objects can be renewed.</summary>
     public static int TreeVersion { get; internal set; }
 
-    /// <summary>Ends everything below it.</summary>
+    /// <summary>Destroys everything below it.</summary>
     public void DestroyChildren()
     {
         foreach (SceneObject child in children.ToArray())
@@ -150,7 +150,7 @@ public sealed partial class SceneObject : EngineObject
 
     // ---- The end
 
-    /// <summary>Counts as gone from now on; callbacks run at the end of the frame.</summary>
+    /// <summary>Destroys it. It counts as gone from now on; callbacks run at the end of the frame.</summary>
     public void Destroy()
     {
         if (!IsAlive)

@@ -25,7 +25,7 @@ public sealed class Template(string name, Func<Component> make)
         return copy;
     }
 
-    /// <summary>The same, for a template whose copies are known by one of their components.</summary>
+    /// <summary>Makes a copy and returns its component of a type.</summary>
     public T Copy<T>(SceneObject? parent = null, Action<T>? prepare = null) where T : Component
     {
         SceneObject copy = Copy(parent, copy =>

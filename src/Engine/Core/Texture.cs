@@ -4,7 +4,7 @@ namespace Vellmarch.Engine;
 
 /// <summary>
 /// A picture that widgets, surfaces and cameras share. It is plain data: its pixels reach the graphics memory when it is
-/// first drawn, and leave it when nobody refers to the texture any more.
+/// first drawn, and leave it when the texture is no longer referred to.
 /// </summary>
 public sealed class Texture : EngineObject
 {
@@ -46,7 +46,7 @@ public sealed class Texture : EngineObject
     /// <summary>Whether a camera or the interface draws it, so that it has no pixels of its own.</summary>
     internal bool IsDrawn => pixels is { Length: 0 };
 
-    /// <summary>Its copy in graphics memory, kept by whoever draws.</summary>
+    /// <summary>Its copy in graphics memory, set by the renderer.</summary>
     internal object? Loaded { get; set; }
 
     /// <summary>Reads a picture file; null when it is none, or far too large.</summary>
@@ -92,7 +92,7 @@ public sealed class Texture : EngineObject
         return pixels != null;
     }
 
-    /// <summary>Lets go of the pixels once whoever draws has them. A picture that came from a file is read again if need be.</summary>
+    /// <summary>Releases the pixels once they are in graphics memory. A picture from a file is read again when needed.</summary>
     internal void LetGo()
     {
         if (file != null)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellmarch.Engine;
 
 /// <summary>
-/// A value on its way to another. A new tween of the same value of the same thing takes the old one's place; tweens of
+/// Moves a value to another over time. A new tween of the same value of the same thing takes the old one's place; tweens of
 /// something that is destroyed end quietly.
 /// </summary>
 public sealed class Tween : IOperation
@@ -29,7 +29,7 @@ public sealed class Tween : IOperation
 
     public bool IsDone { get; private set; }
 
-    /// <summary>Runs an own setter with the part of the way, from 0 to 1 and eased.</summary>
+    /// <summary>Calls a setter with the eased progress, from 0 to 1.</summary>
     /// <param name="property">Names the value, so that the next tween of it replaces this one.</param>
     public static Tween Run(object target, string property, float seconds, Action<float> apply)
     {
@@ -90,7 +90,7 @@ public sealed class Tween : IOperation
         return this;
     }
 
-    /// <summary>Leaves the value where it is now.</summary>
+    /// <summary>Stops the tween and leaves the value where it is now.</summary>
     public void Stop()
     {
         if (IsDone)

@@ -34,7 +34,7 @@ public sealed class Wait
     public static Wait RealSeconds(float seconds) => new(WaitKind.RealSeconds, seconds);
 
     /// <summary>
-    /// Until something that somebody else does has happened. When the limit (in real seconds) passes first, a line in the
+    /// Until something that other code does has happened. When the limit (in real seconds) passes first, a line in the
     /// log names it and the routine goes on: a missing event may slow the game, never stop it.
     /// </summary>
     public static Wait Until(string what, Func<bool> condition, float limit) =>

@@ -26,10 +26,10 @@ public class Button : Sprite, IPressed, IClicked
     /// <summary>Whether a press does anything.</summary>
     protected internal virtual bool IsUsed => Clicked != null;
 
-    /// <summary>Whether it is the way on, which Enter presses while nothing else has the focus.</summary>
+    /// <summary>Whether it is the button that leads on, which Enter presses while nothing else has the focus.</summary>
     protected internal virtual bool LeadsOn => false;
 
-    /// <summary>Whether it is the way back, which the back key presses where nothing else answers it.</summary>
+    /// <summary>Whether it is the button that leads back, which the back key presses where nothing else uses it.</summary>
     public bool LeadsBack { get; init; }
 
     // ---- States
@@ -55,7 +55,7 @@ public class Button : Sprite, IPressed, IClicked
     /// <summary>Whether the colour answers to the pointer and to being switched off.</summary>
     public bool Reacts { get; set => Change(ref field, value); } = true;
 
-    /// <summary>Shows a state for good, whatever the pointer does: for pictures and for lessons that point at a button.</summary>
+    /// <summary>Fixes the look of the button, whatever the pointer does: for pictures and for lessons that point at it.</summary>
     public void Pose(float hover, float press)
     {
         isPosed = true;

@@ -80,7 +80,7 @@ public class Label : Widget
 
     public TextFit Fit { get; set => Resize(ref field, value); } = TextFit.Shrink;
 
-    /// <summary>Where the text stands in its box: 0, 0 at the lower left, 1, 1 at the upper right. By itself it follows the pivot.</summary>
+    /// <summary>Where the text stands in its box: 0, 0 at the lower left, 1, 1 at the upper right. The default is the pivot.</summary>
     public Vector2 Align
     {
         get => align ?? Pivot.Share();
@@ -113,7 +113,7 @@ public class Label : Widget
 
     // ---- Captions
 
-    /// <summary>Gives the text for a caption's key, or null where there is none; set by whoever owns the captions.</summary>
+    /// <summary>Gives the text for a caption's key, or null where there is none; set by the game.</summary>
     public static Func<string, string?>? FindCaption { get; set; }
 
     /// <summary>Fills the label with a caption whenever it is shown; null leaves the text alone from then on.</summary>
@@ -158,7 +158,7 @@ public class Label : Widget
     /// <summary>Room that the text leaves free at its left, for something that stands before it.</summary>
     protected virtual float Indent => 0;
 
-    /// <summary>The same at its right.</summary>
+    /// <summary>Room that the text leaves free at its right.</summary>
     protected virtual float Outdent => 0;
 
     /// <summary>Where the left end of the text stands, counted from the label's position.</summary>

@@ -8,7 +8,7 @@ namespace Vellmarch.Engine.Interface;
 /// </summary>
 public static class Motions
 {
-    /// <summary>How solid it and everything below it is.</summary>
+    /// <summary>Changes the alpha of the widget and everything below it.</summary>
     public static Tween FadeTo(this Widget? widget, float alpha, float seconds) =>
         widget is null ? Nothing(seconds) : Tween.Value(widget, "alpha", widget.Alpha, alpha, seconds, value => widget.Alpha = value);
 

@@ -33,7 +33,7 @@ public static class Screen
     /// <summary>Called after the window has changed its size.</summary>
     public static event Action? Resized;
 
-    /// <summary>Told by the window, in pixels of the picture.</summary>
+    /// <summary>Takes the window's size in pixels; called by the window.</summary>
     public static void Resize(int width, int height)
     {
         (width, height) = (Math.Max(width, 1), Math.Max(height, 1));

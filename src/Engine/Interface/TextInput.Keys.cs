@@ -189,7 +189,7 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
         return Layout.IndexAt((int)MathF.Floor((line.Top - local.Y) / LineHeight), local.X - line.Left);
     }
 
-    /// <summary>Characters of two units are passed as one.</summary>
+    /// <summary>The index one character before another; a character may have two units.</summary>
     private int Before(int index) => index > 1 && char.IsSurrogatePair(value[index - 2], value[index - 1]) ? index - 2 : Math.Max(index - 1, 0);
 
     private int After(int index) =>

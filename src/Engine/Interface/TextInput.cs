@@ -80,7 +80,7 @@ public partial class TextInput : Widget
 
     public Color HintColor { get; set => Change(ref field, value); } = new(0.6f, 0.6f, 0.6f);
 
-    /// <summary>Where a line stands that leaves room: 0 at the left, 1 at the right.</summary>
+    /// <summary>Where a line stands that is shorter than its box: 0 at the left, 1 at the right.</summary>
     public float Align { get; set => Change(ref field, value); }
 
     public Color CaretColor { get; set; } = Color.White;

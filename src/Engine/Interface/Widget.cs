@@ -156,7 +156,7 @@ public class Widget : Component
 
     internal double RestsSince { get; set; }
 
-    /// <summary>Changes whenever any widget changes its size; whoever lays out others looks here.</summary>
+    /// <summary>Changes whenever any widget changes its size, so that layouts can be renewed.</summary>
     internal static int SizeVersion { get; private set; }
 
     /// <summary>Has all that depends on sizes worked out and painted again.</summary>
@@ -177,7 +177,7 @@ public class Widget : Component
         return true;
     }
 
-    /// <summary>Whatever was worked out from the size no longer holds.</summary>
+    /// <summary>Forgets everything that was worked out from the size.</summary>
     private protected virtual void ForgetSize()
     {
     }

@@ -45,10 +45,10 @@ public sealed class Transfer : IOperation
     public static Transfer Post(string address, byte[] body, IReadOnlyDictionary<string, string> headers, float limit = 120) =>
         Begin(HttpMethod.Post, address, body, headers, limit);
 
-    /// <summary>Gives it up; its reply is thrown away.</summary>
+    /// <summary>Cancels the transfer; its reply is thrown away.</summary>
     public void Drop() => drop.Cancel();
 
-    /// <summary>Sends all requests through another handler, so that a test can break the wire; null is the network again.</summary>
+    /// <summary>Sends all requests through another handler, so that a test can interrupt the connection; null is the network.</summary>
     public static void Route(HttpMessageHandler? handler) => client = MakeClient(handler);
 
     private static Transfer Begin(HttpMethod method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, float limit,

@@ -4,13 +4,13 @@ using Raylib_cs;
 
 namespace Vellmarch.Engine.Platform;
 
-/// <summary>What native libraries have to say, taken into our own log.</summary>
+/// <summary>Takes messages of native libraries into the game's log.</summary>
 internal static unsafe partial class NativeLog
 {
-    /// <summary>The library would run on into a crash after this line.</summary>
+    /// <summary>The message for a window that cannot be opened. The library would crash after it.</summary>
     private const string NoWindow = "GLFW: Failed to initialize";
 
-    /// <summary>The line with the name of what draws begins so.</summary>
+    /// <summary>The beginning of the line that names the graphics card or driver.</summary>
     private const string RendererLine = "    > Renderer: ";
 
     private static Action? refused;
@@ -57,7 +57,7 @@ internal static unsafe partial class NativeLog
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
     }
 
-    /// <summary>More arguments follow, which nobody needs.</summary>
+    /// <summary>Ignores a message of ALSA. Its further arguments are not needed.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void IgnoreAlsa(sbyte* file, int line, sbyte* function, int error, sbyte* format)
     {

@@ -34,11 +34,11 @@ public static partial class NativeMemory
         }
         catch (EntryPointNotFoundException)
         {
-            // Other C libraries than the usual one have their own ways.
+            // Other C libraries than the usual one do not have this function.
         }
     }
 
-    /// <summary>Returns what is no longer used, ours and that of native libraries. It takes a moment, so it needs an occasion.</summary>
+    /// <summary>Returns unused memory of the game and of native libraries. It takes a moment, so call it during a pause.</summary>
     internal static void TidyUp()
     {
         Pictures.ForgetUnused();
@@ -54,12 +54,12 @@ public static partial class NativeMemory
         }
         catch (Exception error) when (error is EntryPointNotFoundException or DllNotFoundException)
         {
-            // The same.
+            // Other C libraries than the usual one do not have this function.
         }
     }
 
-    /// <summary>What is painted and read comes and goes in large pieces, and the heap would stay as large as it once was. Call it now and then.</summary>
-    /// <param name="isAtRest">Nothing happens just now, so that nobody notices the moment it takes.</param>
+    /// <summary>Shrinks a heap that has grown, since pictures and files need large blocks for a short time. Call it now and then.</summary>
+    /// <param name="isAtRest">Whether nothing moves right now, so that the pause is not noticed.</param>
     internal static void TidyUpIfGrown(bool isAtRest)
     {
         if (sinceLook.Elapsed < BetweenLooks)
@@ -71,7 +71,7 @@ public static partial class NativeMemory
         usual = GC.GetGCMemoryInfo(GCKind.Any).TotalCommittedBytes;
     }
 
-    /// <summary>Between shaders, the driver's compiler keeps all it knows about its language: 10 MB. It starts again when it is needed.</summary>
+    /// <summary>Releases the driver's shader compiler, which would keep 10 MB. It starts again when it is needed.</summary>
     [LibraryImport("libGL.so.1", EntryPoint = "glReleaseShaderCompiler")]
     private static partial void ReleaseShaderCompiler();
 

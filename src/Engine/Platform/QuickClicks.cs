@@ -11,13 +11,13 @@ internal sealed partial class QuickClicks
 {
     private const int Buttons = 2;
 
-    /// <summary>The library may still be about to see the same click.</summary>
+    /// <summary>Checks of the library to wait for, as it may still report the same click.</summary>
     private const int LooksToWait = 3;
 
     private readonly int[] waits = new int[Buttons];
     private readonly RawButtons? raw = OperatingSystem.IsLinux() ? RawButtons.Open() : null;
 
-    /// <summary>Whether a button was clicked without the library's notice. Ask once after each look at it.</summary>
+    /// <summary>Whether the library has missed a click. Call it once after each check of the library.</summary>
     /// <param name="button">The left or the right one.</param>
     public bool WasMissed(MouseButton button)
     {
@@ -33,11 +33,11 @@ internal sealed partial class QuickClicks
         return waits[i] > 0 && --waits[i] == 0 && Raylib.IsCursorOnScreen();
     }
 
-    /// <summary>The lowest bit tells whether it was pressed since the last call.</summary>
+    /// <summary>Gets the state of a key. The lowest bit says whether it was pressed since the last call.</summary>
     [LibraryImport("user32.dll", EntryPoint = "GetAsyncKeyState")]
     private static partial short GetKeyState(int key);
 
-    /// <summary>What the X server tells everybody about mouse buttons.</summary>
+    /// <summary>Reads the mouse button events that the X server sends to all programs.</summary>
     private sealed unsafe partial class RawButtons
     {
         private const int AllMasterDevices = 1, RawPress = 15, RawRelease = 16, GenericEvent = 35;
@@ -56,7 +56,7 @@ internal sealed partial class QuickClicks
             {
                 if (OpenDisplay(0) is not (not 0 and nint display))
                     return null;
-                // Older versions keep the events from everybody but the one who has been clicked.
+                // Older versions send these events only to the window that was clicked.
                 int major = 2, minor = 2;
                 if (AgreeOnVersion(display, &major, &minor) != 0)
                     return null;

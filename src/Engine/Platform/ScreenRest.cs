@@ -9,7 +9,7 @@ internal static partial class ScreenRest
 {
     private const uint Lasting = 0x80000000, DisplayNeeded = 0x2;
 
-    /// <summary>Elsewhere than on Windows a program of the system does it as long as it runs; it ends with the game.</summary>
+    /// <summary>On systems other than Windows, the program that keeps the screen on while it runs; it ends with the game.</summary>
     private static Process? keeper;
 
     public static void Prevent(bool prevent)

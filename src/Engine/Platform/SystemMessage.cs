@@ -10,7 +10,7 @@ public static partial class SystemMessage
     public static void Show(string title, string text)
     {
         Console.Error.WriteLine(text);
-        // Whoever started the game with a double click sees no terminal.
+        // A player who has started the game with a double click sees no terminal.
         if (OperatingSystem.IsWindows())
             _ = ShowBox(0, text, title, ErrorSign);
     }

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Vellmarch.Engine.Platform;
 
-/// <summary>A screen that nobody sees, for pictures and tests on machines without one.</summary>
+/// <summary>An invisible screen, for pictures and tests on machines without a real one.</summary>
 public sealed partial class VirtualScreen : IDisposable
 {
     private readonly Process server;
@@ -27,7 +27,7 @@ public sealed partial class VirtualScreen : IDisposable
     {
         if (FindProgram() is not { } program)
             return null;
-        // It chooses a free number itself and writes it to its standard output.
+        // Xvfb chooses a free number itself and writes it to its standard output.
         ProcessStartInfo start = new(program, ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-nolisten", "tcp"])
         {
             RedirectStandardOutput = true,
@@ -52,7 +52,7 @@ public sealed partial class VirtualScreen : IDisposable
         SetScreen("");
     }
 
-    /// <summary>It must not outlive the program, however that ends.</summary>
+    /// <summary>Ends Xvfb, which must not outlive the program, however that ends.</summary>
     private void End(object? sender, EventArgs arguments)
     {
         if (!server.HasExited)
@@ -64,7 +64,7 @@ public sealed partial class VirtualScreen : IDisposable
     private static void SetScreen(string display)
     {
         Environment.SetEnvironmentVariable("DISPLAY", display);
-        // The window library reads the process's own variables, which the runtime leaves alone.
+        // The window library reads the process's own variables, which the runtime does not change.
         SetVariable("DISPLAY", display, 1);
     }
 

@@ -17,16 +17,16 @@ public enum PictureLayer
 /// <summary>The native window: it runs the loop, shows what is drawn, and tells the engine what the player does.</summary>
 public sealed class Window : IDisposable
 {
-    /// <summary>A longer hiccup of the machine only makes the game wait.</summary>
+    /// <summary>The most seconds by which the game moves on in a frame. A longer stall of the machine only makes it wait.</summary>
     private const float LongestFrame = 0.1f;
 
-    /// <summary>Pictures a second while nobody can see them.</summary>
+    /// <summary>Frames a second while the window is minimized.</summary>
     private const int RateWhenMinimized = 10;
 
-    /// <summary>How often the game is asked while nothing in its picture moves.</summary>
+    /// <summary>Frames a second while nothing in the picture moves.</summary>
     private const int RateWhenStill = 12;
 
-    /// <summary>Pictures a second of people who only stand there, when the processor draws them and the player does nothing.</summary>
+    /// <summary>Frames a second while units only stand there, the processor draws them and the player does nothing.</summary>
     private const int RateWhenCalm = 20;
 
     /// <summary>
@@ -35,13 +35,13 @@ public sealed class Window : IDisposable
     /// </summary>
     private const double Settles = 0.1, Rests = 0.4, Renews = 10;
 
-    /// <summary>What the drivers that draw on the processor call themselves.</summary>
+    /// <summary>Names of the drivers that draw on the processor.</summary>
     private static readonly string[] SoftwareDrivers = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "Microsoft Basic Render", "Software Rasterizer", "Apple Software"];
 
     private static readonly Action?[] Painters = new Action?[Enum.GetValues<PictureLayer>().Length];
     private static readonly HashSet<string> ToldFaults = [];
 
-    /// <summary>The library only knows what changed between two looks, so a quick click needs looks that follow closely.</summary>
+    /// <summary>Time between two checks of the input. It is short, since the library would miss a quick click in between.</summary>
     private static readonly TimeSpan BetweenLooks = TimeSpan.FromMilliseconds(4);
 
     private static double changedAt, drawnAt;
@@ -50,7 +50,7 @@ public sealed class Window : IDisposable
 
     private readonly WindowInput input = new();
 
-    /// <summary>Tells the player why no window can be opened. The program cannot go on afterwards.</summary>
+    /// <summary>Tells the player why no window can be opened. The program ends afterwards.</summary>
     public static Action<string> Refused { get; set; } = Console.Error.WriteLine;
 
     public Window(string title, int width, int height, bool hidden = false)
@@ -82,7 +82,7 @@ public sealed class Window : IDisposable
         FitScreen();
     }
 
-    /// <summary>Sets who draws a layer of each picture.</summary>
+    /// <summary>Sets the method that draws a layer of each frame.</summary>
     public static void SetPainter(PictureLayer layer, Action paint) => Painters[(int)layer] = paint;
 
     /// <summary>Shows a picture file's content as the window's sign in the task bar.</summary>
@@ -103,7 +103,7 @@ public sealed class Window : IDisposable
     /// <summary>Runs the game until the player or the game itself ends it.</summary>
     public void Run() => RunWhile(static () => true);
 
-    /// <summary>The same for as long as a condition holds.</summary>
+    /// <summary>Runs the game for as long as a condition holds.</summary>
     public void RunWhile(Func<bool> goesOn)
     {
         FrameTimer timer = new(TimeProvider.System);
@@ -121,7 +121,7 @@ public sealed class Window : IDisposable
                 Thread.Sleep(left < nap ? left : nap);
                 Raylib.PollInputEvents();
                 Listen();
-                // Whoever does something while nothing moves must not wait for the next look at the game.
+                // A player's input while nothing moves must not wait for the next check of the game.
                 if (isStill && input.HasHeard)
                     break;
             }
@@ -172,7 +172,7 @@ public sealed class Window : IDisposable
     private static int PicturesPerSecond()
     {
         int rate = Raylib.IsWindowMinimized() ? RateWhenMinimized : isStill ? hasScene ? RateWhenCalm : RateWhenStill : Host.FrameRate;
-        // Where the screen itself keeps that pace, a second brake would now and then miss its moment.
+        // Where the screen itself keeps that rate, a second limit would skip a frame now and then.
         return Math.Abs(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) - rate) <= 2 ? rate + 5 : rate;
     }
 
@@ -196,7 +196,7 @@ public sealed class Window : IDisposable
         // A page may leave nothing of the world to be seen, so what it shows is known first.
         Paint(Composition.Build);
         double now = Clock.ExactRealTime;
-        // What cameras see moves by itself: water, clouds, people who breathe.
+        // What cameras see moves by itself: water, clouds, breathing units.
         Camera[] seen = [.. Camera.All.Where(static camera => camera.Target != null || !Composition.HidesWorld)];
         hasScene = seen.Length > 0;
         if (Composition.HasChanged() || RenderTarget.Current != drawnSize || seen.Any(static camera => !camera.IsCalm || !QualityGuide.DrawsOnProcessor))
@@ -215,7 +215,7 @@ public sealed class Window : IDisposable
         Raylib.EndDrawing();
     }
 
-    /// <summary>What fails would do so in every picture, so it is told once.</summary>
+    /// <summary>Calls a painter. Its error is logged only once, since it would repeat in every frame.</summary>
     private static void Paint(Action? paint)
     {
         try

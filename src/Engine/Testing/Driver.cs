@@ -5,7 +5,7 @@ using Vellmarch.Engine.World;
 namespace Vellmarch.Engine.Testing;
 
 /// <summary>
-/// Plays as somebody at the screen would: looks for things by their name or by the words on them, presses them, and waits
+/// Plays as a player at the screen would: looks for things by their name or by the words on them, presses them, and waits
 /// for what comes. Time moves only inside these calls, so minutes of play take moments; what other threads do for the game
 /// is awaited in between.
 /// </summary>
@@ -16,7 +16,7 @@ public sealed class Driver
     /// <summary>Seconds of a frame.</summary>
     public float Frame { get; set; } = 1 / 30f;
 
-    /// <summary>Seconds of the game's time after which somebody would give up.</summary>
+    /// <summary>Seconds of game time after which a wait fails.</summary>
     public float Limit { get; set; } = 60;
 
     /// <summary>Real time that a single answer from outside may take. Without any, the game goes on while answers are late.</summary>
@@ -77,7 +77,7 @@ public sealed class Driver
         Widget found = Find(what);
         WaitUntil($"the way to '{what}' to be free", () =>
         {
-            // Pages may build their cards anew while somebody waits.
+            // Pages may rebuild their cards during the wait.
             if (!found || !found.IsRunning)
                 found = Sight.Find(what) ?? found;
             return found && Reach(found);

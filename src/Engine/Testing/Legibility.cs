@@ -4,7 +4,7 @@ using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Engine.Testing;
 
-/// <summary>Looks whether the texts in a picture can be read: how high their capitals are, and how much they differ from their ground.</summary>
+/// <summary>Checks whether the texts in a picture can be read: the height of their capitals and their contrast to the ground.</summary>
 public static class Legibility
 {
     private const float LeastCapitals = 11, LeastContrast = 4.5f;
@@ -12,7 +12,7 @@ public static class Legibility
     /// <summary>Where something scrolls or fades, a few pixels are all that is left of a text.</summary>
     private const int LeastPixels = 60;
 
-    /// <param name="picture">What the window shows, four bytes a pixel, row by row from the top; without it only sizes are looked at.</param>
+    /// <param name="picture">What the window shows, four bytes a pixel, row by row from the top; without it only sizes are checked.</param>
     /// <returns>A line for each text that is hard to read.</returns>
     public static IReadOnlyList<string> Complain(uint[]? picture = null)
     {
@@ -37,7 +37,7 @@ public static class Legibility
         return [.. complaints.Distinct()];
     }
 
-    /// <summary>Where the front one of those lies that hide or shade everything behind them; nobody has to read that now.</summary>
+    /// <summary>The place of the front widget that hides or shades everything behind it; texts behind it need not be legible.</summary>
     private static int PlaceOfCover()
     {
         ReadOnlySpan<int> drawn = DrawOrder.FromBack;
@@ -70,7 +70,7 @@ public static class Legibility
 
     private static Vector2 PixelOf(Widget widget, Vector2 point) => Interface.Screen.ToPixels(Sight.PlaceOf(widget, point));
 
-    /// <summary>Between the lightest and the darkest of what is seen there: letters and ground, or letters and their outline.</summary>
+    /// <summary>The contrast between the lightest and the darkest pixel there: letters and ground, or letters and their outline.</summary>
     private static float ContrastIn(uint[] picture, Vector2 low, Vector2 high)
     {
         const float Edge = 0.03f;

@@ -5,13 +5,13 @@ using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Engine.Testing;
 
-/// <summary>What somebody at the screen can see at this moment, whether or not there is a window.</summary>
+/// <summary>What a player at the screen would see at this moment, whether or not there is a window.</summary>
 public static class Sight
 {
     private const float Faintest = 0.05f;
 
     /// <summary>
-    /// The widget in front that is known by this name, or that shows exactly these words. One that has to be scrolled to
+    /// The widget in front that has this name, or that shows exactly these words. One that has to be scrolled to
     /// is found if nothing else fits.
     /// </summary>
     public static Widget? Find(string what)

@@ -3,7 +3,7 @@ namespace Vellmarch.Engine.World;
 /// <summary>Shows ground with everything that stands on it for good, and the liquids in it.</summary>
 public sealed class LandRenderer : Component
 {
-    /// <summary>So many parts can be veiled one by one.</summary>
+    /// <summary>The most parts that can be veiled one by one.</summary>
     public const int MostParts = 255;
 
     /// <summary>Everything solid.</summary>

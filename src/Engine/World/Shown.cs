@@ -1,6 +1,6 @@
 namespace Vellmarch.Engine.World;
 
-/// <summary>The components of a kind that are shown right now, so that whoever draws or picks need not search the scenes.</summary>
+/// <summary>The components of a kind that are shown right now, so that drawing and picking need not search the scenes.</summary>
 internal static class Shown<T> where T : Component
 {
     private static readonly List<T> Members = [];

@@ -25,14 +25,14 @@ public static class AccountBook
         work.Ask("SELECT salt, secret FROM accounts WHERE id = @0", id) is [[byte[] salt, byte[] digest]]
         && CryptographicOperations.FixedTimeEquals(Digest(secret, salt), digest);
 
-    /// <summary>Closes the account to its former secret.</summary>
+    /// <summary>Replaces the account's secret; the former one no longer works.</summary>
     public static void ChangeSecret(Work work, string id, string secret)
     {
         (byte[] salt, byte[] digest) = Seal(secret);
         work.Run("UPDATE accounts SET salt = @1, secret = @2 WHERE id = @0", id, salt, digest);
     }
 
-    /// <summary>The id by which players tell their friends about themselves.</summary>
+    /// <summary>The id that players give to their friends.</summary>
     public static string PublicId(Work work, string id) => (string)work.Ask("SELECT publicId FROM accounts WHERE id = @0", id)[0][0]!;
 
     public static string? FindByPublicId(Work work, string publicId) =>

@@ -6,10 +6,10 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Accounts;
 
-/// <summary>An account document with parts left out: those that a client does not want, and those that are not its business.</summary>
+/// <summary>Account documents without unwanted parts and without those that a client may not see.</summary>
 public static class AccountView
 {
-    /// <summary>What clients call the parts of a document.</summary>
+    /// <summary>The clients' names for the parts of a document.</summary>
     private static readonly Dictionary<string, string[]> Parts = new()
     {
         ["Guild"] =
@@ -45,7 +45,7 @@ public static class AccountView
         ["Title"] = ["titleStatus"],
     };
 
-    /// <summary>What anybody may know of a player.</summary>
+    /// <summary>The parts that any player may see.</summary>
     private static readonly HashSet<string> Public =
     [
         nameof(UserDataObject.UID), nameof(UserDataObject.publicID), nameof(UserDataObject.titleID),
@@ -77,8 +77,8 @@ public static class AccountView
     /// <summary>The player's own document.</summary>
     public static object Own(UserDataObject account, List<string> leftOut) => leftOut.Count == 0 ? account : Without(account, leftOut, Json.Options);
 
-    /// <summary>What another player may see.</summary>
-    /// <param name="onlyUsed">Leaves out the skills that no unit carries.</param>
+    /// <summary>The parts of an account that another player may see.</summary>
+    /// <param name="onlyUsed">Whether to omit skills that no unit carries.</param>
     public static JsonObject Other(UserDataObject account, List<string> leftOut, bool onlyUsed)
     {
         JsonObject view = Without(account, leftOut, PublicParts);

@@ -2,7 +2,7 @@ using Vellmarch.Server.Players;
 
 namespace Vellmarch.Server.Accounts;
 
-/// <summary>What the player may know about others.</summary>
+/// <summary>Fetches the accounts of other players, as far as the player may see them.</summary>
 public sealed class FetchUserData(Requests.FetchUserData asked) : PlayersQuery
 {
     public override object Run(Call call) => Ids(asked).Select(call.FindPlayer).OfType<Player>().Select(other =>

@@ -14,7 +14,7 @@ public sealed class GetFreeAcountID(Requests.GetFreeAcountID asked) : Command
 
     public override bool IsForAnybody => true;
 
-    /// <summary>A device whose answer got lost asks again, perhaps in a new session, and gets the same account.</summary>
+    /// <summary>A device that did not get the answer repeats the request, perhaps in a new session, and gets the same account.</summary>
     public override bool MayRunAgain => true;
 
     public override object Run(Call call)

@@ -3,7 +3,7 @@ namespace Vellmarch.Server.Accounts;
 /// <summary>Binds the session to an account.</summary>
 public sealed class Login(Requests.Login asked) : Command
 {
-    /// <summary>Clients offer a new account when they read this.</summary>
+    /// <summary>The answer on which clients offer a new account.</summary>
     private const string UnknownAccount = "-2";
 
     public override bool IsForAnybody => true;

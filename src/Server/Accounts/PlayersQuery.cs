@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Vellmarch.Server.Accounts;
 
-/// <summary>A question about several players, whose ids come as "f0", "f1" and so on.</summary>
+/// <summary>A query about several players, whose ids are sent as "f0", "f1" and so on.</summary>
 public abstract class PlayersQuery : Query
 {
     private const int Most = 100;

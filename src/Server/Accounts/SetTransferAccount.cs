@@ -7,7 +7,7 @@ public sealed class SetTransferAccount(Requests.SetTransferAccount asked) : Comm
 
     public override bool IsForAnybody => true;
 
-    /// <summary>A device whose answer got lost asks again, perhaps in a new session, and hears the same.</summary>
+    /// <summary>A device that did not get the answer repeats the request, perhaps in a new session, and gets the same answer.</summary>
     public override bool MayRunAgain => true;
 
     public override object Run(Call call)

@@ -5,19 +5,18 @@ using Vellmarch.Server.Storage;
 namespace Vellmarch.Server.Accounts;
 
 /// <summary>
-/// Random texts that stand for an account. Its own client sends one along with every command; typed in on another device,
-/// one moves the account there. An id does one of the two: whoever overhears a command cannot move its account. Only their digests
-/// are kept.
+/// Random ids that stand for an account. One is sent with every command; another, typed in on a new device, moves the account there. No id
+/// does both, so an intercepted command cannot move its account. Only digests are kept.
 /// </summary>
 public static class TransferIds
 {
-    /// <summary>How long one may move an account.</summary>
+    /// <summary>Seconds for which an id can move an account.</summary>
     private const long MoveLimit = 24 * 60 * 60;
 
-    /// <summary>How long one proves who sends a command.</summary>
+    /// <summary>Seconds for which an id authenticates commands.</summary>
     private const long Life = 30 * MoveLimit;
 
-    /// <summary>No letters that are easily taken for others.</summary>
+    /// <summary>Excludes letters that are easily confused.</summary>
     private const string Letters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
     private const int Length = 26;
 
@@ -33,20 +32,20 @@ public static class TransferIds
     public static bool Proves(Work work, string account, string id) =>
         work.Ask("SELECT 1 FROM transferIds WHERE digest = @0 AND account = @1", Digest(id), account).Count > 0;
 
-    /// <summary>Notes that an id came with a command.</summary>
+    /// <summary>Records that an id was sent with a command.</summary>
     public static void NoteSent(Work work, string id) =>
         work.Run("INSERT OR IGNORE INTO sentIds SELECT digest, made FROM transferIds WHERE digest = @0", Digest(id));
 
-    /// <summary>The account that may be moved with this id, or null.</summary>
+    /// <summary>The account that can be moved with this id, or null.</summary>
     public static string? Find(Work work, string id, long now) => work.Ask(
         "SELECT account FROM transferIds WHERE digest = @0 AND made > @1 AND digest NOT IN (SELECT digest FROM sentIds)",
         Digest(id), now - MoveLimit) is [[string account]] ? account : null;
 
-    /// <summary>The account that this id has moved, for a device that did not hear so.</summary>
+    /// <summary>The account that was moved with this id, for a device that did not get the answer.</summary>
     public static string? FindMoved(Work work, string id) =>
         work.Ask("SELECT account FROM usedIds WHERE digest = @0", Digest(id)) is [[string account]] ? account : null;
 
-    /// <summary>The account has moved: none of its ids is worth anything any more.</summary>
+    /// <summary>Invalidates all ids of an account that has moved.</summary>
     public static void UseUp(Work work, string account, string id, long now)
     {
         work.Run("DELETE FROM transferIds WHERE account = @0", account);

@@ -5,7 +5,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Arena;
 
-/// <summary>How the player stands in the arena, and the opponents on offer.</summary>
+/// <summary>The player's arena standing and the available opponents.</summary>
 public sealed class GetArenaDataAndList : Query
 {
     public override object Refused(string word, string text) => new ArenaDataAndListRes { errorMsg = word };
@@ -26,7 +26,7 @@ public sealed class GetArenaDataAndList : Query
         };
     }
 
-    /// <summary>An opponent with nothing but the team that waits in the arena.</summary>
+    /// <summary>An opponent's account, reduced to the team that defends in the arena.</summary>
     private static UserDataObject Show(Player player, PvPStanding standing)
     {
         UserDataObject account = player.Account;
@@ -50,7 +50,7 @@ public sealed class GetArenaDataAndList : Query
     }
 }
 
-/// <summary>Spends something for more attacks on this day.</summary>
+/// <summary>Uses an item for more attacks today.</summary>
 public sealed class RecoverPKPoint(Requests.RecoverPKPoint asked) : Command
 {
     public override object Refused(string word, string text) => new ArenaDataAndListRes { errorMsg = word };
@@ -58,7 +58,7 @@ public sealed class RecoverPKPoint(Requests.RecoverPKPoint asked) : Command
     public override object Run(Call call)
     {
         ItemDataObject? item = call.Tables.Item(asked.itemID);
-        // Gems are not taken: nothing says what an attack would cost.
+        // Gems are refused, since no table has a price for an attack.
         Refusal.Unless(!asked.isGem && item is { type: (int)ItemType.ArenaPlays }, "error_ItemNotUsable");
         call.Player.Take(Player.Item, asked.itemID, 1);
         PvPStanding.Of(call, PvPStanding.Season(call)).plays += item.basicValue;
@@ -66,7 +66,7 @@ public sealed class RecoverPKPoint(Requests.RecoverPKPoint asked) : Command
     }
 }
 
-/// <summary>Lays out the stage for an attack, with the opponent's team on the other side.</summary>
+/// <summary>Prepares the stage for an attack, with the opponent's team as the enemy.</summary>
 public sealed class EnterArenaStage(Requests.EnterArenaStage asked) : Query
 {
     private const int UsesOfSkill = 3;

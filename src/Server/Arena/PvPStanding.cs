@@ -5,7 +5,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Arena;
 
-/// <summary>How a player stands in the arena.</summary>
+/// <summary>A player's standing in the arena.</summary>
 public sealed class PvPStanding
 {
     public int totalLevel;
@@ -16,25 +16,25 @@ public sealed class PvPStanding
 
     public int season;
 
-    // Victories of this season, and of all.
+    // Victories in this season, and in all seasons.
     public int wins, defendWins, totalWins, totalDefendWins;
 
-    /// <summary>The place among all players, as it was in the morning or after the player's last battle.</summary>
+    /// <summary>The rank among all players, as of this morning or of the player's last battle.</summary>
     public int place;
 
-    /// <summary>Attacks that are left of this day.</summary>
+    /// <summary>Remaining attacks today.</summary>
     public int plays;
 
     public string day = "";
 
-    /// <summary>The opponents of this day.</summary>
+    /// <summary>Today's opponents.</summary>
     public List<ArenaPvPData> offers = [];
 
-    /// <summary>The season that is on.</summary>
+    /// <summary>The current season.</summary>
     public static ArenaData Season(Call call) =>
         call.Tables.Rows<ArenaData>("Arena.txt").Find(row => row.IsInTime(call.Now.Date)) ?? throw new Refusal("error_ArenaClosed");
 
-    /// <summary>The player's own standing, with what a new season or day brings.</summary>
+    /// <summary>The player's own standing, updated for a new season or day.</summary>
     public static PvPStanding Of(Call call, ArenaData season)
     {
         PvPStanding own = call.Own<PvPStanding>();
@@ -59,16 +59,16 @@ public sealed class PvPStanding
         .Owners<PvPStanding>("owner <> @1 ORDER BY abs((json ->> 'totalLevel') - @2) LIMIT @3", call.UID, totalLevel, most)
         .Select(call.FindPlayer).OfType<Player>()];
 
-    /// <summary>Whether the player may fight somebody on this stage today.</summary>
+    /// <summary>Whether the player may fight an opponent on this stage today.</summary>
     public bool Offers(string uid, int area, int stage) =>
         offers.Exists(offer => offer.UID == uid && offer.areaID == area && offer.questID == stage);
 
     public void AddScore(int points) => (oldScore, score) = (score, score + points);
 
-    /// <summary>Finds the player's place among all others.</summary>
+    /// <summary>Updates the player's rank.</summary>
     public void CountPlace(Call call) => place = 1 + call.Work.Count<PvPStanding>("json ->> 'score' > @1", score);
 
-    /// <summary>The standing as everybody may know it.</summary>
+    /// <summary>The public part of the standing.</summary>
     public ArenaUserData Describe(Player player) => new()
     {
         id = season,
@@ -86,7 +86,7 @@ public sealed class PvPStanding
     };
 }
 
-/// <summary>Battles against the teams that other players have left in the arena.</summary>
+/// <summary>Battles against the defending teams of other players.</summary>
 public sealed class ArenaMode : BattleMode
 {
     private const int Victory = 12, Defeat = 4, Defence = 6;

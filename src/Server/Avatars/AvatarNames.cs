@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Vellmarch.Server.Avatars;
 
-/// <summary>What players may call themselves: a few letters of any script that others can see as they are.</summary>
+/// <summary>The rules for player names: a few letters of any script that others can see as they are.</summary>
 public static class AvatarNames
 {
     private const int Longest = 6;
@@ -17,7 +17,7 @@ public static class AvatarNames
         return name;
     }
 
-    /// <summary>Brackets colour the words around them; the others turn, break or spoil a line.</summary>
+    /// <summary>Forbids brackets, which colour the text around them, and letters that turn, break or spoil a line.</summary>
     private static bool IsForbidden(Rune letter) =>
         letter.Value is '[' or ']' || letter == Rune.ReplacementChar || (PlayerText.IsUnseen(letter) && !PlayerText.JoinsLetters(letter));
 }

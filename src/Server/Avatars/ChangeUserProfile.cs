@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Avatars;
 
-/// <summary>Changes what others see of a player. -1 leaves a value as it is.</summary>
+/// <summary>Changes the player's public profile. -1 keeps a value.</summary>
 public sealed class ChangeUserProfile(Requests.ChangeUserProfile asked) : Command
 {
     public override object Run(Call call)

@@ -5,12 +5,12 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Avatars;
 
-/// <summary>Gives a new player a figure, and with it everything to begin with.</summary>
+/// <summary>Creates a new player's figure and starting goods.</summary>
 public sealed class CreateAvatar(Requests.CreateAvatar asked) : Look
 {
     private const int Female = 0, Male = 1;
 
-    /// <summary>Clients look for the word in a good reply, so that the player can correct the entry.</summary>
+    /// <summary>Sent as a good reply, since clients look for the word there and let the player correct the entry.</summary>
     public override object Refused(string word, string text) => word;
 
     public override object? Run(Call call)

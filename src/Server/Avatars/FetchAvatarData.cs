@@ -3,7 +3,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Avatars;
 
-/// <summary>The figures of the players asked for. Who has none is left out.</summary>
+/// <summary>The figures of the requested players. Players without a figure are omitted.</summary>
 public sealed class FetchAvatarData(Requests.FetchAvatarData asked) : PlayersQuery
 {
     public override object Run(Call call) => Ids(asked).Select(call.Work.Find<AvatarObject>).Where(static avatar => avatar != null);

@@ -4,7 +4,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Avatars;
 
-/// <summary>How a player's figure looks: a number for each part.</summary>
+/// <summary>The look of a player's figure: a number for each part.</summary>
 public abstract class Look : Command
 {
     private const int AnyGender = -1;

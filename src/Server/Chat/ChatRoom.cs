@@ -4,17 +4,17 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Chat;
 
-/// <summary>What was said in a room of the chat, the oldest first. Two players who talk alone have a room of their own.</summary>
+/// <summary>The posts in a chat room, the oldest first. Two players who talk in private have their own room.</summary>
 public sealed class ChatRoom
 {
     public const string NewPost = "newPost";
 
-    /// <summary>As many as clients show.</summary>
+    /// <summary>The number of posts that clients show.</summary>
     private const int MostPosts = 100;
 
     public List<ChatPostObject> posts = [];
 
-    /// <summary>When a player has last looked into the chat.</summary>
+    /// <summary>The time at which a player last opened the chat.</summary>
     public sealed class LastLook
     {
         public DateTime time;
@@ -30,7 +30,7 @@ public sealed class ChatRoom
         posts.RemoveRange(0, Math.Max(0, posts.Count - MostPosts));
     }
 
-    /// <summary>Tells the player when others have said something in the room since the last look.</summary>
+    /// <summary>Notifies the player of posts by others since the player last looked.</summary>
     public static void TellOfPosts(Call call)
     {
         if (call.Work.Find<ChatRoom>(Name(call.Player.Account.room))?.posts is [.., var last] && last.userID != call.UID
@@ -38,7 +38,7 @@ public sealed class ChatRoom
             call.Player.Announce(NewPost);
     }
 
-    /// <summary>Something that a player says. Who says it is taken from the account, whatever the client tells.</summary>
+    /// <summary>Creates a player's post. The author is taken from the account, whatever the client sends.</summary>
     public static ChatPostObject Write(Player player, string words, int room, DateTime time)
     {
         string now = time.ToString("s");

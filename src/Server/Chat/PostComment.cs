@@ -3,15 +3,15 @@ using Vellmarch.Server.Players;
 
 namespace Vellmarch.Server.Chat;
 
-/// <summary>Says something in a room of the chat, or with -1 to one other player. Who says it is known without being told.</summary>
+/// <summary>Posts in a chat room, or with -1 to one other player. The author is taken from the account.</summary>
 public sealed class PostComment(Requests.PostComment asked) : Command
 {
     private const int Longest = 200;
 
-    /// <summary>Clients wait for half a minute. This is a little less, since lines are not always as slow.</summary>
+    /// <summary>Seconds between posts. Clients wait half a minute; this is a little less, since delays on the line vary.</summary>
     private const long Pause = 25;
 
-    /// <summary>When a player last said something.</summary>
+    /// <summary>The time of a player's last post.</summary>
     public sealed class LastPost
     {
         public long time;
@@ -38,7 +38,7 @@ public sealed class PostComment(Requests.PostComment asked) : Command
     }
 }
 
-/// <summary>Goes over to another room of the chat.</summary>
+/// <summary>Switches to another chat room.</summary>
 public sealed class CommitRoom(Requests.CommitRoom asked) : Command
 {
     private const int LastRoom = 999;

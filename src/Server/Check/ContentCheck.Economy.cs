@@ -9,12 +9,13 @@ using Good = Vellmarch.Server.Check.Ledger.Good;
 
 namespace Vellmarch.Server.Check;
 
-// Buying, selling, melting, brewing, bells and farewells, at the lowest prices that a sale brings: no circle of them may gain.
+// Checks the economy: no circle of buying, selling, melting, brewing, lotteries and dismissals may make a profit, even at the lowest sale
+// prices.
 public sealed partial class ContentCheck
 {
     private const int Unchanged = 1000;
 
-    /// <summary>Points of the furnace and experience of books: nobody owns them, but they come between.</summary>
+    /// <summary>Points of the furnace and experience from books: intermediate goods that players never own.</summary>
     private static readonly Good Heat = new("heat"), Study = new("experience");
 
     private void CheckEconomy()
@@ -42,7 +43,7 @@ public sealed partial class ContentCheck
         }
     }
 
-    /// <summary>Things that some shop or bell takes in place of money.</summary>
+    /// <summary>Goods that some shop or lottery accepts as payment.</summary>
     private readonly HashSet<Good> shopCoins = [];
 
     private Dictionary<int, GiftBoxItem[]> packs = [];
@@ -105,7 +106,7 @@ public sealed partial class ContentCheck
         }
     }
 
-    /// <summary>Songs grow for nothing, but only so fast. Gems hurry them as often as somebody likes.</summary>
+    /// <summary>Adds the harvest of spells. They grow for free but slowly; gems speed them up without limit.</summary>
     private void AddSongs(Ledger ledger, List<ActivityDataObject> sales)
     {
         ActivityDataObject? bonus = sales.Where(static sale => sale.type == SpellGrowth.BonusActivity).MaxBy(static sale => sale.value);
@@ -115,7 +116,7 @@ public sealed partial class ContentCheck
                 (new Good(Player.Skill, song.harvestId), song.YieldWith(bonus)));
     }
 
-    /// <summary>Whoever leaves is worth more with limits opened by keys, and with what was read out of books.</summary>
+    /// <summary>Adds dismissals. A unit is worth more after limit breaks with keys, and with experience from books.</summary>
     private void AddFarewells(Ledger ledger, List<ActivityDataObject> sales)
     {
         LevelInfoObject[] levels = Read<LevelInfoObject[]>("StaticData/LevelInfo.txt") ?? [];
@@ -173,7 +174,7 @@ public sealed partial class ContentCheck
         ? packs.GetValueOrDefault(id, []).Select(part => (new Good(part.type!, part.id), (double)part.amount * amount))
         : [(new Good(Player.WordOf((ObjectType)type), id), amount)];
 
-    /// <summary>The lowest share of the usual price that any sale asks for.</summary>
+    /// <summary>The lowest price in any sale, as a share of the usual one.</summary>
     private static double Lowest(List<ActivityDataObject> sales, string type, int lottery = -1) => sales
         .Where(sale => sale.type == type && (lottery < 0 || sale.lottery is not { Count: > 0 } ids || ids.Contains(lottery)))
         .Select(static sale => sale.value).Append(Unchanged).Min() / (double)Unchanged;

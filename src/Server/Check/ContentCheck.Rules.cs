@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Server.Check;
 
-/// <summary>Skills and what they do, the people who have them, and the things they carry.</summary>
+/// <summary>Checks skills with their effects, units, and their equipment.</summary>
 public sealed partial class ContentCheck
 {
     private Table<SkillDataObject> skills = null!;
@@ -108,7 +108,9 @@ public sealed partial class ContentCheck
         }
     }
 
-    /// <summary>A node of devotion is known by its number and what it raises, and comes after one that raises the same.</summary>
+    /// <summary>
+    /// Checks devotion talents. A node is identified by its number and the value it raises, and follows one that raises the same value.
+    /// </summary>
     private void CheckTalents()
     {
         foreach (string path in content.Below("StaticData/Talent"))

@@ -11,7 +11,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Check;
 
-/// <summary>The tables that only the server reads, and what the legions find in theirs.</summary>
+/// <summary>Checks the tables that only the server reads, and those of the legions.</summary>
 public sealed partial class ContentCheck
 {
     private void CheckServer()
@@ -48,7 +48,7 @@ public sealed partial class ContentCheck
         CheckLegions(people);
     }
 
-    /// <returns>The ids of the people whom the server plays.</returns>
+    /// <returns>The ids of the players whom the server controls.</returns>
     private HashSet<string> CheckNeighbours()
     {
         HashSet<string> people = [];
@@ -104,7 +104,7 @@ public sealed partial class ContentCheck
                 || festival.lottery >= 0 && !Array.Exists(lotteries, row => row.lottery.lotteryID == festival.lottery))
                 faults.Add($"{who} has no month, or an area, a store or a lottery that there is not");
         }
-        // The goods in these are checked with all others.
+        // Only checks that these are readable: their goods are checked with all others.
         Read<ActivityDataObject[]>("Server/Activities.json");
         Read<ClubTable>("Server/Club.json");
         foreach (SympathyRule rule in Read<SympathyRule[]>("Server/Sympathy.json") ?? [])
@@ -134,7 +134,7 @@ public sealed partial class ContentCheck
 
     private void CheckLotteries()
     {
-        // What comes out of the furnace is checked with all other goods.
+        // Only checks that this is readable: its goods are checked with all others.
         Read<AlchemyRow[]>("StaticData/Alchemy.txt");
         foreach (LotteryRow row in Read<LotteryRow[]>("Server/Lotteries.json") ?? [])
         {
@@ -168,7 +168,7 @@ public sealed partial class ContentCheck
         }
     }
 
-    /// <summary>Goods whose kind is a number.</summary>
+    /// <summary>Checks goods whose type is a number.</summary>
     private void NeedsGoods(string who, int kind, int id)
     {
         switch ((ObjectType)kind)

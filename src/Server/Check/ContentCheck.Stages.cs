@@ -4,7 +4,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Check;
 
-/// <summary>Areas with their stages, and whatever is given, sold or asked for anywhere.</summary>
+/// <summary>Checks areas with their stages, and all goods that are given, sold or required anywhere.</summary>
 public sealed partial class ContentCheck
 {
     private const string StageFolder = "QuestData/";
@@ -37,7 +37,7 @@ public sealed partial class ContentCheck
             if (content.Read($"StaticData/{StageFolder}{area.groupId}.txt") is null)
                 faults.Add($"{areas.Name(area)} has no stages");
         }
-        // Some areas are opened by pages of their own and are not in the list.
+        // Reads all files, since areas with pages of their own are not in the list.
         foreach (string file in content.Below("StaticData/QuestData").Select(static path => Path.GetFileName(path)))
         {
             if (!int.TryParse(Path.GetFileNameWithoutExtension(file), CultureInfo.InvariantCulture, out int area))

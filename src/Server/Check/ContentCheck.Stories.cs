@@ -4,15 +4,15 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Check;
 
-/// <summary>The scripts of the story: ways that lead to an end, speakers with a face, and stories that exist for everybody who names them.</summary>
+/// <summary>Checks the story scripts: every path must end, speakers need a portrait, and referenced stories must exist.</summary>
 public sealed partial class ContentCheck
 {
     private const string Stories = "Event", Ending = ".json";
 
-    /// <summary>Scenes of the story, what is explained, and the letters and tales of companions.</summary>
+    /// <summary>Folders with scripts: story scenes, tutorials, and the letters and tales of companions.</summary>
     private static readonly string[] Scripts = [Stories, "Tut", "Gacha"];
 
-    /// <summary>The pictures that were made; empty where a server runs without the client's files.</summary>
+    /// <summary>The existing portraits; empty where a server runs without the client's files.</summary>
     private static readonly Lazy<HashSet<string>> Portraits = new(static () =>
         Directory.Exists(ShippedFolders.Assets)
             ? [.. Directory.EnumerateFiles(ShippedFolders.Assets, "*.webp", SearchOption.AllDirectories)
@@ -25,7 +25,7 @@ public sealed partial class ContentCheck
             faults.Add($"{who}: there is no story '{story}'");
     }
 
-    /// <summary>What people say lies in one file for each of them, with the number that their row names.</summary>
+    /// <summary>Checks the units' dialogs: one file for each unit, with the number in its row.</summary>
     private void CheckDialogs()
     {
         HashSet<string> speakers = [.. units.Rows.Select(static unit => unit.CV_Dialog.ToString(CultureInfo.InvariantCulture))];
@@ -91,7 +91,7 @@ public sealed partial class ContentCheck
         UnitDataObject.IsMyMainUnit(face) || face >= 0 && face != EventNode.Narrator
         && (Portraits.Value.Count == 0 || Portraits.Value.Contains(face.ToString(CultureInfo.InvariantCulture)));
 
-    /// <summary>Goes every way through a story, as a woman and as a man: each has to end, and each line to be told to somebody.</summary>
+    /// <summary>Follows every path through a story, as a woman and as a man: each must end, and each line must be reachable.</summary>
     private void CheckWays(string path, EventNode[] nodes)
     {
         HashSet<EventNode> told = [];

@@ -4,10 +4,10 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Check;
 
-// What players read.
+// Checks the texts that players read.
 public sealed partial class ContentCheck
 {
-    /// <summary>One thing has one name in all captions.</summary>
+    /// <summary>Checks that all captions use the same name for the same thing.</summary>
     private void CheckWords()
     {
         foreach ((string wrong, string right) in Read<Dictionary<string, string>>("Server/Words.json") ?? [])
@@ -15,7 +15,7 @@ public sealed partial class ContentCheck
             Regex word = new($@"\b{Regex.Escape(wrong)}s?\b", char.IsUpper(wrong[0]) ? RegexOptions.None : RegexOptions.IgnoreCase);
             foreach ((string key, string text) in captions)
             {
-                // Some captions are addresses of pages.
+                // Skips captions that are addresses of pages.
                 if (!text.StartsWith('/') && word.IsMatch(text))
                     faults.Add($"caption '{key}': the game says '{right}', not '{wrong}'");
             }

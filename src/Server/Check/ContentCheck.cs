@@ -5,8 +5,8 @@ using Vellmarch.Shared;
 namespace Vellmarch.Server.Check;
 
 /// <summary>
-/// Looks through the world's tables for what would only show up while somebody plays: keys that nobody reads, ids that
-/// lead nowhere, names without a caption.
+/// Checks the world's tables for errors that would otherwise only appear during play: unknown keys, ids without a row, names without a
+/// caption.
 /// </summary>
 public sealed partial class ContentCheck
 {
@@ -23,7 +23,7 @@ public sealed partial class ContentCheck
         captions = Read<Dictionary<string, string>>("StaticData/TC.txt") ?? [];
     }
 
-    /// <returns>What is wrong, one line each.</returns>
+    /// <returns>The errors, one per line.</returns>
     public static IReadOnlyList<string> Run(string folder)
     {
         ContentCheck check = new(new ContentFolder(folder));
@@ -59,7 +59,7 @@ public sealed partial class ContentCheck
         }
     }
 
-    /// <summary>Reads a table and looks whether each of its ids stands there once.</summary>
+    /// <summary>Reads a table and checks that its ids are unique.</summary>
     private Table<T> Rows<T>(string path, Func<T, int> idOf) where T : class
     {
         Table<T> table = new(this, path, Read<T[]>("StaticData/" + path) ?? [], idOf);
@@ -84,7 +84,7 @@ public sealed partial class ContentCheck
 
         public bool Has(int id) => ids.Contains(id);
 
-        /// <summary>Looks whether a reference from another row leads here. Ids below <paramref name="least"/> mean "none".</summary>
+        /// <summary>Checks that a reference from another row exists. Ids below <paramref name="least"/> mean "none".</summary>
         public void Needs(string who, string what, int id, int least = 0)
         {
             if (id >= least && !ids.Contains(id))

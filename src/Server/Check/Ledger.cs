@@ -2,20 +2,17 @@ using System.Globalization;
 
 namespace Vellmarch.Server.Check;
 
-/// <summary>
-/// Everything that can be turned into something else, with what goes in and what comes out on average. Whoever goes in a circle must
-/// never end with more than they began with.
-/// </summary>
+/// <summary>All exchanges of goods, with their prices and average results. No circle of exchanges may make a profit.</summary>
 public sealed class Ledger
 {
     private const double Rounding = 1e-6;
 
-    /// <summary>Longer ways only lose more; in a circle that gains, worths rise until it shows.</summary>
+    /// <summary>The limit of steps. Longer paths only lose more; in a circle with a profit, values rise until it shows.</summary>
     private const int MostSteps = 40;
 
     private readonly List<Change> changes = [];
 
-    /// <summary>Goods as prices name them; what has only one kind has the number 0.</summary>
+    /// <summary>Goods in prices; those of which there is only one kind have the number 0.</summary>
     public readonly record struct Good(string Type, int Id = 0)
     {
         public override string ToString() => Id == 0 ? Type : string.Create(CultureInfo.InvariantCulture, $"{Type} {Id}");
@@ -28,8 +25,8 @@ public sealed class Ledger
 
     public void Add(string name, Good taken, double amount, params IEnumerable<(Good, double)> given) => Add(name, [(taken, amount)], given);
 
-    /// <summary>Looks for a way from some of a thing to more of it.</summary>
-    /// <returns>The last step of that way, and what it makes of one; null when there is none.</returns>
+    /// <summary>Searches for a chain of exchanges that ends with more of the same goods.</summary>
+    /// <returns>The last step of the chain and its return for one unit of the goods; null when there is none.</returns>
     public (string Step, double Return)? FindGain(Good from)
     {
         Dictionary<Good, double> costs = PricesIn(from), worth = new() { [from] = 1 };
@@ -42,7 +39,7 @@ public sealed class Ledger
                 double brought = change.Given.Sum(part => part.Amount * worth.GetValueOrDefault(part.Good));
                 foreach ((Good good, double amount) in change.Taken)
                 {
-                    // The rest of what it takes has to be bought.
+                    // All other ingredients have to be bought.
                     double others = change.Taken.Where(part => part.Good != good)
                         .Sum(part => part.Amount * costs.GetValueOrDefault(part.Good, double.PositiveInfinity));
                     double each = (brought - others) / amount;
@@ -59,7 +56,7 @@ public sealed class Ledger
         return null;
     }
 
-    /// <summary>What things cost at least when everything is paid with one of them.</summary>
+    /// <summary>The lowest prices of all goods when everything is paid with one of them.</summary>
     private Dictionary<Good, double> PricesIn(Good coin)
     {
         Dictionary<Good, double> costs = new() { [coin] = 1 };

@@ -6,12 +6,12 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Expeditions;
 
-/// <summary>The journeys that a player's units are on, and those that are over.</summary>
+/// <summary>The current and past journeys of a player's units.</summary>
 public sealed class Journeys
 {
     public List<Journey> away = [];
 
-    /// <summary>The latest last.</summary>
+    /// <summary>Past journeys, the latest last.</summary>
     public List<Requests.GetExpeditionHistory.Past> past = [];
 
     public sealed class Journey
@@ -20,15 +20,15 @@ public sealed class Journeys
         public List<int> units = [];
         public DateTime startedAt, completeTime;
 
-        // As the party was when it left: nobody trains while the way is long.
+        // Computed at departure, since units do not train during a journey.
         public double successRate;
         public int greatRate;
 
-        /// <summary>The lobby was asked to tell that the party is back.</summary>
+        /// <summary>Whether the lobby was asked to announce the return.</summary>
         public bool wasTold;
     }
 
-    /// <summary>Has the lobby tell of those who have come back.</summary>
+    /// <summary>Has the lobby announce the units that have returned.</summary>
     public static void TellOfReturns(Call call)
     {
         foreach (Journey back in call.Own<Journeys>().away.Where(journey => !journey.wasTold && journey.completeTime <= call.Now.Date))
@@ -39,7 +39,7 @@ public sealed class Journeys
     }
 }
 
-/// <summary>Players read why something is refused in the reply itself.</summary>
+/// <summary>Commands about journeys. Refusals are replies with the reason in words.</summary>
 public abstract class ExpeditionCommand : Command
 {
     public override object Refused(string word, string text) => new Requests.Verdict(text);
@@ -97,7 +97,7 @@ public sealed class GoExpedition(Requests.GoExpedition asked) : ExpeditionComman
         return new Requests.Verdict("");
     }
 
-    /// <summary>Who is in a team, backs somebody, leads a legion or holds an area down is needed here.</summary>
+    /// <summary>Whether a unit can travel: not when it is in a team, supports another unit, leads a legion or occupies an area.</summary>
     private static bool IsFree(UserDataObject account, UnitObject unit) => unit is { expedition: false, vanguard: < 0 }
         && !new[]
         {

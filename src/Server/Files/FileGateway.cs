@@ -4,10 +4,10 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server.Files;
 
-/// <summary>What clients fetch as plain files: their configuration, the tables, the packages and single pictures.</summary>
+/// <summary>Serves the files that clients download: their configuration, the tables, the packages and single pictures.</summary>
 public sealed class FileGateway(ServerParts server)
 {
-    /// <summary>Where everything but the configuration lies.</summary>
+    /// <summary>The path of all files except the configuration.</summary>
     public const string Root = "/files/";
 
     private const string ConfigFolder = "/config/";
@@ -35,7 +35,7 @@ public sealed class FileGateway(ServerParts server)
         return Task.CompletedTask;
     }
 
-    /// <summary>Tells clients of this server how to reach it.</summary>
+    /// <summary>The configuration with which clients reach this server.</summary>
     private byte[] Configuration(HttpRequest request)
     {
         Dictionary<string, string> values = new()

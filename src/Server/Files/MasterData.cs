@@ -9,7 +9,7 @@ namespace Vellmarch.Server.Files;
 /// All tables in one archive, each enciphered as clients keep them. The same content always gives the same bytes, so that
 /// clients download it only after a change.
 /// </summary>
-/// <param name="dateTables">Gives the tables that change with the calendar as they are at the moment, by path.</param>
+/// <param name="dateTables">Returns the current state of the tables that change with the calendar, by path.</param>
 public sealed class MasterData(ContentFolder content, WireKeys keys, Func<Dictionary<string, string>> dateTables)
 {
     public const string Areas = "StaticData/QuestData/QuestInfo.txt", Banners = "StaticData/ActivityInfo.txt";
@@ -40,7 +40,7 @@ public sealed class MasterData(ContentFolder content, WireKeys keys, Func<Dictio
         }
     }
 
-    /// <summary>A table as it travels inside a reply.</summary>
+    /// <summary>Packs a table for a reply.</summary>
     public WebMasterData Wrap(string path, string text) => new()
     {
         path = path,

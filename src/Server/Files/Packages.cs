@@ -8,8 +8,8 @@ using Vellmarch.Shared;
 namespace Vellmarch.Server.Files;
 
 /// <summary>
-/// The baked models, pictures and sounds, offered in packages. On disk each package is a folder with a manifest; clients get
-/// it as one file. The package that is called like the platform lists all others.
+/// The baked models, pictures and sounds, in packages. On disk each package is a folder with a manifest; clients get it as one file. The
+/// package with the platform's name lists all others.
 /// </summary>
 public sealed class Packages
 {
@@ -35,7 +35,7 @@ public sealed class Packages
         pictures = new(() => FindPictures(packages.Value.Values));
     }
 
-    /// <summary>What clients call the systems that they run on.</summary>
+    /// <summary>The clients' names for operating systems.</summary>
     private static readonly string[] Platforms = ["windows", "osx", "linux"];
 
     private sealed record Manifest(string Name, string Hash, string[]? Needs, Asset[]? Assets);
@@ -90,7 +90,7 @@ public sealed class Packages
         }
     }
 
-    /// <summary>Packed files are kept; their name changes with their content.</summary>
+    /// <summary>Packs a file unless it is already stored; the name changes with the content.</summary>
     private string Pack(uint crc, Action<ZipArchive> fill)
     {
         string path = Path.Combine(packedFolder, NameOf(crc));

@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Server.Files;
 
-/// <summary>The tables that many commands look into.</summary>
+/// <summary>The tables that many commands use.</summary>
 public sealed partial class Tables
 {
     private Dictionary<int, UnitDataObject>? units;
@@ -20,7 +20,7 @@ public sealed partial class Tables
 
     public ConstDesignTable Constants => field ??= ConstDesignTable.ParseDesignData(Text("Constant_C.json"));
 
-    /// <summary>A number on which the game is balanced; 0 where there is none.</summary>
+    /// <summary>A balancing constant; 0 where there is none.</summary>
     public int Constant(ConstDesignTable.ConstID id) => Math.Max(0, Constants.GetConstValue(id));
 
     public List<LevelInfoObject> Levels => Get<List<LevelInfoObject>>("LevelInfo.txt");
@@ -35,10 +35,10 @@ public sealed partial class Tables
 
     public ItemDataObject? Item(int id) => Find(ref items, "Item.txt", static row => row.id, id);
 
-    /// <summary>What lies in a pack; null for a number that is none.</summary>
+    /// <summary>The contents of a pack; null for an unknown number.</summary>
     public GiftBoxItem[]? Pack(int id) => Rows<GiftBoxContent>("GiftBox_C.json").Find(pack => pack.id == id)?.value;
 
-    /// <summary>What lies in an item: its row says it, or the pack with the item's number.</summary>
+    /// <summary>The contents of an item, from its row or from the pack with the item's number.</summary>
     public GiftBoxItem[] ContentOf(ItemDataObject item) => item.extraGiftBox?.myGriftBox ?? Pack(item.id) ?? [];
 
     public SkillDataObject? SkillRow(int id) => Find(ref skills, "Skill.txt", static row => row.id, id);
@@ -48,16 +48,16 @@ public sealed partial class Tables
     /// <summary>The path of an area's table.</summary>
     public static string StagesOf(int area) => $"StaticData/QuestData/{area}.txt";
 
-    /// <summary>A stage that a client names; null when there is none.</summary>
+    /// <summary>A stage by area and number; null when there is none.</summary>
     public QuestObject? Stage(int area, int id) => Content.Has(StagesOf(area)) ? Stages(area).Find(stage => stage.id == id) : null;
 
-    /// <summary>The contents of a numbered reward; nothing for a number that is none.</summary>
+    /// <summary>The contents of a numbered reward; empty for an unknown number.</summary>
     public DropItem[] Reward(int id) => Get<List<RewardInfo>>("QuestData/RewardInfo.txt").Find(row => row.id == id)?.content ?? [];
 
     /// <summary>The text that players read for a word; the word itself where there is none.</summary>
     public string Caption(string key) => Get<Dictionary<string, string>>("TC.txt").GetValueOrDefault(key, key);
 
-    /// <summary>The texts of all captions whose keys begin alike, such as the ways to say one thing.</summary>
+    /// <summary>The texts of all captions whose keys share a prefix, such as variants of a message.</summary>
     public List<string> CaptionsOf(string prefix) => [.. Get<Dictionary<string, string>>("TC.txt")
         .Where(caption => caption.Key.StartsWith(prefix, StringComparison.Ordinal)).OrderBy(static caption => caption.Key, StringComparer.Ordinal)
         .Select(static caption => caption.Value)];

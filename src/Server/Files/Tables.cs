@@ -2,7 +2,7 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Server.Files;
 
-/// <summary>The world's tables as the server's own rules need them, each read when it is first asked for.</summary>
+/// <summary>The world's tables for the server's own rules, each read on first use.</summary>
 public sealed partial class Tables(string folder, ILogger log)
 {
     private readonly Dictionary<string, object> read = [];

@@ -4,7 +4,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Friends;
 
-/// <summary>Some players who could become friends: real ones first, then those whom the server plays.</summary>
+/// <summary>Suggests players as friends: real ones first, then those whom the server controls.</summary>
 public sealed class SuggestFriends : Query
 {
     private const int Most = 10;
@@ -19,7 +19,7 @@ public sealed class SuggestFriends : Query
     }
 }
 
-/// <summary>Finds a player by the id that players tell each other, or else all who have a name.</summary>
+/// <summary>Finds a player by public id, or else all players with a name.</summary>
 public sealed class FetchUserUID(Requests.FetchUserUID asked) : Query
 {
     private const int Most = 20;
@@ -27,7 +27,7 @@ public sealed class FetchUserUID(Requests.FetchUserUID asked) : Query
     public override object Run(Call call)
     {
         string wanted = asked.f0.Trim();
-        // Those whom the server plays go by one id only.
+        // Players whom the server controls have no separate public id.
         string? uid = AccountBook.FindByPublicId(call.Work, wanted)
             ?? Neighbours.All(call.Tables).Find(person => person.uid.Equals(wanted, StringComparison.OrdinalIgnoreCase))?.uid;
         List<string> found = uid is null ? call.Work.Owners<AvatarObject>("json ->> 'name' = @1 COLLATE NOCASE LIMIT @2", wanted, Most) : [uid];
@@ -35,7 +35,7 @@ public sealed class FetchUserUID(Requests.FetchUserUID asked) : Query
     }
 }
 
-/// <summary>What anybody may see of a player.</summary>
+/// <summary>The public profile of a player.</summary>
 public sealed class GetUserProfileData(Requests.GetUserProfileData asked) : Query
 {
     public override object Refused(string word, string text) => word;

@@ -4,14 +4,14 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Friends;
 
-/// <summary>Who asks to become a player's friend.</summary>
+/// <summary>The friend requests to a player.</summary>
 public sealed class Invitations
 {
     public const string NewRequest = "newRequest";
 
     public List<InvitationObject> waiting = [];
 
-    /// <summary>Puts a request before somebody, and has their lobby tell them of it.</summary>
+    /// <summary>Adds a request to a player's list, and has the lobby announce it.</summary>
     public void Add(Player target, InvitationObject invitation)
     {
         waiting.Add(invitation);
@@ -28,7 +28,9 @@ public sealed class Invitations
     }
 }
 
-/// <summary>Asks somebody to become a friend. Those who have asked themselves say yes at once, and so do those whom the server plays.</summary>
+/// <summary>
+/// Sends a friend request. It is accepted at once by players who have sent one themselves, and by those whom the server controls.
+/// </summary>
 public sealed class Invite(Requests.Invite asked) : Command
 {
     private const string Asked = "0", Waiting = "1", Oneself = "2", AtOnce = "3";
@@ -58,13 +60,13 @@ public sealed class Invite(Requests.Invite asked) : Command
     }
 }
 
-/// <summary>Who asks to become the player's friend.</summary>
+/// <summary>The friend requests to the player.</summary>
 public sealed class CheckInvitation : Query
 {
     public override object Run(Call call) => call.Own<Invitations>().waiting;
 }
 
-/// <summary>Says yes or no to somebody who has asked.</summary>
+/// <summary>Accepts or declines a friend request.</summary>
 public sealed class ReplyNewFriend(Requests.ReplyNewFriend asked) : Command
 {
     private const string Accept = "accept", OwnListFull = "-3", OtherListFull = "-4";
@@ -103,14 +105,16 @@ public sealed class DeleteFriend(Requests.DeleteFriend asked) : Command
     }
 }
 
-/// <summary>Friends are always friends on both sides.</summary>
+/// <summary>Friendships, which are always mutual.</summary>
 public static class Friendship
 {
     public static bool Exists(Player one, Player other) => one.Account.friends?.Contains(other.UID) == true;
 
     public static bool HasRoom(Player player) => (player.Account.friends?.Count ?? 0) < player.Account.friendCap;
 
-    /// <summary>Whether somebody finds a place in the player's list. For a player one of the server's people gives up theirs.</summary>
+    /// <summary>
+    /// Whether the player's list has room for a friend. For a real player, a friend whom the server controls is removed if necessary.
+    /// </summary>
     public static bool MakeRoom(Call call, Player player, Player other)
     {
         if (HasRoom(player))

@@ -3,7 +3,7 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Server.Gateway;
 
-/// <summary>All commands by name, as the classes of this project tell.</summary>
+/// <summary>All commands by name, found among the classes of this project.</summary>
 public static class CommandList
 {
     /// <summary>Parameters are stricter than other records: a null where a value belongs is refused.</summary>
@@ -14,7 +14,7 @@ public static class CommandList
         .Select(static type => new Entry(type, RequestOf(type), type.GetConstructors()[0].GetParameters().Length > 0))
         .ToDictionary(static entry => Requests.Request.NameOf(entry.Request));
 
-    /// <summary>The commands by the names under which they travel, each with the record of its parameters.</summary>
+    /// <summary>The commands by their names in requests, each with the record of its parameters.</summary>
     public static IEnumerable<(string Name, Type Request)> All => Entries.Select(static pair => (pair.Key, pair.Value.Request));
 
     private sealed record Entry(Type Command, Type Request, bool TakesRequest);

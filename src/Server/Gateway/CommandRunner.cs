@@ -5,14 +5,14 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Server.Gateway;
 
-/// <summary>Runs a command for whoever sent it: as one transaction, and only once for each request.</summary>
+/// <summary>Runs a command for its sender: as one transaction, and only once for each request.</summary>
 public sealed class CommandRunner(ServerParts server, ILogger log)
 {
     private const string LoginFirst = "error_LoginFirst";
     private const string OtherAccount = "error_OtherAccount";
     private const string Broken = "error_Server";
 
-    /// <summary>What travels with every command beside its own parameters.</summary>
+    /// <summary>The fields that every command carries in addition to its own parameters.</summary>
     private sealed record Sent(int? token, string? UID, string? checkTransferID);
 
     public Outcome Run(string name, JsonElement parameters, Session session, string address)
@@ -38,10 +38,10 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
         }
     }
 
-    /// <summary>A command, and whose it is: a repeated one is known by all of this.</summary>
+    /// <summary>A command with its owner. All of these fields together identify a repeated request.</summary>
     private sealed record Request(Command Command, string Name, int Token, string Owner);
 
-    /// <summary>Gives a repeated request its first outcome, be it good or a refusal.</summary>
+    /// <summary>Answers a request; a repeated one gets its first outcome, good or refused.</summary>
     private Outcome Answer(Request request, Func<Work, Call> open)
     {
         try
@@ -81,8 +81,8 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
     }
 
     /// <summary>
-    /// A session belongs to the account that logged in. One that a client opened later, without a login, is taken for the
-    /// account whose transfer id it knows.
+    /// Finds the session's account: the one that logged in, or for a session that a client opened later without a login, the one whose
+    /// transfer id it sends.
     /// </summary>
     private void Identify(Sent sent, Session session)
     {

@@ -19,7 +19,7 @@ public static class Envelope
     private sealed record Opened(string output, string sessionID, string sessionKey);
 
     /// <summary>The parameters of a request inside a session, or null when they cannot be read.</summary>
-    /// <param name="packed">Whether they came compressed; the answer then goes out compressed as well.</param>
+    /// <param name="packed">Whether they were compressed; the answer is then compressed as well.</param>
     public static JsonElement? Read(string? param, Session session, out bool packed)
     {
         packed = false;
@@ -36,11 +36,11 @@ public static class Envelope
         }
     }
 
-    /// <summary>The parameters of the request for a session.</summary>
+    /// <summary>The parameters of a request that opens a session.</summary>
     public static JsonElement? ReadOpening(string? param, WireKeys keys) =>
         DeEncode.Decrypt(param ?? "", keys.SessionKey, keys.SessionVector) is { } text ? Parse(Encoding.UTF8.GetBytes(text)) : null;
 
-    /// <summary>The reply to a command. It is put together by hand, as whole accounts travel this way.</summary>
+    /// <summary>The reply to a command. Built by hand for speed, since it may hold a whole account.</summary>
     public static byte[] Write(string output, Session session, bool packed)
     {
         byte[] inner = Quote("{\"output\":\""u8, Encoding.UTF8.GetBytes(output), "\"}"u8);

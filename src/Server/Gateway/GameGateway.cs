@@ -5,7 +5,7 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Server.Gateway;
 
-/// <summary>Takes requests from the line, lets them run and answers.</summary>
+/// <summary>Receives requests, has them run and sends the replies.</summary>
 public sealed class GameGateway(ServerParts server, ILogger log)
 {
     private const string CreateSession = "CreateSession";

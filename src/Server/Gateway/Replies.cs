@@ -2,19 +2,19 @@ using Vellmarch.Server.Storage;
 
 namespace Vellmarch.Server.Gateway;
 
-/// <summary>How a command ended: a text, or the word of a refusal.</summary>
+/// <summary>The outcome of a command: a text, or the word of a refusal.</summary>
 public sealed record Outcome(string Output, string? Error = null);
 
 /// <summary>
-/// The outcomes of the last commands. A client that waits too long sends the same request again, sometimes after the
-/// server was started anew; it then gets the first outcome, and nothing is done twice. The README tells the whole rule.
+/// The outcomes of the last commands. A client that waits too long repeats the request, sometimes after a restart of the server; it then
+/// gets the first outcome, and nothing is done twice. The README explains the whole rule.
 /// </summary>
 public static class Replies
 {
-    /// <summary>Longer than a session, and so longer than any copy of a request can be under way.</summary>
+    /// <summary>In seconds: longer than a session, and so longer than any copy of a request can be pending.</summary>
     private const long Life = 2 * 60 * 60;
 
-    /// <summary>Clients only repeat what they have asked last, and some answers hold a whole account.</summary>
+    /// <summary>Enough, since clients only repeat their last requests, and some answers hold a whole account.</summary>
     private const int MostOfOne = 16;
 
     public static Outcome? Find(Work work, string owner, int token, string command) =>

@@ -3,12 +3,10 @@ using System.Security.Cryptography;
 
 namespace Vellmarch.Server.Gateway;
 
-/// <summary>
-/// All open sessions. They end with the server; clients then open new ones by themselves and prove who they are again.
-/// </summary>
+/// <summary>All open sessions. They end with the server; clients then open new ones and authenticate again.</summary>
 public sealed class Sessions(TimeProvider clock)
 {
-    /// <summary>Clients drop theirs a little earlier.</summary>
+    /// <summary>The lifetime of a session. Clients drop theirs a little earlier.</summary>
     public static readonly TimeSpan Life = TimeSpan.FromMinutes(60);
 
     private const string KeyLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
@@ -30,7 +28,7 @@ public sealed class Sessions(TimeProvider clock)
     public Session? Find(string? id) =>
         id != null && open.TryGetValue(id, out Session? session) && clock.GetUtcNow() - session.Began < Life ? session : null;
 
-    /// <summary>Sends everybody away who is logged in to an account.</summary>
+    /// <summary>Closes all sessions of an account.</summary>
     public void CloseAll(string account)
     {
         foreach (Session session in open.Values.Where(session => session.Account == account))

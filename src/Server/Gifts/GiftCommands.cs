@@ -4,13 +4,13 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Gifts;
 
-/// <summary>What waits for the player, the newest first.</summary>
+/// <summary>The player's gifts, the newest first.</summary>
 public sealed class ListGifts : Query
 {
     public override object Run(Call call) => call.Own<GiftBox>().gifts.AsEnumerable().Reverse();
 }
 
-/// <summary>Takes gifts out of the box. Those that find no room stay there.</summary>
+/// <summary>Takes gifts out of the gift box. Those without room stay there.</summary>
 public abstract class TakeGifts : Command
 {
     public sealed override object Run(Call call)
@@ -31,7 +31,7 @@ public abstract class TakeGifts : Command
         return new giftResult { result = "ok", unitAddFail = noRoom, otherRes = weapons };
     }
 
-    /// <summary>The gifts that the player wants.</summary>
+    /// <summary>Selects the gifts to take.</summary>
     protected abstract IEnumerable<GiftsListsObject> Choose(IEnumerable<GiftsListsObject> gifts);
 }
 
@@ -62,7 +62,7 @@ public sealed class GetAllGiftByCategory(Requests.GetAllGiftByCategory asked) : 
         gifts.Where(gift => gift.gift!.type == asked.category);
 }
 
-/// <summary>Lets units go that still wait in the box, for the goodwill that they are worth.</summary>
+/// <summary>Dismisses units that are still in the gift box, for karma.</summary>
 public abstract class DismissGifts : Command
 {
     public sealed override object Run(Call call)
@@ -85,7 +85,7 @@ public sealed class DismissGiftUnit(Requests.DismissGiftUnit asked) : DismissGif
     protected override bool IsUnwanted(Call call, GiftsListsObject gift) => gift.giftID == asked.giftID;
 }
 
-/// <summary>Lets all of them go but the rare ones.</summary>
+/// <summary>Dismisses all units in the gift box except the rare ones.</summary>
 public sealed class DismissButSRUnit : DismissGifts
 {
     private const int Rare = 4;

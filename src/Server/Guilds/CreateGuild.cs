@@ -5,7 +5,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Guilds;
 
-/// <summary>Whether the player could found a guild now.</summary>
+/// <summary>Checks whether the player may found a guild now.</summary>
 public class CanCreateGuild : GuildCommand
 {
     public override object Run(Call call)
@@ -26,7 +26,7 @@ public class CanCreateGuild : GuildCommand
         [.. (Settings(call).Requirements ?? []).Select(static part => new DropItem { type = part.type, value = part.id, amount = part.amount })];
 }
 
-/// <summary>Founds a guild, with the player at its head.</summary>
+/// <summary>Founds a guild with the player as its leader.</summary>
 public sealed class CreateGuild(Requests.CreateGuild asked) : CanCreateGuild
 {
     public override object Run(Call call)

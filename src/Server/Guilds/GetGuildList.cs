@@ -2,7 +2,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Guilds;
 
-/// <summary>Finds guilds: one or several by id, one by its exact name, or those whose name holds a text.</summary>
+/// <summary>Finds guilds: by one or several ids, by exact name, or by part of the name.</summary>
 public sealed class GetGuildList(Requests.GetGuildList asked) : Query
 {
     private const int MostAtOnce = 50;

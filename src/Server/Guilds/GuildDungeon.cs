@@ -8,7 +8,7 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Guilds;
 
-/// <summary>The dungeon below a guild, stored by the guild's id. Everybody wears down the same boss.</summary>
+/// <summary>A guild's dungeon, stored by the guild's id. All members fight the same boss.</summary>
 public sealed class GuildDungeon
 {
     public List<Zone> zones = [];
@@ -17,18 +17,18 @@ public sealed class GuildDungeon
     {
         public int id;
 
-        /// <summary>The week to which the rest belongs: after it the boss is back.</summary>
+        /// <summary>The week of this state: the boss returns in the next one.</summary>
         public int week;
 
         public int hp;
 
-        /// <summary>Until when each player inside may fight.</summary>
+        /// <summary>The end of the battle time for each player inside.</summary>
         public Dictionary<string, long> visitors = [];
 
-        /// <summary>The most that each player has dealt in one battle.</summary>
+        /// <summary>The highest damage of each player in one battle.</summary>
         public Dictionary<string, int> damage = [];
 
-        /// <summary>Whoever fights there beside the player.</summary>
+        /// <summary>The other players who are fighting there.</summary>
         public IEnumerable<KeyValuePair<string, long>> Others(Call call) =>
             visitors.Where(entry => entry.Key != call.UID && entry.Value > call.Now.Seconds);
     }
@@ -45,7 +45,7 @@ public sealed class GuildDungeon
     }
 }
 
-/// <summary>The battle in a guild's dungeon that a player has begun.</summary>
+/// <summary>A player's current battle in a guild's dungeon.</summary>
 public sealed class DungeonVisit
 {
     public const int None = -1;
@@ -55,13 +55,13 @@ public sealed class DungeonVisit
     public int stage;
     public long endTime;
 
-    /// <summary>The time for the battle runs.</summary>
+    /// <summary>Whether the battle time has started.</summary>
     public bool hasBegun;
 
-    /// <summary>There is one battle a visit.</summary>
+    /// <summary>Whether the battle is over: each visit allows one.</summary>
     public bool hasFought;
 
-    /// <summary>Whether the player has just come in by this stage.</summary>
+    /// <summary>Whether the player has just entered the dungeon with this stage.</summary>
     public static bool IsOpen(Call call, int area, int stage) =>
         call.Own<DungeonVisit>() is { zone: not None, hasFought: false } visit && visit.area == area && visit.stage == stage
             && visit.endTime > call.Now.Seconds;
@@ -72,7 +72,7 @@ public abstract class DungeonCommand : Command
 {
     protected const string Occupied = "2", NoRow = "3", NotOpen = "6", NotFighting = "12", NoGuild = "13", TooLow = "16", NoPlays = "4";
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds for a battle.</summary>
     protected const long LengthOfBattle = 20 * 60;
 
     protected static GuildDungeon Dungeon(Call call) =>
@@ -84,7 +84,7 @@ public abstract class DungeonCommand : Command
     protected static GuildDungeon.Zone Zone(Call call, int id) => Dungeon(call).Find(Row(call, id), call.Player.Week);
 }
 
-/// <summary>How the zones of the dungeon stand.</summary>
+/// <summary>The state of the dungeon's zones.</summary>
 public sealed class GetGuildDungeonData : DungeonCommand
 {
     public override object Run(Call call)
@@ -92,7 +92,7 @@ public sealed class GetGuildDungeonData : DungeonCommand
         return new Requests.GetGuildDungeonData.Answer(
             [.. call.Tables.GuildDungeons.GetAllIDs().Select(id => Describe(Zone(call, id)))], call.Now.Seconds);
 
-        // Whoever is inside may come back, so the own battle bars nobody.
+        // Ignores the player's own battle, since players inside may come back.
         GuildDungeonData Describe(GuildDungeon.Zone zone) => new()
         {
             dungeonID = zone.id,
@@ -103,7 +103,7 @@ public sealed class GetGuildDungeonData : DungeonCommand
     }
 }
 
-/// <summary>Begins a battle in the dungeon. The boss stands there with what the guild has left of it.</summary>
+/// <summary>Begins a battle in the dungeon. The boss has the health that the guild has left it.</summary>
 public sealed class EnterGuildDungeon(Requests.EnterGuildDungeon asked) : DungeonCommand
 {
     private const string Plays = "guildDungeon";
@@ -130,7 +130,7 @@ public sealed class EnterGuildDungeon(Requests.EnterGuildDungeon asked) : Dungeo
     }
 }
 
-/// <summary>The battle begins now, whatever time the way down has taken.</summary>
+/// <summary>Starts the battle time now, however long loading has taken.</summary>
 public sealed class UpdatePlayerEndTime : DungeonCommand
 {
     public override object Run(Call call)
@@ -144,13 +144,13 @@ public sealed class UpdatePlayerEndTime : DungeonCommand
     }
 }
 
-/// <summary>Ends the battle: what the boss has lost, it has lost for the whole guild.</summary>
+/// <summary>Ends the battle. The damage to the boss counts for the whole guild.</summary>
 public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
 {
     public override object? Run(Call call)
     {
         DungeonVisit visit = call.Own<DungeonVisit>();
-        // A report that comes twice has done its work already.
+        // A repeated report has no effect.
         if (visit.zone == DungeonVisit.None)
             return null;
         GuildDungeonDesignData row = Row(call, visit.zone);
@@ -159,7 +159,7 @@ public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
         visit.zone = DungeonVisit.None;
         if (!visit.hasFought)
             return null;
-        // A boss that is gone from the list has fallen; without any list nothing is known of the battle.
+        // A boss missing from the list was defeated; an empty list says nothing about the battle.
         int left = asked.hpList.Count == 0
             ? zone.hp
             : asked.hpList.Find(unit => unit.UnitID == row.Boss_id && unit.Team == Faction.Enemy)?.HP ?? 0;
@@ -173,7 +173,7 @@ public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
     }
 }
 
-/// <summary>A battle against the boss of a guild's dungeon. What it leaves to the guild comes with <see cref="BattleEnd"/>.</summary>
+/// <summary>A battle against the boss of a guild's dungeon. Its result for the guild comes with <see cref="BattleEnd"/>.</summary>
 public sealed class DungeonMode : BattleMode
 {
     public override StageCache Open(Call call, Requests.CreateStage wish, OpenStage open)

@@ -4,16 +4,16 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Guilds;
 
-/// <summary>What a guild has beside what everybody may know of it; stored by the guild's id.</summary>
+/// <summary>The internal data of a guild, stored by the guild's id.</summary>
 public sealed class GuildHall
 {
     public List<KnightsGuildBuilding> buildings = [];
 
-    /// <summary>Their accounts, in the order in which they came.</summary>
+    /// <summary>The members' accounts, in order of joining.</summary>
     public List<string> members = [];
 }
 
-/// <summary>Commands about guilds. Clients look for the word of a refusal in a good reply.</summary>
+/// <summary>Commands about guilds. Refusals are sent as good replies, where clients look for the word.</summary>
 public abstract class GuildCommand : Command
 {
     protected const string President = "president";

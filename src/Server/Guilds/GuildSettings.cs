@@ -5,14 +5,14 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Guilds;
 
-/// <summary>Changes one thing about the player's guild, if the player's job allows it.</summary>
+/// <summary>Changes one setting of the player's guild, if the player's rank allows it.</summary>
 public sealed class SetGuildInfo(Requests.SetGuildInfo asked) : GuildCommand
 {
     public override object Run(Call call)
     {
         KnightsGuildObject guild = Own(call);
         KnightsGuildSetting settings = Settings(call);
-        // Only heads of guilds choose its sign and how people come in; the other rights stand in the settings by name.
+        // Only leaders choose the guild's sign and how players join; the settings hold the other rights by name.
         string job = call.Player.Account.guildJob ?? "";
         bool isAllowed = asked.key is "iconID" or "direction" or "joinMethod" ? job == President : settings.IsAllowed(job, asked.key);
         Refusal.Unless(isAllowed, "error_NoPermission");
@@ -59,13 +59,13 @@ public sealed class SetGuildInfo(Requests.SetGuildInfo asked) : GuildCommand
     }
 }
 
-/// <summary>Lets a member go.</summary>
+/// <summary>Lets the player leave the guild.</summary>
 public sealed class LeaveGuild : GuildCommand
 {
     public override object Run(Call call)
     {
         KnightsGuildObject guild = Own(call);
-        // Whoever leads a guild hands it over first, or closes it.
+        // A leader must hand the guild over or close it first.
         Refusal.Unless(Settings(call).IsAllowed(call.Player.Account.guildJob, nameof(LeaveGuild)), "error_NoPermission");
         Leave(call, call.Player, guild);
         return "ok";

@@ -5,7 +5,7 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Items;
 
-/// <summary>Melts things that nobody needs into something else. What they are worth stands in the tables, not in the request.</summary>
+/// <summary>Melts unneeded goods into new ones. Their worth is taken from the tables, not from the request.</summary>
 public sealed class AlchemyFurnace(Requests.AlchemyFurnace asked) : Command
 {
     public override object Refused(string word, string text) => new Requests.AlchemyFurnace.Answer(text, null);
@@ -20,7 +20,7 @@ public sealed class AlchemyFurnace(Requests.AlchemyFurnace asked) : Command
         return new Requests.AlchemyFurnace.Answer("", product);
     }
 
-    /// <returns>The points of one of them.</returns>
+    /// <returns>The furnace points of one piece.</returns>
     private static int Melt(Call call, Requests.AlchemyFurnace.Material material)
     {
         Refusal.Unless(material.amount > 0);

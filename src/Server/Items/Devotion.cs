@@ -7,12 +7,12 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Items;
 
-/// <summary>The points that a unit's devotion has in its three branches.</summary>
+/// <summary>A unit's devotion points in its three branches.</summary>
 public static class Devotion
 {
     private const int Branches = 3;
 
-    /// <summary>Adds the points of some threads; tangled ones go to any branch.</summary>
+    /// <summary>Adds the points of some threads; tangled threads count for any branch.</summary>
     public static void AddPoints(Player player, Tables tables, UnitObject unit, DevotionTalentType branch, int count)
     {
         Talent talent = Of(player, tables, unit);
@@ -29,7 +29,7 @@ public static class Devotion
         }
     }
 
-    /// <summary>Learns nodes of the unit's tree. What is known already costs nothing more.</summary>
+    /// <summary>Learns nodes of the unit's tree. Nodes that are already known cost nothing.</summary>
     public static void Learn(Player player, Tables tables, UnitObject unit, List<TalentInfo> wanted)
     {
         Talent talent = Of(player, tables, unit);
@@ -45,7 +45,7 @@ public static class Devotion
             nodes.Find(node => node.id == info.id && node.abilityType == info.abilityType) ?? throw new Refusal(Refusal.BadRequest);
     }
 
-    /// <summary>Takes back what was learned and gives its points back.</summary>
+    /// <summary>Resets the learned nodes and refunds their points.</summary>
     public static void Unlearn(Player player, Tables tables, UnitObject unit)
     {
         Talent talent = Of(player, tables, unit);
@@ -59,7 +59,7 @@ public static class Devotion
         talent.talent.Clear();
     }
 
-    /// <summary>Forgets all devotion.</summary>
+    /// <summary>Removes all devotion of a unit.</summary>
     public static void Clear(Player player, Tables tables, UnitObject unit) => player.Account.talentList?.Remove(Of(player, tables, unit));
 
     private static Talent Of(Player player, Tables tables, UnitObject unit)

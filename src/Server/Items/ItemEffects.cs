@@ -6,14 +6,14 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Server.Items;
 
-/// <summary>What the kinds of items do when they are used.</summary>
+/// <summary>The effects of using each type of item.</summary>
 public sealed class ItemEffects(Call call, int unitID, int skillID, int questID, int selected)
 {
     private const string NotUsable = "error_ItemNotUsable";
 
     private readonly Player player = call.Player;
 
-    /// <returns>What the player gets out of it.</returns>
+    /// <returns>The goods that the player gets.</returns>
     public List<LotteryResponseData> Apply(ItemDataObject item, int count)
     {
         switch (item.Effect)

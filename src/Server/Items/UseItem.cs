@@ -6,8 +6,7 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Server.Items;
 
 /// <summary>
-/// Uses an item, or several of them on one unit. With "ask" nothing happens yet: the client gets the question that it puts
-/// to the player.
+/// Uses an item, or several of them on one unit. With "ask" nothing is used yet: the client gets a question to show to the player.
 /// </summary>
 public sealed class UseItem(Requests.UseItem asked) : Command
 {
@@ -39,7 +38,7 @@ public sealed class UseItem(Requests.UseItem asked) : Command
     private static GiftContent Show(LotteryResponseData goods) =>
         new() { type = Player.WordOf(goods.type), value = goods.id, amount = goods.amount };
 
-    /// <summary>A list holds as many of each as its page lets the player choose.</summary>
+    /// <summary>The highest number of an item in one request; unlimited in lists.</summary>
     private int MostAtOnce(ItemDataObject item) => asked.itemID.ValueKind == JsonValueKind.Array ? int.MaxValue : item.MostAtOnce;
 
     private static object Question(Call call, ItemDataObject item) => new

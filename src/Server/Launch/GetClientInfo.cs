@@ -3,7 +3,7 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server.Launch;
 
-/// <summary>Tells a client that starts which release the server runs and where the files lie.</summary>
+/// <summary>Tells a starting client the server's release and the address of the files.</summary>
 public sealed class GetClientInfo : Query
 {
     public override bool IsForAnybody => true;

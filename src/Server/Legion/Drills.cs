@@ -6,12 +6,12 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Legion;
 
-/// <summary>Drills are fought against the legions of other players, and of some who never sleep.</summary>
+/// <summary>Drills: battles against the legions of other players, and of some that the server controls.</summary>
 public static class Drills
 {
     private const int MostPlayers = 5;
 
-    /// <summary>Those who stand there every day, and some players by chance.</summary>
+    /// <summary>The drills that are always available, and some against random players.</summary>
     public static List<LegionMissionDataObject> Find(Call call)
     {
         List<LegionMissionDataObject> drills = Json.Copy(War.Open(call, LegionMissionType.Drill));
@@ -25,7 +25,7 @@ public static class Drills
         return drills;
     }
 
-    /// <summary>The drill against somebody.</summary>
+    /// <summary>The drill against an opponent.</summary>
     public static LegionMissionDataObject Against(Call call, string uid)
     {
         List<LegionMissionDataObject> drills = War.Open(call, LegionMissionType.Drill);
@@ -35,7 +35,7 @@ public static class Drills
         return drill;
     }
 
-    /// <summary>The stage of a drill with the opponent's troops on it, where their formation puts them.</summary>
+    /// <summary>The stage of a drill, with the opponent's troops placed by their formation.</summary>
     public static QuestObject LayOut(Call call, LegionMissionDataObject drill, string uid)
     {
         QuestObject stage = Json.Copy(call.Tables.Stage(drill.areaID, drill.questID)
@@ -62,7 +62,7 @@ public static class Drills
         int LevelOf(int corps) => drill.GetCorpsData(corps)?.level ?? 1;
     }
 
-    /// <summary>The drill against a player's first legion, on the field of another drill; null for somebody without troops.</summary>
+    /// <summary>The drill against a player's first legion, on the field of another drill; null for a player without troops.</summary>
     private static LegionMissionDataObject? Against(Player player, LegionMissionDataObject field)
     {
         CorpsOfLegionData? legion = player.Account.corpsOfLegion?.Find(static entry => entry.corps is { Count: > 0 });

@@ -9,20 +9,22 @@ using Turn = Vellmarch.Battle.Rules.GameState.Turn;
 
 namespace Vellmarch.Server.Legion;
 
-/// <summary>Draws up two legions for a battle: who goes out, who stands behind them, and what the war has brought so far.</summary>
+/// <summary>Prepares a battle between legions: the troops, their commanders, and the current state of the war.</summary>
 internal static class LegionLayout
 {
-    /// <summary>Who goes out, by the number of the place.</summary>
-    /// <param name="rested">Everybody stands up again for this battle.</param>
+    /// <summary>The troops that take part, by number of the place.</summary>
+    /// <param name="rested">Whether fallen troops take part again at full health.</param>
     public static Dictionary<int, int> Muster(Call call, QuestObject stage, CorpsOfLegionData legion, bool rested) => LegionTroops.Muster(
         legion, rested, stage.allies?.Count(static slot => slot.id == UnitSlot.Troops) ?? 0,
         id => Troops.Cluster(call, id, Troops.Find(call, id).level), Troops.Formation(call, legion.formation));
 
-    /// <summary>Lays the battle out and gives it to the player. The commanders are the company: they learn from it.</summary>
-    /// <param name="stage">With the troops of the enemy.</param>
-    /// <param name="troops">Who goes out, by place.</param>
+    /// <summary>
+    /// Prepares the battle and stores it for the player. The commanders are the player's team, so they gain the experience.
+    /// </summary>
+    /// <param name="stage">The stage with the enemy's troops.</param>
+    /// <param name="troops">The troops that take part, by place.</param>
     /// <param name="war">The war that the battle belongs to; null for drills and missions.</param>
-    /// <param name="trap">Waits for the enemy; -1 for none.</param>
+    /// <param name="trap">The id of the trap for the enemy; -1 for none.</param>
     public static void Write(
         Call call, StageCache cache, QuestObject stage, CorpsOfLegionData legion, Dictionary<int, int> troops, War? war, int trap)
     {
@@ -43,7 +45,7 @@ internal static class LegionLayout
         cache.userUnits = new() { [call.UID] = [.. commanders.Where(static id => id >= 0)] };
     }
 
-    /// <summary>Adds the commanders of the legion that goes out, and what all legions have built.</summary>
+    /// <summary>Adds the commanders of the attacking legion, and the buildings of all legions.</summary>
     public static Backing AddLegion(Call call, Backing player) => player with
     {
         Legion = War.Current(call) is { } mission ? War.Of(call, mission).buildings : [],
@@ -54,7 +56,7 @@ internal static class LegionLayout
         ],
     };
 
-    /// <summary>The troops of the player in the settings of a battle, with their places in the legion.</summary>
+    /// <summary>The player's troops in the settings of a battle, with their places in the legion.</summary>
     public static IEnumerable<(int Place, UnitSaveData Soldier)> TroopsIn(StageSettingData settings) =>
         settings.units.Where(static unit => unit.team == (int)Turn.Player).Select(static unit => (unit.UniqueBattleFieldID - 1, unit));
 

@@ -9,12 +9,12 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 namespace Vellmarch.Server.Legion;
 
 /// <summary>
-/// Battles of legions. Drills and missions take points for marches and are fought with rested troops; in the war everybody who goes
-/// out has a price, and the fallen stay down until the legion goes home.
+/// Battles of legions. Drills and missions cost march points and are fought with rested troops; in the war all troops that take part have a
+/// price, and fallen ones stay down until the legion returns home.
 /// </summary>
 public sealed class LegionMode : BattleMode
 {
-    /// <summary>What a drill or a mission takes.</summary>
+    /// <summary>The march points for a drill or a mission.</summary>
     private const int PointsOfMarch = 10;
 
     private const int NoTrap = -1;
@@ -55,7 +55,9 @@ public sealed class LegionMode : BattleMode
         return cache;
     }
 
-    /// <summary>Nobody saves troops by walking away from a battle: until its end is told, they count as fallen.</summary>
+    /// <summary>
+    /// In the war, all troops count as fallen until the end of the battle is reported, so that leaving a battle saves none.
+    /// </summary>
     public override void Pay(Call call, OpenStage open)
     {
         if (open.legionType != LegionMissionType.War)
@@ -78,12 +80,12 @@ public sealed class LegionMode : BattleMode
         }
         else if (result.IsWon || !BattleResult.HasOurRules(call))
         {
-            // Nobody can tell who was hurt.
+            // Keeps all troops as they were, since the losses are unknown.
             CountLosses(call, stage, open, static soldier => soldier.HP);
         }
 
         War war = War.Of(call, mission);
-        // Somebody else may have taken the stronghold meanwhile.
+        // Another player may have taken the stronghold meanwhile.
         if (war.Stronghold(stage.questID) is not { } place)
             return;
         if (result.IsWon)
@@ -100,7 +102,7 @@ public sealed class LegionMode : BattleMode
             War.Station(call, place, legion);
     }
 
-    /// <summary>Writes down how everybody is doing who went out. A legion that was called home meanwhile is safe.</summary>
+    /// <summary>Stores the health of the troops that took part. A legion that was called home meanwhile is unaffected.</summary>
     private static void CountLosses(Call call, StageCache stage, OpenStage open, Func<UnitSaveData, int> health)
     {
         if (FindAtWar(call, open.legion) is not { corpsHP: { } all } || stage.setup is null)
@@ -128,7 +130,7 @@ public sealed class LegionMode : BattleMode
         return mission;
     }
 
-    /// <summary>The war, if the legion can attack there.</summary>
+    /// <summary>The war, if the legion can attack the stronghold.</summary>
     private static War FindWar(Call call, Requests.CreateStage wish, CorpsOfLegionData legion)
     {
         LegionMissionDataObject mission = War.Current(call) ?? throw new Refusal("error_NoWar");

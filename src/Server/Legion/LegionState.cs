@@ -3,26 +3,26 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Legion;
 
-/// <summary>What a player does in the war of the legions beside owning troops.</summary>
+/// <summary>A player's state in the war of the legions, except for the troops.</summary>
 public sealed class LegionState
 {
-    /// <summary>Anybody can lead it.</summary>
+    /// <summary>The first formation, which any leader can use.</summary>
     private const int FirstFormation = 1;
 
-    /// <summary>Points for marches. They are full again every day.</summary>
+    /// <summary>March points, refilled every day.</summary>
     public int points;
 
     public int warPoint;
     public bool isWar;
     public int drillWins;
 
-    /// <summary>The legions that came home today. They go out again tomorrow, so that the way home is no way to heal.</summary>
+    /// <summary>The legions that returned home today. They can leave again tomorrow, so that returning is no quick way to heal.</summary>
     public List<int> resting = [];
 
-    /// <summary>The day to which the daily numbers belong.</summary>
+    /// <summary>The day of the daily numbers.</summary>
     public string day = "";
 
-    /// <summary>The week to which the war belongs.</summary>
+    /// <summary>The week of the war.</summary>
     public int week;
 
     public static LegionState Of(Call call)

@@ -6,7 +6,7 @@ using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections
 
 namespace Vellmarch.Server.Legion;
 
-/// <summary>Takes over the units of each legion. One that is at war keeps them.</summary>
+/// <summary>Stores the units of each legion. A legion at war keeps its units.</summary>
 public sealed class CommitLegionTeamData(Requests.CommitLegionTeamData asked) : TeamCommand
 {
     protected override object Describe(UserDataObject account, string error) =>
@@ -36,7 +36,7 @@ public sealed class CommitLegionTeamData(Requests.CommitLegionTeamData asked) : 
     }
 }
 
-/// <summary>Takes over the troops and the formation of one legion.</summary>
+/// <summary>Stores the troops and the formation of one legion.</summary>
 public sealed class CommitCorpsOfLegion(Requests.CommitCorpsOfLegion asked) : Command
 {
     private const int MostTroops = 10;

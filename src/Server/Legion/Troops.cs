@@ -6,7 +6,7 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Legion;
 
-/// <summary>The troops of a player, and what hiring and training them costs.</summary>
+/// <summary>A player's troops, with the costs of hiring and training them.</summary>
 public static class Troops
 {
     public static List<CorpsData> Owned(Call call) => call.Player.Account.corpsData ??= [];
@@ -18,7 +18,7 @@ public static class Troops
         call.Tables.Rows<CorpsDataObject>("Corps.txt").Find(row => row.id == id && row.level == level)
             ?? throw new Refusal("error_CorpsLevelMax");
 
-    /// <summary>The cluster of a kind's soldiers; null where tables know nothing of them.</summary>
+    /// <summary>The cluster of a kind of troops; null where the tables lack them.</summary>
     public static int? Cluster(Call call, int id, int level) => call.Tables.Unit(Row(call, id, level).unitID) is { } soldier
         ? call.Tables.Rows<ClassObject>("Class.txt").Find(row => row.id == soldier._class)?.cluster
         : null;
@@ -34,14 +34,14 @@ public static class Troops
     }
 }
 
-/// <summary>Hires one more of a kind.</summary>
+/// <summary>Hires one more soldier of a kind.</summary>
 public sealed class RecruitCorps(Requests.RecruitCorps asked) : Command
 {
     public override object Refused(string word, string text) => new Requests.Verdict(text);
 
     public override object Run(Call call)
     {
-        // A new day counts anew.
+        // Resets the daily numbers on a new day.
         LegionState.Of(call);
         CorpsData corps = Troops.Find(call, asked.corpsID);
         int most = call.Tables.Constant(ConstID.CorpHireDailyLimit);
@@ -74,7 +74,7 @@ public sealed class UpgradeCorps(Requests.UpgradeCorps asked) : Command
     }
 }
 
-/// <summary>Gets a new kind of troops: for those that it builds upon, or for its price.</summary>
+/// <summary>Unlocks a new kind of troops, for the troops that it builds upon or for its price.</summary>
 public sealed class UnlockCorps(Requests.UnlockCorps asked) : Command
 {
     public override object Refused(string word, string text) => new Requests.Verdict(text);

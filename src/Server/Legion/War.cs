@@ -4,7 +4,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Legion;
 
-/// <summary>A war that all players fight together: how its strongholds and facilities stand.</summary>
+/// <summary>A war that all players fight together, with its strongholds and facilities.</summary>
 public sealed class War
 {
     private const int MostReports = 50, HoursOfMorale = 2;
@@ -14,15 +14,15 @@ public sealed class War
     public List<WarReport> reports = [];
     public List<LegionBuildingStatus> buildings = [];
 
-    /// <summary>The war that is on, if there is one.</summary>
+    /// <summary>The current war; null when there is none.</summary>
     public static LegionMissionDataObject? Current(Call call) => Open(call, LegionMissionType.War).FirstOrDefault();
 
-    /// <summary>What the legions can do now; from the table Server/LegionMissions.json.</summary>
+    /// <summary>The legions' current missions, from the table Server/LegionMissions.json.</summary>
     public static List<LegionMissionDataObject> Open(Call call, LegionMissionType type) =>
         call.Tables.OwnRows<LegionMissionDataObject>("LegionMissions.json")
             .FindAll(mission => mission.type == type && mission.time?.IsInTime(call.Now.Date) != false);
 
-    /// <summary>The state of a war. Every week it begins anew; what was built stays.</summary>
+    /// <summary>The state of a war. It restarts every week, but keeps its buildings.</summary>
     public static War Of(Call call, LegionMissionDataObject mission)
     {
         War war = call.Work.Get<War>($"war {mission.id}");
@@ -39,13 +39,13 @@ public sealed class War
         return war;
     }
 
-    /// <summary>The strongholds that are ours.</summary>
+    /// <summary>The strongholds that the players have won.</summary>
     public List<int> FindWon() => [.. strongholds.Where(static place => place.breakCount <= 0).Select(static place => place.questID)];
 
-    /// <summary>A stronghold that can be attacked now, or null.</summary>
+    /// <summary>A stronghold, if it can be attacked now; null otherwise.</summary>
     public QuestStatus? Stronghold(int id) => strongholds.Find(place => place.questID == id && place.breakCount > 0);
 
-    /// <summary>Opens the strongholds to which the way is free.</summary>
+    /// <summary>Opens the strongholds that can now be reached.</summary>
     public void OpenNext(List<QuestObject> stages)
     {
         foreach (QuestObject stage in stages.Where(stage => !strongholds.Exists(place => place.questID == stage.id)))
@@ -55,7 +55,7 @@ public sealed class War
         }
     }
 
-    /// <summary>Shows a player's legion at a stronghold, as long as anybody of it stands.</summary>
+    /// <summary>Shows a player's legion at a stronghold, as long as it has troops standing.</summary>
     public static void Station(Call call, QuestStatus place, CorpsOfLegionData legion)
     {
         List<WarForce> forces = place.forceList ??= [];
@@ -66,10 +66,10 @@ public sealed class War
             forces.Add(Force(call, [legion.Clone()]));
     }
 
-    /// <summary>Takes a player's legions off the map.</summary>
+    /// <summary>Removes a player's legions from the map.</summary>
     public void Leave(string uid) => strongholds.ForEach(place => place.forceList?.RemoveAll(force => force.UID == uid));
 
-    /// <summary>Raises the morale for a stronghold, for everybody and for a while.</summary>
+    /// <summary>Raises the morale at a stronghold, for all players and for a limited time.</summary>
     public static void Encourage(Call call, int questID, ItemDataObject item, int count)
     {
         LegionMissionDataObject mission = Current(call) ?? throw new Refusal("error_NoWar");

@@ -18,7 +18,7 @@ public sealed class GetLegionStatus : Query
     }
 }
 
-/// <summary>Sends legions to war. Without any it only tells how the war stands.</summary>
+/// <summary>Sends legions to war. Without legions it only returns the state of the war.</summary>
 public sealed class StartWar(Requests.StartWar asked) : Command
 {
     public override object Refused(string word, string text) => new StartWarResult { error = text };
@@ -57,7 +57,7 @@ public sealed class RetreatWar : Command
     }
 }
 
-/// <summary>Gives materials for a facility. A level that has all of them is built.</summary>
+/// <summary>Delivers materials for a facility. A level is built when it has all of them.</summary>
 public sealed class UpgradeLegionBuilding(Requests.UpgradeLegionBuilding asked) : Command
 {
     public override object Refused(string word, string text) => new Requests.UpgradeLegionBuilding.Answer(text, null);
@@ -71,7 +71,7 @@ public sealed class UpgradeLegionBuilding(Requests.UpgradeLegionBuilding asked) 
         List<LegionBuildingDataObject> levels = call.Tables.Rows<LegionBuildingDataObject>("LegionBuilding.txt")
             .FindAll(row => row.building_id == asked.buildID);
         LegionBuildingDataObject next = levels.Find(row => row.lv == building.lv + 1) ?? throw new Refusal("error_BuildingLevelMax");
-        // A row tells what it takes to leave its level.
+        // A row holds the materials for the step to the next level.
         (string type, int id, int needed) = levels.Find(row => row.lv == building.lv)!.GetMaterials().FirstOrDefault((Player.Item, 0, 0));
         int given = Math.Min(asked.amount, needed - building.resourceAmount);
         call.Player.Take(type, id, given);
@@ -84,7 +84,7 @@ public sealed class UpgradeLegionBuilding(Requests.UpgradeLegionBuilding asked) 
     }
 }
 
-/// <summary>Ends a battle that the client has worked out to its end: nobody is healed, and nobody falls below nothing.</summary>
+/// <summary>Ends a battle that the client has simulated: no troops are healed, and no health falls below 0.</summary>
 public sealed class UseLegionSkip(Requests.UseLegionSkip asked) : Command
 {
     public override object Refused(string word, string text) => new Requests.UseLegionSkip.Answer(text, text, []);

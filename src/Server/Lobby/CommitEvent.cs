@@ -3,10 +3,10 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Lobby;
 
-/// <summary>Notes that the lobby has shown what it had to.</summary>
+/// <summary>Records that the lobby has shown its messages.</summary>
 public sealed class CommitEvent(Requests.CommitEvent asked) : Command
 {
-    /// <summary>With these the lobby tells that it has gone through everything.</summary>
+    /// <summary>The event names that mean that the lobby has shown everything.</summary>
     private static readonly string[] Everything = ["questCompletion", "dailyRewardCheck", "cutscene"];
 
     public override object Run(Call call)

@@ -7,20 +7,20 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 namespace Vellmarch.Server.Lobby;
 
 /// <summary>
-/// A festival that comes back in some months of every year; a row of the table Server/Festivals.json. The area, the store and the lottery
-/// that it names are open only then.
+/// A festival that repeats in some months of every year; a row of the table Server/Festivals.json. Its area, store and lottery are open
+/// only then.
 /// </summary>
-/// <param name="activities">What else is on then, such as sales.</param>
+/// <param name="activities">Other activities during the festival, such as sales.</param>
 public sealed record Festival(
     string name, int[] months, int firstDay, int days, int area = -1, int store = -1, int lottery = -1, List<Festival.Activity>? activities = null)
 {
     private const string PageOfArea = "/questpage/";
     private const int MonthsAhead = 12;
 
-    /// <param name="firstDay">Of the festival, from 1 on.</param>
+    /// <param name="firstDay">The day of the festival on which it begins, from 1 on.</param>
     public sealed record Activity(int firstDay, int days, ActivityDataObject what);
 
-    /// <summary>From when to when something is open.</summary>
+    /// <summary>The time during which something is open.</summary>
     public readonly record struct Window(DateTime Begin, DateTime End)
     {
         public string BeginText => DateTimeTextConverter.ToText(Begin);
@@ -30,11 +30,11 @@ public sealed record Festival(
         public bool Holds(DateTime now) => now >= Begin && now < End;
     }
 
-    /// <summary>When the festival with an area, store or lottery is on or will be on next; null when no festival has it.</summary>
+    /// <summary>The current or next time of the festival with an area, store or lottery; null when it belongs to none.</summary>
     public static Window? Of(Tables tables, Predicate<Festival> has, DateTime now) =>
         All(tables).Find(has)?.Next(now, tables.Constant(ConstID.DailyCountResetTime));
 
-    /// <summary>What belongs to the festivals that are on now.</summary>
+    /// <summary>The activities of the current festivals.</summary>
     public static IEnumerable<ActivityDataObject> Activities(Tables tables, DateTime now)
     {
         foreach (Festival festival in All(tables))
@@ -52,7 +52,7 @@ public sealed record Festival(
         }
     }
 
-    /// <summary>The tables of areas and of banners as clients should have them now: festivals with their dates.</summary>
+    /// <summary>The tables of areas and banners with the current dates of festivals.</summary>
     public static Dictionary<string, string> DateTables(Tables tables, DateTime now)
     {
         List<QuestGroupObject> areas = Json.Copy(tables.Areas);

@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Lobby;
 
-/// <summary>What is on for everybody at the moment, from the tables of activities and of festivals. Durations are in seconds.</summary>
+/// <summary>The current activities for all players, from the tables of activities and festivals. Durations are in seconds.</summary>
 public sealed class GetActivityNow : Query
 {
     public override object Run(Call call) => Running(call);
@@ -14,11 +14,11 @@ public sealed class GetActivityNow : Query
         .. Festival.Activities(call.Tables, call.Now.Date),
     ];
 
-    /// <summary>A running activity of a kind, such as a sale.</summary>
+    /// <summary>A current activity of a type, such as a sale.</summary>
     public static ActivityDataObject? Find(Call call, string type, Predicate<ActivityDataObject>? concerns = null) =>
         Running(call).Find(activity => activity.type == type && concerns?.Invoke(activity) != false);
 
-    /// <summary>Something that the player gets, as a running activity changes it.</summary>
+    /// <summary>An amount that the player gets, as changed by a current activity.</summary>
     public static int Scale(Call call, string type, int value) => Find(call, type) is { } found ? (int)((long)value * found.value / 1000) : value;
 
     private static bool IsOn(ActivityDataObject activity, DateTime now) =>

@@ -2,7 +2,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Lobby;
 
-/// <summary>Messages that a player still has to see.</summary>
+/// <summary>Messages that a player has not seen yet.</summary>
 public sealed class Notices
 {
     public List<NoticeMsgResult> waiting = [];
@@ -13,7 +13,7 @@ public sealed class GetNotice : Query
     public override object Run(Call call) => call.Own<Notices>().waiting;
 }
 
-/// <summary>Notes that a message was seen.</summary>
+/// <summary>Marks a message as seen.</summary>
 public sealed class ClearNotify(Requests.ClearNotify asked) : Command
 {
     public override object? Run(Call call)

@@ -2,13 +2,13 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Lobby;
 
-/// <summary>Words from devoted units that the player has not read yet, the oldest first.</summary>
+/// <summary>Messages from devoted units that the player has not read yet, the oldest first.</summary>
 public sealed class DevotionMail
 {
     public List<DevotionMsg> waiting = [];
 }
 
-/// <summary>Takes a word from a devoted unit off the pile and gives the next one.</summary>
+/// <summary>Removes a message from a devoted unit and returns the next one.</summary>
 public sealed class ReceiveDevotionMsg(Requests.ReceiveDevotionMsg asked) : Command
 {
     public override object Refused(string word, string text) => new Requests.ReceiveDevotionMsg.Received(word, null, 0);

@@ -3,7 +3,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Lotteries;
 
-/// <summary>The chances of the open lotteries, from the same rows that are drawn from.</summary>
+/// <summary>The odds of the open lotteries, from the same rows that are used for drawing.</summary>
 public sealed class GetLotteryOdds : Query
 {
     private const int All = 1000;

@@ -11,29 +11,29 @@ public sealed class LotteryRow
     public LotteryListObject lottery = new();
     public List<Pool> pools = [];
 
-    /// <summary>Of ten draws at once, one is at least of this rarity; 0 promises nothing.</summary>
+    /// <summary>The least rarity of one of ten draws at once; 0 promises nothing.</summary>
     public int leastInTen;
 
-    /// <summary>Units that make up half of their rarity. Each group has its turn, for some days.</summary>
+    /// <summary>Groups of featured units, which take turns and make up half of their rarity.</summary>
     public List<List<int>> shownOff = [];
 
     public int daysShownOff = 14;
 
     /// <summary>Prizes of one rarity.</summary>
-    /// <param name="share">The higher beside the others, the more often it is drawn.</param>
-    /// <param name="type">A goods word.</param>
+    /// <param name="share">The chance in proportion to the shares of the other pools.</param>
+    /// <param name="type">The type word of the goods.</param>
     public sealed record Pool(int share, int rare, string type, List<int> ids, int amount = 1, List<Latecomer>? later = null);
 
-    /// <summary>A prize that is in the lottery only for players who have come far enough.</summary>
+    /// <summary>A prize that is only available to players who have cleared a stage.</summary>
     public sealed record Latecomer(int id, int area, int stage);
 
-    /// <summary>The lotteries from which can be drawn now.</summary>
+    /// <summary>The lotteries that are open now.</summary>
     public static List<LotteryRow> Open(Call call) => call.Tables.OwnRows<LotteryRow>("Lotteries.json").FindAll(row => row.IsOpen(call));
 
     public static LotteryRow Find(Call call, int id) =>
         Open(call).Find(row => row.lottery.lotteryID == id) ?? throw new Refusal("error_ItemNotFound");
 
-    /// <summary>When the festival is to which the lottery belongs; null for the others.</summary>
+    /// <summary>The time of the lottery's festival; null for lotteries without one.</summary>
     public Festival.Window? FestivalOf(Call call) => Festival.Of(call.Tables, festival => festival.lottery == lottery.lotteryID, call.Now.Date);
 
     private bool IsOpen(Call call)
@@ -44,17 +44,17 @@ public sealed class LotteryRow
         return hasBegun && (!DateTimeTextConverter.TryParse(lottery.endTime, out DateTime end) || call.Now.Date < end);
     }
 
-    /// <summary>Under which a player's draws of a day are counted.</summary>
+    /// <summary>The key for counting a player's daily draws.</summary>
     public string PlayKey => $"lottery_{lottery.lotteryID}";
 
-    /// <summary>Whom the lottery shows off now.</summary>
+    /// <summary>The units that are featured now.</summary>
     public List<int> ShownOff(Player player) => shownOff.Count == 0 ? [] : shownOff[DayOf(player) / daysShownOff % shownOff.Count];
 
-    /// <summary>The first day of the next ones; null when nobody is shown off.</summary>
+    /// <summary>The day on which the featured units change; null without any.</summary>
     public DateTime? ShownOffUntil(Player player) =>
         shownOff.Count < 2 ? null : player.Today.AddDays(daysShownOff - DayOf(player) % daysShownOff);
 
-    /// <summary>What a player can draw from a pool, who may not have met everybody in it yet.</summary>
+    /// <summary>The prizes that a player can draw from a pool, without those that the player has not unlocked yet.</summary>
     public IEnumerable<int> PrizesFor(Call call, Pool pool) => pool.ids.Concat((pool.later ?? [])
         .Where(late => call.Player.Account.IsQuestPass(late.area, late.stage)).Select(static late => late.id));
 

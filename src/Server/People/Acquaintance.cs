@@ -2,16 +2,16 @@ using Vellmarch.Server.Friends;
 
 namespace Vellmarch.Server.People;
 
-/// <summary>How the people are to one player. Once a day somebody may ask to be friends.</summary>
+/// <summary>The relation of server-controlled players to a real one, with their friend requests.</summary>
 public sealed class Acquaintance
 {
-    /// <summary>On average.</summary>
+    /// <summary>The average number of days between friend requests.</summary>
     private const int DaysBetweenRequests = 2;
 
-    /// <summary>The last day on which they thought of the player.</summary>
+    /// <summary>The last day on which this was updated.</summary>
     public string day = "";
 
-    /// <summary>Those who have asked. Nobody asks twice.</summary>
+    /// <summary>Server-controlled players who have sent a request. None sends a second one.</summary>
     public List<string> asked = [];
 
     public static void ThinkOf(Call call)
@@ -51,7 +51,7 @@ public sealed class Acquaintance
         own.Add(call.Player, Invitations.Write(call, person.uid, call.UID, words[dice.Next(words.Count)]));
     }
 
-    /// <summary>The player's friends among the people.</summary>
+    /// <summary>The player's friends whom the server controls.</summary>
     private static List<Person> Friends(Call call) =>
         Neighbours.All(call.Tables).FindAll(person => call.Player.Account.friends?.Contains(person.uid) == true);
 }

@@ -10,22 +10,22 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.People;
 
-/// <summary>The people whom the server plays. They have accounts like everybody else, only that nobody can log in to them.</summary>
+/// <summary>Players whom the server controls. They have normal accounts, but no login.</summary>
 public static class Neighbours
 {
-    /// <summary>Under which the record of all of them is stored.</summary>
+    /// <summary>The key of their common record.</summary>
     private const string Everybody = "people";
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The longest time since the last login of a new account, in seconds.</summary>
     private const int LongestAbsence = 3 * 24 * 3600;
 
-    /// <summary>What is known of the people as a whole.</summary>
+    /// <summary>The common record of all server-controlled players.</summary>
     public sealed class Village
     {
-        /// <summary>The row from which each account was made.</summary>
+        /// <summary>The table row from which each account was created.</summary>
         public Dictionary<string, string> made = [];
 
-        /// <summary>The last hour in which they did something.</summary>
+        /// <summary>The last hour in which they were active.</summary>
         public long hour;
     }
 
@@ -33,14 +33,14 @@ public static class Neighbours
 
     public static Person? Find(Tables tables, string? uid) => All(tables).Find(person => person.uid == uid);
 
-    /// <summary>The people who are not a player's friends, those first whose level is nearest.</summary>
+    /// <summary>Server-controlled players who are not a player's friends, the nearest in level first.</summary>
     public static IEnumerable<Person> Strangers(Call call) => All(call.Tables)
         .Where(person => call.Player.Account.friends?.Contains(person.uid) != true).OrderBy(person => Math.Abs(person.level - call.Player.Level));
 
-    /// <summary>Dice that fall alike whenever the same is asked.</summary>
+    /// <summary>A random generator that gives the same numbers for the same text.</summary>
     internal static Random Dice(string what) => new(unchecked((int)Crc32.HashToUInt32(Encoding.UTF8.GetBytes(what))));
 
-    /// <summary>With the first call of an hour the people do what they have to do in it.</summary>
+    /// <summary>Simulates the activity of server-controlled players, with the first call of each hour.</summary>
     public static void Live(Call call)
     {
         Village village = call.Work.Get<Village>(Everybody);
@@ -58,13 +58,13 @@ public static class Neighbours
                 call.FindPlayer(person.uid)!.Account.lastAPUpdate = call.Now.Seconds - dice.Next(LongestAbsence);
             }
             village.made[person.uid] = row;
-            // A third of them look in.
+            // A third of them log in.
             if (dice.Next(3) == 0)
                 call.FindPlayer(person.uid)!.Account.lastAPUpdate = call.Now.Seconds - dice.Next(3600);
         }
     }
 
-    /// <summary>Makes the account of somebody who is new or has changed. Friends and victories stay.</summary>
+    /// <summary>Creates the account of a new or changed server-controlled player. Friends and victories stay.</summary>
     private static void Settle(Call call, Person person)
     {
         List<string>? friends = call.FindPlayer(person.uid)?.Account.friends;

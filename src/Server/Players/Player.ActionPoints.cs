@@ -3,7 +3,7 @@ using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Players;
 
-/// <summary>Action points come back by themselves until there are as many as the player's level allows.</summary>
+/// <summary>Action points, which refill over time up to the maximum of the player's level.</summary>
 public sealed partial class Player
 {
     public const string NotEnoughPoints = "not_enough_ap";
@@ -11,7 +11,7 @@ public sealed partial class Player
 
     private const double SecondsEach = 300;
 
-    /// <summary>A present for each level.</summary>
+    /// <summary>The action points that a new level gives.</summary>
     private const int PointsForLevel = 25;
 
     public int MostActionPoints => tables.Levels is { Count: > 0 } levels ? levels[Math.Min(Level, levels.Count) - 1].apLimit : 0;
@@ -22,7 +22,7 @@ public sealed partial class Player
         set => Account.AP = value.ToString("0.####", CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Adds what has come back since the last look.</summary>
+    /// <summary>Adds the points that have refilled since the last update.</summary>
     public void RecoverActionPoints()
     {
         double points = ActionPoints;
@@ -44,7 +44,7 @@ public sealed partial class Player
         ActionPoints -= count;
     }
 
-    /// <summary>Adds points from a drink; nobody drinks with a full tank.</summary>
+    /// <summary>Adds points from a drink; refused when they are full.</summary>
     public void AddActionPoints(int count)
     {
         RecoverActionPoints();

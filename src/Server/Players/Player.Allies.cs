@@ -3,7 +3,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Players;
 
-/// <summary>Friends lend one of their units, and then need a while before they lend it again.</summary>
+/// <summary>Units borrowed from friends. A friend lends again only after a while.</summary>
 public sealed partial class Player
 {
     public bool CanBorrowFrom(string uid)

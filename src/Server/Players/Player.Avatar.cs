@@ -4,7 +4,7 @@ namespace Vellmarch.Server.Players;
 
 public sealed partial class Player
 {
-    /// <summary>The figure with the numbers of the player's profile brought up to date.</summary>
+    /// <summary>The figure with up-to-date numbers of the player's profile.</summary>
     public AvatarObject DescribeAvatar()
     {
         AvatarObject avatar = Avatar;

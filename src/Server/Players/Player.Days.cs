@@ -6,7 +6,7 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Players;
 
-/// <summary>The day on which a player last looked in.</summary>
+/// <summary>The day of a player's last login.</summary>
 public sealed class LastVisit
 {
     public string day = "";
@@ -17,17 +17,17 @@ public sealed class LastVisit
 
 public sealed partial class Player
 {
-    /// <summary>Of a day as it is written.</summary>
+    /// <summary>The length of year and month in a written day.</summary>
     private const int MonthLength = 7;
 
-    /// <summary>Days begin in the small hours, so that a long evening is one day.</summary>
+    /// <summary>Today's date. Days begin in the early morning, so that a long evening is one day.</summary>
     public DateTime Today => now.Date.AddHours(-tables.Constant(ConstID.DailyCountResetTime)).Date;
 
     public string TodayText => Today.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
-    /// <summary>Does what a new day or month brings, with a present for the first visit of a day.</summary>
-    /// <param name="calendar">One present a day; the last one is for every day after the calendar's end.</param>
-    /// <param name="campaigns">More presents for some days.</param>
+    /// <summary>Updates the account for a new day or month, and gives a present for the first login of a day.</summary>
+    /// <param name="calendar">One present per day; the last one repeats after the calendar's end.</param>
+    /// <param name="campaigns">Additional presents during some days.</param>
     public void LookIn(List<LoginRewardObject> calendar, List<LoginExtraReward> campaigns)
     {
         ForgetOldPlays();
@@ -50,8 +50,8 @@ public sealed partial class Player
         Announce("dailyRewardCheck");
     }
 
-    /// <summary>Gives the present of a campaign's next day.</summary>
-    /// <returns>The campaign as the player has it now; null when it is not on, or over for this player.</returns>
+    /// <summary>Gives the present for the next day of a campaign.</summary>
+    /// <returns>The campaign with the player's progress; null when it is not running, or over for this player.</returns>
     private LoginExtraReward? NextDay(LastVisit visit, LoginExtraReward campaign)
     {
         int day = visit.campaigns.GetValueOrDefault(campaign.campaignID!) + 1;

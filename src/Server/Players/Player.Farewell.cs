@@ -7,7 +7,7 @@ namespace Vellmarch.Server.Players;
 
 public sealed partial class Player
 {
-    /// <summary>Takes a unit out of the account, and out of everything that names it. Its weapons go back to the store.</summary>
+    /// <summary>Removes a unit from the account and from everything that refers to it. Its weapons return to the store.</summary>
     public void Part(UnitObject unit)
     {
         Account.units!.Remove(unit);
@@ -32,7 +32,7 @@ public sealed partial class Player
         int Without(int id) => id == unit.id ? Empty : id;
     }
 
-    /// <summary>Makes a unit one of another kind, in the place that it has everywhere.</summary>
+    /// <summary>Changes a unit into another kind, and updates everything that refers to it.</summary>
     public void Become(UnitObject unit, UnitDataObject kind)
     {
         int former = unit.id;
@@ -66,8 +66,8 @@ public sealed partial class Player
         int Now(int id) => id == former ? kind.id : id;
     }
 
-    /// <summary>Takes a unit out of teams with supporters of their own: whoever moves up brings the one behind along.</summary>
-    /// <param name="last">Takes the place in a team that would be left without anybody.</param>
+    /// <summary>Removes a unit from teams with their own supporters. Units that move up keep their supporters.</summary>
+    /// <param name="last">The unit that is added to a team that would be empty.</param>
     private static void TakeOut(TeamMap? teams, TeamMap? supporters, string prefix, int unit, int last)
     {
         foreach ((string key, List<int>? team) in teams ?? [])

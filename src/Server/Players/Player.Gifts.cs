@@ -3,7 +3,7 @@ using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Players;
 
-/// <summary>What waits until a player takes it.</summary>
+/// <summary>Gifts that the player has not taken yet.</summary>
 public sealed class GiftBox
 {
     public List<GiftsListsObject> gifts = [];
@@ -22,7 +22,7 @@ public sealed partial class Player
         _ => true,
     };
 
-    /// <summary>Keeps what finds no place, and has the lobby say so.</summary>
+    /// <summary>Puts goods without room into the gift box, and has the lobby announce it.</summary>
     private void KeepForLater(string word, int id, int amount)
     {
         if (amount <= 0)
@@ -31,11 +31,11 @@ public sealed partial class Player
         Announce("noRoom");
     }
 
-    /// <param name="from">Who sends it, as a name or a caption.</param>
-    /// <param name="message">What is written on it, likewise.</param>
+    /// <param name="from">The sender, as a name or a caption.</param>
+    /// <param name="message">The message, as a text or a caption.</param>
     public void SendGift(string word, int id, int amount, string from, string message)
     {
-        // Units and weapons come one by one, so that each finds its place or waits for it.
+        // Gives units and weapons one by one, since each may or may not find room.
         for (; word is UnitWord or Weapon && amount > 1; amount--)
             SendGift(word, id, 1, from, message);
         work.Get<GiftBox>(UID).gifts.Add(new GiftsListsObject

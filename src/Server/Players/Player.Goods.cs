@@ -5,13 +5,13 @@ using CostData = Vellmarch.Shared.Tables.WeaponCostDesignTable.CostData;
 
 namespace Vellmarch.Server.Players;
 
-/// <summary>Everything that can be owned, paid and given, named by the words that tables and clients use.</summary>
+/// <summary>All goods that can be owned, paid and given, identified by the type words of tables and clients.</summary>
 public sealed partial class Player
 {
     public const string Gold = "gold", Gem = "gem", PaidGem = "agem", Karma = "karma", RespectPoint = "respectpoint";
     public const string Item = "item", Skill = "skill", UnitWord = "unit", Weapon = "weapon";
 
-    /// <summary>How many the player has.</summary>
+    /// <summary>The amount that the player owns.</summary>
     public int Count(string word, int id = 0) => word.ToLowerInvariant() switch
     {
         Gold => Account.gold,
@@ -26,7 +26,7 @@ public sealed partial class Player
         _ => 0,
     };
 
-    /// <summary>Takes a price. Nothing is taken when there is not enough.</summary>
+    /// <summary>Takes payment. Nothing is taken when there is not enough.</summary>
     public void Take(string word, int id, int amount)
     {
         Refusal.Unless(amount >= 0);
@@ -50,7 +50,7 @@ public sealed partial class Player
 
     public void Take(string word, int amount) => Take(word, 0, amount);
 
-    /// <summary>Refuses unless the player could pay all of it at once.</summary>
+    /// <summary>Refuses unless the player can pay the whole price.</summary>
     public void Need(List<DropItem> price)
     {
         foreach (DropItem part in price)
@@ -60,9 +60,9 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Takes a price of the table of weapon costs. Gems stand in for whatever is missing.</summary>
-    /// <param name="notEnough">Says that there are not enough gems either.</param>
-    /// <returns>The goods that it was about.</returns>
+    /// <summary>Takes a price from the table of weapon costs. Gems replace whatever is missing.</summary>
+    /// <param name="notEnough">The error word for too few gems.</param>
+    /// <returns>The goods of the price.</returns>
     public List<CostData> PayCost(int row, int times, string notEnough)
     {
         WorkPrice price = WorkPrice.Of(tables.WeaponCosts, row, times, part => Count(part.type, part.itemID));
@@ -75,8 +75,8 @@ public sealed partial class Player
         return price.Gems == 0 ? price.Goods : [.. price.Goods, new CostData { type = Gem }];
     }
 
-    /// <summary>Gives the player something. What finds no room waits in the gift box.</summary>
-    /// <returns>What was given, as clients show it.</returns>
+    /// <summary>Gives goods to the player. Those without room go into the gift box.</summary>
+    /// <returns>The goods given, as clients show them.</returns>
     public List<LotteryResponseData> Give(string word, int id, int amount)
     {
         word = word.ToLowerInvariant();
@@ -140,11 +140,11 @@ public sealed partial class Player
 
     private static ObjectContainer? Find(List<ObjectContainer>? all, int id) => all?.Find(entry => entry.id == id);
 
-    /// <summary>How many of something the player can still take.</summary>
+    /// <summary>How many more of these goods the player can take.</summary>
     private static int RoomFor(ObjectContainer? entry) =>
         entry?.num == ObjectContainer.Unlimited ? int.MaxValue : Math.Max(0, Room.MostOfAKind - (entry?.num ?? 0));
 
-    /// <returns>How many found room.</returns>
+    /// <returns>The number that found room.</returns>
     private static int Add(List<ObjectContainer>? all, int id, int amount)
     {
         ObjectContainer? entry = Find(all, id);

@@ -5,7 +5,7 @@ namespace Vellmarch.Server.Players;
 
 public sealed partial class Player
 {
-    /// <summary>Gives everything that lies in a pack, as the table of gift boxes tells.</summary>
+    /// <summary>Gives the contents of a pack, from the table of gift boxes.</summary>
     public List<LotteryResponseData> GivePack(int id, int count)
     {
         GiftBoxItem[]? content = tables.Pack(id);

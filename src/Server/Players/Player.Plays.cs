@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Players;
 
-/// <summary>Counts of what may be done only so often in a day, a week or a month.</summary>
+/// <summary>Counts of actions that are limited per day, week or month.</summary>
 public sealed partial class Player
 {
     /// <summary>A number that changes every Monday.</summary>
@@ -25,7 +25,7 @@ public sealed partial class Player
 
     public void ForgetPlays(string key) => Account.playLogs?.RemoveAll(log => log.key == key);
 
-    /// <summary>Forgets the counts whose time is over.</summary>
+    /// <summary>Removes counts of past periods.</summary>
     private void ForgetOldPlays() => Account.playLogs?.RemoveAll(log => !IsOfNow(log));
 
     private bool IsOfNow(PlayLog log) => log.param2 == Stamp((EndTimeType)log.param1);

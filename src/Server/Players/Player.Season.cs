@@ -7,7 +7,7 @@ public sealed partial class Player
 {
     private const int MetOfFive = 4, ManyOfEach = 7, SeasonedGold = 48_000, SeasonedGems = 940, SeasonedKarma = 1310, SeasonedStanding = 240;
 
-    /// <summary>Gives what somebody has after some weeks: most companions, some of everything, and half of the story.</summary>
+    /// <summary>Gives the goods and progress of some weeks of play: most companions, some of everything, and half of the story.</summary>
     private void Season()
     {
         Account.unitCap = Account.friendCap = 90;

@@ -8,7 +8,7 @@ namespace Vellmarch.Server.Players;
 public sealed partial class Player
 {
     /// <summary>
-    /// Brings up to date what follows from the company: the sympathy that it lends the Wayleader, and what others see of the two companions
+    /// Updates what depends on the player's units: the sympathy that they give to the Wayleader, and the public records of the two units
     /// that the player shows and lends.
     /// </summary>
     public void DescribeCompany()
@@ -19,9 +19,7 @@ public sealed partial class Player
         (Account.displayUnitskills, Account.displayUnitskillsObjs, Account.displayUnitEquipments) = Describe(Account.displayUnit);
     }
 
-    /// <summary>
-    /// Nobody can be devoted to themselves. The Wayleader's devotion is what the company has seen: the story, as far as it has come.
-    /// </summary>
+    /// <summary>Sets the Wayleader's devotion to the progress in the story, since players cannot be devoted to their own figure.</summary>
     private void DescribeWayleader()
     {
         if (Units.FirstOrDefault(static unit => UnitDataObject.IsMyMainUnit(unit.id)) is not { } leader
@@ -43,7 +41,7 @@ public sealed partial class Player
         int[] skills = [unit.skill1, unit.skill2, unit.skill3];
         string key = id.ToString(CultureInfo.InvariantCulture);
         List<WeaponObject>? carried = Account.equipments?.GetValueOrDefault(key);
-        // Others look at the first one.
+        // Puts the weapon in use first, since other players see the first one.
         List<WeaponObject> hands = [.. (carried ?? []).OrderByDescending(weapon => weapon.uuid == unit.weapon)];
         return (
             [.. (Account.skills ?? []).Where(skill => skills.Contains(skill.id))],
@@ -51,7 +49,7 @@ public sealed partial class Player
             hands.Count == 0 ? [] : new() { [key] = hands });
     }
 
-    /// <summary>As whom somebody would come now: who has become somebody else does not come again as they were.</summary>
+    /// <summary>The current kind of a unit that may have been promoted since.</summary>
     private int NowKnownAs(int id) => Unit(id) is not null ? id
         : tables.Rows<UnitPromotionObject>("UnitPromotion.txt").Find(way => way.id == id && Unit(way.promote) is not null)?.promote ?? id;
 }

@@ -6,8 +6,8 @@ using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections
 namespace Vellmarch.Server.Players;
 
 /// <summary>
-/// Teams go by a prefix and a number. The first unit leads; the unit that stands behind a place is in the list of supporters
-/// at the same place.
+/// Teams, identified by a prefix and a number. The first unit leads; the supporter of a unit is at the same place in the list of
+/// supporters.
 /// </summary>
 public sealed partial class Player
 {
@@ -15,7 +15,7 @@ public sealed partial class Player
     private const int Empty = -1;
     public const int Places = UserDataObject.TeamPlaces;
 
-    /// <summary>Reads teams as clients send them: a map in a text. Empty teams and odd keys are passed over.</summary>
+    /// <summary>Reads teams as clients send them: a map inside a text. Empty teams and invalid keys are skipped.</summary>
     public TeamMap ReadTeams(string json, string prefix, int count, TeamMap? stored)
     {
         Refusal.Unless(Json.TryRead(json, out TeamMap? sent));
@@ -34,7 +34,7 @@ public sealed partial class Player
         return teams;
     }
 
-    /// <summary>A team has a leader and up to five units, all of them the player's and no two alike.</summary>
+    /// <summary>Checks a team: a leader and up to five units, all owned by the player and no two alike.</summary>
     public void CheckTeam(List<int> team)
     {
         Refusal.Unless(team.Count is > 0 and <= Places && team[0] >= 0, "error_BadTeam");
@@ -50,8 +50,8 @@ public sealed partial class Player
         Refusal.Unless(names.Distinct().Count() == names.Count, "error_UnitTwiceInTeam");
     }
 
-    /// <summary>The supporters of all teams, as the links between the units tell.</summary>
-    /// <param name="behind">Who stands behind a unit.</param>
+    /// <summary>The supporters of all teams, from the links between the units.</summary>
+    /// <param name="behind">Returns the supporter of a unit.</param>
     public TeamMap SupportersOf(TeamMap teams, string prefix, Func<UnitObject, int> behind)
     {
         TeamMap supporters = [];
@@ -69,8 +69,8 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// The supporters of a mode that has its own, as clients send them: place by place behind the units of each team. Clients
-    /// that send none get those who support the units elsewhere.
+    /// The supporters of a mode that has its own, as clients send them: one for each place of a team. Clients that send none get the units'
+    /// supporters from other modes.
     /// </summary>
     public TeamMap ReadSupporters(string json, TeamMap teams, string prefix)
     {
@@ -91,11 +91,11 @@ public sealed partial class Player
         return supporters;
     }
 
-    /// <summary>The pairs that go on quests, or those that hold areas down.</summary>
+    /// <summary>The pairs of units and supporters for quests, or for occupying areas.</summary>
     public SupportLinks Supporters(bool holdAreas) => new(Account, holdAreas);
 
-    /// <summary>Takes over who stands behind whom in the teams for quests, or in those that hold areas down.</summary>
-    /// <param name="json">The lists of supporters as clients send them; from those that send none, the pairs stay.</param>
+    /// <summary>Stores the supporters in the teams for quests, or in those that occupy areas.</summary>
+    /// <param name="json">The lists of supporters as clients send them; without any, the pairs stay.</param>
     public void TakeSupporters(string json, bool holdAreas)
     {
         TeamMap? sent = null;
@@ -110,15 +110,15 @@ public sealed partial class Player
         Supporters(holdAreas).Follow(teams, sent);
     }
 
-    /// <summary>Who leads a legion, who advises it, and then its members.</summary>
+    /// <summary>The leader of a legion, its adviser, and then its members.</summary>
     public List<int> CommandersOf(int legion) => Account.legionTeam?.GetValueOrDefault($"t{legion}") ?? [];
 
     public bool IsAtWar(int legion) => Account.GetCorpsOfLegion(legion)?.isWar == true;
 
-    /// <summary>The unit belongs to a legion that is at war, and that nobody can change until it comes home.</summary>
+    /// <summary>Whether the unit belongs to a legion at war, which cannot be changed until it returns.</summary>
     public bool IsAtWar(UnitObject unit) => IsAtWar(Account.GetLegionIndexWithUnit(unit.id));
 
-    /// <summary>The units of the team with which the player goes out.</summary>
+    /// <summary>The units of the selected team.</summary>
     public List<int> CurrentTeam() =>
         Account.team?.GetValueOrDefault($"t{Account.teamCurrent}")?.FindAll(static id => id >= 0) ?? [];
 }

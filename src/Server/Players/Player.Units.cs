@@ -4,10 +4,10 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Players;
 
-/// <summary>The units a player owns. Nobody owns two of a kind: a second one opens one more limit of the first.</summary>
+/// <summary>The player's units. A player has only one of each kind: a second one gives the first a limit break.</summary>
 public sealed partial class Player
 {
-    /// <summary>The player's own figure is a unit as well.</summary>
+    /// <summary>The units that stand for the player's own figure.</summary>
     public const int FemaleUnit = 0, MaleUnit = 1000;
 
     public const int MostLimitBreaks = UnitObject.MostLimitBreaks;
@@ -21,7 +21,7 @@ public sealed partial class Player
 
     public int LevelOf(UnitObject unit) => tables.UnitExperience.GetLevel(tables.Unit(unit.id)?.curveExp ?? 0, unit.exp, UnitObject.HighestLevel);
 
-    /// <summary>Lets a unit learn from a battle or a book, as far as its limits allow.</summary>
+    /// <summary>Adds experience from a battle or a book, as far as the unit's limits allow.</summary>
     public void AddExperience(UnitObject unit, int exp)
     {
         if (tables.Unit(unit.id) is not { } kind)
@@ -34,7 +34,7 @@ public sealed partial class Player
             ActionPoints += PointsForLevel * (unit.lv - before);
     }
 
-    /// <summary>Brings a unit and what it carries to a level, with the limit breaks that it takes.</summary>
+    /// <summary>Raises a unit and its weapons to a level, with the necessary limit breaks.</summary>
     public void Raise(UnitObject unit, int level)
     {
         UnitDataObject kind = tables.Unit(unit.id)!;
@@ -60,7 +60,7 @@ public sealed partial class Player
             {
                 id = id, lv = 1, userID = UID, skill1 = kind.FixedSkill(0), skill2 = kind.FixedSkill(1), skill3 = kind.FixedSkill(2),
             };
-            // Clients take the first unit for the player's own figure.
+            // The player's own figure comes first, since clients expect it there.
             units.Insert(UnitDataObject.IsMyMainUnit(id) ? 0 : units.Count, unit);
             foreach (int skill in kind.fixedSkill ?? [])
                 LearnSkill(skill);
@@ -70,7 +70,7 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>What a unit's farewell is worth.</summary>
+    /// <summary>The karma for dismissing a unit.</summary>
     public int KarmaFor(UnitObject unit)
     {
         int rarity = tables.Unit(unit.id)?.rare ?? 1;

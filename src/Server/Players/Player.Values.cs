@@ -7,7 +7,7 @@ namespace Vellmarch.Server.Players;
 
 public sealed partial class Player
 {
-    /// <summary>A value of a unit as its player sees it: with the weapon in its hands, devotion and tuning.</summary>
+    /// <summary>A value of a unit as the player sees it: with weapon, devotion and tuning.</summary>
     public int ValueOf(UnitObject unit, Property property)
     {
         if (tables.Unit(unit.id) is not { } kind)

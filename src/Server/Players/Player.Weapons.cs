@@ -8,7 +8,7 @@ namespace Vellmarch.Server.Players;
 public sealed partial class Player
 {
     /// <summary>Puts a new weapon into the store, or into the gift box when the store is full.</summary>
-    /// <returns>The id of this very weapon; null when it waits in the gift box.</returns>
+    /// <returns>The id of the new weapon; null when it is in the gift box.</returns>
     private string? GiveWeapon(int id)
     {
         if (Account.RoomForWeapons(tables.Constants) == 0)
@@ -21,7 +21,7 @@ public sealed partial class Player
         return weapon.uuid;
     }
 
-    /// <summary>Takes a weapon out of the store. Its jewels stay with the player.</summary>
+    /// <summary>Removes a weapon from the store. Its jewels stay with the player.</summary>
     public void RemoveWeapon(WeaponObject weapon)
     {
         Account.weapons!.Remove(weapon);
@@ -29,7 +29,7 @@ public sealed partial class Player
             Give(Item, jewel, 1);
     }
 
-    /// <summary>Puts a new weapon into a unit's hands.</summary>
+    /// <summary>Equips a unit with a new weapon.</summary>
     private void ArmUnit(UnitObject unit, int weaponID)
     {
         WeaponObject weapon = MakeWeapon(weaponID);
@@ -41,7 +41,7 @@ public sealed partial class Player
         unit.weapon = weapon.uuid;
     }
 
-    /// <summary>Weapons learn from the battles that they are carried through.</summary>
+    /// <summary>Gives a unit's weapons experience from a battle.</summary>
     public void TrainWeapons(UnitObject unit, int stageLevel)
     {
         foreach (WeaponObject weapon in Account.equipments?.GetValueOrDefault(unit.id.ToString(CultureInfo.InvariantCulture)) ?? [])

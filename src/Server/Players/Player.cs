@@ -5,7 +5,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Players;
 
-/// <summary>A player's account, and what the rules of the game let happen to it.</summary>
+/// <summary>A player's account, with the rules for changing it.</summary>
 public sealed partial class Player
 {
     private readonly Work work;
@@ -28,7 +28,7 @@ public sealed partial class Player
     public static Player? Find(Work work, Tables tables, ServerTime now, string uid) =>
         work.Find<UserDataObject>(uid) is { } account ? new Player(work, tables, now, account) : null;
 
-    /// <summary>Has the lobby show something when the player next comes by.</summary>
+    /// <summary>Has the lobby show a message on the player's next visit.</summary>
     public void Announce(string type, string param = "")
     {
         List<EventQueueObject> queue = Account.eventQueue ??= [];

@@ -4,7 +4,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Players;
 
-/// <summary>What new players begin with; the table Server/Starter.json.</summary>
+/// <summary>The starting goods of new players; the table Server/Starter.json.</summary>
 public sealed class Starter
 {
     public int gold;
@@ -25,7 +25,7 @@ public sealed class Starter
 
 public sealed partial class Player
 {
-    /// <summary>Makes the account of somebody who has just chosen a figure.</summary>
+    /// <summary>Creates the account of a player who has just chosen a figure.</summary>
     public static Player Begin(Call call, int mainUnit)
     {
         Starter starter = call.Tables.Own<Starter>("Starter.json");
@@ -84,7 +84,7 @@ public sealed partial class Player
         return player;
     }
 
-    /// <summary>Every mode begins with the same team. Clients need one in each.</summary>
+    /// <summary>Sets the same team in every mode, since clients need one in each.</summary>
     private void FormTeams()
     {
         List<int> first = [.. Units.Take(Places).Select(static unit => unit.id)];

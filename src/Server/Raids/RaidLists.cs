@@ -2,7 +2,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Raids;
 
-/// <summary>What the raids of an area are worth; a row of the table Server/Raids.json.</summary>
+/// <summary>The rewards of an area's raids; a row of the table Server/Raids.json.</summary>
 public sealed class RaidArea
 {
     public int area;

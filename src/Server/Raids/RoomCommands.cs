@@ -16,12 +16,12 @@ public abstract class RoomCommand : Command
     protected static Room Find(Call call, string id) => call.Server.Rooms.Find(id) ?? throw new Refusal(NoRoom);
 }
 
-/// <summary>Opens a room for a raid. Its host comes in over the room's own line, with the token that the reply holds.</summary>
+/// <summary>Opens a room for a raid. Its host joins over the room's own connection, with the token in the reply.</summary>
 public sealed class CreateRoom(Requests.CreateRoom asked) : RoomCommand
 {
     private const int LongestDescription = 60;
 
-    /// <summary>A second room for the same request would stand empty.</summary>
+    /// <summary>False, since a second room for the same request would stay empty.</summary>
     public override bool MayRunAgain => false;
 
     public override object Run(Call call)
@@ -35,13 +35,13 @@ public sealed class CreateRoom(Requests.CreateRoom asked) : RoomCommand
     }
 }
 
-/// <summary>How a room stands. Without one the reply is empty.</summary>
+/// <summary>The state of a room. The reply is empty when there is none.</summary>
 public sealed class GetRoom(Requests.GetRoom asked) : RoomCommand
 {
     public override object? Run(Call call) => call.Server.Rooms.Find(asked.roomUID)?.Describe(call.UID, call.Host);
 }
 
-/// <summary>The rooms for a raid that still wait for players.</summary>
+/// <summary>The rooms for a raid that still have free places.</summary>
 public sealed class ListRooms(Requests.ListRooms asked) : RoomCommand
 {
     public override object Run(Call call) => call.Server.Rooms.All.Select(room => room.Describe(call.UID, call.Host))
@@ -50,7 +50,7 @@ public sealed class ListRooms(Requests.ListRooms asked) : RoomCommand
         .OrderBy(static room => room.createdAt).ToList();
 }
 
-/// <summary>Asks for a place in a room. The reply holds the token for its line, or tells by its code why there is no place.</summary>
+/// <summary>Requests a place in a room. The reply holds the token for its connection, or a code that says why there is no place.</summary>
 public sealed class JoinRoom(Requests.JoinRoom asked) : RoomCommand
 {
     public override object Refused(string word, string text) => new RoomObject { code = text };
@@ -63,7 +63,7 @@ public sealed class JoinRoom(Requests.JoinRoom asked) : RoomCommand
     }
 }
 
-/// <summary>Chooses the unit that goes into a raid. An empty reply says yes.</summary>
+/// <summary>Chooses the unit for a raid. An empty reply means success.</summary>
 public sealed class UseRoomUnit(Requests.UseRoomUnit asked) : RoomCommand
 {
     public override object Refused(string word, string text) => word;

@@ -1,6 +1,6 @@
 namespace Vellmarch.Server.Rooms;
 
-/// <summary>The way to one member of a room. Neither call waits.</summary>
+/// <summary>The connection to one member of a room. Neither call waits.</summary>
 public interface IRoomLine
 {
     void Push(string action, string message);

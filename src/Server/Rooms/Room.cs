@@ -6,8 +6,8 @@ using Vellmarch.Shared.Wire;
 namespace Vellmarch.Server.Rooms;
 
 /// <summary>
-/// A room in which players meet for a raid. Whoever was invited comes in with a token; what one member says reaches all of
-/// them, the speaker included, in the same order.
+/// A room in which players meet for a raid. Invited players join with a token; each member's messages reach all members, including the
+/// sender, in the same order.
 /// </summary>
 public sealed class Room(RoomList list, RoomObject about)
 {
@@ -17,16 +17,16 @@ public sealed class Room(RoomList list, RoomObject about)
     private static readonly TimeSpan TimeToLoad = TimeSpan.FromSeconds(45);
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(22);
 
-    /// <summary>What only the host may say.</summary>
+    /// <summary>The messages that only the host may send.</summary>
     private static readonly HashSet<string> HostWords = ["broadcastSelectUnits", "kickUser", "startStage", "_kicked", "_REtrY"];
 
-    /// <summary>What members send each other; all other actions are the server's own.</summary>
+    /// <summary>The action of messages between members; all other actions belong to the server.</summary>
     private const string Talking = "talk";
 
     private readonly Dictionary<string, IRoomLine> lines = [];
     private readonly HashSet<string> kicked = [];
 
-    /// <summary>When each member's machine has said last that it is alive.</summary>
+    /// <summary>The time of each member's last sign of life.</summary>
     private readonly Dictionary<string, DateTimeOffset> beats = [];
     private readonly Lock turn = new();
 
@@ -36,7 +36,7 @@ public sealed class Room(RoomList list, RoomObject about)
 
     public string Id => about.roomUID;
 
-    /// <summary>What one player may know of the room: everything but the tokens of the others.</summary>
+    /// <summary>The room's description for one player, without the tokens of the others.</summary>
     public RoomObject Describe(string account, string host)
     {
         lock (turn)
@@ -50,8 +50,8 @@ public sealed class Room(RoomList list, RoomObject about)
         }
     }
 
-    /// <summary>Lets a player come in later, with the token that is now in the room's description.</summary>
-    /// <returns>Whether there is a place.</returns>
+    /// <summary>Allows a player to join with the token that is now in the room's description.</summary>
+    /// <returns>Whether there is a free place.</returns>
     public bool Invite(string account)
     {
         lock (turn)
@@ -63,22 +63,22 @@ public sealed class Room(RoomList list, RoomObject about)
         }
     }
 
-    /// <summary>Whether nobody came although there was time enough.</summary>
+    /// <summary>Whether no player has joined in time.</summary>
     internal bool IsForgotten(DateTime now)
     {
         lock (turn)
             return about.member.Count == 0 && now - about.createdAt > TimeToCome;
     }
 
-    /// <summary>Changes the room's description, for everybody to see.</summary>
+    /// <summary>Changes the room's description for all members.</summary>
     public void Change(Action<RoomObject> change)
     {
         lock (turn)
             change(about);
     }
 
-    /// <summary>Takes a line in when its token is one of the room's.</summary>
-    /// <returns>The player it belongs to, or null.</returns>
+    /// <summary>Accepts a connection whose token is one of the room's.</summary>
+    /// <returns>The player with this token, or null.</returns>
     public string? Enter(string token, IRoomLine line)
     {
         lock (turn)
@@ -98,7 +98,7 @@ public sealed class Room(RoomList list, RoomObject about)
         }
     }
 
-    /// <summary>Takes a player out whose line has ended. After the host the next in line is it; an empty room is gone.</summary>
+    /// <summary>Removes a player whose connection has ended. The next player becomes host if necessary; an empty room is closed.</summary>
     public void Leave(string account, IRoomLine line)
     {
         lock (turn)
@@ -118,9 +118,9 @@ public sealed class Room(RoomList list, RoomObject about)
         }
     }
 
-    /// <summary>Passes on what a member says.</summary>
+    /// <summary>Forwards a member's message.</summary>
     /// <param name="parameters">The fields of the message as JSON.</param>
-    /// <returns>Whether the member may say it.</returns>
+    /// <returns>Whether the member may send it.</returns>
     public bool Say(string account, string action, string parameters)
     {
         lock (turn)
@@ -147,7 +147,7 @@ public sealed class Room(RoomList list, RoomObject about)
             beats[account] = list.Now + TimeToLoad;
     }
 
-    /// <summary>The host sends silent members away, and the room a silent host, whose line may hold while the game hangs.</summary>
+    /// <summary>Removes a silent host, whose connection may hold while the game hangs. Silent members are removed by the host.</summary>
     private void WatchHost(string speaker)
     {
         beats[speaker] = list.Now;
@@ -155,7 +155,7 @@ public sealed class Room(RoomList list, RoomObject about)
             SendAway(about.hostID);
     }
 
-    /// <summary>The others hear of it at once, even if the line is dead and its end takes time.</summary>
+    /// <summary>Removes a member. The others are told at once, even if the connection is dead and its end takes time.</summary>
     private void SendAway(string account)
     {
         kicked.Add(account);
@@ -166,7 +166,9 @@ public sealed class Room(RoomList list, RoomObject about)
         Leave(account, line);
     }
 
-    /// <summary>Nobody speaks for somebody else; only the host says what concerns the whole room, such as who has to leave.</summary>
+    /// <summary>
+    /// Whether a member may send a message: only in their own name, and only the host about the whole room, such as who has to leave.
+    /// </summary>
     private bool IsOwn(string word, Dictionary<string, string> message, string account)
     {
         if (HostWords.Contains(word))

@@ -5,12 +5,12 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server.Rooms;
 
-/// <summary>Lets clients into their rooms, and passes on what they say there.</summary>
+/// <summary>Connects clients to their rooms, and forwards their messages.</summary>
 public sealed class RoomGateway(ServerParts server)
 {
     public const string Path = "/socket.io/";
 
-    /// <summary>Answers to requests; 0 is good.</summary>
+    /// <summary>Result codes of requests; 0 is success.</summary>
     private const int BadMessage = 1, NotInvited = 2, NotInRoom = 3, NotAllowed = 4;
 
     private static readonly TimeSpan TokenLimit = TimeSpan.FromSeconds(10);
@@ -41,7 +41,7 @@ public sealed class RoomGateway(ServerParts server)
         }
     }
 
-    /// <summary>Somebody on the line, who becomes a member of a room by showing its token.</summary>
+    /// <summary>A connected client, who becomes a member of a room by sending its token.</summary>
     private sealed class Visitor(ServerParts server, SocketLine line) : IRoomLine
     {
         private Room? room;

@@ -4,7 +4,7 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server.Rooms;
 
-/// <summary>All rooms there are. They live in memory: a raid does not outlast the server.</summary>
+/// <summary>All rooms. They are only kept in memory: a raid does not outlast the server.</summary>
 public sealed class RoomList(TimeProvider clock)
 {
     private readonly ConcurrentDictionary<string, Room> rooms = new();
@@ -15,7 +15,7 @@ public sealed class RoomList(TimeProvider clock)
 
     public Room? Find(string id) => rooms.GetValueOrDefault(id);
 
-    /// <summary>Opens a room whose host still has to come in, like everybody else.</summary>
+    /// <summary>Opens a room. Its host still has to join, like all other members.</summary>
     public Room Open(string host, int area, int quest, string description)
     {
         DateTime now = new ServerTime(clock.GetUtcNow()).Date;

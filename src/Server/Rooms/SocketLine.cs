@@ -8,8 +8,8 @@ using Vellmarch.Shared;
 namespace Vellmarch.Server.Rooms;
 
 /// <summary>
-/// One connection as socket.io speaks it over a web socket. Every packet is a text: a digit for the connection's own affairs,
-/// for messages a second digit for their kind, then a number where an answer is wanted, and the payload as JSON.
+/// A socket.io connection over a web socket. Every packet is a text: a digit for its type, a second digit for the type of a message, then a
+/// number if an answer is wanted, and the payload as JSON.
 /// </summary>
 public sealed class SocketLine(WebSocket socket)
 {
@@ -19,12 +19,12 @@ public sealed class SocketLine(WebSocket socket)
     private static readonly TimeSpan PingPause = TimeSpan.FromSeconds(20);
     private static readonly TimeSpan PingLimit = TimeSpan.FromSeconds(20);
 
-    /// <summary>A client that does not keep up is cut off rather than waited for.</summary>
+    /// <summary>The packets to send. A client that reads too slowly is disconnected instead of waited for.</summary>
     private readonly Channel<string> outgoing = Channel.CreateBounded<string>(new BoundedChannelOptions(512) { SingleReader = true });
 
     private readonly CancellationTokenSource end = new();
 
-    /// <summary>Something the client sent: a name, a payload, and where to put the answer if it wants one.</summary>
+    /// <summary>A message from the client: a name, a payload, and the number for the answer if one is wanted.</summary>
     public sealed record Message(string Name, string Payload, string? AnswerNumber);
 
     /// <summary>Keeps the connection up until either side ends it.</summary>
@@ -57,7 +57,7 @@ public sealed class SocketLine(WebSocket socket)
         }
         catch (Exception problem) when (problem is WebSocketException or OperationCanceledException or InvalidDataException)
         {
-            // The connection is gone or was misused; either way it ends here.
+            // The connection was lost or misused; it ends here in both cases.
         }
         finally
         {
@@ -74,7 +74,7 @@ public sealed class SocketLine(WebSocket socket)
     /// <summary>Ends the connection once everything is sent.</summary>
     public void Close() => outgoing.Writer.TryComplete();
 
-    /// <summary>Ends it now. What waits for the end goes on elsewhere, not inside this call.</summary>
+    /// <summary>Ends the connection now, without running code that waits for the end inside this call.</summary>
     private void CutOff() => _ = end.CancelAsync();
 
     private void Send(string packet)

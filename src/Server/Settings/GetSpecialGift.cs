@@ -5,7 +5,7 @@ namespace Vellmarch.Server.Settings;
 /// <summary>Exchanges a gift code. Every player can use each code once.</summary>
 public sealed class GetSpecialGift(Requests.GetSpecialGift asked) : Command
 {
-    /// <summary>Clients show a caption that a good reply names as an error.</summary>
+    /// <summary>Sent as a good reply, since clients show the caption of an error word there.</summary>
     public override object Refused(string word, string text) => word;
 
     /// <summary>A row of Server/GiftCodes.json.</summary>

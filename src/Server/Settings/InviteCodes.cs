@@ -5,13 +5,13 @@ using Vellmarch.Server.Players;
 
 namespace Vellmarch.Server.Settings;
 
-/// <summary>The code by which a player invites others, and who invited the player.</summary>
+/// <summary>A player's invitation code, and the player who invited them.</summary>
 public sealed class InviteCode
 {
     public string code = "";
     public string invitedBy = "";
 
-    /// <summary>How many have come with the code.</summary>
+    /// <summary>The number of players who have used the code.</summary>
     public int guests;
 }
 
@@ -20,7 +20,7 @@ public static class InviteCodes
     private const string Letters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
     private const int Length = 8;
 
-    /// <summary>Later guests are welcome too, but bring no parcels.</summary>
+    /// <summary>The number of guests who bring gifts. Later ones can still use the code.</summary>
     private const int MostRewarded = 10;
 
     /// <summary>The player's code, which stays the same.</summary>
@@ -32,7 +32,7 @@ public static class InviteCodes
         return own.code;
     }
 
-    /// <summary>Makes friends of a new player and whoever has invited them. Both get something.</summary>
+    /// <summary>Makes a new player and their inviter friends, and sends both a gift.</summary>
     public static void Use(Call call, string code)
     {
         string? inviter = OwnerOf(call, code.Trim().ToUpperInvariant());

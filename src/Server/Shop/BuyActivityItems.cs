@@ -1,6 +1,6 @@
 namespace Vellmarch.Server.Shop;
 
-/// <summary>Buys several things in one shop, all or none.</summary>
+/// <summary>Buys several goods in one shop, all or none.</summary>
 public sealed class BuyActivityItems(Requests.BuyActivityItems asked) : Command
 {
     public override object Refused(string word, string text) => new Requests.Verdict(text);
@@ -14,7 +14,7 @@ public sealed class BuyActivityItems(Requests.BuyActivityItems asked) : Command
     }
 }
 
-/// <summary>The same over several shops.</summary>
+/// <summary>Buys several goods in several shops, all or none.</summary>
 public sealed class BuyMultipleShopItem(Requests.BuyMultipleShopItem asked) : Command
 {
     public override object Refused(string word, string text) => new Requests.Verdict(text);
@@ -28,7 +28,7 @@ public sealed class BuyMultipleShopItem(Requests.BuyMultipleShopItem asked) : Co
     }
 }
 
-/// <summary>Buys one thing.</summary>
+/// <summary>Buys goods of one kind.</summary>
 public sealed class BuyActivityItem(Requests.BuyActivityItem asked) : Command
 {
     public override object Refused(string word, string text) => word;

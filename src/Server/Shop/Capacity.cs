@@ -3,7 +3,7 @@ using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Shop;
 
-/// <summary>Room that can be bought, by the lot.</summary>
+/// <summary>Additional room for sale, in fixed amounts.</summary>
 /// <param name="price">In gems.</param>
 public sealed record Capacity(int places, int price);
 
@@ -21,7 +21,7 @@ public sealed class BuyUnitCap : Command
     }
 }
 
-/// <summary>Fills the tank of action points.</summary>
+/// <summary>Refills the action points.</summary>
 public sealed class UseGemToRecoveryAP : Command
 {
     public override object Refused(string word, string text) => word;

@@ -7,7 +7,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Shop;
 
-/// <summary>Buying in shops that are open for a while and have only so much of a thing.</summary>
+/// <summary>Purchases in shops that are open for a limited time and have limited goods.</summary>
 public static class Stores
 {
     private const int Unlimited = -1;
@@ -26,7 +26,7 @@ public static class Stores
 
     public static ShopTable.Store Find(Call call, int id) => Open(call).Find(store => store.zone.id == id) ?? throw new Refusal("error_ItemNotFound");
 
-    /// <summary>How often the player can still buy something; -1 for no limit.</summary>
+    /// <summary>How often the player can still buy the goods; -1 for no limit.</summary>
     public static int Left(Call call, int store, ShopTable.Slot slot) => slot.content.limit < 0
         ? Unlimited
         : Math.Max(0, slot.content.limit - call.Own<Purchases>().counts.GetValueOrDefault(Key(call, store, slot)));
@@ -58,7 +58,7 @@ public static class Stores
         return $"{store} {slot.content.shopID} {period}";
     }
 
-    /// <summary>A date that is missing does not count.</summary>
+    /// <summary>Whether a shop is open; missing dates are no limit.</summary>
     private static bool IsOpen(ActivityStoreZone zone, DateTime now)
     {
         bool hasBegun = !DateTimeTextConverter.TryParse(zone.beginTime, out DateTime begin) || begin <= now;
@@ -68,7 +68,7 @@ public static class Stores
 
 public static class Price
 {
-    /// <summary>The price of several; one too large to be a price is nobody's to pay.</summary>
+    /// <summary>The price of several pieces. Refused when it is too large for a number.</summary>
     public static int Times(int one, int count)
     {
         long all = (long)one * count;

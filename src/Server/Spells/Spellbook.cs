@@ -6,14 +6,14 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Spells;
 
-/// <summary>The player's book of spells. A spell whose pages are all there grows skills.</summary>
+/// <summary>The player's spellbook. A spell with all its pages grows skills.</summary>
 public sealed class Spellbook
 {
     public List<Requests.SpellPageDatum> pages = [];
 
     public static List<SpellObject> Spells(Call call) => call.Tables.Rows<SpellObject>("Spellbook.txt");
 
-    /// <summary>Minutes until a spell can be harvested; null for one that does not grow yet.</summary>
+    /// <summary>Minutes until a spell can be harvested; null for one that is not growing yet.</summary>
     public double? MinutesLeft(Call call, SpellObject spell) => spell.MinutesLeft(pages.Find(page => page.id == spell.id), call.Now.Date);
 }
 
@@ -22,7 +22,7 @@ public sealed class GetSpellbook : Query
     public override object Run(Call call) => call.Own<Spellbook>();
 }
 
-/// <summary>Puts a page into the book.</summary>
+/// <summary>Adds a page to the book.</summary>
 public sealed class AddCollection(Requests.AddCollection asked) : Command
 {
     public override object? Run(Call call)
@@ -42,7 +42,7 @@ public sealed class AddCollection(Requests.AddCollection asked) : Command
     }
 }
 
-/// <summary>Gathers what spells have grown.</summary>
+/// <summary>Harvests the skills that spells have grown.</summary>
 public abstract class Harvest : Command
 {
     public override object Refused(string word, string text) =>
@@ -60,7 +60,7 @@ public abstract class Harvest : Command
         return new Requests.SpellResult("", book.pages, call.Player.Account.skills ?? []);
     }
 
-    /// <summary>The spells to harvest, all of them ripe or paid for.</summary>
+    /// <summary>The spells to harvest, each of them ripe or paid for.</summary>
     protected abstract IEnumerable<SpellObject> Choose(Call call, Spellbook book);
 
     protected static SpellObject Find(Call call, int id) =>
@@ -83,7 +83,7 @@ public sealed class HarvestSkillAll : Harvest
         Spellbook.Spells(call).FindAll(spell => book.MinutesLeft(call, spell) == 0);
 }
 
-/// <summary>Harvests before the time, for gems.</summary>
+/// <summary>Harvests early, for gems.</summary>
 public sealed class SpeedHarvest(Requests.SpeedHarvest asked) : Harvest
 {
     protected override IEnumerable<SpellObject> Choose(Call call, Spellbook book)

@@ -3,30 +3,30 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Stages;
 
-/// <summary>What can be found in the stages of an area; a row of the table Server/Drops.json.</summary>
+/// <summary>The loot in the stages of an area; a row of the table Server/Drops.json.</summary>
 public sealed class AreaDrops
 {
     public int area;
 
-    /// <summary>The stages it is about; without any, all that no other row names.</summary>
+    /// <summary>The stages that it applies to; if empty, all stages that no other row names.</summary>
     public List<int> stages = [];
 
-    /// <summary>How many chests stand on the map.</summary>
+    /// <summary>The number of chests on the map.</summary>
     public int chests = 1;
 
-    /// <summary>How many things the enemies leave behind.</summary>
+    /// <summary>The number of goods that the enemies drop.</summary>
     public int rewards = 1;
 
-    /// <summary>How many things each wave of a chain adds to what is given at the end.</summary>
+    /// <summary>The number of goods that each wave of a chain adds to the final reward.</summary>
     public int hidden;
 
-    /// <summary>What is found every time.</summary>
+    /// <summary>The goods that are always found.</summary>
     public List<Certain> always = [];
 
-    /// <summary>The higher its probability beside the others, the more often a thing is found.</summary>
+    /// <summary>Random goods, each found in proportion to its probability.</summary>
     public List<DropItem> drops = [];
 
-    /// <param name="amounts">By difficulty.</param>
+    /// <param name="amounts">The amounts, by difficulty.</param>
     public sealed record Certain(string type, int value, int[] amounts);
 
     public static AreaDrops Of(Call call, int area, int stage)
@@ -37,7 +37,7 @@ public sealed class AreaDrops
             ?? new AreaDrops { chests = 0, rewards = 0 };
     }
 
-    /// <summary>What the enemies leave behind this time.</summary>
+    /// <summary>Draws the goods that the enemies drop.</summary>
     public List<DropItem> Rewards(int difficulty)
     {
         List<DropItem> found =

@@ -18,7 +18,7 @@ public enum BattleKind
     GuildDungeon = 4,
 }
 
-/// <summary>One of the ways to fight: who may go out, what it costs, and what follows from the outcome.</summary>
+/// <summary>A mode of battles: who may take part, what it costs, and what follows from the outcome.</summary>
 public abstract class BattleMode
 {
     private static readonly Dictionary<BattleKind, BattleMode> All = new()
@@ -32,24 +32,24 @@ public abstract class BattleMode
 
     public static BattleMode Of(OpenStage open) => All[open.kind];
 
-    /// <summary>The server has to see defeats, too.</summary>
+    /// <summary>Whether the server must also check defeats.</summary>
     public virtual bool CountsDefeats(OpenStage open) => false;
 
-    /// <summary>Makes the stage, if the player may fight there now.</summary>
+    /// <summary>Creates the stage, if the player may fight there now.</summary>
     public abstract StageCache Open(Call call, Requests.CreateStage wish, OpenStage open);
 
-    /// <summary>Takes what the battle costs beside action points.</summary>
+    /// <summary>Takes the costs of the battle other than action points.</summary>
     public virtual void Pay(Call call, OpenStage open)
     {
     }
 
-    /// <summary>Notes the outcome, after the rewards were given.</summary>
+    /// <summary>Handles the outcome, after the rewards were given.</summary>
     public virtual void End(Call call, StageCache stage, OpenStage open, BattleResult result)
     {
     }
 
     /// <summary>
-    /// A new stage with everything that can be won in it. Until it is paid for, that stays the same however often it is opened.
+    /// Creates a stage with its possible rewards. They stay the same until the stage is paid for, however often it is opened.
     /// </summary>
     protected static StageCache Make(Call call, QuestObject stage, int area, int difficulty, Dictionary<string, int[]> units)
     {
@@ -60,7 +60,7 @@ public abstract class BattleMode
         return Make(call, stage, area, difficulty, units, roll);
     }
 
-    /// <summary>A stage that has been paid for already.</summary>
+    /// <summary>Creates a stage that is already paid for.</summary>
     public static StageCache MakePaid(Call call, QuestObject stage, int area, int difficulty, Dictionary<string, int[]> units) =>
         Make(call, stage, area, difficulty, units, OpenStage.Roll.Make(call, area, stage.id, difficulty));
 
@@ -89,7 +89,7 @@ public abstract class BattleMode
         };
     }
 
-    /// <summary>The units that the player sends out: owned, at home, and no two alike.</summary>
+    /// <summary>Checks the player's party: units that are owned, at home, and no two alike.</summary>
     protected static int[] CheckParty(Call call, int[]? party)
     {
         Refusal.Unless(party is { Length: > 0 and <= Player.Places } && party.Distinct().Count() == party.Length, "error_BadTeam");

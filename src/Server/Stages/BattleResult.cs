@@ -6,7 +6,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Stages;
 
-/// <summary>The end of a battle, as the client tells it.</summary>
+/// <summary>The end of a battle, as the client reports it.</summary>
 public abstract class BattleResult(Requests.BattleResult asked) : Command
 {
     public const string NoStage = "error_NoStage";
@@ -14,24 +14,24 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     /// <summary>The reply when there is nothing more to do.</summary>
     protected const string Settled = "{}";
 
-    /// <summary>Nobody wins a battle within so many seconds.</summary>
+    /// <summary>The shortest time in which a battle can be won, in seconds.</summary>
     private const int Shortest = 5;
 
-    /// <summary>The battle as the server has seen it, and the number of its stage.</summary>
+    /// <summary>The battle as the server has replayed it, and the number of its stage.</summary>
     private (int Stage, StageBattle Battle)? seen;
 
     public bool IsWon => asked.result == "true";
 
-    /// <summary>Whether the player wants to begin the same stage anew.</summary>
+    /// <summary>Whether the player wants to restart the same stage.</summary>
     protected bool IsRetry => asked.retry == "true";
 
-    /// <summary>The end of the battle that the server has played again; null when it could not, or did not have to.</summary>
+    /// <summary>The end of the battle in the server's replay; null when it could not be replayed, or did not have to be.</summary>
     public StageBattle? Seen => seen?.Battle;
 
-    /// <summary>Clients give the battle up when they read the word.</summary>
+    /// <summary>Sent as a good reply, since clients end the battle when they find the word there.</summary>
     public override object Refused(string word, string text) => word;
 
-    /// <summary>Plays the battle again, where its outcome counts.</summary>
+    /// <summary>Replays the battle if its outcome counts.</summary>
     public override void Prepare(Glance glance)
     {
         if (IsRetry || asked.orders is not { } orders)
@@ -44,7 +44,7 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
             seen = (begun.Stage, end);
     }
 
-    /// <summary>The stage that the player is in, if the battle was fought there.</summary>
+    /// <summary>The player's current stage, if the battle was fought there.</summary>
     protected StageCache OwnStage(Call call)
     {
         StageCache? stage = FindStage(call);
@@ -61,17 +61,17 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
 
     private static bool CountsDefeats(OpenStage open) => BattleMode.Of(open).CountsDefeats(open);
 
-    /// <summary>The game has not been brought up to date since the battle was laid out.</summary>
+    /// <summary>Whether the battle was set up by the current version of tables and program.</summary>
     public static bool HasOurRules(Call call) => call.Own<OpenStage>().rules == call.Server.Referee.Rules;
 
-    /// <summary>What can be said of a battle that cannot be played again.</summary>
+    /// <summary>Whether the result is plausible, for battles that cannot be replayed.</summary>
     private bool IsPossible(Call call) =>
         call.Own<OpenStage>() is { isPaid: true } open && asked.turnCount > 0 && call.Now.Seconds - open.begun >= Shortest;
 
     public static QuestObject Row(Call call, StageCache stage) => call.Tables.Stage(stage.region, stage.questID)
         ?? throw new InvalidDataException($"There is no stage {stage.questID} in area {stage.region}.");
 
-    /// <summary>Skills are used up in battle. The log can take copies away but never add any.</summary>
+    /// <summary>Removes the skills that were used in battle. The log can only remove copies, never add any.</summary>
     protected void UseUpSkills(Call call)
     {
         List<ObjectContainer>? left = Seen?.GetReport(call.UID).skillLog;
@@ -85,7 +85,7 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
         }
     }
 
-    /// <summary>What units can do for an item is paid when they do it, or else now.</summary>
+    /// <summary>Takes the items that units used in battle, unless they were already taken during it.</summary>
     private static void PayForItems(Call call, StageBattle battle)
     {
         Dictionary<int, int> paid = call.Own<OpenStage>().paidItems;
@@ -98,7 +98,7 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
         }
     }
 
-    /// <summary>Gives everything that a victory brings.</summary>
+    /// <summary>Gives the rewards of a victory.</summary>
     /// <param name="isFinal">Only the last of several waves brings experience.</param>
     protected void Win(Call call, StageCache stage, bool isFinal)
     {
@@ -127,7 +127,7 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
         player.NotePlay(row.playLogKey, row.playLogType);
     }
 
-    /// <summary>Lets the way to fight draw its own conclusions.</summary>
+    /// <summary>Passes the result to the battle's mode.</summary>
     protected void Conclude(Call call, StageCache stage)
     {
         OpenStage open = call.Own<OpenStage>();
@@ -143,7 +143,7 @@ public sealed class CommitBattleResult(Requests.CommitBattleResult asked) : Batt
     public override object Run(Call call)
     {
         UserDataObject account = call.Player.Account;
-        // Whoever walks out of a stage that was never opened here, such as a test of the stage editor, changes nothing.
+        // Leaving a stage that was not opened here, such as a test in the stage editor, changes nothing.
         if (!IsWon && (account.stageCache is null || asked.areaID < 0))
             return Settled;
         StageCache stage = OwnStage(call);
@@ -154,7 +154,7 @@ public sealed class CommitBattleResult(Requests.CommitBattleResult asked) : Batt
             call.Own<OpenStage>().retries++;
             return account;
         }
-        // Another try gives back what was used before, so only the last one counts.
+        // Only counts the skills of the last attempt, since a retry returns those used before.
         UseUpSkills(call);
         if (IsWon)
             Win(call, stage, isFinal: true);

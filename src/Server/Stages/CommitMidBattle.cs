@@ -3,24 +3,23 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Stages;
 
-/// <summary>What may befall somebody in a battle beside the battle itself, such as rain; a row of the table Server/BattleEffects.json.</summary>
+/// <summary>A random event during a battle, such as rain; a row of the table Server/BattleEffects.json.</summary>
 public sealed class BattleEffect
 {
     public int area;
 
-    /// <summary>The stages it is about; without any, all of the area.</summary>
+    /// <summary>The stages that it applies to; if empty, all of the area.</summary>
     public List<int> stages = [];
 
-    /// <summary>How often it comes, in thousandths of the turns.</summary>
+    /// <summary>Its chance per turn, in thousandths.</summary>
     public int chance;
 
-    /// <summary>Its title and text are captions.</summary>
+    /// <summary>The effect; its title and text are captions.</summary>
     public CommitMidBattleEffect effect = new();
 }
 
 /// <summary>
-/// Asks what befalls the units at the start of the next turn, in stages where the server has a say. An empty list is how earlier
-/// effects end.
+/// Determines the events at the start of the next turn, in stages where the server decides them. An empty list ends earlier effects.
 /// </summary>
 public sealed class CommitMidBattle(Requests.CommitMidBattle asked) : Command
 {

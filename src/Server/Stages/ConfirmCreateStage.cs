@@ -3,7 +3,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Stages;
 
-/// <summary>The battle begins: now its price is taken, once.</summary>
+/// <summary>Begins the battle and takes its price, once.</summary>
 public sealed class ConfirmCreateStage : Command
 {
     public override object Refused(string word, string text) => word;

@@ -3,12 +3,12 @@ using Vellmarch.Server.Guilds;
 namespace Vellmarch.Server.Stages;
 
 /// <summary>
-/// Opens a stage for a battle. What can be won there is settled now, so that trying again changes nothing. Which of the ways
-/// to fight it is shows by what the client names beside the stage.
+/// Opens a stage for a battle. The possible rewards are determined now, so that opening it again changes nothing. The mode follows from the
+/// other fields of the request.
 /// </summary>
 public sealed class CreateStage(Requests.CreateStage asked) : Command
 {
-    /// <summary>Clients read the word, and stay on their page.</summary>
+    /// <summary>Sent as a good reply, since clients that find the word there stay on their page.</summary>
     public override object Refused(string word, string text) => word;
 
     public override object Run(Call call)

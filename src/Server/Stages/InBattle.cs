@@ -4,7 +4,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Stages;
 
-/// <summary>Lets the computer play for the player, for a packed lunch. Of stages in a row only the first one costs it.</summary>
+/// <summary>Enables automatic battle for a packed lunch. In a chain of stages, only the first one costs it.</summary>
 public sealed class CommitAutoBattle : Command
 {
     private const int PackedLunch = 9;
@@ -23,7 +23,7 @@ public sealed class CommitAutoBattle : Command
     }
 }
 
-/// <summary>Takes what a transformation or a natural skill needs. An empty reply says that it may happen.</summary>
+/// <summary>Takes the items for a transformation or an innate skill. An empty reply means that it is allowed.</summary>
 public sealed class UseItemInBattle(Requests.UseItemInBattle asked) : Command
 {
     public override object Refused(string word, string text) => word;

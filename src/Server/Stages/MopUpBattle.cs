@@ -5,7 +5,7 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Stages;
 
-/// <summary>Has somebody else walk a stage that the player has cleared before, as often as there are errand slips.</summary>
+/// <summary>Completes a stage without a battle that the player has cleared before, as often as there are errand slips.</summary>
 public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
 {
     public override object Refused(string word, string text) => new Requests.MopUpBattle.Answer(text, []);
@@ -24,7 +24,7 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
         player.NotePlay(Key(asked.area, asked.quest), EndTimeType.NextDay, asked.count);
         player.NotePlay(stage.playLogKey, stage.playLogType, asked.count);
 
-        // As in a battle, who finds no place stays at home and learns nothing.
+        // As in a battle, units without a place take no part and gain no experience.
         List<UnitObject> party = [.. asked.units.Distinct().Take(stage.PlacesForTeam).Select(player.OwnUnit)];
         List<LotteryResponseData> found = [];
         for (int i = 0; i < asked.count; i++)
@@ -37,7 +37,7 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
         return new Requests.MopUpBattle.Answer("", Together(found));
     }
 
-    /// <summary>The same goods of several runs in one line.</summary>
+    /// <summary>Combines equal goods from several runs.</summary>
     private static List<LotteryResponseData> Together(List<LotteryResponseData> found)
     {
         List<LotteryResponseData> lines = [];
@@ -54,7 +54,7 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
     internal static string Key(int area, int quest) => $"mopup_{area}_{quest}";
 }
 
-/// <summary>How often a stage was walked by others today.</summary>
+/// <summary>How often a stage was completed today without a battle.</summary>
 public sealed class MopUpLimit(Requests.MopUpLimit asked) : Query
 {
     public override object Run(Call call) =>

@@ -4,29 +4,29 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Stages;
 
-/// <summary>What the server remembers of the stage that a player is in, beside what the client is told.</summary>
+/// <summary>The server's own record of a player's current stage, in addition to what the client knows.</summary>
 public sealed class OpenStage
 {
-    /// <summary>Every stage that is opened gets the next number, so that an old battle is never taken for a new one.</summary>
+    /// <summary>The number of the last opened stage. Each gets the next one, so that an old battle is never taken for a new one.</summary>
     public int lastID;
 
     public BattleKind kind;
 
-    /// <summary>What the battle costs was taken.</summary>
+    /// <summary>Whether the price of the battle was taken.</summary>
     public bool isPaid;
 
-    /// <summary>Goods that it costs.</summary>
+    /// <summary>The goods that the battle costs.</summary>
     public List<DropItem> price = [];
 
     /// <summary>
-    /// What was settled for stages that were opened and not paid for, by area, stage and difficulty: opening them again changes
+    /// The rewards and seeds of stages that were opened but not paid for, by area, stage and difficulty: opening them again changes
     /// nothing.
     /// </summary>
     public Dictionary<string, Roll> rolls = [];
 
     public sealed class Roll
     {
-        /// <summary>How the dice fall in the battle.</summary>
+        /// <summary>The seed of the battle's random numbers.</summary>
         public int seed;
 
         public List<DropItem> reward = [];
@@ -42,56 +42,56 @@ public sealed class OpenStage
         }
     }
 
-    /// <summary>How the dice fall in the battle.</summary>
+    /// <summary>The seed of the battle's random numbers.</summary>
     public int seed;
 
-    /// <summary>The tables and the program by which the battle was laid out.</summary>
+    /// <summary>The version of the tables and program that set up the battle.</summary>
     public string rules = "";
 
     /// <summary>When the battle began, in seconds.</summary>
     public long begun;
 
-    /// <summary>How often another try was paid for.</summary>
+    /// <summary>The number of paid retries.</summary>
     public int retries;
 
-    /// <summary>Items that were taken for what some units can do, by their numbers, as far as no battle has counted them yet.</summary>
+    /// <summary>Items that were already taken for actions of units and not yet counted at the end of a battle, by id.</summary>
     public Dictionary<int, int> paidItems = [];
 
-    /// <summary>What befell the units at the start of turns.</summary>
+    /// <summary>The events at the start of turns.</summary>
     public List<List<CommitMidBattleEffect>> effects = [];
 
-    /// <summary>The company, its leader first, and the partner behind each of them; -1 for none.</summary>
+    /// <summary>The player's units, the leader first, and the supporter of each; -1 for none.</summary>
     public List<int> team = [];
     public List<int> partners = [];
 
-    /// <summary>The company fights below its level, for a bonus.</summary>
+    /// <summary>Whether the units fight at a lowered level, for a bonus.</summary>
     public bool lowersLevels;
 
-    /// <summary>Who has lent a unit.</summary>
+    /// <summary>The friend who lends a unit.</summary>
     public string allyUID = "";
 
-    /// <summary>Somebody on the road who helps unasked.</summary>
+    /// <summary>The server-controlled player who helps in place of a friend.</summary>
     public string strangerUID = "";
 
-    /// <summary>The unit of either of them.</summary>
+    /// <summary>The unit of this friend or helper.</summary>
     public int allyUnit;
 
-    /// <summary>The team that stays after a victory, in areas that are held down; -1 for none.</summary>
+    /// <summary>The team that occupies the stage after a victory; -1 for none.</summary>
     public int holders = -1;
 
-    /// <summary>The player whose units stand on the other side.</summary>
+    /// <summary>The player whose units are the enemy.</summary>
     public string opponentUID = "";
 
-    /// <summary>The player had opened the room of the raid.</summary>
+    /// <summary>Whether the player opened the room of the raid.</summary>
     public bool isHost;
 
-    // A battle of legions.
+    // For battles of legions.
     public LegionMissionType legionType;
     public int legion;
 
     public static string PlaceOf(int area, int stage, int difficulty) => $"{area}/{stage}/{difficulty}";
 
-    /// <summary>Forgets the former stage.</summary>
+    /// <summary>Clears the data of the former stage.</summary>
     public void Begin(BattleKind newKind)
     {
         (kind, isPaid, price, allyUID, opponentUID, holders) = (newKind, false, [], "", "", -1);

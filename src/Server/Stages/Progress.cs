@@ -6,10 +6,10 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Stages;
 
-/// <summary>What a player has cleared, and the rewards for it.</summary>
+/// <summary>A player's cleared stages, with the rewards for them.</summary>
 public static class Progress
 {
-    /// <summary>Notes a cleared stage. The first time on each difficulty has a reward of its own.</summary>
+    /// <summary>Records a cleared stage. The first time on each difficulty has its own reward.</summary>
     public static void Note(Call call, QuestObject stage, int area, int difficulty)
     {
         UserDataObject account = call.Player.Account;
@@ -19,7 +19,7 @@ public static class Progress
         if (account.QuestPassed(area, stage.id, difficulty))
             return;
 
-        // Entry 0 counts what was cleared, the others hold a bit for each difficulty.
+        // Entry 0 counts the cleared stages, the others hold a bit for each difficulty.
         Dictionary<string, int[]?> complete = account.questComplete ??= [];
         int[] cleared = complete.GetValueOrDefault(key) ?? [];
         if (cleared.Length <= stage.id)
@@ -31,7 +31,7 @@ public static class Progress
         RewardShare(call, area, cleared[0]);
     }
 
-    /// <summary>Some shares of an area have rewards, such as "50%".</summary>
+    /// <summary>Gives the reward for clearing a share of an area, such as "50%".</summary>
     private static void RewardShare(Call call, int area, int done)
     {
         int all = call.Tables.Stages(area).Sum(static stage => stage.levels?.Length ?? 0);

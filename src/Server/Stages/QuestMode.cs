@@ -5,20 +5,20 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Stages;
 
-/// <summary>The stages of the quest pages, where one player and perhaps a borrowed unit go out.</summary>
+/// <summary>The stages of the quest pages, for one player and perhaps a borrowed unit.</summary>
 public sealed class QuestMode : BattleMode
 {
     public override StageCache Open(Call call, Requests.CreateStage wish, OpenStage open)
     {
         Player player = call.Player;
         QuestObject stage = StageRules.Enter(call, wish.region, wish.questID, wish.difficulty);
-        // Older pages do not say who goes out.
+        // Uses the selected team by default, since older pages do not send the units.
         wish.userUnits.TryAdd(call.UID, [.. player.CurrentTeam()]);
         int[] party = CheckParty(call, wish.userUnits[call.UID]);
         open.holders = Watch.Muster(call, wish.region, wish.questID, party);
         foreach ((string uid, int[] lent) in wish.userUnits.Where(entry => entry.Key != call.UID))
         {
-            // Whoever comes by unasked is one of the people whom the server plays.
+            // A helper who is not a friend must be a player whom the server controls.
             bool isStranger = stage.hasG && player.Account.friends?.Contains(uid) != true && Neighbours.Find(call.Tables, uid) != null;
             Refusal.Unless(lent.Length == 1 && (isStranger || player.CanBorrowFrom(uid)), "error_AllyNotReady");
             Refusal.Unless(call.FindPlayer(uid)?.Unit(lent[0]) != null, "error_AllyNotReady");
@@ -37,7 +37,7 @@ public sealed class QuestMode : BattleMode
         return cache;
     }
 
-    /// <summary>Who stands behind each of the company, in the team that is meant for the area.</summary>
+    /// <summary>The supporter of each unit, from the kind of teams for the area.</summary>
     private static List<int> Partners(Call call, int area, List<int> company)
     {
         UserDataObject account = call.Player.Account;

@@ -4,10 +4,10 @@ using Vellmarch.Server.Players;
 
 namespace Vellmarch.Server.Stages;
 
-/// <summary>Finds somebody to help in a stage: one of the people whom the server plays, and no friend of the player.</summary>
+/// <summary>Chooses a helper for a stage: a server-controlled player who is no friend of the player.</summary>
 public sealed class RandomAlly : Query
 {
-    /// <summary>Of those whose level is near, anybody may come by.</summary>
+    /// <summary>The number of players near in level from whom one is drawn.</summary>
     private const int Most = 8;
 
     public override object? Run(Call call)

@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Stages;
 
-/// <summary>Buys back the plays of a stage that can only be played so often.</summary>
+/// <summary>Resets the play count of a limited stage, for a price.</summary>
 public sealed class RecoverPlayLog(Requests.RecoverPlayLog asked) : Command
 {
     public override object? Run(Call call)

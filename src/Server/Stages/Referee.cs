@@ -8,18 +8,18 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Server.Stages;
 
 /// <summary>
-/// Plays battles again whose outcome clients tell. Both sides begin from the settings that the server has made, so the player's
-/// orders are all that has to be told.
+/// Replays battles to check the outcome that clients report. Both sides begin with the settings that the server has made, so the player's
+/// orders are all that is needed.
 /// </summary>
 /// <param name="content">The world's tables.</param>
-/// <param name="folder">Where they lie.</param>
-/// <param name="log">Hears of battles that break off.</param>
+/// <param name="folder">The folder of the tables.</param>
+/// <param name="log">Receives errors during replays.</param>
 public sealed class Referee(ContentFolder content, string folder, ILogger log)
 {
-    /// <summary>The longest battles take a tenth of a second.</summary>
+    /// <summary>The time limit of a replay. The longest battles take a tenth of a second.</summary>
     private static readonly TimeSpan Limit = TimeSpan.FromSeconds(5);
 
-    /// <summary>However many battles end at once, other commands find a free processor.</summary>
+    /// <summary>Limits the number of replays at a time, so that other commands always find a free processor.</summary>
     private readonly SemaphoreSlim seats = new(Math.Max(1, Environment.ProcessorCount / 2));
 
     private readonly Lazy<TableData> data = new(() => new TableData(Path.Combine(folder, "StaticData")));
@@ -30,21 +30,20 @@ public sealed class Referee(ContentFolder content, string folder, ILogger log)
     public TableData Data => data.Value;
 
     /// <summary>
-    /// Names the tables and the program by which battles are played. One that began under others, before the game was brought up to
-    /// date, cannot be played again.
+    /// Identifies the version of tables and program that battles use. A battle that began under another version cannot be replayed.
     /// </summary>
     public string Rules => rules.Value;
 
-    /// <summary>A battle that a client says is over.</summary>
+    /// <summary>A finished battle, as a client reports it.</summary>
     /// <param name="Quest">The stage.</param>
     /// <param name="SetUp">The settings, packed.</param>
-    /// <param name="Retries">How often another try was paid for.</param>
-    /// <param name="Effects">What the server has let befall the units.</param>
+    /// <param name="Retries">The number of paid retries.</param>
+    /// <param name="Effects">The events that the server has sent.</param>
     public sealed record Claim(QuestObject Quest, string SetUp, int Retries, List<List<CommitMidBattleEffect>> Effects);
 
-    /// <param name="claim">What is known of the battle.</param>
+    /// <param name="claim">The reported battle.</param>
     /// <param name="orders">All orders, as the client packed them.</param>
-    /// <returns>The battle after the last order; null when it cannot have gone like that.</returns>
+    /// <returns>The battle after the last order; null when these orders are impossible.</returns>
     public StageBattle? Check(Claim claim, string orders)
     {
         seats.Wait();
@@ -62,7 +61,7 @@ public sealed class Referee(ContentFolder content, string folder, ILogger log)
         }
         catch (Exception problem) when (problem is not OutOfMemoryException)
         {
-            // Rules meet orders here that no client of ours would give.
+            // Modified clients may send orders that the rules do not expect.
             log.LogWarning(problem, "A battle broke off when it was played again");
             return null;
         }
@@ -72,7 +71,7 @@ public sealed class Referee(ContentFolder content, string folder, ILogger log)
         }
     }
 
-    /// <summary>Effects come from this server, or not at all.</summary>
+    /// <summary>Whether the effects in an order were sent by this server.</summary>
     private static bool IsTrue(StageCommand order, Claim claim) =>
         order.effects is not { Count: > 0 } told || claim.Effects.Exists(given => Json.Write(given) == Json.Write(told));
 

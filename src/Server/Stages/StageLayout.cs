@@ -11,23 +11,23 @@ using Turn = Vellmarch.Battle.Rules.GameState.Turn;
 namespace Vellmarch.Server.Stages;
 
 /// <summary>
-/// Lays a battle out: who stands where, with all they bring along, and how the dice will fall. Clients begin from that, so that the
-/// server can play their orders again.
+/// Sets up a battle: the units with their places and equipment, and the seed of the random numbers. Clients begin from this setup, so that
+/// the server can replay their orders.
 /// </summary>
 internal static class StageLayout
 {
-    /// <summary>Lays a battle out and gives it to the player who goes there.</summary>
+    /// <summary>Sets up a battle and stores it for the player.</summary>
     /// <param name="call">The player.</param>
-    /// <param name="quest">The stage. Some stand only for their rewards and have no ground to fight on.</param>
-    /// <param name="cache">Takes the settings, and keeps of the company those who found a place.</param>
-    /// <param name="party">Who takes part.</param>
+    /// <param name="quest">The stage. Some exist only for their rewards and have no map.</param>
+    /// <param name="cache">Receives the settings, and keeps only the units that have a place.</param>
+    /// <param name="party">The participants.</param>
     public static void Write(Call call, QuestObject quest, StageCache cache, StageParty party)
     {
         if (quest.width > 0)
             Keep(call, cache, Make(call, quest, party));
     }
 
-    /// <summary>The player's company as it goes out now, with the unit that somebody lends. Other kinds of battles add to it.</summary>
+    /// <summary>The player's current units, with the borrowed one. Other modes add to it.</summary>
     public static StageParty PartyOf(Call call, QuestObject quest, StageCache cache)
     {
         (Player player, OpenStage open) = (call.Player, call.Own<OpenStage>());
@@ -49,12 +49,12 @@ internal static class StageLayout
         return settings;
     }
 
-    /// <summary>Gives a battle that is laid out to the player who goes there.</summary>
+    /// <summary>Stores a prepared battle for the player.</summary>
     public static void Keep(Call call, StageCache cache, StageSettingData settings)
     {
         (cache.setup, call.Own<OpenStage>().rules) = (Packed.Write(settings), call.Server.Referee.Rules);
 
-        // Who finds no place stays at home and learns nothing.
+        // Units without a place take no part and gain no experience.
         if (cache.userUnits?.GetValueOrDefault(call.UID) is { } team)
             cache.userUnits[call.UID] = [.. team.Where(id => settings.units.Exists(unit => unit.ID == id && unit.ownerUID == call.UID))];
     }
@@ -67,7 +67,7 @@ internal static class StageLayout
         _ => GameMode.MainQuest,
     };
 
-    /// <summary>The unit that a friend lends, or somebody who comes by.</summary>
+    /// <summary>The unit of a friend or of a helper.</summary>
     private static StageParty.Other? Ally(Call call, OpenStage open)
     {
         string uid = open.allyUID != "" ? open.allyUID : open.strangerUID;
@@ -76,10 +76,10 @@ internal static class StageLayout
             : null;
     }
 
-    /// <summary>What guild and legion add to a side.</summary>
+    /// <summary>The bonuses of guild and legion for a side.</summary>
     private static SideBonuses Behind(Call call, QuestObject quest, Turn side)
     {
-        // Stages without any ground are never fought.
+        // Stages without a map have no battle.
         if (quest.width <= 0)
             return SideBonuses.None;
         GuildHall? hall = call.Player.Account.guildID is { Length: > 0 } guild ? call.Work.Find<GuildHall>(guild) : null;

@@ -4,7 +4,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Stages;
 
-/// <summary>Which stages a player may enter, and what they cost.</summary>
+/// <summary>The rules for entering stages, and their costs.</summary>
 public static class StageRules
 {
     public const string NotOpen = "error_StageNotOpen";
@@ -28,6 +28,6 @@ public static class StageRules
     public static int Cost(Call call, QuestObject stage, int area) =>
         StageCost.Of(area, stage, call.Player.Account, call.Tables.Areas, GetActivityNow.Running(call));
 
-    /// <summary>An area as the maps of an account name it.</summary>
+    /// <summary>The key of an area in an account's dictionaries.</summary>
     public static string Key(int area) => $"{area}";
 }

@@ -4,14 +4,14 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Server.Stages;
 
 /// <summary>
-/// Areas that several teams hold down together. Entry 0 of an area is the number of its stages, each further entry the team
-/// that holds a stage, or -1.
+/// Areas whose stages are occupied by several teams. Entry 0 of an area is the number of its stages, each further entry the team that
+/// occupies a stage, or -1.
 /// </summary>
 public static class Watch
 {
     private const int Nobody = -1;
 
-    /// <summary>The team that goes to hold a stage; -1 in areas that nobody holds. Nobody can stand in two places.</summary>
+    /// <summary>The team that will occupy a stage; -1 in other areas. Refused if one of its units already occupies another stage.</summary>
     public static int Muster(Call call, int area, int stage, int[] party)
     {
         if (!IsForHolding(call, area))
@@ -26,7 +26,7 @@ public static class Watch
         return account.suppressTeamCurrent;
     }
 
-    /// <summary>Has a team stay where it has won. Where the reward was taken, it comes home.</summary>
+    /// <summary>Makes a team occupy the stage that it has won. It returns home if the area's reward was already taken.</summary>
     public static void Hold(Call call, int area, int stage, int team)
     {
         UserDataObject account = call.Player.Account;
@@ -47,7 +47,7 @@ public static class Watch
     private static bool IsHeld(UserDataObject account, int area, int stage) =>
         account.suppressComplete?.GetValueOrDefault(StageRules.Key(area)) is { } held && stage < held.Count && held[stage] != Nobody;
 
-    /// <summary>Somebody is in a team that holds a stage.</summary>
+    /// <summary>Whether a unit is in a team that occupies a stage.</summary>
     public static bool Holds(UserDataObject account, int unit) => BusyTeams(account).Any(team => MembersOf(account, team).Contains(unit));
 
     private static int[] BusyTeams(UserDataObject account) =>
@@ -55,7 +55,7 @@ public static class Watch
 
     private static bool IsForHolding(Call call, int area) => call.Tables.Areas.Find(row => row.groupId == area)?.isSuppress == true;
 
-    /// <summary>Those who fight, and those who stand behind them.</summary>
+    /// <summary>The units of a team, including supporters.</summary>
     private static HashSet<int> MembersOf(UserDataObject account, int team) =>
     [
         .. account.suppressTeam?.GetValueOrDefault(UserDataObject.TeamKey + StageRules.Key(team)) ?? [],
@@ -74,7 +74,7 @@ public static class Watch
     }
 }
 
-/// <summary>Calls a team back from the stage that it holds.</summary>
+/// <summary>Calls a team back from the stage that it occupies.</summary>
 public sealed class RemoveSuppressTeam(Requests.RemoveSuppressTeam asked) : Command
 {
     public override object Run(Call call)
@@ -84,7 +84,7 @@ public sealed class RemoveSuppressTeam(Requests.RemoveSuppressTeam asked) : Comm
     }
 }
 
-/// <summary>Collects the reward of an area that is held down. What it is stands in the tables, whatever the client sends.</summary>
+/// <summary>Collects the reward of an occupied area. It is taken from the tables, not from the request.</summary>
 public sealed class AddGift(Requests.AddGift asked) : Command
 {
     public override object Run(Call call)

@@ -5,7 +5,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Stages;
 
-/// <summary>Stages that follow each other without a rest: one is paid for, all are fought.</summary>
+/// <summary>Chains of stages without a rest in between: the player pays for the first one only.</summary>
 public static class Waves
 {
     public static void Begin(Call call, QuestObject stage, int area, StageCache cache)
@@ -18,10 +18,10 @@ public static class Waves
     public static bool IsLast(StageCache cache) =>
         cache.ContinuousWaves is not { Count: > 0 } waves || cache.ContinuousNowNumber >= waves.Count;
 
-    /// <summary>The stage of the next wave. Nothing more is paid for it.</summary>
+    /// <summary>The stage of the next wave, which costs nothing.</summary>
     /// <param name="call">The player who has won.</param>
-    /// <param name="won">The last wave.</param>
-    /// <param name="battle">Its end, from which everybody goes on; null when the server has not seen it.</param>
+    /// <param name="won">The wave that was won.</param>
+    /// <param name="battle">The end of that wave, from which the units continue; null when the server has not replayed it.</param>
     public static StageCache Next(Call call, StageCache won, StageBattle? battle)
     {
         int id = won.ContinuousWaves![won.ContinuousNowNumber];

@@ -3,8 +3,7 @@ using Microsoft.Data.Sqlite;
 namespace Vellmarch.Server.Storage;
 
 /// <summary>
-/// The one file that holds everything. Commands come one after the other, and each is one transaction: after a crash it
-/// happened as a whole or not at all.
+/// The database file. Commands run one after the other, each as one transaction: after a crash, it was stored completely or not at all.
 /// </summary>
 public sealed class Database : IDisposable
 {
@@ -24,7 +23,7 @@ public sealed class Database : IDisposable
 
     private const int MostRemembered = 500;
 
-    /// <summary>SQLite's code for a file that somebody else holds.</summary>
+    /// <summary>SQLite's error code for a file that is in use.</summary>
     private const int Busy = 5;
 
     private readonly SqliteConnection connection;
@@ -32,12 +31,12 @@ public sealed class Database : IDisposable
     private readonly Lock turn = new();
 
     /// <summary>
-    /// The records of whoever plays now, so that they need not be read for each command. Nobody else writes to the file, and
-    /// what a refused command has touched is forgotten.
+    /// Cached records of active players, so that they need not be read for each command. No other program writes to the file, and records
+    /// that a refused command has touched are dropped.
     /// </summary>
     private readonly Dictionary<(Type, string), Work.Held> remembered = [];
 
-    /// <exception cref="IOException">Another server works on the file, or it is damaged.</exception>
+    /// <exception cref="IOException">The file is in use by another server, or damaged.</exception>
     public Database(string path)
     {
         SqliteConnectionStringBuilder file = new() { DataSource = path, Pooling = false, DefaultTimeout = 2 };
@@ -45,7 +44,7 @@ public sealed class Database : IDisposable
         try
         {
             connection.Open();
-            // Nobody else may change accounts behind the back of this server, so it can keep the file for itself.
+            // Keeps the file locked, since no other program may change accounts while this server runs.
             Run("PRAGMA locking_mode = EXCLUSIVE");
             Run("PRAGMA journal_mode = WAL");
             Run("PRAGMA synchronous = NORMAL");
@@ -61,7 +60,7 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Runs one piece of work. Its changes are kept when it returns, and dropped when it throws.</summary>
+    /// <summary>Runs a function as a transaction. Its changes are stored when it returns, and dropped when it throws.</summary>
     public T Do<T>(Func<Work, T> work)
     {
         lock (turn)
@@ -107,10 +106,10 @@ public sealed class Database : IDisposable
             remembered[key] = record;
     }
 
-    /// <returns>How many rows were changed.</returns>
+    /// <returns>The number of changed rows.</returns>
     internal int Run(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteNonQuery();
 
-    /// <summary>The rows that a question finds, each as its columns.</summary>
+    /// <summary>The rows that a query finds, each as its columns.</summary>
     internal List<object?[]> Ask(string sql, params ReadOnlySpan<object?> values)
     {
         using SqliteDataReader reader = Prepare(sql, values).ExecuteReader();
@@ -125,7 +124,7 @@ public sealed class Database : IDisposable
         return rows;
     }
 
-    /// <summary>Statements are prepared once; their values are called @0, @1 and so on.</summary>
+    /// <summary>Prepares a statement, once for each text. Its parameters are named @0, @1 and so on.</summary>
     private SqliteCommand Prepare(string sql, ReadOnlySpan<object?> values)
     {
         if (!prepared.TryGetValue(sql, out SqliteCommand? command))

@@ -4,8 +4,8 @@ using Vellmarch.Shared;
 namespace Vellmarch.Server.Storage;
 
 /// <summary>
-/// What one command sees of the database. Records are plain objects: a command changes them, and whatever differs at its
-/// end is stored. A record is found by its type and its owner, mostly an account, so a type that is stored keeps its name.
+/// A command's access to the database. Records are plain objects: a command changes them, and all differences are stored at its end. A
+/// record is identified by its type and its owner, mostly an account, so stored types must keep their names.
 /// </summary>
 public sealed class Work
 {
@@ -17,7 +17,7 @@ public sealed class Work
 
     internal Work(Database database) => this.database = database;
 
-    /// <summary>A record with its text as it is stored; null stands for none.</summary>
+    /// <summary>A record with its stored text; null for none.</summary>
     internal sealed class Held(object? value, string? stored)
     {
         public object? Value = value;
@@ -40,7 +40,7 @@ public sealed class Work
         return value;
     }
 
-    /// <summary>The owner's record of this type, made now if there is none yet.</summary>
+    /// <summary>The owner's record of this type, created if there is none yet.</summary>
     public T Get<T>(string owner) where T : class, new()
     {
         if (Find<T>(owner) is { } found)
@@ -50,7 +50,7 @@ public sealed class Work
         return made;
     }
 
-    /// <summary>Gives the owner this record in place of the former one.</summary>
+    /// <summary>Replaces the owner's record of this type.</summary>
     public void Put<T>(string owner, T value) where T : class
     {
         Find<T>(owner);
@@ -63,15 +63,15 @@ public sealed class Work
         held[(typeof(T), owner)].Value = null;
     }
 
-    /// <summary>Who has a record of this type. A condition on its keys narrows it down, such as "json ->> 'level' > @1".</summary>
-    /// <param name="rest">Fixed text only: values belong into <paramref name="values"/>, which are called @1, @2 and so on.</param>
+    /// <summary>The owners of records of this type, optionally with a condition on the keys, such as "json ->> 'level' > @1".</summary>
+    /// <param name="rest">Fixed text only: values belong into <paramref name="values"/>, which are named @1, @2 and so on.</param>
     public List<string> Owners<T>(string rest = "1 = 1", params ReadOnlySpan<object?> values)
     {
         Save();
         return Ask($"SELECT owner FROM records WHERE kind = @0 AND {rest}", [typeof(T).Name, .. values]).ConvertAll(row => (string)row[0]!);
     }
 
-    /// <summary>How many records of a type fulfil a condition, which is written as for <see cref="Owners"/>.</summary>
+    /// <summary>The number of records of a type that fulfil a condition, which is written as for <see cref="Owners"/>.</summary>
     public int Count<T>(string condition, params ReadOnlySpan<object?> values)
     {
         Save();
@@ -79,8 +79,8 @@ public sealed class Work
     }
 
     /// <summary>
-    /// Stores everything and gives the answer as JSON; after that nothing may change any more. Where the answer is a stored
-    /// record, such as the whole account, its text is at hand already.
+    /// Stores all changes and returns the answer as JSON; nothing may change afterwards. If the answer is a stored record, such as the
+    /// whole account, its text is reused.
     /// </summary>
     internal string Finish(object answer)
     {
@@ -90,12 +90,12 @@ public sealed class Work
         return text ?? held.Values.First(record => record.Value == answer).Stored!;
     }
 
-    /// <summary>Runs a statement for the few tables that are no records.</summary>
+    /// <summary>Runs a statement on one of the few tables without records.</summary>
     internal int Run(string sql, params ReadOnlySpan<object?> values) => database.Run(sql, values);
 
     internal List<object?[]> Ask(string sql, params ReadOnlySpan<object?> values) => database.Ask(sql, values);
 
-    /// <summary>Writes what differs from what was read.</summary>
+    /// <summary>Stores all records that have changed since they were read.</summary>
     internal void Save()
     {
         if (isFinished)

@@ -3,7 +3,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Teams;
 
-/// <summary>Takes over the teams for the guild dungeon.</summary>
+/// <summary>Stores the teams for the guild dungeon.</summary>
 public sealed class CommitKnightGVETeamData(Requests.CommitKnightGVETeamData asked) : GuildTeamCommand
 {
     protected override object Describe(UserDataObject account, string error) =>
@@ -17,7 +17,7 @@ public sealed class CommitKnightGVETeamData(Requests.CommitKnightGVETeamData ask
     }
 }
 
-/// <summary>Takes over the teams for fights between guilds.</summary>
+/// <summary>Stores the teams for fights between guilds.</summary>
 public sealed class CommitKnightGVGTeamData(Requests.CommitKnightGVGTeamData asked) : GuildTeamCommand
 {
     protected override object Describe(UserDataObject account, string error) =>
@@ -31,7 +31,7 @@ public sealed class CommitKnightGVGTeamData(Requests.CommitKnightGVGTeamData ask
     }
 }
 
-/// <summary>Members of a guild have three teams in each of its modes.</summary>
+/// <summary>Stores the teams of a guild mode. Members have three in each.</summary>
 public abstract class GuildTeamCommand : TeamCommand
 {
     protected const int Count = 3;

@@ -4,15 +4,15 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Server.Teams;
 
 /// <summary>
-/// Puts a unit behind another one as its supporter, or with -1 takes the supporter away. This is about quests: the teams of the
-/// arena and of guilds have supporters of their own.
+/// Makes a unit the supporter of another, or with -1 removes the supporter. Only for quests: the teams of the arena and of guilds have
+/// their own supporters.
 /// </summary>
 public sealed class SetDefender(Requests.SetDefender asked) : SupportCommand
 {
     public override object Run(Call call) => Run(call.Player, asked.vanguard, asked.defender, asked.forceChange, holdAreas: false);
 }
 
-/// <summary>The same for the teams that hold areas down.</summary>
+/// <summary>Sets or removes a supporter in the teams that occupy areas.</summary>
 public sealed class SetSuppressDefender(Requests.SetSuppressDefender asked) : SupportCommand
 {
     public override object Run(Call call) => Run(call.Player, asked.suppressVanguard, asked.suppressDefender, asked.forceChange, holdAreas: true);

@@ -4,8 +4,7 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Server.Teams;
 
 /// <summary>
-/// Takes over the teams of one mode. Clients put the teams of the reply in place of their own, so a refusal carries the
-/// stored ones as well.
+/// Stores the teams of one mode. Clients replace their own teams by those of the reply, so a refusal also carries the stored ones.
 /// </summary>
 public abstract class TeamCommand : Command
 {
@@ -15,7 +14,7 @@ public abstract class TeamCommand : Command
 
     public sealed override object Run(Call call)
     {
-        // What is stored now, in case the change is refused half way.
+        // A copy of the stored state, in case the change is refused half way.
         account = Shared.Json.Copy(call.Player.Account);
         Change(call.Player, call.Player.Account);
         return Describe(call.Player.Account, "");

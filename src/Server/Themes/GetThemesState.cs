@@ -1,6 +1,6 @@
 namespace Vellmarch.Server.Themes;
 
-/// <summary>The looks of the lobby that the player owns. Whoever has come far enough finds new ones there.</summary>
+/// <summary>The player's lobby themes, including those that were just earned.</summary>
 public sealed class GetThemesState : Command
 {
     public override bool MayRunAgain => true;

@@ -2,19 +2,19 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Themes;
 
-/// <summary>How far somebody must have come to live at a place; a row of the table Server/Places.json.</summary>
+/// <summary>The progress that unlocks a lobby theme; a row of the table Server/Places.json.</summary>
 public sealed class ThemeRoad
 {
     public int theme { get; set; }
 
-    /// <summary>Any of these areas leads there.</summary>
+    /// <summary>The areas of which one has to be cleared.</summary>
     public List<int> areas { get; set; } = [];
 
-    /// <summary>So many of an area's stages have to be cleared; 0 for all of them.</summary>
+    /// <summary>The number of stages to clear in the area; 0 for all of them.</summary>
     public int stages { get; set; }
 }
 
-/// <summary>Opens the places that a player has earned.</summary>
+/// <summary>Unlocks the lobby themes that a player has earned.</summary>
 public static class ThemeRoads
 {
     public static void Open(Call call)

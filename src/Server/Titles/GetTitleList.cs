@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Titles;
 
-/// <summary>How far the player is with each title.</summary>
+/// <summary>The player's progress with each title.</summary>
 public sealed class GetTitleList : Query
 {
     public override object Run(Call call) => Describe(call);

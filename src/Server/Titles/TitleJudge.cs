@@ -7,7 +7,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Server.Titles;
 
-/// <summary>Tells how far a player is with the conditions of titles.</summary>
+/// <summary>Calculates a player's progress with the conditions of titles.</summary>
 /// <param name="sold">Weapons that the player has sold.</param>
 public sealed class TitleJudge(Player player, SoldWeapons sold, Tables tables)
 {

@@ -1,6 +1,6 @@
 namespace Vellmarch.Server.Units;
 
-/// <summary>Keeps units from being dismissed, or lets them go again.</summary>
+/// <summary>Locks units against dismissal, or unlocks them.</summary>
 public sealed class CommitLockUnits(Requests.CommitLockUnits asked) : Command
 {
     public override object Run(Call call)

@@ -6,7 +6,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Server.Units;
 
-/// <summary>Gives a unit the three skills that it takes into battle; -1 leaves a place empty.</summary>
+/// <summary>Sets a unit's three skills for battle; -1 leaves a slot empty.</summary>
 public sealed class CommitSkill(Requests.CommitSkill asked) : Command
 {
     public override object? Run(Call call)

@@ -5,7 +5,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Units;
 
-/// <summary>Lets units go, for the goodwill that they are worth. An empty reply says that they have left.</summary>
+/// <summary>Dismisses units for karma. An empty reply means success.</summary>
 public sealed class DismissUnits(Requests.DismissUnits asked) : Command
 {
     public override object Refused(string word, string text) => word;
@@ -18,7 +18,7 @@ public sealed class DismissUnits(Requests.DismissUnits asked) : Command
     }
 }
 
-/// <summary>The same for one unit.</summary>
+/// <summary>Dismisses one unit.</summary>
 public sealed class Dismiss(Requests.Dismiss asked) : Command
 {
     public override object? Run(Call call)
@@ -45,7 +45,7 @@ public static class Farewell
         player.Give(Player.Karma, 0, karma);
     }
 
-    /// <summary>The goodwill for a unit that leaves, which is more on some days.</summary>
+    /// <summary>The karma for dismissing a unit, which is higher on some days.</summary>
     public static int WorthOf(Call call, UnitObject unit) => GetActivityNow.Scale(call, "dismissKPMul", call.Player.KarmaFor(unit));
 
     private static Dictionary<string, List<int>?>?[] Teams(UserDataObject account) =>

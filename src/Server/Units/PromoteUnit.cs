@@ -5,7 +5,7 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Server.Units;
 
 /// <summary>
-/// Turns a unit into a better kind. After all limit breaks it begins anew there; an awakened unit keeps what it has learned.
+/// Promotes a unit to a better kind. After all limit breaks it restarts at the first level; an awakened unit keeps its progress.
 /// </summary>
 public sealed class PromoteUnit(Requests.PromoteUnit asked) : Command
 {

@@ -8,7 +8,7 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Weapons;
 
-/// <summary>Gives a unit a weapon of the store to carry. What it carried in that place goes back to the store.</summary>
+/// <summary>Gives a unit a weapon from the store. The former weapon in that slot returns to the store.</summary>
 public sealed class EquipWeapon(Requests.EquipWeapon asked) : WeaponCommand
 {
     public override object? Run(Call call)
@@ -38,7 +38,7 @@ public sealed class EquipWeapon(Requests.EquipWeapon asked) : WeaponCommand
     }
 }
 
-/// <summary>Puts one of the weapons that a unit carries into its hands.</summary>
+/// <summary>Selects which of its weapons a unit uses.</summary>
 public sealed class SelectWeapon(Requests.SelectWeapon asked) : WeaponCommand
 {
     public override object? Run(Call call)
@@ -50,7 +50,7 @@ public sealed class SelectWeapon(Requests.SelectWeapon asked) : WeaponCommand
     }
 }
 
-/// <summary>Keeps a weapon from being sold, or lets it go again.</summary>
+/// <summary>Locks a weapon against sale, or unlocks it.</summary>
 public sealed class LockWeapon(Requests.LockWeapon asked) : WeaponCommand
 {
     public override object? Run(Call call)
@@ -72,7 +72,7 @@ public sealed class LockWeapons(Requests.LockWeapons asked) : WeaponCommand
     }
 }
 
-/// <summary>Sells weapons of the store, all or none. Their jewels stay with the player.</summary>
+/// <summary>Sells weapons from the store, all or none. Their jewels stay with the player.</summary>
 public sealed class SellWeapon(Requests.SellWeapon asked) : WeaponCommand
 {
     public override object Run(Call call)

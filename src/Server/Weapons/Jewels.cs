@@ -5,7 +5,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Weapons;
 
-/// <summary>Puts a jewel into a socket. An empty reply says that it sits.</summary>
+/// <summary>Puts a jewel into a socket. An empty reply means success.</summary>
 public sealed class AddJewelry(Requests.AddJewelry asked) : WeaponCommand
 {
     public override object Run(Call call)
@@ -27,7 +27,7 @@ public sealed class AddJewelry(Requests.AddJewelry asked) : WeaponCommand
     }
 }
 
-/// <summary>Takes a jewel out of its socket, back to the items.</summary>
+/// <summary>Removes a jewel from its socket and returns it to the items.</summary>
 public sealed class RemoveJewelry(Requests.RemoveJewelry asked) : WeaponCommand
 {
     public override object Run(Call call)

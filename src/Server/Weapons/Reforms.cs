@@ -20,7 +20,7 @@ public sealed class ReformWeapon(Requests.ReformWeapon asked) : WeaponCommand
     }
 }
 
-/// <summary>Takes all reforms of a weapon back.</summary>
+/// <summary>Resets all reforms of a weapon.</summary>
 public sealed class ResetReform(Requests.ResetReform asked) : WeaponCommand
 {
     public override object Run(Call call)
@@ -33,7 +33,7 @@ public sealed class ResetReform(Requests.ResetReform asked) : WeaponCommand
     }
 }
 
-/// <summary>What an enchantment has brought, until the player chooses from it.</summary>
+/// <summary>The results of an enchantment, until the player chooses one.</summary>
 public sealed class PendingEnchantment
 {
     public string weapon = "";
@@ -67,7 +67,7 @@ public sealed class EnchantWeapon(Requests.EnchantWeapon asked) : WeaponCommand
     }
 }
 
-/// <summary>Chooses between the former enchantment and the rolls that were to replace it.</summary>
+/// <summary>Chooses between the former enchantment and the new results.</summary>
 public sealed class RevertEnchant(Requests.RevertEnchant asked) : WeaponCommand
 {
     private const int Former = 0, Newest = 999;

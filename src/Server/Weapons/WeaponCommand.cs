@@ -11,7 +11,7 @@ namespace Vellmarch.Server.Weapons;
 /// <summary>Commands about weapons. A refusal is a failed call with one of the numbers of <see cref="WeaponErrorCode"/>.</summary>
 public abstract class WeaponCommand : Command
 {
-    /// <summary>Where a unit is named: the store.</summary>
+    /// <summary>The unit id that stands for the store.</summary>
     protected const int Store = -1;
 
     protected static Refusal Refuse(int code) => new(code.ToString(CultureInfo.InvariantCulture));
@@ -22,7 +22,7 @@ public abstract class WeaponCommand : Command
             throw Refuse(code);
     }
 
-    /// <summary>A weapon of the store, or one that a unit carries.</summary>
+    /// <summary>A weapon in the store, or one that a unit carries.</summary>
     protected static WeaponObject Find(Call call, string uuid, int unitID)
     {
         UserDataObject account = call.Player.Account;
@@ -30,7 +30,7 @@ public abstract class WeaponCommand : Command
         return place?.Find(weapon => weapon.uuid == uuid) ?? throw Refuse(WeaponErrorCode.UuidDontHaveWeapon);
     }
 
-    /// <summary>A weapon wherever it is.</summary>
+    /// <summary>A weapon in the store or with any unit.</summary>
     protected static WeaponObject FindAnywhere(Call call, string uuid) =>
         (call.Player.Account.weapons ?? []).Concat((call.Player.Account.equipments ?? []).Values.SelectMany(static carried => carried))
             .FirstOrDefault(weapon => weapon.uuid == uuid) ?? throw new Refusal("error_WeaponGone");
@@ -38,8 +38,8 @@ public abstract class WeaponCommand : Command
     protected static WeaponDesignData Design(Call call, WeaponObject weapon) =>
         call.Tables.Weapons.GetWeaponDesignData(weapon.id) ?? throw Refuse(WeaponErrorCode.WeaponDesignIsNull);
 
-    /// <summary>Takes the price of a row of the cost table.</summary>
-    /// <returns>What is left of everything that was touched, as clients take it over.</returns>
+    /// <summary>Takes the price in a row of the cost table.</summary>
+    /// <returns>The remaining amounts of the goods that were taken, for the client to store.</returns>
     protected static Dictionary<string, object> Pay(Call call, int row, int times = 1)
     {
         List<CostData> paid = call.Player.PayCost(row, times, Refuse(WeaponErrorCode.CostNotEnough).Word);

@@ -47,8 +47,8 @@ public static class AccountDocument
     }
 
     /// <summary>
-    /// The server leaves out what has not changed. That is taken over from the former document, and so is which teams are selected. A list
-    /// that comes empty has been emptied.
+    /// The server leaves out unchanged parts: they come from the former document, as does the selection of teams. An empty list means that
+    /// it was emptied.
     /// </summary>
     private static void Complete(UserDataObject account, UserDataObject former)
     {

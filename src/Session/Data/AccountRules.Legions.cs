@@ -4,13 +4,13 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>How strong and how costly the troops of a legion are.</summary>
+/// <summary>Strength and cost of a legion's troops.</summary>
 public static partial class AccountRules
 {
     extension(UserDataObject)
     {
         /// <summary>The health of a legion's troops.</summary>
-        /// <param name="isMaxHP">At full strength rather than now.</param>
+        /// <param name="isMaxHP">Whether to count full health instead of the current one.</param>
         /// <param name="corpsDataList">The troops with their levels.</param>
         public static int GetHPOfCorpsOfLegion(CorpsOfLegionData? data, bool isMaxHP, List<CorpsData>? corpsDataList)
         {
@@ -27,8 +27,8 @@ public static partial class AccountRules
         public int GetHPOfCorpsOfLegion(int legionIndex, bool isMaxHP) =>
             UserDataObject.GetHPOfCorpsOfLegion(account.GetCorpsOfLegion(legionIndex), isMaxHP, account.corpsData);
 
-        /// <summary>What a legion's troops cost together.</summary>
-        /// <param name="ignoreHP">Counts those that have fallen, too.</param>
+        /// <summary>The total cost of a legion's troops.</summary>
+        /// <param name="ignoreHP">Also counts fallen troops.</param>
         public int GetCostOfCorpsOfLegion(CorpsOfLegionData? data, bool ignoreHP)
         {
             int cost = 0;
@@ -44,7 +44,7 @@ public static partial class AccountRules
         public int GetCostOfCorpsOfLegion(int legionIndex, bool ignoreHP) =>
             account.GetCostOfCorpsOfLegion(account.GetCorpsOfLegion(legionIndex), ignoreHP);
 
-        /// <summary>What the commanders of a legion do for troops of a cluster.</summary>
+        /// <summary>The bonus that a legion's commanders give to troops of a cluster.</summary>
         public int GetCorpsBuff(int teamIndex, int cluster) => Troops.GetCorpsBuff(account.GetLegionTeamList(teamIndex), cluster);
     }
 
@@ -52,7 +52,7 @@ public static partial class AccountRules
     {
         public CorpsDataObject? Row => ClientData.GetCorpsData(troops.id, troops.level);
 
-        /// <summary>The health of one of these troops; 0 where tables know nothing of them.</summary>
+        /// <summary>The full health of one soldier of these troops; 0 where the tables lack them.</summary>
         public int GetMaxHP() => troops.Row is { } row && ClientData.GetUnitData(row.unitID) is { } soldier
             ? soldier.ValueAt(troops.level, Property.MaxHP)
             : 0;

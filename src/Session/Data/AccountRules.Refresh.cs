@@ -6,13 +6,13 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>Asking for the titles and the guild again.</summary>
+/// <summary>Fetches titles and guild again.</summary>
 public static partial class AccountRules
 {
     extension(UserDataObject account)
     {
-        /// <summary>Asks how far the player is with each title.</summary>
-        /// <param name="failed">Is told what went wrong, in words for the player.</param>
+        /// <summary>Fetches the player's progress with each title.</summary>
+        /// <param name="failed">Receives the error, in words for the player.</param>
         public IEnumerator UpdateAchievementTitlesSimple(Action<string>? failed = null)
         {
             Reply<List<AchievementTitleStatus>> reply = new();
@@ -21,8 +21,8 @@ public static partial class AccountRules
             Tell(reply.Refusal, failed);
         }
 
-        /// <summary>Asks for the buildings of the player's guild.</summary>
-        /// <param name="failed">Is told what went wrong, in words for the player.</param>
+        /// <summary>Fetches the buildings of the player's guild.</summary>
+        /// <param name="failed">Receives the error, in words for the player.</param>
         public IEnumerator UpdateGuildBuildSimple(Action<string>? failed = null)
         {
             if (!account.HasGuild)
@@ -34,8 +34,8 @@ public static partial class AccountRules
             Tell(reply.Refusal, failed);
         }
 
-        /// <summary>Asks for the player's guild.</summary>
-        /// <param name="failed">Is told what went wrong, in words for the player.</param>
+        /// <summary>Fetches the player's guild.</summary>
+        /// <param name="failed">Receives the error, in words for the player.</param>
         public IEnumerator UpdateKnightsGuildSimple(Action<string>? failed = null)
         {
             if (string.IsNullOrEmpty(account.guildID))

@@ -4,10 +4,10 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>What the account says together with the master tables and the clock.</summary>
+/// <summary>Values that follow from the account, the master tables and the clock.</summary>
 public static partial class AccountRules
 {
-    /// <summary>No copies are to be bought.</summary>
+    /// <summary>Result when no copies need to be bought.</summary>
     private const int Enough = -1;
 
     extension(UserDataObject)
@@ -16,8 +16,8 @@ public static partial class AccountRules
         public static int GetMaxAPFromLevel(int level) => ClientData.GetLevelInfo(level)?.apLimit ?? 0;
 
         /// <summary>How many copies of a skill to buy when there are too few; -1 for none.</summary>
-        /// <param name="checkMin">Fewer than this are too few.</param>
-        /// <param name="supplyMin">So many there should be then.</param>
+        /// <param name="checkMin">The least number of copies that is enough.</param>
+        /// <param name="supplyMin">The number of copies to fill up to.</param>
         public static int needSupplySkill(int checkMin, int supplyMin, int sID, bool isFixed)
         {
             if (sID < 0 || isFixed)
@@ -29,9 +29,9 @@ public static partial class AccountRules
 
     extension(UserDataObject account)
     {
-        // These outlast the account document, so the client keeps them apart.
+        // Kept by the client, since these outlast the account document.
 
-        /// <summary>How far the player is with each title.</summary>
+        /// <summary>The player's progress with each title.</summary>
         public List<AchievementTitleStatus>? titleStatus
         {
             get => ClientData.instance.titleStatus;
@@ -71,12 +71,12 @@ public static partial class AccountRules
             return wait + (int)(ClientData.ServerTimeToLocalTime(borrowed.sec) - ClientData.ServerNow).TotalSeconds;
         }
 
-        /// <summary>Skills of the selected team that run out and that a shop sells, with the copies to buy; null without a team.</summary>
+        /// <summary>Skills of the selected team that run low and that a shop sells, with the copies to buy; null without a team.</summary>
         /// <param name="teams">Null for the teams that go on quests.</param>
         public Dictionary<int, int>? CheckSkillPossessed(int checkMin, int supplyMin, TeamKind? teams = null) =>
             account.GetShortSkills(checkMin, supplyMin, teams ?? TeamKind.Quests)?.Where(static need => IsSold(need.Key)).ToDictionary();
 
-        /// <summary>The same before anybody knows what the shops sell.</summary>
+        /// <summary>Skills of the selected team that run low, even if no shop sells them.</summary>
         public Dictionary<int, int>? GetShortSkills(int checkMin, int supplyMin, TeamKind teams)
         {
             if (teams[account, UserDataObject.Selected].Front is not { Count: > 0 } team)
@@ -100,7 +100,7 @@ public static partial class AccountRules
         public int GetGotAchievementTitleCount() =>
             account.titleStatus?.Count(status => status.status == AchievementTitleStatusType.DoneAndReceived) ?? 0;
 
-        /// <summary>How far the player is with a title; a blank status for one that was never begun.</summary>
+        /// <summary>The player's progress with a title; a blank status for one that was never begun.</summary>
         public AchievementTitleStatus GetAchievementTitle(int titleID) =>
             account.titleStatus?.Find(status => status.titleID == titleID) ?? new AchievementTitleStatus { titleID = titleID };
     }

@@ -2,7 +2,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>Questions about the teams that go on quests. Whoever means others asks their <see cref="TeamKind"/>.</summary>
+/// <summary>Looks up teams for quests. For other teams, ask their <see cref="TeamKind"/>.</summary>
 public static class AccountTeams
 {
     extension(UserDataObject account)
@@ -15,10 +15,10 @@ public static class AccountTeams
             ? account.GetUnitObjByID(leader) ?? new UnitObject { id = TeamArrangement.Nobody }
             : null;
 
-        /// <summary>The kinds of teams that a unit has to leave before it can back somebody or go away, as a sum.</summary>
+        /// <summary>The kinds of teams that a unit must leave before it can support another or be dismissed, as a sum of bits.</summary>
         public int IsInAnyTeam(int unitID) => Sum(kind => kind.TeamsWith(account, unitID).Count > 0);
 
-        /// <summary>The kinds among them in which a team would be empty without the unit, as a sum.</summary>
+        /// <summary>The kinds of teams in which a team would be empty without the unit, as a sum of bits.</summary>
         public int IsLastOneTeammate(int unitID) => Sum(kind => kind.Needs(account, unitID));
     }
 

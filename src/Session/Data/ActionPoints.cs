@@ -4,10 +4,10 @@ using Vellmarch.Session.Net;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>The player's action points. They come back by themselves, one after the other, until the player has them all.</summary>
+/// <summary>The player's action points. They refill one at a time up to the player's maximum.</summary>
 public static class ActionPoints
 {
-    /// <summary>Seconds that one action point takes.</summary>
+    /// <summary>Seconds until one action point refills.</summary>
     public const int PointTime = 300;
 
     static ActionPoints() => Loop.AddReset(static () => Remaining = PointTime);
@@ -15,12 +15,12 @@ public static class ActionPoints
     /// <summary>Seconds until the next action point.</summary>
     public static float Remaining { get; set; } = PointTime;
 
-    /// <summary>Lets time pass; true when it has brought a point.</summary>
+    /// <summary>Advances the timer; true when a point was refilled.</summary>
     public static bool Pass(float seconds)
     {
         if (ClientData.instance.userData is not { } account)
             return false;
-        // A full tank does not fill: the next point begins when the first is spent.
+        // Nothing refills at the maximum: the timer starts when the first point is spent.
         int shown = (int)Remaining;
         Remaining = account.GetAP() >= account.GetAPMax() ? PointTime : Remaining - seconds;
         bool hasCome = Remaining < 0;
@@ -34,7 +34,7 @@ public static class ActionPoints
         return hasCome;
     }
 
-    /// <summary>Gives or takes action points, and works out when the player has them all.</summary>
+    /// <summary>Adds or removes action points, and updates the time at which they will be full.</summary>
     public static void Add(float points)
     {
         if (ClientData.instance.userData is not { } account)

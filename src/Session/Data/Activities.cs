@@ -5,10 +5,10 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>What is on for everybody this week.</summary>
+/// <summary>The activities that currently run for all players.</summary>
 public static class Activities
 {
-    /// <summary>Asks the server; what was known stays when it does not answer.</summary>
+    /// <summary>Fetches them from the server; keeps the former ones when it does not answer.</summary>
     public static IEnumerator Update()
     {
         Reply<List<ActivityDataObject>> reply = new();

@@ -4,7 +4,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>What a caption tells about goods.</summary>
+/// <summary>The part of a goods' description that a caption holds.</summary>
 public enum CaptionType
 {
     Name = 0,
@@ -21,7 +21,7 @@ public static partial class Caption
 
     public static string GetRace(int raceID) => ById("race_", raceID);
 
-    /// <summary>A race as it stands among other facts.</summary>
+    /// <summary>The key of a race's caption in lists of facts.</summary>
     public static string GetRaceKey(int raceID) => GetRace(raceID) is { Length: > 0 } race ? Get("RaceKey", race) : Get("RaceKeyEmpty");
 
     /// <summary>A unit's name; the player's own figure has the player's.</summary>
@@ -34,7 +34,7 @@ public static partial class Caption
 
     public static string GetAchievementTitleDesc(int titleID) => ById("title_description_", titleID);
 
-    /// <summary>One of the things that a title asks for, in words.</summary>
+    /// <summary>The caption of one of a title's conditions.</summary>
     public static string GetAchievementTitleHelp(int titleID, int conditionIndex) => ById($"title_condition_{titleID}_", conditionIndex);
 
     public static string GetDevotionTalentTypeName(DevotionTalentType type) => Get($"DevotionTalentType_{type}");
@@ -47,7 +47,7 @@ public static partial class Caption
 
     // ---- Goods
 
-    /// <summary>Goods by their word.</summary>
+    /// <summary>A caption of goods, by their type word and id.</summary>
     public static string GetCaption(string type, int id, CaptionType capType)
     {
         switch (type)
@@ -93,7 +93,7 @@ public static partial class Caption
 
     // ---- Quests
 
-    /// <summary>What weighs on a stage.</summary>
+    /// <summary>The caption of the effect that clearing a stage has.</summary>
     public static string GetQuestInhibit(int questID, int areaID) => ById($"QuestInhibit_{areaID}_", questID);
 
     public static string GetQuestName(int questID, int areaID) => Get(QuestObject.GetQuestObject(questID, areaID)?.name);
@@ -114,7 +114,7 @@ public static partial class Caption
 
     public static string GetUnitCanGoExpeditionHint(UnitCanGoExpeditionResult res) => Get($"UnitCanGoExpeditionHint_{res}");
 
-    /// <summary>All reasons why a unit cannot go, one a line; some make the others idle.</summary>
+    /// <summary>All reasons why a unit cannot go on a journey, one per line; some reasons replace others.</summary>
     public static string GetUnitCanGoExpeditionHint(int res)
     {
         UnitCanGoExpeditionResult reasons = (UnitCanGoExpeditionResult)res;

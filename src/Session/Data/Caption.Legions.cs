@@ -40,7 +40,7 @@ public static partial class Caption
 
     public static string GetLegionBuildingName(int build_id) => ById("LegionBuildingName_", build_id);
 
-    /// <summary>What a building does: its own caption, or else what its row says.</summary>
+    /// <summary>The description of a building: its own caption, or else the text in its row.</summary>
     public static string GetLegionBuildingInfo(int id) =>
         ById("LegionBuildingInfo_", id) is { Length: > 0 } own ? own : GetLegionBuildingInfo(ClientData.GetLegionBuildingData(id));
 

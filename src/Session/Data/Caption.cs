@@ -2,15 +2,15 @@ using System.Text;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>Nearly every text that a player reads comes from here.</summary>
+/// <summary>The source of nearly all texts that players read.</summary>
 public static partial class Caption
 {
     public static string Get(string? input) => string.IsNullOrEmpty(input) ? "" : LanguageLoader.GetInstance().GetCaption(input);
 
-    /// <summary>The text, or other words where it has none.</summary>
+    /// <summary>The text, or a fallback where there is none.</summary>
     public static string GetOr(string? input, string other) => Get(input) is { Length: > 0 } text ? text : other;
 
-    /// <summary>The text with "{0}" to "{9}" replaced; where a parameter is missing, nothing takes its place.</summary>
+    /// <summary>The text with "{0}" to "{9}" replaced; missing parameters become empty.</summary>
     public static string Get(string? input, params ReadOnlySpan<string?> paramList)
     {
         string text = Get(input);

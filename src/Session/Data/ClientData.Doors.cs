@@ -2,12 +2,12 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>What is asked for everywhere, by short names.</summary>
+/// <summary>Shortcuts to frequently used data.</summary>
 public sealed partial class ClientData
 {
     // ---- Time
 
-    /// <summary>The server's time as well as it is known.</summary>
+    /// <summary>The best estimate of the server's time.</summary>
     public static DateTime ServerNow => instance.clock.Now;
 
     public static DateTime GetApproxServerTime(bool forceSync) => instance.clock.GetApproxServerTime(forceSync);
@@ -30,7 +30,7 @@ public sealed partial class ClientData
 
     // ---- Goods, named by a word and an id
 
-    /// <summary>What players call something.</summary>
+    /// <summary>The name that players see.</summary>
     public string GetAnyName(string type, int id) => OwnedGoods.GetAnyName(type, id);
 
     public static int GetAnyRare(string type, int id) => OwnedGoods.GetAnyRare(type, id);

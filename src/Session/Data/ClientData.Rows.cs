@@ -2,13 +2,13 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>Rows of all the other tables. What is not there is null.</summary>
+/// <summary>Rows of all other tables; null where a row is missing.</summary>
 public sealed partial class ClientData
 {
     /// <summary>Stands for any gender.</summary>
     public const int AnyGender = -1;
 
-    /// <summary>The picture behind a profile whose own one does not exist.</summary>
+    /// <summary>The fallback for a profile background that does not exist.</summary>
     private const string UsualProfileBackground = "24";
 
     private const int FreeStyle = -1;
@@ -37,7 +37,7 @@ public sealed partial class ClientData
 
     public static List<AvatarStyleObject> GetAvatarPartStyleObjects(AvatarPart part, int gender) => [.. Styles(part, gender)];
 
-    /// <summary>The styles that everybody has.</summary>
+    /// <summary>The styles that are free for all players.</summary>
     public static List<AvatarStyleObject> GetDefaultStyleList(AvatarPart part, int gender) =>
         [.. Styles(part, gender).Where(style => style.itemID == FreeStyle)];
 
@@ -126,7 +126,7 @@ public sealed partial class ClientData
 
     public static ArenaData? GetArenaData(int id) => Tables.StaticArenaDatas?.Find(id);
 
-    /// <summary>The season that is on now.</summary>
+    /// <summary>The current season.</summary>
     public static ArenaData? GetArenaDataByLastValidTime()
     {
         DateTime now = ServerNow;

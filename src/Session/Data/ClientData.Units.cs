@@ -3,12 +3,12 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>Rows of units, classes and levels. What is not there is null.</summary>
+/// <summary>Rows of units, classes and levels; null where a row is missing.</summary>
 public sealed partial class ClientData
 {
     private const int HighestSkillRow = 10;
 
-    /// <summary>The two main figures and the blank one do not count.</summary>
+    /// <summary>The two main figures and the blank one cannot be recruited.</summary>
     private const int UnitsNobodyRecruits = 3;
 
     public static UnitDataObject? GetUnitData(int ID)
@@ -39,20 +39,20 @@ public sealed partial class ClientData
     public static int GetRecruitableUnitCount() =>
         Tables.StaticUnitData is { } units ? units.Count(unit => IsRecruitableUnit(unit.order)) - UnitsNobodyRecruits : 0;
 
-    /// <summary>What a unit can be promoted to.</summary>
+    /// <summary>The promotion of a unit.</summary>
     public static UnitPromotionObject? GetPromotionObject(int unitID) => Tables.StaticUnitPromotionData?.Find(unitID);
 
     /// <summary>The promotion that leads to a unit.</summary>
     public static UnitPromotionObject? GetPromotionObjByAfterUnit(int unitID) =>
         Tables.StaticUnitPromotionData?.Find(promotion => promotion.promote == unitID);
 
-    /// <summary>A level of units and players, from 1 on; the last one for levels beyond.</summary>
+    /// <summary>The row of a level of units and players, from 1 on; the last row for higher levels.</summary>
     public static LevelInfoObject? GetLevelInfo(int level) =>
         Tables.StaticLevelInfoData is { Length: > 0 } levels ? levels[Math.Clamp(level, 1, levels.Length) - 1] : null;
 
     public static LevelInfoObject[]? GetAllLevelInfo() => Tables.StaticLevelInfoData;
 
-    /// <summary>A level of skills; those beyond the tenth are like it.</summary>
+    /// <summary>The row of a skill level; levels above the tenth use the tenth.</summary>
     public static SkillLevelInfoObj? GetSkillLevelInfo(int level) =>
         Tables.StaticSkillLevelInfoData?.ElementAtOrDefault(Math.Clamp(level, 1, HighestSkillRow) - 1);
 

@@ -41,10 +41,10 @@ public sealed partial class ClientData
 
     // ---- The account
 
-    /// <summary>What the server tells about itself before the game starts.</summary>
+    /// <summary>What the server reports about itself before the game starts.</summary>
     public sealed class ClientInfo
     {
-        /// <summary>What the addresses of all downloads begin with.</summary>
+        /// <summary>The prefix of all download addresses.</summary>
         public string? fileurl { get; set; }
 
         public string? game_server_version { get; set; }
@@ -58,7 +58,7 @@ public sealed partial class ClientData
     /// <summary>The account with which this device logs in.</summary>
     public LocalDataCacheObject? LocalDataCache { get; set; }
 
-    /// <summary>With this later commands prove whose they are; empty until the login has brought it.</summary>
+    /// <summary>Proves the account in later commands; empty before the login.</summary>
     public string TransferID { get; set; } = "";
 
     /// <summary>The player's figure and profile.</summary>
@@ -77,7 +77,7 @@ public sealed partial class ClientData
     /// <summary>The player's account; null until it has come. Every refresh brings a new one.</summary>
     public UserDataObject? userData => _userData;
 
-    /// <summary>The same; storing one makes its units the player's own.</summary>
+    /// <summary>The player's account; setting it marks its units as the player's own.</summary>
     public UserDataObject? UserData
     {
         get => _userData;
@@ -98,18 +98,18 @@ public sealed partial class ClientData
     /// <summary>Whether the account document has come since the start.</summary>
     public bool IsAccountLoaded => hasUserData == Yes;
 
-    /// <summary>"true" once a document has been stored; the server is told so.</summary>
+    /// <summary>"true" once an account document was stored; sent to the server.</summary>
     public string hasUserData { get; set; } = No;
 
-    /// <summary>The next refresh takes the server's teams in place of the client's.</summary>
+    /// <summary>Whether the next refresh replaces the client's teams by the server's.</summary>
     public bool forceUpdateUserData { get; set; }
 
-    // These outlast the account document; it hands them on.
+    // Kept here, since these outlast the account document, which gives access to them.
     internal List<AchievementTitleStatus> titleStatus { get; set; } = [];
     internal List<KnightsGuildBuilding> guildBuildings { get; set; } = [];
     internal KnightsGuildObject? knightsGuild { get; set; }
 
-    /// <summary>The stage that is being played; it is kept in the account.</summary>
+    /// <summary>The stage that is being played, stored in the account.</summary>
     public StageCache? stageCache
     {
         get => _userData?.stageCache;
@@ -123,16 +123,16 @@ public sealed partial class ClientData
     /// <summary>The text of the battle that can be resumed.</summary>
     public string saveString { get; set; } = "";
 
-    /// <summary>The page for tuning is open: it shows the values of units without it.</summary>
+    /// <summary>Whether the tuning page is open, which shows the values of units without tuning.</summary>
     public bool HidesTemperament { get; set; }
 
-    /// <summary>A hidden reward that the lobby tells about once.</summary>
+    /// <summary>The text of a hidden reward that the lobby shows once.</summary>
     public string cqInvisibleRewardText { get; set; } = "";
 
-    /// <summary>Is told when another account may come, for what belongs to the player and lies elsewhere.</summary>
+    /// <summary>Raised when the account may change, so that player data kept elsewhere can be cleared.</summary>
     public static event Action? AccountForgotten;
 
-    /// <summary>Forgets everything, as a new start of the program would.</summary>
+    /// <summary>Clears all data, as restarting the program would.</summary>
     public static void Restart()
     {
         _instance = null;
@@ -141,7 +141,7 @@ public sealed partial class ClientData
         AccountForgotten?.Invoke();
     }
 
-    /// <summary>Forgets the account and all other players, as when another server or account is chosen. Nobody inherits anything.</summary>
+    /// <summary>Clears the account and all other players when another server or account is chosen, so that nothing carries over.</summary>
     public void ForgetAccount()
     {
         hasUserData = No;

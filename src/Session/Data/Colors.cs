@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>The colours that tables write down.</summary>
+/// <summary>Reads the colours that tables hold as text.</summary>
 public static class Colors
 {
     private static readonly Color Nothing = new(0, 0, 0, 0);
@@ -15,7 +15,7 @@ public static class Colors
 
     extension(AvatarStyleObject style)
     {
-        /// <summary>A colour of six or eight digits, the style's first without one; nothing at all for other texts.</summary>
+        /// <summary>The colour of six or eight hex digits; without a text, the style's first colour; transparent for other texts.</summary>
         public Color GetColor(string? hex) => Color.TryHex(hex ?? style.hexCode1) ?? Nothing;
 
         /// <summary>The colours of the five layers, and white.</summary>

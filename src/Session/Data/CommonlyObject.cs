@@ -15,7 +15,7 @@ public sealed class CommonlyObject
 
     public string? uuid { get; set; }
 
-    /// <summary>A goods word.</summary>
+    /// <summary>The type word of the goods.</summary>
     public string? type { get; set; }
 
     public int id { get; set; }

@@ -19,7 +19,7 @@ public sealed class CoroutineHub : Component
         return instance;
     }
 
-    /// <summary>Calls something after some seconds of game time.</summary>
+    /// <summary>Runs an action after some seconds of game time.</summary>
     public static Tween Later(float seconds, Action action) => Tween.After(new object(), "later", seconds, action);
 
     protected override void OnDestroyed() => instance = instance == this ? null : instance;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>Steps several routines side by side inside one.</summary>
+/// <summary>Runs several routines in parallel as a single one.</summary>
 public sealed class CoroutinePipeline
 {
     private readonly List<IEnumerator> coroutines = [];
@@ -22,7 +22,7 @@ public sealed class CoroutinePipeline
         active.Add(true);
     }
 
-    /// <summary>Each time it is resumed, every routine takes one step; it waits for what the last of them asked for.</summary>
+    /// <summary>Advances every routine by one step each time; waits for what the last of them yields.</summary>
     public IEnumerator Run()
     {
         activeCoroutineCount = coroutines.Count;

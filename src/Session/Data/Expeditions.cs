@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>Which units may go on a journey, and which do it good.</summary>
+/// <summary>Checks which units may go on a journey, and which give it a bonus.</summary>
 public static class Expeditions
 {
     private const int NoSkill = -1;
@@ -12,11 +12,11 @@ public static class Expeditions
     {
         public bool IsInTime() => journey.IsInTime(ClientData.ServerNow);
 
-        /// <summary>The unit may go.</summary>
+        /// <summary>Whether the unit may go on the journey.</summary>
         public bool UnitIsMatchCondition(UnitObject? uo) =>
             uo is not null && journey.teamCondition?.UnitIsCandidate(uo.id) != false && uo.GetLv() >= journey.levelLowerBound;
 
-        /// <summary>The unit brings some bonus.</summary>
+        /// <summary>Whether the unit gives any bonus.</summary>
         public bool UnitIsMatchBonus(UnitObject? uo) =>
             uo?.AsMember() is { } member && journey.BonusesFor([member]).Exists(static bonus => bonus.IsEarned);
     }
@@ -25,10 +25,10 @@ public static class Expeditions
     {
         public bool UnitIsMatchCondition(int unitID) => condition.UnitIsMatchCondition(ClientData.instance.GetUnit(unitID));
 
-        /// <summary>The unit's rarity, where the condition is about that of single units.</summary>
+        /// <summary>Whether the unit has the required rarity, if the condition is about that of single units.</summary>
         public bool UnitIsMatchCondition(UnitObject? uo) => uo?.AsMember() is { } member && condition.Admits(member);
 
-        /// <summary>The unit helps to meet the condition, or at least does not break it.</summary>
+        /// <summary>Whether the unit helps to meet the condition, or at least does not break it.</summary>
         public bool UnitIsCandidate(int unitID)
         {
             if (ClientData.instance.GetUnit(unitID)?.AsMember() is not { } member || !condition.Admits(member))
@@ -38,14 +38,14 @@ public static class Expeditions
             return condition.has?.Any(wanted => condition.Matches(member, wanted.id)) == true;
         }
 
-        /// <summary>The whole party meets the condition.</summary>
+        /// <summary>Whether the whole party meets the condition.</summary>
         public bool IsMatchCondition(List<int> unitIDList) => condition.IsMetBy(PartyOf(unitIDList));
 
-        /// <summary>The party has enough of one of the things it must contain.</summary>
+        /// <summary>Whether the party has enough of one of the required members.</summary>
         public bool IsMatchHasIdx(List<int> unitIDList, int idx) => condition.HasEnough(PartyOf(unitIDList), idx);
     }
 
-    /// <summary>Units as journeys look at them; those that are not owned are left out.</summary>
+    /// <summary>The units as party members; units that are not owned are left out.</summary>
     public static List<ExpeditionMember> PartyOf(IEnumerable<int> ids) =>
         [.. ids.Select(ClientData.instance.GetUnit).Select(static unit => unit?.AsMember()).OfType<ExpeditionMember>()];
 

@@ -39,7 +39,7 @@ public static class Icons
         _ => null,
     };
 
-    /// <summary>Gives a sprite that shows nothing the usual icon of its kind.</summary>
+    /// <summary>Sets the default icon of the kind on a sprite that shows none.</summary>
     public static Sprite CheckAndUpdateSprite(Sprite sprite, IconType type, string defaultName)
     {
         if (sprite.IsValid)

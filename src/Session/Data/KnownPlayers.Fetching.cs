@@ -7,17 +7,15 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>
-/// Fetching other players, many at a time. Who was fetched once is not asked for again, except the player.
-/// </summary>
+/// <summary>Fetches other players in batches. Players already fetched are not requested again, except the player.</summary>
 public sealed partial class KnownPlayers
 {
-    /// <summary>Accounts by their owner and what was left out of them.</summary>
+    /// <summary>Fetched accounts, by owner and omitted parts.</summary>
     public Dictionary<string, UserDataObject> UserDataObjectCached { get; } = [];
 
     public Dictionary<string, AvatarObject> AvatarObjectCached { get; } = [];
 
-    /// <summary>Is told when a batch of accounts has come, or cannot come.</summary>
+    /// <summary>Raised when a batch of accounts has arrived or failed.</summary>
     public static event Action? UserDataFetched;
 
     /// <summary>Fetches accounts into <see cref="FetchUserDataCache"/>, which is null when that fails.</summary>
@@ -34,7 +32,7 @@ public sealed partial class KnownPlayers
         yield return null;
     }
 
-    /// <summary>Fetches accounts and hands them on.</summary>
+    /// <summary>Fetches accounts and passes them to the callback.</summary>
     /// <param name="filterSkill">Leaves out the skills.</param>
     public IEnumerator FetchUserData(
         List<string> list,
@@ -50,7 +48,7 @@ public sealed partial class KnownPlayers
     }
 
     /// <summary>Fetches figures into <see cref="FetchAvatarCache"/>, which is null when that fails.</summary>
-    /// <param name="SRO">Tells how the call went.</param>
+    /// <param name="SRO">Receives the outcome of the call.</param>
     public IEnumerator FetchAvatar(List<string> queryIDList, ServerResponseObject SRO)
     {
         FetchAvatarCache = null;
@@ -61,7 +59,7 @@ public sealed partial class KnownPlayers
         yield return null;
     }
 
-    /// <summary>Fetches figures and hands them on.</summary>
+    /// <summary>Fetches figures and passes them to the callback.</summary>
     public IEnumerator FetchAvatar(List<string> list, Action<List<AvatarObject>>? successCallback, Action? failedCallback)
     {
         Fetch<AvatarObject> fetch = Avatars(list, new ServerResponseObject());
@@ -70,7 +68,7 @@ public sealed partial class KnownPlayers
         yield return null;
     }
 
-    /// <summary>The next fetch asks for this player again.</summary>
+    /// <summary>Removes a player from the cache, so that the next fetch requests them again.</summary>
     public void RemoveFetchedUserData(string UID, string[]? ignoreArr) => UserDataObjectCached.Remove(UID + GetIgnoreHash(ignoreArr, false));
 
     private static string GetIgnoreHash(string[]? ignoreArr, bool ignoreSkill) => string.Concat(ignoreArr ?? []) + (ignoreSkill ? "I" : "");
@@ -84,7 +82,7 @@ public sealed partial class KnownPlayers
     private Fetch<AvatarObject> Avatars(List<string> ids, ServerResponseObject reply) =>
         new(ids, AvatarObjectCached, static avatar => avatar.UID, reply);
 
-    /// <summary>One batch: asks the server for those who are not known yet, and puts all together.</summary>
+    /// <summary>One batch: requests the unknown players from the server and adds the known ones.</summary>
     private sealed class Fetch<T>(
         List<string> ids,
         Dictionary<string, T> cache,
@@ -92,10 +90,10 @@ public sealed partial class KnownPlayers
         ServerResponseObject reply)
         where T : class
     {
-        /// <summary>Tells records of one player apart that have different parts left out.</summary>
+        /// <summary>Distinguishes records of one player that omit different parts.</summary>
         public string Hash { get; init; } = "";
 
-        /// <summary>The records that the server sent, then those that were known; null when the call failed.</summary>
+        /// <summary>The records from the server, followed by the cached ones; null when the call failed.</summary>
         public List<T>? Found { get; private set; }
 
         public IEnumerator Run(PlayersQuery<List<T>> query, string skipped)

@@ -4,10 +4,10 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>What is known of other players, and where it is looked for.</summary>
+/// <summary>Cached data of other players, and the lookups in it.</summary>
 public sealed partial class KnownPlayers
 {
-    /// <summary>Owns what the computer commands.</summary>
+    /// <summary>The owner id of units that the computer controls.</summary>
     private const string ComputerUID = "AI";
 
     private UserDataObject[]? fetchUserDataCache;
@@ -15,7 +15,7 @@ public sealed partial class KnownPlayers
     private List<UserDataObject>? _arenaUserDataCache;
     private List<UserDataObject>? _raidUserDataCache;
 
-    /// <summary>Whom the last fetch brought.</summary>
+    /// <summary>The accounts from the last fetch.</summary>
     public UserDataObject[]? FetchUserDataCache
     {
         get => fetchUserDataCache;
@@ -49,12 +49,12 @@ public sealed partial class KnownPlayers
 
     public List<AvatarObject>? raidAvatarCache { get; set; }
 
-    /// <summary>The player whose unit comes along on the next stage.</summary>
+    /// <summary>The player who lends a unit for the next stage.</summary>
     public UserDataObject? allyUserCache { get; set; }
 
     public AvatarObject? allyAvatarCache { get; set; }
 
-    /// <summary>The sympathy of the other side in the running quest.</summary>
+    /// <summary>The enemy's sympathy bonuses in the current quest.</summary>
     public IReadOnlyList<SympathyStatus>? enemySympathy { get; set; }
 
     public UserDataObject? GetUserDataWithUID(string? ID) => GetUserDataFromListWithUID(fetchUserDataCache, ID);
@@ -77,7 +77,7 @@ public sealed partial class KnownPlayers
             ?? (allyAvatarCache?.UID == ID ? allyAvatarCache : null);
     }
 
-    /// <summary>What a player's sympathy adds.</summary>
+    /// <summary>The bonuses of a player's sympathy.</summary>
     public IReadOnlyList<SympathyStatus>? GetSympathyStatus(string? uid)
     {
         if (IsOwn(uid))
@@ -90,7 +90,7 @@ public sealed partial class KnownPlayers
     public int GetSympathyPropertyValue(Property propertyType, string? UID) =>
         GetSympathyStatus(UID)?.FirstOrDefault(status => status.property == propertyType)?.value ?? 0;
 
-    /// <summary>A player's devotion to a kind of unit; for one of whom nothing is known, the ally's.</summary>
+    /// <summary>A player's devotion to a kind of unit; the ally's when the player is unknown.</summary>
     public Talent? GetUnitTalent(string? uid, string? unitName)
     {
         if (string.IsNullOrEmpty(uid))
@@ -99,7 +99,7 @@ public sealed partial class KnownPlayers
         return owner?.talentList?.Find(talent => talent.unitName == unitName);
     }
 
-    /// <summary>Another player's account as it was last fetched, as a friend's, or as a partner's in a raid.</summary>
+    /// <summary>Another player's account: the last one fetched, or that of a friend or raid partner.</summary>
     internal UserDataObject? FindOtherPlayer(string? uid) =>
         GetUserDataWithUID(uid)
         ?? GetUserDataFromListWithUID(_friendUserDataCache, uid)

@@ -5,7 +5,7 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>The texts of the game by their keys, from one file, and changed by what the server sends.</summary>
+/// <summary>The game's texts by key, from one file, with changes that the server sends.</summary>
 public sealed class LanguageLoader
 {
     public const string LanguageVer = "TC";

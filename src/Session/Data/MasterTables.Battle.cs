@@ -3,18 +3,18 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>The tables of skills, passive skills, buffs and zones. They are read when the first of them is asked for.</summary>
+/// <summary>The tables of skills, passive skills, buffs and zones, read on first use.</summary>
 public sealed partial class MasterTables
 {
     private BattleTables? battle;
     private BattleRates? rates;
 
-    /// <summary>What devotion to units can bring.</summary>
+    /// <summary>The talents that devotion to units can unlock.</summary>
     public TalentTables Talents { get; } = new();
 
     public BattleTables battleTables => battle ??= LoadBattleTables();
 
-    /// <summary>What advantages are worth in battle.</summary>
+    /// <summary>The strength of advantages in battle.</summary>
     public BattleRates battleRates => rates ??= new BattleRates(StaticBattleRate);
 
     private BattleTables LoadBattleTables()
@@ -30,7 +30,7 @@ public sealed partial class MasterTables
         CheckLowerBounds(tables);
         return tables;
 
-        // Whoever asks first is far from the launch, so a bad table is told to the log and counts as empty.
+        // Reading may happen long after the launch, so a bad table is only logged and counts as empty.
         static T[] Rows<T>(string path)
         {
             try
@@ -45,7 +45,7 @@ public sealed partial class MasterTables
         }
     }
 
-    /// <summary>Tells of passive skills that set a bound where none was meant. They work all the same.</summary>
+    /// <summary>Logs passive skills whose lower bound is for an invalid property. They work all the same.</summary>
     private static void CheckLowerBounds(BattleTables tables)
     {
         const string Check = "PassiveSkill_Special_PropertyLowerBound";

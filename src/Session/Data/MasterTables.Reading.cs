@@ -8,17 +8,17 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>Reading the master tables, one after another in a fixed order.</summary>
+/// <summary>Reads the master tables in a fixed order.</summary>
 public sealed partial class MasterTables
 {
     private List<Callback>? _setupMasterDataDelegates;
 
     public delegate void Callback();
 
-    /// <summary>What is wrong with a table, in words for the player; null when the last run went well.</summary>
+    /// <summary>The error in a table, in words for the player; null when the last run succeeded.</summary>
     public string? MasterDataProblem { get; private set; }
 
-    /// <summary>The loaders in their order, one a table.</summary>
+    /// <summary>The loaders in order, one per table.</summary>
     public List<Callback> setupMasterDataDelegates => _setupMasterDataDelegates ??=
     [
         SetupStaticUnitData,
@@ -86,7 +86,7 @@ public sealed partial class MasterTables
         return MasterDataProblem is null;
     }
 
-    /// <summary>Reads one table a frame. The run ends at the first that cannot be read: see <see cref="MasterDataProblem"/>.</summary>
+    /// <summary>Reads one table per frame and stops at the first unreadable one: see <see cref="MasterDataProblem"/>.</summary>
     public IEnumerator SetupMasterDataCoroutine()
     {
         MasterDataProblem = null;
@@ -104,14 +104,14 @@ public sealed partial class MasterTables
             }
             yield return null;
         }
-        // These are made or read when they are first asked for, which may have been before the newest files came.
+        // Drops tables that are read on first use, since that may have been before the newest files arrived.
         (battle, rates) = (null, null);
         Talents.Clear();
         QuestAreas.Clear();
         QuestObjectDatabase.Clear();
     }
 
-    /// <summary>Hands the rules of battle their numbers, once the tables are read.</summary>
+    /// <summary>Passes the constants to the battle rules, once the tables are read.</summary>
     public void SetupConfig()
     {
         if (StaticRuleConfig is null)
@@ -121,7 +121,7 @@ public sealed partial class MasterTables
             Log.Error($"The rule {key} is not a number: {StaticRuleConfig[key]}");
     }
 
-    /// <exception cref="InvalidDataException">There is no such table, or it is none.</exception>
+    /// <exception cref="InvalidDataException">The table is missing or unreadable.</exception>
     private static T Load<T>(string path)
         where T : class
     {
@@ -145,7 +145,7 @@ public sealed partial class MasterTables
         }
     }
 
-    /// <summary>A table that the world may do without.</summary>
+    /// <summary>Reads an optional table.</summary>
     private static T? LoadOptional<T>(string path)
         where T : class => FileManager.LoadText("StaticData/" + path) == "" ? null : Load<T>(path);
 

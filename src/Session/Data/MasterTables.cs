@@ -4,7 +4,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>The master tables. Before they are read they are null, and what asks for their rows finds nothing.</summary>
+/// <summary>The master tables. They are null until they are read, and lookups then find nothing.</summary>
 public sealed partial class MasterTables
 {
     public RowList<UnitDataObject>? StaticUnitData { get; private set; }
@@ -22,7 +22,7 @@ public sealed partial class MasterTables
 
     private (string, string) animationTexts;
 
-    /// <summary>One row a level, from level 1 on.</summary>
+    /// <summary>One row per level, from level 1 on.</summary>
     public LevelInfoObject[]? StaticLevelInfoData { get; private set; }
 
     public SkillLevelInfoObj[]? StaticSkillLevelInfoData { get; private set; }
@@ -51,7 +51,7 @@ public sealed partial class MasterTables
     public Dictionary<string, int>? StaticBattleRate { get; private set; }
     public Dictionary<string, ValidParameterDataObject>? staticValidParameterData { get; private set; }
 
-    /// <summary>The numbers behind derived values, with what the world changes in them.</summary>
+    /// <summary>The constants behind derived values, with the world's changes.</summary>
     public RuleConstants ruleConstants { get; private set; } = new();
 
     public MarqueeInfo[]? marqueeInfos { get; private set; }
@@ -91,7 +91,7 @@ public sealed partial class MasterTables
     public RowList<LegionTrapDataObject>? staticLegionTrapData { get; private set; }
     public RowList<LegionBuildingDataObject>? staticLegionBuildingData { get; private set; }
 
-    /// <summary>Missions that a world may have of its own; others come from the server, so the launch does not read these.</summary>
+    /// <summary>Missions that a world may define itself. The others come from the server, so the launch does not read these.</summary>
     public RowList<LegionMissionDataObject>? staticLegionMissionData { get; private set; }
 
     public void SetupStaticUnitData() => StaticUnitData = LoadUnits("Unit.txt");
@@ -122,7 +122,7 @@ public sealed partial class MasterTables
 
     public void SetupStaticThemesData() => StaticThemesData = LoadRows<ThemesObject>("ThemesList.txt", row => row.id);
 
-    /// <summary>What may come out of the furnace. Only its page needs it, so it is read when that opens.</summary>
+    /// <summary>The possible results of the furnace. Only its page needs them, so they are read when it opens.</summary>
     public static AlchemyRow[] ReadAlchemyRows() => LoadOptional<AlchemyRow[]>("Alchemy.txt") ?? [];
 
     public void SetupStaticSpellData() => StaticSpellData = LoadRows<SpellObject>("Spellbook.txt", row => row.id);
@@ -133,7 +133,7 @@ public sealed partial class MasterTables
 
     public void SetupStaticAnimSetting() => StaticAnimSetting = Load<WeaponAnim[]>("ExtraAnim.txt");
 
-    /// <summary>Reads again how classes and weapons move, if that has changed since.</summary>
+    /// <summary>Reloads the animations of classes and weapons if their files have changed.</summary>
     public void RefreshAnimations()
     {
         (string, string) texts = (LoadText("ClassConfig.txt"), LoadText("ExtraAnim.txt"));
@@ -239,7 +239,7 @@ public sealed partial class MasterTables
 
     public void SetupAvatarStyleData() => StaticAvatarStyleData = Load<AvatarStyleObject[]>("AvatarStyle.txt");
 
-    /// <summary>The clips and sounds of a class, with what all classes share where it has none of its own.</summary>
+    /// <summary>The clips and sounds of a class, completed by those that all classes share.</summary>
     public ClassConfig? BakeClassConfig(int id)
     {
         ClassConfig? shared = StaticClassConfigData?.LastOrDefault(row => row.id == 0);

@@ -8,7 +8,7 @@ public static partial class MiscUtilities
 {
     public static bool BitFlagAnd(int a, int b) => (a & b) != 0;
 
-    /// <summary>Brings a number round into the range from 0 to below a limit.</summary>
+    /// <summary>Wraps a number into the range from 0 to below a limit.</summary>
     public static int WrapInt(int subject, int intervalMax, int intervalMin = 0)
     {
         if (Math.Min(intervalMax, intervalMin) < 0)
@@ -35,14 +35,14 @@ public static partial class MiscUtilities
         return low + step * MathF.Round((subject - low) / step);
     }
 
-    /// <summary>The next lower multiple.</summary>
+    /// <summary>Rounds down to a multiple.</summary>
     public static float TruncateWithBase(float targetNumber, float baseNumber) => MathF.Floor(targetNumber / baseNumber) * baseNumber;
 
-    /// <summary>The one that is further from 0; the first where both are equally far.</summary>
+    /// <summary>The number further from 0; the first one when equally far.</summary>
     public static T AbsMax<T>(T a, T b)
         where T : INumber<T> => T.Abs(a) >= T.Abs(b) ? a : b;
 
-    /// <summary>The one that is nearer to 0; the second where both are equally near.</summary>
+    /// <summary>The number nearer to 0; the second one when equally near.</summary>
     public static T AbsMin<T>(T a, T b)
         where T : INumber<T> => T.Abs(a) < T.Abs(b) ? a : b;
 
@@ -50,7 +50,7 @@ public static partial class MiscUtilities
 
     public static bool IsInvalidVector(Vector3 value) => IsInvalidFloat(value.X) || IsInvalidFloat(value.Y) || IsInvalidFloat(value.Z);
 
-    /// <summary>An angle from above -180 to 180.</summary>
+    /// <summary>Wraps an angle into the range from above -180 to 180.</summary>
     public static float WrapDegree(float raw)
     {
         float angle = raw - MathF.Floor(raw / 360) * 360;
@@ -59,13 +59,13 @@ public static partial class MiscUtilities
 
     public static Vector3 WrapEulerAngle(Vector3 euler) => new(WrapDegree(euler.X), WrapDegree(euler.Y), WrapDegree(euler.Z));
 
-    /// <summary>A point somewhere in a box.</summary>
+    /// <summary>A random point in a box.</summary>
     public static Vector3 RandomVector(Vector3 lower_bound, Vector3 upper_bound) => new(
         float.Lerp(lower_bound.X, upper_bound.X, Random.Shared.NextSingle()),
         float.Lerp(lower_bound.Y, upper_bound.Y, Random.Shared.NextSingle()),
         float.Lerp(lower_bound.Z, upper_bound.Z, Random.Shared.NextSingle()));
 
-    /// <summary>Adds what is not in a list yet.</summary>
+    /// <summary>Adds the numbers that a list does not contain yet.</summary>
     public static List<int> MergeListNoDuplicate(List<int> container, List<int> box)
     {
         foreach (int value in box)

@@ -5,7 +5,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>The words that name goods, spans of time in words, and the addresses of pages.</summary>
+/// <summary>Type words of goods, durations as text, and addresses of pages.</summary>
 public static partial class MiscUtilities
 {
     private const int LargestMagic = 9999999;
@@ -31,7 +31,7 @@ public static partial class MiscUtilities
         _ => ShopItemType.Invalid,
     };
 
-    /// <summary>The goods word of an <see cref="ObjectType"/> number.</summary>
+    /// <summary>The type word of goods for an <see cref="ObjectType"/> number.</summary>
     public static string GetTypeByInt(int type) => (ObjectType)type switch
     {
         ObjectType.Item => "item",
@@ -46,7 +46,7 @@ public static partial class MiscUtilities
     public static bool IsCurrency(string type) =>
         type.ToLowerInvariant() is var word && (word is "gold" or "karma" || word.Contains("gem", StringComparison.Ordinal));
 
-    /// <summary>A span of time as players read it: seconds only where there is nothing longer.</summary>
+    /// <summary>A duration as players read it, with seconds only when it is shorter than a minute.</summary>
     public static string FormatTimeSpanStr(TimeSpan timeSpan)
     {
         StringBuilder text = new();
@@ -66,12 +66,12 @@ public static partial class MiscUtilities
 
     public static string FormatTimeSpanStr(int hours, int mins, int sec) => FormatTimeSpanStr(new TimeSpan(hours, mins, sec));
 
-    /// <summary>What stands before a new part of a page's query.</summary>
+    /// <summary>The separator before a new part of a page's query.</summary>
     public static string CheckPrepos(string origURL) => origURL.EndsWith('?') ? "" : origURL.Contains('?') ? "&" : "?";
 
     /// <summary>
-    /// Tells a page of our own server who asks. Pages of others learn nothing, and no page learns anything of the secret
-    /// with which the player logs in.
+    /// Adds the player's identity to addresses on the game's own server. Other servers get nothing, and no page gets the secret of the
+    /// login.
     /// </summary>
     public static string AppendNeededURL(string URL)
     {

@@ -6,15 +6,15 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>What the player owns. Goods of all kinds are named by a word and an id.</summary>
+/// <summary>The player's goods, identified by a type word and an id.</summary>
 public static class OwnedGoods
 {
-    /// <summary>The items that give back action points.</summary>
+    /// <summary>The items that restore action points.</summary>
     private static readonly int[] Potions = [0, 1, 2];
 
     private static UserDataObject? userData => ClientData.instance.userData;
 
-    /// <summary>Takes items away; false when there were not enough, and the count then falls below 0.</summary>
+    /// <summary>Removes items; returns false when there were not enough, and the count is then below 0.</summary>
     public static bool ConsumeItem(int id, int value)
     {
         if (userData?.items?.Find(item => item.id == id) is not { } owned)
@@ -23,7 +23,7 @@ public static class OwnedGoods
         return owned.num >= 0;
     }
 
-    /// <summary>Takes a copy of a skill away and gives what is left; -1 for a skill that is not owned.</summary>
+    /// <summary>Removes one copy of a skill and returns how many are left; -1 for a skill that is not owned.</summary>
     public static int ConsumeSkill(int id)
     {
         if (userData is null)
@@ -53,7 +53,7 @@ public static class OwnedGoods
 
     public static int GetTalentClearNum() => FindItemOf(ItemType.TalentClear)?.num ?? 0;
 
-    /// <summary>The level of a skill; skills that the player never learned, and those that everybody has, are at the first.</summary>
+    /// <summary>The level of a skill; the first level for skills that the player never learned, and for those that everybody has.</summary>
     public static SkillObject GetSkill(int id)
     {
         bool everybodyHasIt = id == Skill.ComboSkillIndex || id == Skill.CounterSkillIndex;
@@ -62,7 +62,7 @@ public static class OwnedGoods
 
     public static SkillObject LvOneSkill(int id) => new() { id = id, lv = 1 };
 
-    /// <summary>How many there are of something.</summary>
+    /// <summary>The number of goods that the player owns.</summary>
     public static int GetAnyNum(string type, int id)
     {
         switch (type.ToLowerInvariant())
@@ -83,7 +83,7 @@ public static class OwnedGoods
         }
     }
 
-    /// <summary>Writes down a new count, after the server has agreed to it.</summary>
+    /// <summary>Stores a new count, after the server has confirmed it.</summary>
     public static void SetAnyNum(string type, int id, int value)
     {
         switch (type)
@@ -130,7 +130,7 @@ public static class OwnedGoods
         _ => null,
     };
 
-    /// <summary>What players call something.</summary>
+    /// <summary>The name that players see.</summary>
     public static string GetAnyName(string type, int id)
     {
         string number = id.ToString(CultureInfo.InvariantCulture);

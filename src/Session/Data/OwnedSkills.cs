@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>The levels of owned skills. They follow from their experience.</summary>
+/// <summary>The levels of owned skills, derived from their experience.</summary>
 public static class OwnedSkills
 {
     extension(SkillObject owned)
@@ -11,7 +11,7 @@ public static class OwnedSkills
         /// <summary>The experience at which a level begins.</summary>
         public int GetLevelExp(int lv) => ClientData.Tables.SkillExperience.GetLevelExp(owned.Column, lv);
 
-        /// <summary>The level that so much experience makes.</summary>
+        /// <summary>The level for an amount of experience.</summary>
         public int GetLevel(int r_exp) =>
             ClientData.Tables.SkillExperience.GetLevel(owned.Column, r_exp, Skill.GetSkill(owned.id)?.MaxLevel ?? 1);
 

@@ -6,8 +6,7 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Session.Data;
 
 /// <summary>
-/// The values of owned units as lists and details show them: what their kind has at their level, and what weapon, devotion
-/// and tuning add.
+/// The values of owned units as lists and details show them: those of their kind at their level, plus weapon, devotion and tuning.
 /// </summary>
 public static partial class OwnedUnits
 {
@@ -29,21 +28,21 @@ public static partial class OwnedUnits
 
         public int GetMove(UnitDataObject? data) => unit.Value(data, Property.MOV);
 
-        /// <summary>What the weapon in its hands adds to a property.</summary>
+        /// <summary>The bonus of the unit's weapon to a property.</summary>
         public int GetWeaponValue(int type) => unit.GetWeaponValues().GetValueOrDefault(type);
 
-        /// <summary>What devotion to its kind adds to a property.</summary>
+        /// <summary>The bonus of devotion to a property.</summary>
         public int GetDevotionTalentValue(int type) => unit.Kind is { } kind ? unit.GetDevotion(kind).AddedTo((Property)type) : 0;
 
-        /// <summary>The buffs that devotion to its kind gives; null without any.</summary>
+        /// <summary>The buffs from devotion; null without any.</summary>
         public List<int>? GetDevotionTalentBuff() => unit.Kind is { } kind && unit.GetTalent(kind) is { } talent
             ? ClientData.Tables.Talents.GetTalentBuff(talent, kind.talent)
             : null;
 
-        /// <summary>What tuning adds; nothing while the page for tuning shows the values without it.</summary>
+        /// <summary>The bonus of tuning to a property; 0 while the tuning page shows the values without it.</summary>
         public int GetTemperamentValue(int targetType) => unit.FindTuning()?.GetTemperament((TemperamentType)targetType) ?? 0;
 
-        /// <summary>A value by the word that lists sort by; -1 for an unknown one.</summary>
+        /// <summary>A value by its sort key in lists; -1 for an unknown key.</summary>
         public int GetPropertyByStr(string str) => str switch
         {
             "Level" => unit.GetLv(),
@@ -63,7 +62,7 @@ public static partial class OwnedUnits
             _ => -1,
         };
 
-        /// <summary>A value by its property; -1 for one that units do not have in the lobby.</summary>
+        /// <summary>The value of a property; -1 for one that units do not have in the lobby.</summary>
         public int GetProperty(Property p) => p switch
         {
             Property.HP or Property.MaxHP => unit.GetHp(null),
@@ -109,15 +108,15 @@ public static partial class OwnedUnits
 
         private int Value(UnitDataObject? data, Property property) => (data ?? unit.Kind) is { } kind ? unit.GetTotals(kind)[property] : 0;
 
-        /// <summary>The record that keeps its tuning; null while that is hidden.</summary>
+        /// <summary>The record that holds the unit's tuning; null while tuning is hidden.</summary>
         private UnitObject? FindTuning() =>
             ClientData.instance.HidesTemperament || string.IsNullOrEmpty(unit.userID) ? null : unit.FindRecord();
 
-        /// <summary>The record in its owner's account: this one may be a copy that a page has changed.</summary>
+        /// <summary>The record in the owner's account, since this one may be a copy that a page has changed.</summary>
         private UnitObject? FindRecord() => unit.IsOwn ? ClientData.instance.GetUnit(unit.id) : FindOf(unit.userID, unit.id);
     }
 
-    /// <summary>A unit of another player, as far as their account was fetched.</summary>
+    /// <summary>A unit of another player; null if their account was not fetched.</summary>
     internal static UnitObject? FindOf(string? owner, int id)
     {
         KnownPlayers players = ClientData.Players;

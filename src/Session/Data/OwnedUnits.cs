@@ -5,18 +5,18 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>Levels and plain facts of owned units. Their level follows from their experience.</summary>
+/// <summary>Levels and basic facts of owned units. The level follows from the experience.</summary>
 public static partial class OwnedUnits
 {
     extension(UnitObject unit)
     {
-        /// <summary>The row of its kind.</summary>
+        /// <summary>The master data of the unit's kind.</summary>
         public UnitDataObject? Kind => ClientData.GetUnitData(unit.id);
 
         /// <summary>The experience at which a level begins.</summary>
         public int GetLevelExp(int lv) => ClientData.Tables.UnitExperience.GetLevelExp(unit.Curve, lv);
 
-        /// <summary>The level that so much experience makes.</summary>
+        /// <summary>The level for an amount of experience.</summary>
         public int GetLevel(int r_exp) => ClientData.Tables.UnitExperience.GetLevel(unit.Curve, r_exp, UnitObject.HighestLevel);
 
         public int GetLv() => unit.lv = unit.GetLevel(unit.exp);
@@ -26,7 +26,7 @@ public static partial class OwnedUnits
 
         public int GetExpGapToNextLv(int lv) => unit.GetLevelExp(lv + 1) - unit.GetLevelExp(lv);
 
-        /// <summary>How much of its level so much experience has filled, from 0 to 1.</summary>
+        /// <summary>The progress within the level for an amount of experience, from 0 to 1.</summary>
         public float GetExpRatio(int r_exp)
         {
             int level = unit.GetLevel(r_exp);
@@ -41,13 +41,13 @@ public static partial class OwnedUnits
             return gap == 0 ? 1 : (unit.exp - before) / (float)gap;
         }
 
-        /// <summary>The level with its part of the next one.</summary>
+        /// <summary>The level with the progress towards the next one as a fraction.</summary>
         public float GetRationalLv(int r_exp) => unit.GetLevel(r_exp) + unit.GetExpRatio(r_exp);
 
-        /// <summary>How many levels more experience brings.</summary>
+        /// <summary>The number of levels that additional experience gives.</summary>
         public float GetLvDiffRatio(int addedExp) => unit.GetRationalLv(unit.exp + addedExp) - unit.GetRationalLv(unit.exp);
 
-        /// <summary>The level beyond which its kind and its limit breaks do not let it.</summary>
+        /// <summary>The highest level that the unit's kind and limit breaks allow.</summary>
         public int GetMaxLv() => unit.Kind?.GetMaxLv(unit.limit) ?? 0;
 
         public int GetElement() => unit.Kind?.element ?? 0;
@@ -58,13 +58,13 @@ public static partial class OwnedUnits
 
         public int GetMoveType(UnitDataObject? data) => ClientData.instance.GetClassData(unit.GetClass(data))?.type ?? -1;
 
-        /// <summary>A skill that its kind always has; -1 where the slot is free.</summary>
+        /// <summary>The fixed skill of the unit's kind in a slot; -1 where the slot is free.</summary>
         public int GetDefaultSkill(int idx) => unit.Kind?.fixedSkill is { } skills && idx >= 0 && idx < skills.Length ? skills[idx] : -1;
 
-        /// <summary>The karma that dismissing it brings.</summary>
+        /// <summary>The karma for dismissing the unit.</summary>
         public int GetKP() => unit.Kind?.GetKP(unit.lv, unit.limit) ?? 0;
 
-        /// <summary>Its name; the player's own figure has the player's.</summary>
+        /// <summary>The unit's name; for the player's own figure, the player's name.</summary>
         public string GetLocalName() => unit.GetLocalName(ClientData.instance.AvatarData);
 
         public string GetLocalName(AvatarObject? ao) =>
@@ -78,7 +78,7 @@ public static partial class OwnedUnits
 
     extension(UnitDataObject kind)
     {
-        /// <summary>The karma that dismissing a unit of this kind brings.</summary>
+        /// <summary>The karma for dismissing a unit of this kind.</summary>
         public int GetKP(int lv, int limit)
         {
             if (ClientData.GetLevelInfo(lv) is not { } level || ClientData.GetLevelInfo(1) is not { } first)
@@ -94,7 +94,7 @@ public static partial class OwnedUnits
 
         public int GetMoveType() => ClientData.instance.GetClassData(kind._class)?.type ?? -1;
 
-        /// <summary>Whether units of this kind can learn a skill: some are for certain units, the rest for classes.</summary>
+        /// <summary>Whether units of this kind can learn a skill: skills are either for certain units or for classes.</summary>
         public bool CanEquipSkill(int skillID)
         {
             if (Skill.GetSkill(skillID) is not { } skill || ClientData.instance.GetClassData(kind._class) is not { } ownClass)
@@ -105,7 +105,7 @@ public static partial class OwnedUnits
             return skill.CanBeLearnedBy(kind, ownClass, PassiveSkill.GetPassive(kind.passiveSkill));
         }
 
-        /// <summary>A value of the kind at its first level, by the word that lists sort by; -1 for an unknown one.</summary>
+        /// <summary>A value of the kind at its first level, by its sort key in lists; -1 for an unknown key.</summary>
         public int GetPropertyByStr(string str) => str switch
         {
             "Level" => kind.GetLv(),

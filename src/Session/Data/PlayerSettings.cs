@@ -3,7 +3,7 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>Volumes in percent, switches and the window, as they stand in the file.</summary>
+/// <summary>Volumes in percent, switches and the window, as stored in the file.</summary>
 public sealed class SystemSetting
 {
     public int Volumn_Background { get; set; } = 100;
@@ -20,7 +20,7 @@ public sealed class SystemSetting
 
     public bool isDisableBuffFX { get; set; }
 
-    /// <summary>The window as the player last had it; 0 before the player has changed it.</summary>
+    /// <summary>The player's last window size; 0 before the player has changed it.</summary>
     public int WindowWidth { get; set; }
 
     public int WindowHeight { get; set; }
@@ -28,7 +28,7 @@ public sealed class SystemSetting
     public bool isFullScreen { get; set; }
 }
 
-/// <summary>What the server knows of the player's notifications.</summary>
+/// <summary>The player's notification settings on the server.</summary>
 public sealed class PushDataObject
 {
     public string? PushID { get; set; }

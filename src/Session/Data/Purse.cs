@@ -3,10 +3,10 @@ using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>What the player has of anything that can be paid, bought or brought.</summary>
+/// <summary>The amounts that the player owns of anything that can be paid, bought or delivered.</summary>
 public static class Purse
 {
-    /// <summary>How many more weapons find a place.</summary>
+    /// <summary>The free places for weapons.</summary>
     public static int RoomForWeapons => ClientData.Tables.constDesignTable is { } constants
         ? ClientData.instance.userData?.RoomForWeapons(constants) ?? 0
         : 0;
@@ -16,7 +16,7 @@ public static class Purse
 
     public static long AmountOf(CommonlyObject goods) => AmountOf(goods.type ?? "", goods.id);
 
-    /// <param name="type">A goods word.</param>
+    /// <param name="type">The type word of the goods.</param>
     public static long AmountOf(string type, int id) => type.ToLowerInvariant() switch
     {
         "gold" => ClientData.instance.userData?.gold ?? 0,

@@ -10,7 +10,7 @@ public static class QuestAreas
 {
     private static QuestGroupObject[]? questGroups;
 
-    /// <summary>The areas are read again when next asked for.</summary>
+    /// <summary>Clears the areas, so that they are read again on next use.</summary>
     internal static void Clear() => questGroups = null;
 
     extension(QuestGroupObject)
@@ -28,11 +28,11 @@ public static class QuestAreas
             return questGroups ?? [];
         }
 
-        /// <summary>An area, open or not.</summary>
+        /// <summary>An area by id, open or not.</summary>
         public static QuestGroupObject? GetQuestObjByID(int targetID) =>
             Array.Find(QuestGroupObject.GetQuestGroups(), area => area.groupId == targetID);
 
-        /// <summary>An area that is open.</summary>
+        /// <summary>An area by id; null when it is closed.</summary>
         public static QuestGroupObject? GetQuestArea(int id)
         {
             QuestGroupObject[] areas = QuestGroupObject.GetQuestGroups();
@@ -72,10 +72,10 @@ public static class QuestAreas
 
     extension(QuestGroupObject area)
     {
-        /// <summary>The name for lists. Some areas don't tell theirs there, because it stands in their picture.</summary>
+        /// <summary>The name for lists; empty for areas whose picture already contains it.</summary>
         public string ListedName => (area.showTC & QuestGroupObject.TCFlag.ShowName) != 0 ? Caption.Get(area.name) : "";
 
-        /// <summary>What there is to say about an area; "" where nothing shall be said.</summary>
+        /// <summary>The description of an area; "" when it has none to show.</summary>
         public string Description => (area.showTC & QuestGroupObject.TCFlag.ShowInfo) != 0 ? Caption.Get("QuestInfo_" + area.name) : "";
 
         public bool IsQuestTimeOK() => area.IsTimeOK(ClientData.ServerNow);

@@ -18,7 +18,7 @@ public static class Quests
         public static QuestObject[]? GetQuestObjects(int areaId) =>
             (QuestObjectDatabase.Get(areaId) ?? QuestObject.ForceLoadQuests(areaId)) is { Length: > 0 } stages ? stages : null;
 
-        /// <summary>Reads the file of an area again, because the server has sent another one.</summary>
+        /// <summary>Reloads the stages of an area, because the server has sent a new file.</summary>
         public static QuestObject[]? ForceLoadQuests(int areaID)
         {
             string text = FileManager.LoadText($"StaticData/QuestData/{areaID}");
@@ -37,10 +37,10 @@ public static class Quests
 
     extension(PlayLogLimit stage)
     {
-        /// <summary>Plays that are left; -1 without a limit.</summary>
+        /// <summary>Remaining plays; -1 without a limit.</summary>
         public int RestDailyTimes() => stage.RestDailyTimes(CountOf(stage.playLogKey));
 
-        /// <summary>Resets of the plays that are left; -1 without a limit.</summary>
+        /// <summary>Remaining resets of the play limit; -1 without a limit.</summary>
         public int RestRecoverTimes() => stage.RestRecoverTimes(CountOf(stage.recoverPlayLogKey));
 
         public bool CanUse() => stage.CanUse(CountOf(stage.playLogKey));

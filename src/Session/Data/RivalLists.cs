@@ -7,7 +7,7 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>What the player meets in the arena, in raids and wars, and in the login calendar, as the server last sent them.</summary>
+/// <summary>Data of arena, raids, wars and the login calendar, as last sent by the server.</summary>
 public sealed class RivalLists
 {
     private const int NoneChosen = -1;
@@ -22,7 +22,7 @@ public sealed class RivalLists
 
     public List<AvatarObject>? PvPAvatarData { get; set; }
 
-    // The opponent that was chosen in both lists.
+    // The selected opponent in each of the two lists.
     public int PvPRankingObjIndex { get; set; } = NoneChosen;
     public int PvPAvatarObjIndex { get; set; } = NoneChosen;
 
@@ -41,7 +41,7 @@ public sealed class RivalLists
     /// <summary>The buffs that the player has bought for raids.</summary>
     public List<RaidBuff>? raidBuffs { get; set; }
 
-    /// <summary>Those of everybody in the room.</summary>
+    /// <summary>The raid buffs of all players in the room.</summary>
     public List<RaidBuffCache>? raidBuffInfoCaches { get; set; }
 
     public IEnumerator GetPvPList()
@@ -86,7 +86,7 @@ public sealed class RivalLists
         Log.Info($"set raid data {regionID}");
     }
 
-    /// <summary>Afterwards there is a list in any case.</summary>
+    /// <summary>Updates the player's raid buffs; the list is never null afterwards.</summary>
     public IEnumerator UpdatingRaidBuffList()
     {
         Reply<List<RaidBuff>> reply = new();

@@ -7,8 +7,8 @@ using Vellmarch.Shared.Requests;
 namespace Vellmarch.Session.Data;
 
 /// <summary>
-/// The server's clock. It is asked now and then and runs on by itself in between. Server times are wall-clock times of
-/// UTC+8, and their seconds count from eight o'clock on the first day of 1970.
+/// The server's clock, synchronized now and then. Server times are in UTC+8, and their seconds count from eight o'clock on the first day of
+/// 1970.
 /// </summary>
 public sealed class ServerClock
 {
@@ -18,18 +18,15 @@ public sealed class ServerClock
 
     private DateTime syncedTime = DateTime.MinValue;
 
-    /// <summary>When the last answer came; below 0 before the first.</summary>
+    /// <summary>The time of the last answer; below 0 before the first one.</summary>
     private double lastSyncTime = -1;
 
-    /// <summary>For how long after it the clock is good enough.</summary>
+    /// <summary>How long the clock stays accurate enough after an answer.</summary>
     private double goodFor = SyncInterval;
 
     private bool syncingTime;
 
-    /// <summary>
-    /// The server's time as well as it is known; it runs on while a new answer is on its way, and before the first one the
-    /// device's clock serves.
-    /// </summary>
+    /// <summary>The best estimate of the server's time; before the first answer, the device's clock.</summary>
     public DateTime Now
     {
         get
@@ -39,14 +36,14 @@ public sealed class ServerClock
         }
     }
 
-    /// <summary>What the device's clock says, as the server would write it.</summary>
+    /// <summary>The device's time in the server's time zone.</summary>
     public static DateTime DeviceTime => DateTime.SpecifyKind(Clock.Now.UtcDateTime.AddHours(Epoch.Hour), DateTimeKind.Unspecified);
 
     private double Elapsed => Clock.ExactRealTime - lastSyncTime;
 
     /// <summary>
-    /// The server's time. Where the last answer is too old or a fresh one is wanted, the server is asked, and this call gives
-    /// the time of the last answer. Before the very first answer it is the earliest time there is.
+    /// The server's time. When the last answer is too old or a fresh one is wanted, the server is asked, and this call returns the time of
+    /// the last answer; before the very first answer, the earliest possible time.
     /// </summary>
     public DateTime GetApproxServerTime(bool forceSync)
     {
@@ -56,7 +53,7 @@ public sealed class ServerClock
         return syncedTime;
     }
 
-    /// <summary>Asks the server for its time and returns at once.</summary>
+    /// <summary>Starts a request for the server's time.</summary>
     public void SyncServerTime() => CoroutineHub.GetInstance().StartRoutine(QueryServerTime());
 
     public IEnumerator QueryServerTime()

@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>What the shops sell and what is going on, as the server last said.</summary>
+/// <summary>The shops' goods and the current activities, as last sent by the server.</summary>
 public sealed class ShopLists
 {
     /// <summary>The activity that changes what stages cost.</summary>
@@ -11,7 +11,7 @@ public sealed class ShopLists
 
     public ShopItem[]? shopContent { get; set; }
 
-    /// <summary>Sold for karma.</summary>
+    /// <summary>The goods that are sold for karma.</summary>
     public ShopItem[]? kpShopContent { get; set; }
 
     public ActivityStoreZone[]? activityZone { get; set; }
@@ -22,21 +22,21 @@ public sealed class ShopLists
     /// <summary>The goods of each activity shop.</summary>
     public Dictionary<int, List<ActivityStoreContent>> activityStoreList { get; } = [];
 
-    /// <summary>What is on now; null until the server has said.</summary>
+    /// <summary>The current activities; null until the server has sent them.</summary>
     public List<ActivityDataObject>? activityData { get; set; }
 
     public ShopItem? GetShopContent(ShopItemType type, int id) => Find(shopContent, type, id);
 
     public ShopItem? GetKPShopContent(ShopItemType type, int id) => Find(kpShopContent, type, id);
 
-    /// <summary>Goods of the open activity shop by their number in it.</summary>
+    /// <summary>Goods of the open activity shop, by their number in it.</summary>
     public ActivityStoreContent? GetShopTradeContent(ShopItemType type, int shopID) =>
         activityContent?.Find(goods => goods.shopType == type && goods.shopID == shopID);
 
     public ActivityStoreContent? GetShopTradeContentByID(ShopItemType type, int id) =>
         activityContent?.Find(goods => goods.shopType == type && goods.id == id);
 
-    /// <summary>Goods of any activity shop; they remember which.</summary>
+    /// <summary>Goods of any activity shop, with the shop they belong to.</summary>
     public ActivityStoreContent? GetShopTradeContentByMultiShops(ShopItemType type, int id)
     {
         foreach ((int shop, List<ActivityStoreContent> all) in activityStoreList)
@@ -53,11 +53,11 @@ public sealed class ShopLists
 
     public bool HasActivity(string type) => GetActivityDataObject(activity => activity.type == type) is not null;
 
-    /// <summary>Stages of a tab cost more or less now.</summary>
+    /// <summary>Whether an activity changes the price of a tab's stages.</summary>
     public bool HasActivity(string type, QuestCategory category) =>
         type == StageCostActivity && HasStageActivity(stage => GetCategory(stage.region) == category);
 
-    /// <summary>Stages of an area cost more or less now.</summary>
+    /// <summary>Whether an activity changes the price of an area's stages.</summary>
     public bool HasActivity(string type, int sectionID) =>
         type == StageCostActivity && HasStageActivity(stage => stage.region == sectionID);
 

@@ -6,12 +6,12 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Session.Data;
 
 /// <summary>
-/// Whom a card or a sheet shows: somebody of the player's company, somebody of another player's, or somebody whom nobody has. Cards
-/// and sheets never ask the account themselves, so any of them can show anybody.
+/// The unit that a card or sheet shows: one of the player, one of another player, or one that nobody owns. Cards and sheets never read the
+/// account themselves, so they can show any unit.
 /// </summary>
-/// <param name="Unit">How far its owner has brought it; null for a kind of which nothing more is known.</param>
-/// <param name="Owner">The account id of another player; "" for the player's own and for those whom nobody has.</param>
-/// <param name="Figure">How the owner looks and is called, which their main unit shares.</param>
+/// <param name="Unit">The owner's record of the unit; null when only its kind is known.</param>
+/// <param name="Owner">The account id of another player; "" for the player's own units and those that nobody owns.</param>
+/// <param name="Figure">The owner's look and name, which their main unit shares.</param>
 public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Owner = "", AvatarObject? Figure = null)
 {
     private string? name;
@@ -20,27 +20,27 @@ public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Own
 
     public int Id => Kind.id;
 
-    /// <summary>The teams in which it may back somebody.</summary>
+    /// <summary>The kind of teams in which the unit may support another.</summary>
     public TeamKind Teams { get; init; } = TeamKind.Quests;
 
-    /// <summary>Shows what a unit of the kind would be like; no account has it.</summary>
+    /// <summary>Whether this is an example of the kind that no account owns.</summary>
     public bool IsMadeUp { get; private init; }
 
-    /// <summary>Somebody of the player's company.</summary>
+    /// <summary>Whether the unit belongs to the player.</summary>
     public bool IsOwn => !IsMadeUp && (Owner == "" || Owner == Data.userData?.UID);
 
-    /// <summary>The name of the widget that shows it. Lists that scroll ask for it all the time, so it is made once.</summary>
+    /// <summary>The name of the unit's widget. Made only once, since scrolling lists read it all the time.</summary>
     public string Tag { get; } = string.Create(CultureInfo.InvariantCulture, $"unit {Kind.id}");
 
-    /// <summary>The owner's own figure, which looks as they do.</summary>
+    /// <summary>Whether this is the owner's own figure, which has the owner's look.</summary>
     public bool IsFigure => UnitDataObject.IsMyMainUnit(Id);
 
     public string Name => name ??= IsFigure && Figure?.name is { } own ? own : Caption.GetUnitName(Id);
 
-    /// <summary>0 for somebody of whom nothing is known.</summary>
+    /// <summary>The level; 0 when it is unknown.</summary>
     public int Level => Unit?.GetLv() ?? 0;
 
-    /// <summary>What it takes into a fight: what all of its kind know, and what it was taught in the places that are left.</summary>
+    /// <summary>The unit's skills in battle: the fixed ones of its kind, and learned ones in the free slots.</summary>
     public IEnumerable<int> Skills
     {
         get
@@ -50,13 +50,13 @@ public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Own
         }
     }
 
-    /// <summary>Who stands behind it in <see cref="Teams"/>; null for nobody, and for units of other players.</summary>
+    /// <summary>The unit's supporter in <see cref="Teams"/>; null for none, and for units of other players.</summary>
     public UnitObject? Supporter => Data.GetUnit(Pairs.Behind);
 
-    /// <summary>The unit that it stands behind there.</summary>
+    /// <summary>The unit that this one supports in <see cref="Teams"/>.</summary>
     public UnitObject? Front => Data.GetUnit(Pairs.Front);
 
-    /// <summary>What it holds; null for what belongs to all of its kind.</summary>
+    /// <summary>The unit's weapon; null for the standard weapon of its kind.</summary>
     public WeaponObject? Weapon => Unit is not { weapon: { Length: > 0 } weapon } ? null
         : Owner == "" ? Data.weaponSystem.GetEquipment(weapon, Id)
         : Data.weaponSystem.GetUserCacheLeaderEquipment(Owner, Id, weapon);
@@ -65,13 +65,13 @@ public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Own
         ? Teams.PairsOf(account, Unit)
         : (TeamArrangement.Nobody, TeamArrangement.Nobody);
 
-    /// <summary>Somebody of the player's company; null for whoever is not in it.</summary>
+    /// <summary>The player's unit with this id; null when it is not owned.</summary>
     public static ShownUnit? Own(int id) => Data.GetUnit(id) is { } unit ? Of(unit) : null;
 
-    /// <summary>The player's unit, or one that was made up.</summary>
+    /// <summary>Wraps a unit of the player, or an example.</summary>
     public static ShownUnit? Of(UnitObject unit) => unit.Kind is { } kind ? new ShownUnit(kind, unit, Figure: Data.AvatarData) : null;
 
-    /// <summary>Somebody of another player's company, as far as that was fetched.</summary>
+    /// <summary>A unit of another player; null if their account was not fetched.</summary>
     public static ShownUnit? Of(string? owner, int id)
     {
         if (string.IsNullOrEmpty(owner) || owner == Data.userData?.UID)
@@ -81,21 +81,21 @@ public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Own
             : null;
     }
 
-    /// <summary>Somebody whom the player does not have, as they begin.</summary>
+    /// <summary>An example of a kind at its first level.</summary>
     public static ShownUnit? AtFirst(int id, int limit = 0) => MadeUp(id, kind => kind.MakeUp(1, limit, ClientData.Tables.UnitExperience));
 
-    /// <summary>The same with everything that so many limit breaks allow.</summary>
+    /// <summary>An example of a kind at the best values that a number of limit breaks allows.</summary>
     public static ShownUnit? AtBest(int id, int limit = 0) =>
         MadeUp(id, kind => kind.MakeUpAtBest(limit, ClientData.Tables.UnitExperience));
 
-    /// <summary>As the book of the company knows them: whom the player has had is as strong as they could ever be.</summary>
+    /// <summary>A unit as the library shows it: at its best values if the player has ever owned it.</summary>
     public static ShownUnit? InLibrary(int id) =>
         Data.userData?.unitsLibrary?.Find(entry => entry.id == id) is { } met ? AtBest(id, met.maxLimit) : AtFirst(id);
 
-    /// <summary>Finds another unit in the same company, or in the book of everybody.</summary>
+    /// <summary>Finds another unit of the same owner, or in the library.</summary>
     public ShownUnit? Find(int id) => (IsMadeUp ? InLibrary(id) : Of(Owner, id)) is { } found ? found with { Teams = Teams } : null;
 
-    /// <summary>The same unit as it would be with so much experience. The player's unit stays as it is.</summary>
+    /// <summary>A copy of the unit with the given experience. The player's unit stays unchanged.</summary>
     public ShownUnit With(int experience)
     {
         UnitObject? later = Unit?.Copy();
@@ -104,7 +104,7 @@ public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Own
         return this with { Unit = later };
     }
 
-    /// <summary>-1 for values that it does not have.</summary>
+    /// <summary>The value of a property; -1 for values that the unit does not have.</summary>
     public int GetProperty(Property value) => Unit?.GetProperty(value) ?? -1;
 
     private static ShownUnit? MadeUp(int id, Func<UnitDataObject, UnitObject?> make) =>

@@ -9,8 +9,8 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Session.Data;
 
 /// <summary>
-/// What devotion to a unit can bring: a table of nodes for each kind, in three branches. A table is read when it is first
-/// asked for; one that is missing is not looked for again.
+/// The talents of devotion to units: a table of nodes for each kind, in three branches. Each table is read on first use; a missing one is
+/// not looked for again.
 /// </summary>
 public sealed class TalentTables
 {
@@ -26,8 +26,8 @@ public sealed class TalentTables
     public TalentNode? GetTalentNode(string? talentTableName, Property abilityType, int id) =>
         GetTalentNodes(talentTableName)?.Find(node => node.abilityType == abilityType && node.id == id);
 
-    /// <summary>What the learned nodes add to a value.</summary>
-    /// <param name="talentTableName">May be left out: then the unit's row names it.</param>
+    /// <summary>The bonus of the learned nodes to a value.</summary>
+    /// <param name="talentTableName">Optional: by default, the one in the unit's row.</param>
     public int GetTalentPropertyValue(Talent? unitTalent, Property type, string? talentTableName) =>
         GetTree(unitTalent, talentTableName).AddedTo(type);
 
@@ -35,11 +35,11 @@ public sealed class TalentTables
     public List<int> GetTalentBuff(Talent? unitTalent, string? talentTableName) =>
         [.. GetTree(unitTalent, talentTableName).Learned.SelectMany(static node => node.BuffAdd ?? [])];
 
-    /// <summary>Each table is read again when it is next asked for.</summary>
+    /// <summary>Clears the tables, so that each is read again on next use.</summary>
     public void Clear() => tables.Clear();
 
-    /// <summary>What somebody has learned. The table is read only where there is anything.</summary>
-    /// <param name="talentTableName">May be left out: then the unit's row names it.</param>
+    /// <summary>The learned nodes. The table is only read if there are any.</summary>
+    /// <param name="talentTableName">Optional: by default, the one in the unit's row.</param>
     internal DevotionTree GetTree(Talent? unitTalent, string? talentTableName)
     {
         if (unitTalent?.talent is not { Count: > 0 })

@@ -7,21 +7,21 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Session.Data;
 
 /// <summary>
-/// Changes the player's teams. A change counts at once; the server is told in the background, always of the newest state, until it has
-/// it. What it has not heard yet also outlasts the end of the program.
+/// Changes the player's teams. A change applies at once and is sent to the server in the background, always in the newest state, until the
+/// server has it. Unsent changes also outlast the end of the program.
 /// </summary>
 public static class TeamCommits
 {
     private const string File = "TeamEdits_";
 
-    /// <summary>Seconds between tries while the server cannot be reached.</summary>
+    /// <summary>Seconds between attempts while the server cannot be reached.</summary>
     private static readonly float[] Pauses = [2, 5, 10, 30];
 
-    /// <summary>What the server has not taken yet.</summary>
+    /// <summary>Changes that the server has not accepted yet.</summary>
     private static readonly Dictionary<TeamKind, TeamBook> waiting = [];
     private static readonly HashSet<TeamKind> underWay = [];
 
-    /// <summary>Who supported whom when the server last agreed.</summary>
+    /// <summary>The pairs of units and supporters that the server last confirmed.</summary>
     private static readonly Dictionary<TeamKind, IReadOnlyList<(int Front, int Behind)>?> agreed = [];
 
     private static string owner = "";
@@ -37,19 +37,19 @@ public static class TeamCommits
         (Changed, Refused, Delayed) = (null, null, null);
     });
 
-    /// <summary>Is told after each change, and when the server has other teams than those that were shown.</summary>
+    /// <summary>Raised after each change, and when the server's teams differ from those that were shown.</summary>
     public static event Action<TeamKind>? Changed;
 
-    /// <summary>Is told in words why the server did not take a change; its own teams count again then.</summary>
+    /// <summary>Raised with the reason when the server refuses a change; the server's teams then apply again.</summary>
     public static event Action<TeamKind, string>? Refused;
 
-    /// <summary>Is told once when the server cannot be reached. The changes stay, and are sent as soon as it can.</summary>
+    /// <summary>Raised once when the server cannot be reached. The changes are kept and sent as soon as possible.</summary>
     public static event Action? Delayed;
 
-    /// <summary>The server does not know all teams yet as they are here.</summary>
+    /// <summary>Whether some changes have not reached the server yet.</summary>
     public static bool IsWaiting => waiting.Count > 0;
 
-    /// <summary>Puts a team together anew.</summary>
+    /// <summary>Replaces the members of a team.</summary>
     /// <param name="team">Its number, or <see cref="UserDataObject.Selected"/>.</param>
     public static void Set(TeamKind kind, int team, TeamArrangement arrangement)
     {
@@ -83,7 +83,7 @@ public static class TeamCommits
         Tell(kind, account);
     }
 
-    /// <summary>Removes a unit from the places in front in all teams of some kinds.</summary>
+    /// <summary>Removes a unit from the front places of all teams of some kinds.</summary>
     public static void TakeOut(int unit, IEnumerable<TeamKind> kinds)
     {
         foreach (TeamKind kind in kinds)
@@ -96,7 +96,7 @@ public static class TeamCommits
         }
     }
 
-    /// <summary>Has one unit stand behind another one, as the server has it already; below 0 for nobody.</summary>
+    /// <summary>Makes one unit the supporter of another, after the server has already done so; below 0 for none.</summary>
     public static void Pair(TeamKind kind, int front, int behind)
     {
         if (ClientData.instance.userData is not { } account || account.GetUnitObjByID(front) is not { } served)
@@ -105,7 +105,7 @@ public static class TeamCommits
         Announce(kind);
     }
 
-    /// <summary>Puts what the server does not know yet into an account that has just come from it.</summary>
+    /// <summary>Applies unsent changes to an account that has just arrived from the server.</summary>
     public static void Keep(UserDataObject account)
     {
         if (account.UID is { Length: > 0 } uid && uid != owner)
@@ -128,7 +128,7 @@ public static class TeamCommits
         }
     }
 
-    /// <summary>For what the server can only do when it knows the teams: waits until it does, or cannot be reached.</summary>
+    /// <summary>Waits until the server knows all teams, or cannot be reached. For requests that depend on the teams.</summary>
     public static IEnumerator Settle()
     {
         int before = failures;
@@ -190,7 +190,7 @@ public static class TeamCommits
                 {
                     if (answer.Problem == "")
                         agreed[kind] = pairs;
-                    // Whatever was changed since then goes next; this answer is about teams that are no more.
+                    // If the teams were changed since then, the newer state is sent next, and this answer is outdated.
                     if (ReferenceEquals(waiting.GetValueOrDefault(kind), sent))
                         Take(kind, sent, answer);
                 }
@@ -202,7 +202,7 @@ public static class TeamCommits
         }
     }
 
-    /// <summary>The server has the last word.</summary>
+    /// <summary>Applies the server's answer, which overrides the client's teams.</summary>
     private static void Take(TeamKind kind, TeamBook sent, TeamAnswer answer)
     {
         string before = Json.Write(sent);

@@ -14,18 +14,18 @@ namespace Vellmarch.Session.Data;
 /// <param name="Current">The number of the selected one.</param>
 public sealed record TeamBook(TeamMap? Teams, TeamMap? Supporters, int Current);
 
-/// <summary>What the server said to the teams that it was sent, with those that it has now.</summary>
-/// <param name="Problem">Why it did not take them, in words; "" when it did.</param>
+/// <summary>The server's answer to the teams it was sent, with the teams that it has now.</summary>
+/// <param name="Problem">Why the server refused them, in words; "" when it accepted them.</param>
 public sealed record TeamAnswer(TeamMap? Teams, TeamMap? Supporters, string Problem = "");
 
 /// <summary>
-/// A kind of team: one row here, and everything else about teams can deal with it. Rows for other subjects stand beside their pages.
+/// A kind of team. All code about teams works with any kind that is defined here; kinds for other subjects stand beside their pages.
 /// </summary>
-/// <param name="Word">Under which its changes are kept until the server has them.</param>
-/// <param name="Prefix">What the keys of its teams begin with.</param>
+/// <param name="Word">The key under which unsent changes are stored.</param>
+/// <param name="Prefix">The prefix of the keys of its teams.</param>
 public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = UserDataObject.TeamKey)
 {
-    /// <summary>For quests, and at home.</summary>
+    /// <summary>Teams for quests, also shown at home.</summary>
     public static readonly TeamKind Quests = new("quests", new())
     {
         Type = TeamType.Team,
@@ -38,7 +38,7 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
             static stored => new(stored.team, stored.subTeam, stored.error), take),
     };
 
-    /// <summary>Those that hold areas down.</summary>
+    /// <summary>Teams that occupy areas.</summary>
     public static readonly TeamKind Suppression = new("suppression", new())
     {
         Type = TeamType.suppress,
@@ -85,7 +85,7 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
             static stored => new(stored.arenaPVPDefendTeam, stored.arenaPVPDefendSubTeam, stored.error), take),
     };
 
-    /// <summary>For the guild's dungeon.</summary>
+    /// <summary>Teams for the guild's dungeon.</summary>
     public static readonly TeamKind GuildDungeon = new("guildDungeon", new(), UserDataObject.KnightGVEKey)
     {
         Type = TeamType.KnightGVE, Count = 3,
@@ -100,7 +100,7 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
             static stored => new(stored.knightGVETeam, stored.knightGVESubTeam, stored.error), take),
     };
 
-    /// <summary>For fights between guilds.</summary>
+    /// <summary>Teams for fights between guilds.</summary>
     public static readonly TeamKind GuildWar = new("guildWar", new(), UserDataObject.KnightGVGKey)
     {
         Type = TeamType.KnightGVG, Count = 3,
@@ -115,7 +115,7 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
             static stored => new(stored.knightGVGTeam, stored.knightGVGSubTeam, stored.error), take),
     };
 
-    /// <summary>The legions: who leads, who advises, and the members.</summary>
+    /// <summary>The legions, each with its leader, adviser and members.</summary>
     public static readonly TeamKind Legion = new("legion", TeamRules.Legion)
     {
         Count = UserDataObject.Legions, SharesUnits = false,
@@ -126,10 +126,10 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
             static stored => new(stored.legionTeam, null, stored.error), take),
     };
 
-    /// <summary>Stands for the kind in sums of several; <see cref="TeamType.None"/> for one that is never in them.</summary>
+    /// <summary>The bit for this kind in sums; <see cref="TeamType.None"/> for kinds that are never part of them.</summary>
     public TeamType Type { get; init; }
 
-    /// <summary>How many teams there are; 0 for as many as the account has room for.</summary>
+    /// <summary>The number of teams; 0 for as many as the account has room for.</summary>
     public int Count { get; init; }
 
     /// <summary>Whether a unit can be in several of the teams.</summary>
@@ -139,16 +139,16 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
 
     public required Action<UserDataObject, TeamBook> Write { get; init; }
 
-    /// <summary>Tells the server, which answers with null when it could not be asked.</summary>
+    /// <summary>Sends the teams to the server; the answer is null when it could not be reached.</summary>
     public required Func<TeamBook, Action<TeamAnswer?>, IEnumerator> Send { get; init; }
 
-    /// <summary>Who supports whom where that is the same in all teams; null for kinds in which each team has supporters of its own.</summary>
+    /// <summary>The pairs of units and supporters that all teams share; null for kinds in which each team has its own supporters.</summary>
     public Func<UserDataObject, SupportLinks>? Links { get; init; }
 
-    /// <summary>All kinds. Those of other subjects are added before the player's account comes.</summary>
+    /// <summary>All kinds. Other subjects add theirs before the player's account is loaded.</summary>
     public static List<TeamKind> All { get; } = [Quests, Suppression, Arena, ArenaDefence, GuildDungeon, GuildWar, Legion];
 
-    /// <summary>Kinds in which a unit cannot stand in front while it backs somebody in this one.</summary>
+    /// <summary>Kinds in which a unit cannot be in front while it supports another in this kind.</summary>
     public IReadOnlyList<TeamKind> ClosedToSupporters =>
         this == Suppression ? [Suppression] : [Quests, GuildDungeon, Arena, ArenaDefence];
 
@@ -163,10 +163,10 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
         }
     }
 
-    /// <summary>The teams from which the company goes to the stages of an area.</summary>
+    /// <summary>The kind of teams that plays the stages of an area.</summary>
     public static TeamKind For(QuestGroupObject? area) => area?.isSuppress == true ? Suppression : Quests;
 
-    /// <summary>The numbers of the teams in which a unit stands in front. A team is only kept once it was put together.</summary>
+    /// <summary>The numbers of the teams with a unit in front. Only teams that were ever set up are stored.</summary>
     public List<int> TeamsWith(UserDataObject account, int unit) =>
     [
         .. (Read(account).Teams ?? []).Where(team => team.Value?.Contains(unit) == true)
@@ -177,7 +177,7 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
     public bool Needs(UserDataObject account, int unit) =>
         Rules.Posts == 0 && UserDataObject.IsLastOneInTeam(Read(account).Teams, unit);
 
-    /// <summary>Whom a unit stands behind, and who stands behind it; below 0 for nobody.</summary>
+    /// <summary>The unit that a unit supports, and its own supporter; below 0 for none.</summary>
     public (int Front, int Behind) PairsOf(UserDataObject account, UnitObject unit)
     {
         if (Links is not null)
@@ -191,7 +191,7 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
         };
     }
 
-    /// <summary>The stage that a team holds down; null for one that is free.</summary>
+    /// <summary>The stage that a team occupies; null for a free team.</summary>
     public HeldStage? HeldBy(UserDataObject? account, int team) =>
         this == Suppression && account?.GetHeldStages().TryGetValue(team, out HeldStage stage) == true ? stage : null;
 
@@ -199,7 +199,7 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
 
     public static string SupportKeyOf(int team) => string.Create(CultureInfo.InvariantCulture, $"{UserDataObject.SubTeamKey}{team}");
 
-    /// <summary>Sends a command whose reply also tells the stored teams when it refuses the new ones.</summary>
+    /// <summary>Sends a command whose reply contains the stored teams even when it refuses the new ones.</summary>
     public static IEnumerator Ask<T>(Request<T> request, Func<T, TeamAnswer> read, Action<TeamAnswer?> take) where T : class
     {
         Reply<T> reply = new();

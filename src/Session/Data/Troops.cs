@@ -3,10 +3,10 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>What commanders do for their troops, and where those stand.</summary>
+/// <summary>Commanders' bonuses for troops, and the places of troops in a formation.</summary>
 public static class Troops
 {
-    /// <summary>The strength that commanders give to troops of a cluster.</summary>
+    /// <summary>The strength bonus of the commanders to troops of a cluster.</summary>
     public static int GetCorpsBuff(List<int>? leigonTeamList, int cluster)
     {
         int total = 0;
@@ -20,16 +20,16 @@ public static class Troops
         return total;
     }
 
-    /// <summary>Which of the troops stands at each place of a formation.</summary>
+    /// <summary>Assigns troops to the places of a formation.</summary>
     public static Dictionary<int, int> GetCorpsPositionByFormation(List<int> srcCorpsData, int formationID) =>
         GetCorpsPositionByFormation(srcCorpsData, ClientData.GetLegionFormationData(formationID)?.formation);
 
-    /// <returns>By the number of the place, the position in the list.</returns>
+    /// <returns>Positions in the list, by number of the place.</returns>
     public static Dictionary<int, int> GetCorpsPositionByFormation(
         List<int> srcCorpsData, IEnumerable<LegionFormationDataObjectDetail>? formation) =>
         LegionTroops.LineUp(srcCorpsData.ConvertAll(GetTroopCluster), formation ?? []);
 
-    /// <summary>The cluster of the player's troops of a kind.</summary>
+    /// <summary>The cluster of one kind of the player's troops.</summary>
     private static int? GetTroopCluster(int corpsID) =>
         ClientData.instance.userData?.GetCorpsData(corpsID) is { } troops
         && ClientData.GetCorpsData(troops.id, troops.level) is { } row

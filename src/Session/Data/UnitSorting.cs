@@ -4,7 +4,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>Whose members stand first in a list.</summary>
+/// <summary>The teams whose members come first in a list.</summary>
 public enum UnitSortType
 {
     None = 0,
@@ -12,14 +12,14 @@ public enum UnitSortType
     KnightGVE = 2,
     KnightGVG = 3,
 
-    /// <summary>The legions in their order.</summary>
+    /// <summary>The legions, in order.</summary>
     Legion = 4,
 
-    /// <summary>Nobody's; units count as those whose side stories they share.</summary>
+    /// <summary>No team comes first; units are sorted like the one whose side stories they share.</summary>
     BranchQuest = 5,
 }
 
-/// <summary>The order in which all lists of units show them, and what they can hide.</summary>
+/// <summary>Sorts and filters all lists of units.</summary>
 public static class UnitSorting
 {
     private const string BySeniority = "Seniority";
@@ -28,9 +28,9 @@ public static class UnitSorting
 
     private const int LastBranchUnit = 4999;
 
-    /// <summary>The player's units in order: those of the team first, then by the key; where that does not decide, by id.</summary>
-    /// <param name="sortingKey">"Seniority", "ID", or a word that units know a value for: the highest first, elements upward.</param>
-    /// <param name="filter">Tells whether a unit stays; null keeps all.</param>
+    /// <summary>The player's units, sorted: team members first, then by the key, then by id.</summary>
+    /// <param name="sortingKey">"Seniority", "ID", or the key of a unit's value: the highest first, but elements ascending.</param>
+    /// <param name="filter">Decides whether a unit is kept; null keeps all.</param>
     public static List<int> SortUnit(string sortingKey, Predicate<int>? filter, UnitSortType unitSortType)
     {
         List<UnitObject> units = ClientData.instance.userData?.units ?? [];
@@ -75,7 +75,7 @@ public static class UnitSorting
         {
             long key = sortingKey switch
             {
-                // Variants stand next to the unit that they are a variant of.
+                // Places variants next to their original unit.
                 BySeniority => (row.id == row.origID ? row : ClientData.Tables.StaticUnitData?.Find(row.origID) ?? row).order,
                 ByID => row.order,
                 _ => Rank(sortingKey, row.GetPropertyByStr(sortingKey)),
@@ -105,17 +105,17 @@ public static class UnitSorting
     public static List<int> GetBranchUnitList() =>
         [.. (ClientData.instance.userData?.units ?? []).Select(unit => unit.id).Where(id => id <= LastBranchUnit)];
 
-    /// <summary>The units whose side stories those are.</summary>
+    /// <summary>The original units to which these side stories belong.</summary>
     public static List<int> GetBranchList() =>
         [.. GetBranchUnitList().Select(ClientData.GetUnitData).OfType<UnitDataObject>().Select(kind => kind.GetBranchID()).Distinct()];
 
-    /// <summary>What lists are sorted by: the group first, then the key, then the id, each upward.</summary>
+    /// <summary>The sort keys of a list: the group first, then the key, then the id, each ascending.</summary>
     private readonly record struct SortEntry(int Group, long Key, int Id) : IComparable<SortEntry>
     {
         public int CompareTo(SortEntry other) => (Group, Key, Id).CompareTo((other.Group, other.Key, other.Id));
     }
 
-    /// <summary>Elements go upward, everything else downward.</summary>
+    /// <summary>Sorts elements ascending, everything else descending.</summary>
     private static long Rank(string sortingKey, int value) => sortingKey == ByElement ? value : -(long)value;
 
     private static int LegionOrder(int unitID) =>

@@ -4,7 +4,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>The values of owned units that decide a blow, and what units lend each other. On the map, units work out their own.</summary>
+/// <summary>Values of owned units that affect attacks, and the bonuses of supporters. On the map, units compute their own.</summary>
 public static class UnitValues
 {
     public static int GetSSPAtk(UnitObject unit) => WithSympathy(unit, Property.SS_PAtk, unit.GetAttack(null));
@@ -35,7 +35,7 @@ public static class UnitValues
 
     public static int GetSS_CriRate(UnitObject unit) => WithSympathy(unit, Property.SS_CriRate, unit.GetCritHit(null));
 
-    /// <summary>What a kind of unit feels of its owner's sympathy; its passive skill says how much.</summary>
+    /// <summary>The bonus that a kind of unit gets from its owner's sympathy, in the proportion that its passive skill sets.</summary>
     public static int GetSympathyPropertyValue(Property propertyType, int unitID, string? UID)
     {
         if (ClientData.GetUnitData(unitID) is not { } kind || PassiveSkill.GetPassive(kind.passiveSkill) is not { } passive)
@@ -47,7 +47,7 @@ public static class UnitValues
         return share > 0 ? (int)(share / 1000 * ClientData.Players.GetSympathyPropertyValue(propertyType, UID)) : 0;
     }
 
-    /// <summary>The share of its values that a unit lends to the one it stands behind: more among their own kind.</summary>
+    /// <summary>The share of its values that a supporter gives to the unit in front: higher among related units.</summary>
     public static float GetDefenderPropertyRate(UnitObject? frontUnit, UnitObject? defenderUnit)
     {
         if (frontUnit?.Kind is not { } front || defenderUnit?.Kind is not { } defender
@@ -61,7 +61,7 @@ public static class UnitValues
         return defenderClass.supportPropertyRate * closeness;
     }
 
-    /// <summary>What a unit lends of the property at a place of its kind's list.</summary>
+    /// <summary>The supporter's bonus to the property at a position of its kind's list.</summary>
     public static int GetDefenderPropertyValue(int index, UnitObject? frontUnit, UnitObject? defenderUnit) =>
         defenderUnit?.Kind?.DefenderProperty is { } properties && index >= 0 && index < properties.Length
             ? GetDefenderPropertyValue((Property)properties[index], frontUnit, defenderUnit)

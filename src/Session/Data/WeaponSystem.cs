@@ -4,7 +4,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>The rules of weapons. It keeps nothing itself: weapons stand in the account, their designs in the master tables.</summary>
+/// <summary>The rules of weapons. Has no data of its own: weapons are in the account, their designs in the master tables.</summary>
 public sealed partial class WeaponSystem
 {
     /// <summary>A weapon of the store.</summary>
@@ -15,8 +15,7 @@ public sealed partial class WeaponSystem
         ClientData.instance.userData?.GetEquipments(unitID)?.Find(weapon => weapon.uuid == uuid);
 
     /// <summary>
-    /// The weapon of another player's unit. What the player shows or lends has lists of its own, in which the first weapon
-    /// stands for one that is not there.
+    /// The weapon of another player's unit. Shown and lent units have lists of their own, whose first weapon replaces a missing one.
     /// </summary>
     public WeaponObject? GetUserCacheLeaderEquipment(string? uid, int unitID, string? weapon_id)
     {
@@ -33,7 +32,7 @@ public sealed partial class WeaponSystem
         return weapon_id is null ? carried?.FirstOrDefault() : carried?.Find(weapon => weapon.uuid == weapon_id);
     }
 
-    /// <summary>What a weapon adds to the values of its bearer, by property number.</summary>
+    /// <summary>The bonuses of a weapon to its bearer's values, by property number.</summary>
     public Dictionary<int, int> GetWeaponAttr(WeaponObject? weapon) =>
         weapon is null ? [] : WeaponAttributes.GetTotal(weapon, GetDesign(weapon), ClientData.GetJewelryData);
 
@@ -42,11 +41,11 @@ public sealed partial class WeaponSystem
     public Dictionary<int, int> GetWeaponAttr(string? uuid, int unitid) =>
         GetWeaponAttr(unitid < 0 ? GetWeapon(uuid) : GetEquipment(uuid, unitid));
 
-    /// <summary>The level of the blow with which the weapon's bearer joins in.</summary>
+    /// <summary>The level of the bearer's follow-up attack.</summary>
     public int GetComboLvByWeaponLv(WeaponObject? wo) =>
         wo is null ? 1 : ClientData.Tables.weaponLvUpDesignTable?.GetComboLevel(wo.lv) ?? 1;
 
-    /// <summary>The models for both hands of whoever carries a weapon.</summary>
+    /// <summary>The weapon's models for both hands of its bearer.</summary>
     public WeapenModelName GetWeaponModelName(WeaponObject weapon) => GetDesign(weapon) switch
     {
         { type: WeaponType.Special } => new WeapenModelName { mainMoedl = WeapenModelName.SPName, subModel = WeapenModelName.SPName },

@@ -1,6 +1,6 @@
 namespace Vellmarch.Session.Net;
 
-/// <summary>What the client is asked to do; the values are bits.</summary>
+/// <summary>Actions that a message asks of the client; the values are bits.</summary>
 public static class ClientMsgAct
 {
     public const int Success = 1;
@@ -11,7 +11,7 @@ public static class ClientMsgAct
     public const int ResetData = 32;
 }
 
-/// <summary>A message with what should follow from it.</summary>
+/// <summary>A message from the server, with the actions it asks for.</summary>
 public sealed class ClientMsgObject
 {
     public string msg = "";

@@ -6,8 +6,8 @@ using SocketResponse = Vellmarch.Session.Net.SocketUtil.SocketResponse;
 namespace Vellmarch.Session.Net;
 
 /// <summary>
-/// Lets several kinds of message share the one event on which the members of a room talk. Whoever takes part in the talk has one of
-/// these; it hears only the messages for which it has a handler.
+/// Lets several kinds of message share the one event over which members of a room talk. Each listener has its own instance, and only
+/// receives the messages for which it has a handler.
 /// </summary>
 public sealed class CustomAction(IRoomConnection line)
 {
@@ -16,10 +16,10 @@ public sealed class CustomAction(IRoomConnection line)
 
     private readonly Dictionary<string, Action<SocketResponse>> dict = [];
 
-    /// <summary>What the room passes on, as far as it is read.</summary>
+    /// <summary>The fields that are read from a message of the room.</summary>
     private sealed record Response(string? msg);
 
-    /// <summary>Begins to listen, or stops.</summary>
+    /// <summary>Starts or stops listening.</summary>
     public void Enable(bool isOn)
     {
         if (isOn)
@@ -31,10 +31,10 @@ public sealed class CustomAction(IRoomConnection line)
     /// <summary>Sets the handler for a kind of message. The first one stays.</summary>
     public void Add(string name, Action<SocketResponse> handler) => dict.TryAdd(name, handler);
 
-    /// <summary>Says something to the whole room with the first step, and waits until the room has taken it.</summary>
+    /// <summary>Sends a message to the whole room with the first step, and waits until the room has accepted it.</summary>
     /// <param name="name">The kind of message.</param>
-    /// <param name="fields">What it says. Its entry "msg" is overwritten.</param>
-    /// <param name="response">Tells how it turned out.</param>
+    /// <param name="fields">The fields of the message. The entry "msg" is overwritten.</param>
+    /// <param name="response">Receives the outcome.</param>
     public IEnumerator Call(string name, Dictionary<string, string> fields, SocketResponse response)
     {
         Dictionary<string, string> packed = new() { [DefinedKey] = name };
@@ -46,7 +46,7 @@ public sealed class CustomAction(IRoomConnection line)
 
     public static string ToJsonBase64(object record) => Convert.ToBase64String(Encoding.UTF8.GetBytes(Json.Write(record)));
 
-    /// <summary>Null when the text holds no such record.</summary>
+    /// <summary>The decoded record; null when the text holds none.</summary>
     public static T? FromJsonBase64<T>(string? text) where T : class
     {
         byte[] bytes = new byte[text?.Length ?? 0];
@@ -60,7 +60,7 @@ public sealed class CustomAction(IRoomConnection line)
             || FromJsonBase64<Dictionary<string, string>>(said.msg) is not { } message
             || !message.Remove(DefinedKey, out string? name) || !dict.TryGetValue(name, out Action<SocketResponse>? handler))
             return;
-        // Others listen to the same response.
+        // Passes a new object, since other listeners get the same response.
         handler(new SocketResponse { result = Json.Write(message) });
     }
 }

@@ -4,18 +4,18 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Session.Net;
 
-/// <summary>Reminds a player who has turned to another program that all action points are back.</summary>
+/// <summary>Notifies a player who is using another program that all action points are back.</summary>
 public static class NotificationsManager
 {
     private const string Waiting = "notification";
 
-    /// <summary>The player wants to be told.</summary>
+    /// <summary>Whether the player has enabled notifications.</summary>
     public static bool IsCanNotification => ClientData.instance.systemSetting.isEnablePush;
 
     /// <summary>When the action points will be full.</summary>
     public static DateTimeOffset apMaxTime { get; set; }
 
-    /// <summary>Listens for the player leaving and coming back.</summary>
+    /// <summary>Starts watching whether the game has the focus.</summary>
     public static void Init() => Host.FocusChanged += static focused =>
     {
         ClearNotification();

@@ -8,8 +8,7 @@ using Vellmarch.Shared.Requests;
 namespace Vellmarch.Session.Net;
 
 /// <summary>
-/// Keeps the player's wish for notifications the same here and on the server. A desktop has no push service, so there is
-/// never a token.
+/// Synchronizes the player's notification setting with the server. A desktop has no push service, so there is never a token.
 /// </summary>
 public sealed class PushHelper : Component
 {
@@ -19,7 +18,7 @@ public sealed class PushHelper : Component
 
     public static string GetRegisterId => "";
 
-    /// <summary>A second one goes again at once.</summary>
+    /// <summary>Destroys a second instance at once.</summary>
     protected override void OnCreated()
     {
         if (instance)
@@ -33,7 +32,7 @@ public sealed class PushHelper : Component
 
     public void StartSync() => StartRoutine("Sync", Sync());
 
-    /// <summary>Takes over the device's token; there is none here.</summary>
+    /// <summary>Would fetch the device's push token; a desktop has none.</summary>
     public IEnumerator SyncPuchService()
     {
         yield break;

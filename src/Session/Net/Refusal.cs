@@ -5,15 +5,15 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Session.Net;
 
-/// <summary>Why the server did not do what it was asked for.</summary>
-/// <param name="Word">The key of the caption, or a number, or already what the player reads.</param>
-/// <param name="Caption">What the player reads.</param>
-/// <param name="Act">What should follow, as bits of <see cref="ClientMsgAct"/>.</param>
+/// <summary>The reason why the server refused a request.</summary>
+/// <param name="Word">The key of a caption, a number, or already the text for the player.</param>
+/// <param name="Caption">The text for the player.</param>
+/// <param name="Act">The requested actions, as bits of <see cref="ClientMsgAct"/>.</param>
 public sealed record Refusal(string Word, string Caption, int Act = 0)
 {
     private const string ErrorWord = "err";
 
-    /// <summary>The places in which replies tell of it.</summary>
+    /// <summary>The fields in which replies report a refusal.</summary>
     private sealed record Complaint(JsonElement error, JsonElement errorMsg, JsonElement errorCode, JsonElement code, JsonElement msg);
 
     public int? Number => int.TryParse(Word, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : null;
@@ -35,7 +35,7 @@ public sealed record Refusal(string Word, string Caption, int Act = 0)
         return word == "" ? null : Of(word);
     }
 
-    /// <summary>Some words are already what the player reads; a number is told with its meaning.</summary>
+    /// <summary>Reads an error word, which may already be the text for the player, or an error number.</summary>
     public static Refusal Of(string word)
     {
         string caption = Data.Caption.Get(word);
@@ -44,7 +44,7 @@ public sealed record Refusal(string Word, string Caption, int Act = 0)
         return new Refusal(word, caption == "" ? word : caption);
     }
 
-    /// <summary>A message with what should follow from it, packed as Base64.</summary>
+    /// <summary>Reads a message with the actions it asks for, packed as Base64.</summary>
     private static Refusal? FromMessage(string text)
     {
         byte[] bytes = new byte[text.Length];
@@ -56,7 +56,7 @@ public sealed record Refusal(string Word, string Caption, int Act = 0)
         return new Refusal(message.msg, caption == "" ? message.msg : caption, message.act);
     }
 
-    /// <summary>A text or a number that says something.</summary>
+    /// <summary>The text or number in a field; null when it is empty.</summary>
     private static string? Told(JsonElement value) => value.ValueKind switch
     {
         JsonValueKind.String when value.GetString() is { Length: > 0 } text => text,

@@ -6,23 +6,23 @@ namespace Vellmarch.Session.Net;
 /// <summary>How a request to the server ended.</summary>
 public enum Ending
 {
-    /// <summary>It has not, or whoever asked went away.</summary>
+    /// <summary>The request has not ended, or the caller stopped waiting.</summary>
     Open = 0,
     Good = 1,
     Refused = 2,
 
-    /// <summary>The server was not reached, or nobody could read its answer.</summary>
+    /// <summary>The server was not reached, or its answer was unreadable.</summary>
     Lost = 3,
 
-    /// <summary>The same request was still under way.</summary>
+    /// <summary>The same request was still pending.</summary>
     Ignored = 4,
 
-    /// <summary>The server does not know the player any more, and does not let them in again.</summary>
+    /// <summary>The server no longer knows the player, and refuses a new login.</summary>
     Unknown = 5,
 }
 
-/// <summary>What became of a request. The caller makes it, <see cref="Server.Ask"/> fills it.</summary>
-/// <typeparam name="T">What a good reply reads as.</typeparam>
+/// <summary>The outcome of a request. The caller creates it, <see cref="Server.Ask"/> fills it.</summary>
+/// <typeparam name="T">The type of a good reply.</typeparam>
 public sealed class Reply<T> : ServerResponseObject where T : class
 {
     private T? value;
@@ -39,14 +39,14 @@ public sealed class Reply<T> : ServerResponseObject where T : class
 
     internal void End(Ending ending) => Ending = ending;
 
-    /// <summary>Sees what has come.</summary>
+    /// <summary>Evaluates the reply and sets how the request ended.</summary>
     internal void End()
     {
         (value, Refusal) = (null, Refusal.Find(this) ?? WordInPlaceOfRecord());
         Ending = IsDisconnect || IsFailed && Result == ServerUtil.Unreadable ? Ending.Lost : Refusal != null ? Ending.Refused : Ending.Good;
     }
 
-    /// <summary>Some commands refuse with a plain word, such as "not_enough_ap", where a record is awaited.</summary>
+    /// <summary>The refusal of commands that answer with a plain word, such as "not_enough_ap", instead of a record.</summary>
     private Refusal? WordInPlaceOfRecord() =>
         typeof(T) != typeof(string) && Result.Length > 0 && char.IsLetter(Result[0]) && Result != "null" ? Refusal.Of(Result) : null;
 

@@ -10,8 +10,8 @@ using SocketResponse = Vellmarch.Session.Net.SocketUtil.SocketResponse;
 namespace Vellmarch.Session.Net;
 
 /// <summary>
-/// One member's line to the room of a co-op raid: it proves membership with the room's token, sends requests and waits for their
-/// answers, and hands pushed events to whoever subscribed to them. Subscriptions outlast a connection.
+/// One member's connection to the room of a co-op raid: authenticates with the room's token, sends requests and waits for their answers,
+/// and passes pushed events to their subscribers. Subscriptions outlast a connection.
 /// </summary>
 public sealed class RoomConnection : IRoomConnection
 {
@@ -30,10 +30,10 @@ public sealed class RoomConnection : IRoomConnection
     public bool IsConnected => line != null && isConnected;
 
     /// <summary>Connects and waits until the room's token is accepted or something goes wrong.</summary>
-    /// <param name="room">The room as its server describes it to the member.</param>
+    /// <param name="room">The room's description from its server.</param>
     /// <param name="account">The member, as the room knows it.</param>
     /// <param name="wire">The server's keys.</param>
-    /// <param name="result">Tells how it turned out.</param>
+    /// <param name="result">Receives the outcome.</param>
     public IEnumerator Connecting(RoomObject room, string account, WireKeys wire, SocketResponse result)
     {
         line?.Dispose();
@@ -134,7 +134,7 @@ public sealed class RoomConnection : IRoomConnection
             errorResult = answer;
     }
 
-    /// <summary>Hands an event to its subscribers; one that cannot be deciphered is dropped.</summary>
+    /// <summary>Passes an event to its subscribers; one that cannot be deciphered is dropped.</summary>
     private void Hear(string action, string? cipher)
     {
         if ((string.IsNullOrEmpty(cipher) ? "" : Decipher(cipher)) is not { } text)

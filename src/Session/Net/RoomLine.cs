@@ -7,8 +7,8 @@ using Vellmarch.Engine;
 namespace Vellmarch.Session.Net;
 
 /// <summary>
-/// A connection that carries scrambled texts by event name. What it hears comes on the main thread; the events "connect",
-/// "disconnect" and "error" tell of the connection itself. Once it is disposed of, nothing comes any more.
+/// A connection that carries scrambled texts by event name. Events arrive on the main thread; "connect", "disconnect" and "error" are about
+/// the connection itself. After disposal, no more events arrive.
 /// </summary>
 internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
 {
@@ -17,7 +17,7 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
     /// <summary>False once the connection has ended.</summary>
     public bool IsOpen { get; private set; }
 
-    /// <summary>What travels: one scrambled text.</summary>
+    /// <summary>The payload of a message: one scrambled text.</summary>
     private sealed record Payload([property: JsonPropertyName("res")] string? Res);
 
     public void Connect(string url)

@@ -6,18 +6,18 @@ using Vellmarch.Shared.Requests;
 namespace Vellmarch.Session.Net;
 
 /// <summary>
-/// Asks the game server for something: <c>yield return Server.Do(new BuyUnitCap(), reply)</c>. Nothing is thrown; the reply tells
-/// how it ended, whatever happened.
+/// Sends requests to the game server: <c>yield return Server.Do(new BuyUnitCap(), reply)</c>. Nothing is thrown; the reply tells how the
+/// request ended.
 /// </summary>
 public static class Server
 {
-    /// <summary>What the server says to somebody whom it does not know any more.</summary>
+    /// <summary>The server's error word for a player whom it no longer knows.</summary>
     private const string LoginFirst = "error_LoginFirst";
 
-    /// <summary>In seconds. Quick answers come without a flicker.</summary>
+    /// <summary>Seconds before the page is covered, so that quick answers cause no flicker.</summary>
     private const float CoverAfter = 0.3f;
 
-    /// <summary>How long to wait before each repeat while the server cannot be reached, in seconds.</summary>
+    /// <summary>Seconds to wait before each retry while the server cannot be reached.</summary>
     private static readonly float[] Pauses = [1, 2, 4];
 
     private static readonly HashSet<string> underWay = [];
@@ -30,12 +30,12 @@ public static class Server
     /// <summary>Tells the player why the server has refused something.</summary>
     public static Action<Refusal>? Refusing { get; set; }
 
-    /// <summary>Tells the player why it goes on no longer, and leads to the title.</summary>
+    /// <summary>Tells the player why the game cannot continue, and returns to the title.</summary>
     public static Action<string>? LineLost { get; set; }
 
     /// <summary>
-    /// Asks for something that the player has ordered, and tells them when the server refuses it; after that the caller only looks
-    /// whether <see cref="Reply{T}.IsGood"/>.
+    /// Sends a request that the player has made, and shows any refusal to them; afterwards the caller only needs to check <see
+    /// cref="Reply{T}.IsGood"/>.
     /// </summary>
     public static IEnumerator Do<T>(Request<T> request, Reply<T> reply) where T : class
     {
@@ -45,8 +45,8 @@ public static class Server
     }
 
     /// <summary>
-    /// Asks while the player waits. The page is covered when it takes longer. A second press for the same thing is ignored until
-    /// the first one is answered.
+    /// Sends a request while the player waits. The page is covered when it takes longer. A second press for the same request is ignored
+    /// until the first one is answered.
     /// </summary>
     public static IEnumerator Ask<T>(Request<T> request, Reply<T> reply) where T : class
     {
@@ -61,7 +61,7 @@ public static class Server
         try
         {
             yield return AskQuietly(request, reply);
-            // The server does a repeated command once.
+            // Repeating is safe, since the server runs a repeated command only once.
             for (int i = 0; reply.Ending == Ending.Lost && i < Pauses.Length; i++)
             {
                 yield return Wait.RealSeconds(Pauses[i]);
@@ -79,13 +79,13 @@ public static class Server
             LineLost?.Invoke(reply.Refusal is { } refusal ? refusal.Caption : Caption.Get("Net_Error"));
     }
 
-    /// <summary>Asks once without showing it, for what nobody waits for or what has a cover of its own.</summary>
+    /// <summary>Sends a request once without covering the page, when the player does not wait or the page has its own cover.</summary>
     public static IEnumerator AskQuietly<T>(Request<T> request, Reply<T> reply) where T : class
     {
         yield return Send(request, reply);
         if (reply.Refusal?.Word != LoginFirst || isLoggingIn)
             yield break;
-        // The server was started anew, or the player was away for long.
+        // Logs in again, since the server was restarted or the player was away for long.
         Reply<string> login = new();
         yield return LogIn(ClientData.instance.LocalDataCache?.seqID ?? "", login);
         if (login.IsGood)
@@ -109,7 +109,7 @@ public static class Server
         }
     }
 
-    /// <summary>Nothing is under way any more.</summary>
+    /// <summary>Clears the list of pending requests.</summary>
     internal static void Forget()
     {
         underWay.Clear();

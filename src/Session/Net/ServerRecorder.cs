@@ -3,7 +3,7 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Session.Net;
 
-/// <summary>Replies recorded by developers, with which the client can run without a server.</summary>
+/// <summary>Replies recorded by developers, which let the client run without a server.</summary>
 public static class ServerRecorder
 {
     private const string FILE = "serverrecords.txt";
@@ -27,7 +27,7 @@ public static class ServerRecorder
 
     public static void Save() => LocalFileHandler.instance.Save(Json.Write(records), FILE);
 
-    /// <summary>The reply recorded for the very same call, else the first one of that command, else an empty text.</summary>
+    /// <summary>The recorded reply for exactly this call, else the first one for the command, else an empty text.</summary>
     public static string Get(string function, string param)
     {
         if (records is null)

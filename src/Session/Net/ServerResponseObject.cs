@@ -1,6 +1,6 @@
 namespace Vellmarch.Session.Net;
 
-/// <summary>The outcome of one call to the server. The caller makes it, the call fills it.</summary>
+/// <summary>The outcome of one call to the server. The caller creates it, the call fills it.</summary>
 public class ServerResponseObject
 {
     /// <summary>The reply's text, mostly JSON, or an error word that is also the key of a caption.</summary>
@@ -12,7 +12,7 @@ public class ServerResponseObject
     /// <summary>The outer reply, when the server refused or could not be understood.</summary>
     public ServerUtil.RESTResponse? Status;
 
-    /// <summary>The server was not reached.</summary>
+    /// <summary>Whether the server could not be reached.</summary>
     public bool IsDisconnect;
 
     public void Init()
@@ -23,7 +23,7 @@ public class ServerResponseObject
         IsDisconnect = false;
     }
 
-    /// <summary>Takes over how another call failed.</summary>
+    /// <summary>Copies the failure of another call.</summary>
     internal void FailLike(ServerResponseObject other)
     {
         IsFailed = true;

@@ -6,7 +6,7 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Session.Net;
 
-/// <summary>Logging in, and the value that later commands prove themselves with.</summary>
+/// <summary>The login, and the value that authenticates later commands.</summary>
 public static partial class ServerUtil
 {
     /// <summary>Logs an account in; the outcome is that of the command "Login".</summary>

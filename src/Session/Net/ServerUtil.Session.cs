@@ -18,7 +18,7 @@ public static partial class ServerUtil
         public string? code;
         public string? error;
 
-        /// <summary>What lies enciphered in the reply; the session fields come only when one is made.</summary>
+        /// <summary>The enciphered part of the reply; the session fields are only set when one is created.</summary>
         public sealed class Inner
         {
             public string? output;
@@ -35,7 +35,7 @@ public static partial class ServerUtil
         public string name = "";
     }
 
-    /// <summary>The host's session, unless it is too old.</summary>
+    /// <summary>The host's session; null when it has expired.</summary>
     public static Session? GetSession(string host)
     {
         if (!sessions.TryGetValue(host, out Session? session))
@@ -50,7 +50,7 @@ public static partial class ServerUtil
 
     public static void RemoveSession(string host) => sessions.Remove(host);
 
-    /// <summary>Forgets all sessions, when another account or server is chosen.</summary>
+    /// <summary>Removes all sessions, when another account or server is chosen.</summary>
     public static void RemoveAllSessions()
     {
         sessions.Clear();

@@ -1,9 +1,9 @@
 namespace Vellmarch.Session.Net;
 
 /// <summary>
-/// The client's half of "done once", which src/Server/README.md tells as a whole. Commands whose answers were lost or spoilt on the
-/// way, or for which nobody has waited, stand here, since nobody knows whether the server has carried them out. When the player tries
-/// again, the same command goes out with its former number, and the server gives a number that it knows its first answer.
+/// The client's half of running each command once; src/Server/README.md explains the whole. Commands with a lost or damaged answer are kept
+/// here, since the server may have carried them out. When the player tries again, the same command is sent with its former number, and the
+/// server repeats its first answer for a known number.
 /// </summary>
 public static partial class ServerUtil
 {
@@ -12,7 +12,9 @@ public static partial class ServerUtil
     private static int TokenFor(string functionName, Dictionary<string, object?> param) =>
         unheard.Count > 0 && unheard.TryGetValue(functionName + JsonBuilder(param), out int token) ? token : GenToken();
 
-    /// <summary>A second press, or a page that closes, may end the waiting before the answer has come.</summary>
+    /// <summary>
+    /// Marks a command as unanswered before it is sent, since a second press or a closing page may end the waiting early.
+    /// </summary>
     private static void Expect(string functionName, Dictionary<string, object?> param)
     {
         if (functionName != CreateSession)
@@ -22,7 +24,7 @@ public static partial class ServerUtil
     private static string WithoutToken(string functionName, Dictionary<string, object?> param) =>
         functionName + JsonBuilder(param.Where(static pair => pair.Key != Token).ToDictionary());
 
-    /// <summary>Notes how a command ended. It is only forgotten once it has an answer, or once the player sees what was done.</summary>
+    /// <summary>Records how a command ended. It is kept until it has an answer, or until the player's account was loaded again.</summary>
     private static void Remember(string functionName, Dictionary<string, object?> param, ServerResponseObject output)
     {
         if (functionName == CreateSession)
@@ -36,7 +38,10 @@ public static partial class ServerUtil
             unheard.Remove(request);
     }
 
-    /// <summary>A server that asks for a new session has not looked at the command yet, so this says nothing of an earlier try.</summary>
+    /// <summary>
+    /// Whether a command is still without an answer. A request for a new session is none, since the server has not looked at the command
+    /// yet.
+    /// </summary>
     private static bool IsUnheard(ServerResponseObject output) =>
         output.IsDisconnect || output.IsFailed && (output.Result == Unreadable || output.Status?.error == NoSession);
 }

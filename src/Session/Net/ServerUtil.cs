@@ -10,19 +10,19 @@ using Vellmarch.Shared.Wire;
 namespace Vellmarch.Session.Net;
 
 /// <summary>
-/// Every request to the game server goes through here. A caller runs
-/// <see cref="RESTCall(string, Dictionary{string, object?}, ServerResponseObject)"/> to its end and then reads the outcome; nothing is thrown for failures of network or server.
+/// Sends all requests to the game server. A caller runs <see cref="RESTCall(Request, ServerResponseObject)"/> to its end and then reads the
+/// outcome; nothing is thrown for failures of network or server.
 /// </summary>
 /// <remarks>
-/// Some callers advance these routines by hand, one step a frame, so they pass on the waits of inner routines instead of
-/// handing the routines out.
+/// Some callers advance these routines by hand, one step per frame, so they yield the waits of inner routines instead of the routines
+/// themselves.
 /// </remarks>
 public static partial class ServerUtil
 {
     private const int MostResends = 3;
     private const string CreateSession = "CreateSession", Token = "token";
 
-    /// <summary>How replies end that cannot be read, and what servers say that no longer know the session.</summary>
+    /// <summary>The results for unreadable replies, and for servers that no longer know the session.</summary>
     internal const string Unreadable = "error_JsonParse";
     private const string NoSession = "401";
 
@@ -31,14 +31,14 @@ public static partial class ServerUtil
 
     private static int TOKEN, underWay;
 
-    /// <summary>Some answer is still to come.</summary>
+    /// <summary>Whether any answer is still pending.</summary>
     public static bool IsBusy => underWay > 0;
 
     /// <summary>Sends a request for callers that read the reply themselves; all others use <see cref="Server"/>.</summary>
     public static IEnumerator RESTCall(Request request, ServerResponseObject output) =>
         RESTCall(Request.NameOf(request.GetType()), request.Parameters(), output);
 
-    /// <summary>Sends a command to the game server, with everything that all commands carry.</summary>
+    /// <summary>Sends a command to the game server, with the fields that all commands carry.</summary>
     public static IEnumerator RESTCall(string functionName, Dictionary<string, object?> param, ServerResponseObject output)
     {
         param.TryAdd("UID", ClientData.instance.LocalDataCache?.seqID ?? "");
@@ -50,7 +50,7 @@ public static partial class ServerUtil
         return RESTCall(Gateway, functionName, param, output);
     }
 
-    /// <summary>Sends a command to a host as it is, with a session that is made when there is none.</summary>
+    /// <summary>Sends a command to a host unchanged, and creates a session when there is none.</summary>
     public static IEnumerator RESTCall(string host, string functionName, Dictionary<string, object?> param, ServerResponseObject output)
     {
         for (bool renewed = false; ; renewed = true)
@@ -86,7 +86,7 @@ public static partial class ServerUtil
             Remember(functionName, param, output);
             if (output.Status?.error != NoSession || renewed || functionName == CreateSession)
                 yield break;
-            // The server no longer knows the session: one new session, one repeat with the same token.
+            // The server no longer knows the session: create a new one and repeat the command once with the same token.
             RemoveSession(host);
             output.Init();
         }
@@ -105,7 +105,7 @@ public static partial class ServerUtil
         (output.IsFailed, output.Result, output.Status) = (reply.IsFailed, reply.Result, reply.Status);
     }
 
-    /// <summary>Where the game server is: protocol, address and port from the configuration, with a "/" at the end.</summary>
+    /// <summary>The game server's address: protocol, host and port from the configuration, with a "/" at the end.</summary>
     public static string GetDefaultGateWay() =>
         $"{GetServerProtocol()}://{SystemConfig.Get("game_server_address")}:{SystemConfig.Get("game_server_port")}/";
 
@@ -120,7 +120,7 @@ public static partial class ServerUtil
 
     public static string JsonBuilder(Dictionary<string, object?> param) => Json.Write(param);
 
-    /// <summary>Sends one request, again when it stands still, and reads its reply.</summary>
+    /// <summary>Sends one request, repeats it when it stalls, and reads its reply.</summary>
     private static IEnumerator Exchange(string host, string functionName, Dictionary<string, object?> param, ServerResponseObject output)
     {
         Session? session = GetSession(host);
@@ -232,7 +232,7 @@ public static partial class ServerUtil
         }
     }
 
-    /// <summary>A text that travelled as Base64, empty when there is none, null when it is damaged.</summary>
+    /// <summary>Decodes a Base64 text: empty when there is none, null when it is damaged.</summary>
     private static string? FromBase64(string? text)
     {
         byte[] bytes = new byte[text?.Length ?? 0];
@@ -242,7 +242,7 @@ public static partial class ServerUtil
     private static float StallLimit(string functionName) =>
         SystemConfig.Seconds(functionName == CreateSession ? "timeout_create_session" : "timeout_retry_time", 20);
 
-    /// <summary>The parameters as they may be logged or stored: secrets are written as asterisks.</summary>
+    /// <summary>The parameters for logs and records, with secrets replaced by asterisks.</summary>
     private static Dictionary<string, object?> Masked(Dictionary<string, object?> param) => param.ToDictionary(
         pair => pair.Key,
         pair => pair.Key is "UID" or "password" or "deviceID" or "checkTransferID" or "transferID" or "pushID" ? "****" : pair.Value);

@@ -4,7 +4,7 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Session.Net;
 
-/// <summary>The player's own line to a room.</summary>
+/// <summary>The player's own connection to a room.</summary>
 public static class SocketUtil
 {
     public const int TimeoutError = 408;
@@ -13,7 +13,7 @@ public static class SocketUtil
     public const int NoMemberError = 10003;
     public const int DisconnectedError = 10004;
 
-    /// <summary>How a call, a connection or a pushed event turned out; 0 is good.</summary>
+    /// <summary>The outcome of a call, a connection or a pushed event; 0 is good.</summary>
     public sealed class SocketResponse
     {
         public string result = "";
@@ -28,13 +28,13 @@ public static class SocketUtil
     public static IEnumerator Connecting(RoomObject room, SocketResponse result) =>
         Current.Connecting(room, ClientData.instance.LocalDataCache?.seqID ?? "", WireKeys.Current, result);
 
-    /// <summary>Ends the connection. Whoever still listens hears of it as of any other end.</summary>
+    /// <summary>Ends the connection. Remaining subscribers are notified as of any other end.</summary>
     public static void Close() => Current.Close();
 
     /// <summary>Subscribes to an event that the server pushes, or to the end of the connection, "disconnect".</summary>
     public static void AddAction(string action, Action<SocketResponse> callback) => Current.AddAction(action, callback);
 
-    /// <summary>Drops the first subscription of a callback, whatever its event.</summary>
+    /// <summary>Removes the first subscription of a callback, whatever its event.</summary>
     public static void RemoveAction(string action, Action<SocketResponse> callback) => Current.RemoveAction(action, callback);
 
     /// <summary>Sends a request and waits for its answer, or for the end of the connection.</summary>

@@ -1,14 +1,13 @@
 namespace Vellmarch.Session.Net;
 
 /// <summary>
-/// Watches a request for standing still: no progress for a while, or none at all since it was sent. Times are seconds of
-/// real time.
+/// Detects stalled requests: those without progress for a while, or without any since they were sent. Times are seconds of real time.
 /// </summary>
 public sealed class StallWatch(float start)
 {
     private float lastProgress, lastTime = start;
 
-    /// <summary>Seconds in which not a single byte moved.</summary>
+    /// <summary>Seconds without a single byte of progress.</summary>
     public float Silence { get; private set; }
 
     public float SinceProgress(float now) => now - lastTime;

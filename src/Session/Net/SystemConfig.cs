@@ -9,8 +9,8 @@ using Vellmarch.Shared.Wire;
 namespace Vellmarch.Session.Net;
 
 /// <summary>
-/// Where the game server is, how patient the client is with it, and which developer switches are on: a small dictionary
-/// of texts, fetched at launch.
+/// The client's configuration: the game server's address, timeouts and developer switches, as a small dictionary of texts that is fetched
+/// at launch.
 /// </summary>
 public sealed class SystemConfig
 {
@@ -60,7 +60,7 @@ public sealed class SystemConfig
         return otherwise;
     }
 
-    /// <summary>Forgets what was loaded, so that another server can be chosen.</summary>
+    /// <summary>Clears the configuration, so that another server can be chosen.</summary>
     public static void Reset()
     {
         instance = new SystemConfig();
@@ -68,7 +68,7 @@ public sealed class SystemConfig
         isLoadConfigSuccess = true;
     }
 
-    /// <summary>Downloads the configuration, again and again until it is there.</summary>
+    /// <summary>Downloads the configuration, and retries until it succeeds.</summary>
     public static IEnumerator LoadConfigFromURL()
     {
         while (LoadFromURL)
@@ -137,7 +137,7 @@ public sealed class SystemConfig
         return config;
     }
 
-    /// <summary>The plain text of a downloaded configuration, or null when it is none.</summary>
+    /// <summary>The plain text of a downloaded configuration; null when it is invalid.</summary>
     private static string? Read(string scrambled)
     {
         try

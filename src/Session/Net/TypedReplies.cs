@@ -6,7 +6,7 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Session.Net;
 
-/// <summary>A reply that reads as a record.</summary>
+/// <summary>A reply that contains a record.</summary>
 public abstract class TypedServerResponseObject<T> : ServerResponseObject where T : class
 {
     private T? _res;
@@ -33,7 +33,7 @@ public abstract class TypedServerResponseObject<T> : ServerResponseObject where 
     }
 }
 
-/// <summary>What every command may answer: the word with which it was refused.</summary>
+/// <summary>The common part of all answers: the error word of a refusal.</summary>
 public class CommandResult
 {
     public string? error;

@@ -20,22 +20,22 @@ public sealed class AssetPackageFileInfo
 }
 
 /// <summary>
-/// Brings the asset packages up to date. What came with the program is used as it is; what the server has in a newer form
-/// is downloaded once and kept.
+/// Updates the asset packages. Those that came with the program are used as they are; newer versions on the server are downloaded once and
+/// kept.
 /// </summary>
 public static class AssetPackageManager
 {
     private const int MostTries = 4;
     private const float PauseAfterError = 3;
 
-    /// <summary>In seconds. A slow line may take its time, but not stand still.</summary>
+    /// <summary>Limits in seconds. A transfer may be slow, but must not stall.</summary>
     private const float LongestTransfer = 3600, LongestStall = 30;
 
     private static string m_BaseDownloadingURL = "";
     private static List<ServerPackage>? m_AssetPackageManifest;
     private static Transfer? running;
 
-    /// <summary>A package as the server has it.</summary>
+    /// <summary>The server's version of a package.</summary>
     private sealed class ServerPackage
     {
         public string Name = "";
@@ -46,16 +46,16 @@ public static class AssetPackageManager
 
     public static long needToUpdateFileSize { get; private set; }
 
-    /// <summary>Packages to prepare.</summary>
+    /// <summary>The number of packages to prepare.</summary>
     public static int DownloadingMax { get; private set; }
 
-    /// <summary>Packages that are done.</summary>
+    /// <summary>The number of finished packages.</summary>
     public static int DownloadingCurrent { get; private set; }
 
-    /// <summary>How far the running download is, from 0 to 1.</summary>
+    /// <summary>The progress of the current download, from 0 to 1.</summary>
     public static float DownloadingCurrentProg => running?.Progress ?? 0;
 
-    /// <summary>Why the last step did not succeed; null when it did.</summary>
+    /// <summary>The error of the last step; null when it succeeded.</summary>
     public static string? Problem { get; private set; }
 
     public static string GetPlatformName => OperatingSystem.IsWindows() ? "windows" : OperatingSystem.IsMacOS() ? "osx" : "linux";
@@ -84,7 +84,7 @@ public static class AssetPackageManager
             yield return fetching.Current;
     }
 
-    /// <summary>Works out how much there is to download.</summary>
+    /// <summary>Calculates the size of the download.</summary>
     public static IEnumerator FileSizeFetch()
     {
         (needToUpdateFileCount, needToUpdateFileSize) = (0, 0);
@@ -102,7 +102,7 @@ public static class AssetPackageManager
         Log.Info($"[Total Size]:{SizeText(needToUpdateFileSize)} [count]:{needToUpdateFileCount}");
     }
 
-    /// <summary>Makes every package of the server usable. <see cref="Problem"/> tells whether that went well.</summary>
+    /// <summary>Downloads and mounts all packages. <see cref="Problem"/> tells whether that succeeded.</summary>
     public static IEnumerator PrepareAllAssetPackage()
     {
         Problem = null;
@@ -154,7 +154,7 @@ public static class AssetPackageManager
 
     private static bool IsHere(ServerPackage package) => IsMounted(package) || File.Exists(KeptFile(package));
 
-    /// <summary>Puts a downloaded package in the place of the older one; false when there is none that can be read.</summary>
+    /// <summary>Replaces an older package by the downloaded one; false when there is no readable download.</summary>
     private static bool MountKept(ServerPackage package)
     {
         if (!File.Exists(KeptFile(package)) || AssetPackage.Open(KeptFile(package)) is not { } newer)
@@ -168,7 +168,7 @@ public static class AssetPackageManager
     private static string KeptFile(ServerPackage package) =>
         Folders.Below(KeptFolder, $"{package.Name.Replace('/', '_')}-{package.Hash}.zip") ?? Path.Combine(KeptFolder, "unnamed.zip");
 
-    /// <summary>Keeps a package if it is the one that was promised, and forgets its former versions.</summary>
+    /// <summary>Stores a package if it matches the server's list, and deletes its former versions.</summary>
     private static bool Keep(ServerPackage package, byte[] bytes)
     {
         if (!IsWhole(bytes))
@@ -186,7 +186,7 @@ public static class AssetPackageManager
         return true;
     }
 
-    /// <summary>Whether every file in the archive is as it was when it was packed.</summary>
+    /// <summary>Whether every file in the archive is undamaged.</summary>
     private static bool IsWhole(byte[] bytes)
     {
         try
@@ -206,7 +206,7 @@ public static class AssetPackageManager
         }
     }
 
-    /// <summary>Fetches a file, some times if need be.</summary>
+    /// <summary>Downloads a file, with some retries.</summary>
     private static IEnumerator Fetch(string name, Func<byte[], bool> accept)
     {
         Problem = null;

@@ -4,14 +4,14 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Session.Storage;
 
-/// <summary>Small named values, one file each: what the player has seen, orders of lists, filters.</summary>
+/// <summary>Small named values, one file each: what the player has seen, sort orders of lists, filters.</summary>
 public static class ClientFlag
 {
     private const string dir = "/ClientFlags/";
 
     private static readonly Dictionary<string, string> cache = [];
 
-    /// <summary>What the disk did not take; it counts until the program ends.</summary>
+    /// <summary>Values that could not be written to the disk; they are kept until the program ends.</summary>
     private static readonly Dictionary<string, string> unsaved = [];
 
     public static int Get(string key) =>
@@ -42,14 +42,14 @@ public static class ClientFlag
         Topics.Tell(Topic.Flags);
     }
 
-    /// <summary>Forgets what was read, after the player's folder has changed.</summary>
+    /// <summary>Clears the cached values, after the player's folder has changed.</summary>
     public static void ClearCache()
     {
         cache.Clear();
         unsaved.Clear();
     }
 
-    /// <summary>Some keys come from outside, so whatever could mean a path is written as its codes.</summary>
+    /// <summary>Some keys come from outside, so characters that could form a path are replaced by their codes.</summary>
     private static string NameOf(string key)
     {
         StringBuilder name = new(dir);

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Vellmarch.Session.Storage;
 
-/// <summary>The secret with which this device logs in. It lies in a file of its own.</summary>
+/// <summary>The secret with which this device logs in, stored in a file of its own.</summary>
 public static class Credential
 {
     private const string FileName = "credential", NextFileName = "credential.next";
@@ -13,8 +13,8 @@ public static class Credential
     public static bool Save(string secret) => LocalFileHandler.instance.Save(secret, FileName);
 
     /// <summary>
-    /// The secret that an account gets when it is made on this device or moves to it. It is on the disk before it is sent, so that the
-    /// same can be asked for again when the answer got lost; null when there is no room.
+    /// The secret for an account that is created on this device or moved to it. It is saved before it is sent, so that the same request can
+    /// be repeated when the answer is lost; null when the disk is full.
     /// </summary>
     public static string? Next()
     {
@@ -24,9 +24,9 @@ public static class Credential
         return LocalFileHandler.instance.Save(secret, NextFileName) ? secret : null;
     }
 
-    /// <summary>The account has its new secret, which stands in the device's own file by now.</summary>
+    /// <summary>Deletes the pending secret, once the account uses it and it is in the device's own file.</summary>
     public static void ForgetNext() => LocalFileHandler.instance.Save("", NextFileName);
 
-    /// <summary>A new secret that nobody can guess.</summary>
+    /// <summary>Creates a random secret.</summary>
     public static string Make() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
 }

@@ -6,15 +6,15 @@ using Vellmarch.Engine.Interface.Drawing;
 namespace Vellmarch.Session.Storage;
 
 /// <summary>
-/// The front door to everything that is loaded by its path: pictures, icons, templates, effects, sounds, and the texts of
-/// the master data. What is missing is null, or an empty text.
+/// Loads everything that is identified by a path: pictures, icons, templates, effects, sounds, and the texts of the master data. The result
+/// for missing files is null, or an empty text.
 /// </summary>
 public static class FileManager
 {
     private static readonly HashSet<object> battleCache = [];
     private static bool cacheAssetInBattle;
 
-    /// <summary>Reads texts that are neither downloaded nor packed, by their path; the program sets where from.</summary>
+    /// <summary>Reads texts that are neither downloaded nor packed, by their path; the program sets the source.</summary>
     public static Func<string, string?> BuiltInText { get; set; } = static path => AssetStore.Load<TextAsset>(path)?.Text;
 
     public static T? LoadAsset<T>(string path) where T : class
@@ -32,7 +32,7 @@ public static class FileManager
 
     public static Texture? LoadTexture(string bundleName, string fileName) => AssetStore.LoadFrom<Texture>(bundleName, fileName);
 
-    /// <summary>The icons of an atlas; names that begin with "ext" lie in packages, others are built in.</summary>
+    /// <summary>The icons of an atlas; those with names that begin with "ext" are in packages, others are built in.</summary>
     public static SpriteAtlas? LoadIcon(string name)
     {
         if (name == "")
@@ -50,15 +50,12 @@ public static class FileManager
 
     public static Sound? LoadSFX(string name) => name == "" ? null : LoadAsset<Sound>(SFXPath(name));
 
-    /// <summary>Sounds are also asked for without their folder.</summary>
+    /// <summary>The full path of a sound, whose folder may be missing in the name.</summary>
     public static string SFXPath(string name) => name.Contains("SFX/", StringComparison.OrdinalIgnoreCase) ? name : "SFX/" + name;
 
     public static Sound? LoadBGM(string name) => name == "" ? null : LoadAsset<Sound>(name.Contains('/') ? name : "BGM/" + name);
 
-    /// <summary>
-    /// A text of the master data: the table that the server sent or the downloaded archive holds, else the one that came
-    /// with the program.
-    /// </summary>
+    /// <summary>A text of the master data: from the server or the downloaded archive, else the one that came with the program.</summary>
     public static string LoadText(string path)
     {
         if (IsDialog(path))
@@ -73,7 +70,7 @@ public static class FileManager
         return LocalDatabase.GetTable(path) is { Length: > 0 } table ? table : BuiltInText(path) ?? "";
     }
 
-    /// <summary>A story's text; a path without a folder lies among the events.</summary>
+    /// <summary>A story's text; a path without a folder refers to the events.</summary>
     public static TextAsset? LoadTextAsset(string path)
     {
         if (!path.Contains('/'))
@@ -85,7 +82,7 @@ public static class FileManager
     public static bool IsDialog(string path) =>
         path.Contains("BaseDialog") || path.Contains("BattleDialog") || path.Contains("GreetingDialog") || path.Contains("StoryDialog");
 
-    /// <summary>From now on everything loaded stays until the battle is over.</summary>
+    /// <summary>Keeps everything that is loaded from now on until the battle is over.</summary>
     public static void StartCacheAssetInBattle() => cacheAssetInBattle = true;
 
     public static void StopCacheAssetInBattle() => cacheAssetInBattle = false;
@@ -98,7 +95,7 @@ public static class FileManager
         AssetStore.ReleaseUnused();
     }
 
-    /// <summary>Lets go of what nobody refers to any more.</summary>
+    /// <summary>Releases assets that are no longer in use.</summary>
     public static void PurgeLobbyBundles() => AssetStore.ReleaseUnused();
 
     private static T? FromPackage<T>(string name) where T : class

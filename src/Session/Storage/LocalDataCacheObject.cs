@@ -2,7 +2,7 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Session.Storage;
 
-/// <summary>The account with which this device logs in again. Its credential never stands in the file itself.</summary>
+/// <summary>The account with which this device logs in again. Its credential is never stored in the file itself.</summary>
 public sealed class LocalDataCacheObject
 {
     private const string FileName = "userDataCache";
@@ -27,14 +27,14 @@ public sealed class LocalDataCacheObject
         return cache;
     }
 
-    /// <summary>The file, or what stands for "no account yet".</summary>
+    /// <summary>The account from the file, or a blank one for "no account yet".</summary>
     public static LocalDataCacheObject LoadOrNew() => Load() ?? new LocalDataCacheObject();
 
-    /// <returns>Whether the device will know the account at the next start.</returns>
+    /// <returns>Whether the account was saved for the next start.</returns>
     public bool Save() => Credential.Save(deviceID)
         && LocalFileHandler.instance.Save(Json.Write(new LocalDataCacheObject { seqID = seqID, publicID = publicID }), FileName);
 
-    /// <summary>Makes the device one without an account.</summary>
+    /// <summary>Removes the account from the device.</summary>
     public void Clear()
     {
         (seqID, publicID) = ("none", "");

@@ -9,7 +9,7 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Session.Storage;
 
-/// <summary>How far the update of the master data is.</summary>
+/// <summary>The progress of the master data update.</summary>
 public enum InitialState
 {
     None,
@@ -20,8 +20,8 @@ public enum InitialState
 }
 
 /// <summary>
-/// The downloaded tables. One archive is brought up to date at launch; tables that the server sends in replies take the
-/// place of the archive's own until the program ends.
+/// The downloaded tables. Their archive is updated at launch; tables that the server sends in replies replace those of the archive until
+/// the program ends.
 /// </summary>
 public static class LocalDatabase
 {
@@ -49,7 +49,7 @@ public static class LocalDatabase
 
     public static bool IsInitialFinish() => !processing;
 
-    /// <summary>Brings the archive up to date and unpacks it; afterwards <see cref="HasLocalCache"/> tells whether that went well.</summary>
+    /// <summary>Updates and unpacks the archive; afterwards <see cref="HasLocalCache"/> tells whether that succeeded.</summary>
     public static IEnumerator _InitialDownload(string url)
     {
         if (processing)
@@ -99,7 +99,7 @@ public static class LocalDatabase
         }
     }
 
-    /// <summary>Fetches the archive; when the line breaks again and again there is none.</summary>
+    /// <summary>Downloads the archive; the callback is not called when all retries fail.</summary>
     private static IEnumerator Download(string address, Action<byte[]> received)
     {
         for (int errors = 0; errors < MostErrors; errors++)
@@ -129,8 +129,8 @@ public static class LocalDatabase
     }
 
     /// <summary>
-    /// Unpacks an archive, some files a frame. Entries that would lie outside the folder are passed over. It ends early when the
-    /// disk is full.
+    /// Unpacks an archive, some files per frame. Entries that would lie outside the folder are skipped. It ends early when the disk is
+    /// full.
     /// </summary>
     public static IEnumerator ExtractZipFile(string archiveFilenameIn, string outFolder)
     {
@@ -166,7 +166,7 @@ public static class LocalDatabase
             serverAdd[name] = table;
     }
 
-    /// <summary>Keeps a table that came inside a reply.</summary>
+    /// <summary>Stores a table that came inside a reply.</summary>
     /// <returns>Whether there was one.</returns>
     public static bool AddTable(WebMasterData? table)
     {
@@ -200,7 +200,7 @@ public static class LocalDatabase
 
     public static bool ServerTableExist(string tableName) => serverAdd.ContainsKey(tableName);
 
-    /// <summary>A table of the server as it came; empty when there is none.</summary>
+    /// <summary>A table from the server without deciphering; empty when there is none.</summary>
     public static string TryGetTableUnCiphered(string tableName)
     {
         if (serverAdd.TryGetValue(tableName, out string? stored))

@@ -6,8 +6,8 @@ using Vellmarch.Shared.Wire;
 namespace Vellmarch.Session.Storage;
 
 /// <summary>
-/// Whole texts by name in the player's folder, which only the player may read. The two enciphered saves are checked against
-/// a digest that lies beside them; one that was changed or half written counts as absent.
+/// Text files in the player's folder, which only the player may read. The two enciphered saves are checked against a digest that is stored
+/// beside them; one that was changed or half written counts as absent.
 /// </summary>
 public sealed class LocalFileHandler
 {
@@ -80,7 +80,7 @@ public sealed class LocalFileHandler
         });
     }
 
-    /// <summary>Does something that needs room on the disk.</summary>
+    /// <summary>Runs an action that writes to the disk.</summary>
     /// <returns>Whether there was room; if not, the player has been told.</returns>
     internal bool Write(string fileName, Action write)
     {
@@ -108,7 +108,7 @@ public sealed class LocalFileHandler
         return DeEncode.Decrypt(cipher, WireKeys.Current.SaveKey, WireKeys.Current.SaveVector) ?? "";
     }
 
-    /// <summary>A crash between the two renames leaves the new digest beside the old one.</summary>
+    /// <summary>Completes a save after a crash between the two renames.</summary>
     private bool FinishInterruptedSave(string companion, string cipher)
     {
         string path = PathOf(companion);

@@ -4,8 +4,7 @@ using Vellmarch.Engine;
 namespace Vellmarch.Session.Storage;
 
 /// <summary>
-/// Which package an asset path belongs to. Units have a hundred packages each for portraits, voices and models, by the
-/// last two digits of their id.
+/// Maps asset paths to packages. Units have a hundred packages each for portraits, voices and models, by the last two digits of their id.
 /// </summary>
 public static class PackageNames
 {

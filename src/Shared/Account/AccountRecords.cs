@@ -2,7 +2,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Account;
 
-/// <summary>How often something was done since its count began.</summary>
+/// <summary>How often an action was done since its count began.</summary>
 public sealed class PlayLog
 {
     public string? key { get; set; }
@@ -18,35 +18,35 @@ public sealed class AllyCoolDownSecObject
     public long sec { get; set; }
 }
 
-/// <summary>Something that the lobby shows when it next has a moment.</summary>
+/// <summary>An event that the lobby shows at the next opportunity.</summary>
 public sealed class EventQueueObject
 {
     public string? type { get; set; }
     public string? param { get; set; }
 }
 
-/// <summary>A kind of unit in the library.</summary>
+/// <summary>An entry of the library: a kind of unit.</summary>
 public sealed class UnitLibraryObj
 {
     public int id { get; set; }
 
-    /// <summary>The most limit breaks that one of them ever had.</summary>
+    /// <summary>The most limit breaks that any unit of this kind ever had.</summary>
     public int maxLimit { get; set; }
 }
 
-/// <summary>A look of the lobby that somebody owns.</summary>
+/// <summary>A theme of the lobby that a player owns.</summary>
 public sealed class MyThemes
 {
     public int id { get; set; }
 
-    /// <summary>Empty for ever.</summary>
+    /// <summary>The end of ownership; empty for none.</summary>
     public string? endTime { get; set; }
 }
 
-/// <summary>Gifts for looking in on several days.</summary>
+/// <summary>Gifts for logging in on several days.</summary>
 public sealed class LoginExtraReward
 {
-    /// <summary>The rule of campaigns for players who come back: they end when that state does.</summary>
+    /// <summary>The rule of campaigns for returning players, which end at a date of the player's own.</summary>
     public const string Regression = "regression";
 
     public string? campaignID { get; set; }
@@ -70,7 +70,7 @@ public sealed class LoginExtraRewardObj
     public int id { get; set; }
     public int amount { get; set; }
 
-    /// <summary>The day on which it is given.</summary>
+    /// <summary>The day on which the gift is given.</summary>
     public int day { get; set; }
 }
 
@@ -89,7 +89,7 @@ public enum AchievementTitleStatusType
     DoneAndReceived = 2,
 }
 
-/// <summary>How far a player is with a title.</summary>
+/// <summary>A player's progress towards a title.</summary>
 public sealed class AchievementTitleStatus
 {
     public int titleID { get; set; } = -1;
@@ -98,6 +98,6 @@ public sealed class AchievementTitleStatus
     /// <summary>Progress by condition.</summary>
     public List<int> amount { get; set; } = [];
 
-    /// <summary>The places of the conditions that are met.</summary>
+    /// <summary>The indexes of the conditions that are met.</summary>
     public List<int> conditionCompleteIndex { get; set; } = [];
 }

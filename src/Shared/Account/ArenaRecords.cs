@@ -5,7 +5,7 @@ namespace Vellmarch.Shared.Account;
 /// <summary>A player's standing in a season of the arena.</summary>
 public sealed class ArenaUserData
 {
-    /// <summary>The season.</summary>
+    /// <summary>The id of the season.</summary>
     public int id { get; set; }
 
     public string UID { get; set; } = "";
@@ -14,7 +14,7 @@ public sealed class ArenaUserData
     public int totalWinCount { get; set; }
     public int totalDefendWinCount { get; set; }
 
-    /// <summary>Attacks that are left today.</summary>
+    /// <summary>The attacks left today.</summary>
     public int dailyPKPoint { get; set; }
 
     public string nextRefreshTime { get; set; } = "";
@@ -28,7 +28,7 @@ public sealed class ArenaUserData
     public int myLatestKnightScore { get; set; }
 }
 
-/// <summary>An opponent on offer, and the stage on which to meet.</summary>
+/// <summary>An available opponent, and the stage of the fight.</summary>
 public sealed class ArenaPvPData
 {
     public string UID { get; set; } = "";
@@ -36,10 +36,10 @@ public sealed class ArenaPvPData
     public int questID { get; set; }
 }
 
-/// <summary>The reply with which the arena opens.</summary>
+/// <summary>The reply to opening the arena.</summary>
 public sealed class ArenaDataAndListRes
 {
-    /// <summary>A caption key; empty when all went well.</summary>
+    /// <summary>A caption key; empty without an error.</summary>
     public string? errorMsg { get; set; }
 
     public ArenaUserData? myArenaData { get; set; }
@@ -72,6 +72,6 @@ public sealed class PVPScore
 {
     public int score { get; set; }
 
-    /// <summary>Before the last change.</summary>
+    /// <summary>The score before the last change.</summary>
     public int oldScore { get; set; }
 }

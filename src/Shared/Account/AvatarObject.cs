@@ -43,7 +43,7 @@ public sealed class AvatarExtraStyle
     public List<int>? eyesColorIDs { get; set; }
 }
 
-/// <summary>Points to the record of a figure.</summary>
+/// <summary>A reference to the record of a figure.</summary>
 public sealed class AvatarRef
 {
     public string? __type { get; set; }
@@ -51,7 +51,7 @@ public sealed class AvatarRef
     public string? objectId { get; set; }
 }
 
-/// <summary>Points to the record of a login.</summary>
+/// <summary>A reference to the record of a login.</summary>
 public sealed class UserRef
 {
     public string? __type { get; set; }

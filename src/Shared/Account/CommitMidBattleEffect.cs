@@ -2,15 +2,15 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Shared.Account;
 
-/// <summary>Something that the server does to one side when the next turn begins, and how it is announced.</summary>
+/// <summary>An effect that the server applies to one side when the next turn begins, and its announcement.</summary>
 public sealed class CommitMidBattleEffect
 {
     public PassiveSkill.Effect? effect { get; set; }
 
-    /// <summary>Whose face is shown.</summary>
+    /// <summary>The unit whose face is shown.</summary>
     public int unitID { get; set; }
 
-    /// <summary>The figure, where the face is a player's.</summary>
+    /// <summary>The figure, if the face is a player's.</summary>
     public AvatarObject? avatarObject { get; set; }
 
     public string? title { get; set; }

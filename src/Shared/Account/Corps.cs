@@ -1,6 +1,6 @@
 namespace Vellmarch.Shared.Account;
 
-/// <summary>Troops of one kind that somebody owns.</summary>
+/// <summary>A player's troops of one kind.</summary>
 public sealed class CorpsData
 {
     public int id { get; set; }
@@ -14,17 +14,17 @@ public sealed class CorpsOfLegionData
 {
     public int legion { get; set; }
 
-    /// <summary>The kind of each.</summary>
+    /// <summary>The kind of each unit of troops.</summary>
     public List<int>? corps { get; set; }
 
     public int formation { get; set; }
 
-    /// <summary>The health of each.</summary>
+    /// <summary>The health of each unit of troops.</summary>
     public List<int>? corpsHP { get; set; }
 
     public bool isWar { get; set; }
 
-    /// <summary>A copy with lists of its own, in a record of the caller's or a new one.</summary>
+    /// <summary>Copies the record with its lists, into the given record or a new one.</summary>
     public CorpsOfLegionData Clone(CorpsOfLegionData? target = null)
     {
         target ??= new CorpsOfLegionData();

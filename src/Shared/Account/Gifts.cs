@@ -1,6 +1,6 @@
 namespace Vellmarch.Shared.Account;
 
-/// <summary>Something that waits in the gift box.</summary>
+/// <summary>An entry of the gift box.</summary>
 public sealed class GiftsListsObject
 {
     public string? UID { get; set; }
@@ -24,14 +24,14 @@ public sealed class giftResult
 {
     public string? result { get; set; }
 
-    /// <summary>What found no room.</summary>
+    /// <summary>The units for which there was no room.</summary>
     public List<string>? unitAddFail { get; set; }
 
     /// <summary>The ids of new weapons, in the order of the gifts.</summary>
     public List<string>? otherRes { get; set; }
 }
 
-/// <summary>A word from the server that the lobby shows.</summary>
+/// <summary>A message from the server that the lobby shows.</summary>
 public sealed class NoticeMsgResult
 {
     public string? title { get; set; }

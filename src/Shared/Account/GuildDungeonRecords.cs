@@ -1,17 +1,17 @@
 namespace Vellmarch.Shared.Account;
 
-/// <summary>How a zone of the guild dungeon stands. Times are seconds of server time.</summary>
+/// <summary>The state of a zone of the guild dungeon. Times are seconds of server time.</summary>
 public sealed class GuildDungeonData
 {
     public int dungeonID { get; set; }
 
-    /// <summary>What the boss has left, for the whole guild.</summary>
+    /// <summary>The remaining health of the boss, shared by the whole guild.</summary>
     public int hp { get; set; }
 
-    /// <summary>Until then there is a reward for speed.</summary>
+    /// <summary>A win before this time earns a reward for speed.</summary>
     public long extraRewardLimit { get; set; }
 
-    /// <summary>When the time of each player inside is up.</summary>
+    /// <summary>The end of the battle time for each player inside.</summary>
     public long[] curPlayersEndTime { get; set; } = [];
 
     public bool available { get; set; }
@@ -21,7 +21,7 @@ public sealed class DungeonDamageRankData
 {
     public string? name { get; set; }
 
-    /// <summary>The unit whose face stands for the player.</summary>
+    /// <summary>The unit whose face represents the player.</summary>
     public int leader { get; set; }
 
     public int damage { get; set; }
@@ -29,7 +29,7 @@ public sealed class DungeonDamageRankData
     public AvatarObject? avatar { get; set; }
 }
 
-/// <summary>A player who waits for a booty.</summary>
+/// <summary>A player who queues for a booty.</summary>
 public sealed class RegisterBootyData
 {
     public string? name { get; set; }
@@ -49,7 +49,7 @@ public sealed class BootyData
     public int amount { get; set; }
 }
 
-/// <summary>A booty that somebody got.</summary>
+/// <summary>A booty that a member has received.</summary>
 public sealed class BootyLog
 {
     public string? name { get; set; }

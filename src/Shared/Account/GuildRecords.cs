@@ -8,34 +8,34 @@ public sealed class KnightsGuildObject
     public int memberAmount { get; set; }
     public int maxMemberAmount { get; set; }
 
-    // Words of the settings.
+    // Settings, as the words that the server uses.
     public string? direction { get; set; }
     public string? joinMethod { get; set; }
 
     public int level { get; set; }
     public int rank { get; set; }
 
-    /// <summary>What it tells those who look for a guild.</summary>
+    /// <summary>The text shown to players who look for a guild.</summary>
     public string? hireBoard { get; set; }
 
-    /// <summary>What it tells its members.</summary>
+    /// <summary>The text shown to its members.</summary>
     public string? noticeBoard { get; set; }
 
     public bool isHiring { get; set; }
     public AchievementActive[]? achievements { get; set; }
     public string? guildID { get; set; }
 
-    /// <summary>The unit whose face is its sign.</summary>
+    /// <summary>The unit whose face is the guild's icon.</summary>
     public int iconID { get; set; }
 
-    /// <summary>Points on the way to the next level.</summary>
+    /// <summary>The points collected for the next level.</summary>
     public int contribution { get; set; }
 
     public DateTime createdAt { get; set; }
     public int activityPoint { get; set; }
 }
 
-/// <summary>How far a guild is with one of its achievements.</summary>
+/// <summary>A guild's progress on one of its achievements.</summary>
 public sealed class AchievementActive
 {
     public int id { get; set; }
@@ -55,10 +55,10 @@ public sealed class KnightsGuildBuilding
     /// <summary>The row of this kind at this level.</summary>
     public int id { get; set; }
 
-    /// <summary>What was given for the next level.</summary>
+    /// <summary>The materials given for the next level.</summary>
     public List<KnightsGuildBuildingResource>? resource { get; set; }
 
-    /// <summary>0: not built.</summary>
+    /// <summary>The level; 0 when it is not built.</summary>
     public int lv { get; set; }
 
     public bool active { get; set; }

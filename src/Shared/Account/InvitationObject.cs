@@ -1,11 +1,11 @@
 namespace Vellmarch.Shared.Account;
 
-/// <summary>Somebody asks to become a player's friend.</summary>
+/// <summary>A friend request.</summary>
 public sealed class InvitationObject
 {
     public string? message { get; set; }
 
-    /// <summary>Who asks.</summary>
+    /// <summary>The player who sent it.</summary>
     public string? owner { get; set; }
 
     public string? target { get; set; }

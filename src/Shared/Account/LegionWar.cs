@@ -2,10 +2,10 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Account;
 
-/// <summary>How the war of the legions stands.</summary>
+/// <summary>The state of the war of the legions.</summary>
 public sealed class StartWarResult
 {
-    /// <summary>Empty when all went well.</summary>
+    /// <summary>Empty without an error.</summary>
     public string? error { get; set; }
 
     public List<QuestStatus>? questStatusList { get; set; }
@@ -27,7 +27,7 @@ public sealed class QuestStatus
     public List<WarForce>? forceList { get; set; }
     public List<LegionQuestMorale>? moraleList { get; set; }
 
-    /// <summary>The morale that holds at a moment, from 0 to 100.</summary>
+    /// <summary>The current morale, from 0 to 100.</summary>
     public int GetMorale(DateTime now) => Math.Clamp((moraleList ?? []).Where(one => one.IsOn(now)).Sum(static one => one.morale), 0, 100);
 }
 
@@ -41,7 +41,7 @@ public sealed class WarForce
     public string? guildName { get; set; }
 }
 
-/// <summary>Morale that somebody added, until it fades.</summary>
+/// <summary>Morale added by a player, until it fades.</summary>
 public sealed class LegionQuestMorale
 {
     public int morale { get; set; }
@@ -61,7 +61,7 @@ public enum WarReportType
     General = 999,
 }
 
-/// <summary>Something that happened in the war.</summary>
+/// <summary>An event of the war.</summary>
 public sealed class WarReport
 {
     public WarReportType type { get; set; }
@@ -83,7 +83,7 @@ public sealed class LegionBuildingStatus
     public int lv { get; set; }
 }
 
-/// <summary>What the player's legion is doing.</summary>
+/// <summary>The current activity of the player's legion.</summary>
 public sealed class GetLegionStatusResult
 {
     public string? error { get; set; }

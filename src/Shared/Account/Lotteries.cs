@@ -15,13 +15,13 @@ public sealed class LotteryListObject
 
     public int coinNum { get; set; }
 
-    /// <summary>Ten draws may shrink to as many as the player can pay.</summary>
+    /// <summary>Whether ten draws may be reduced to as many as the player can pay for.</summary>
     public bool canChangeCombo { get; set; }
 
     /// <summary>10: one draw or ten; -10: only ten; else only one.</summary>
     public int comboAmount { get; set; }
 
-    /// <summary>The units that it shows off.</summary>
+    /// <summary>The featured units.</summary>
     public List<int>? pickUpInfos { get; set; }
 
     public string? beginTime { get; set; }
@@ -30,25 +30,25 @@ public sealed class LotteryListObject
     /// <summary>0 for no limit.</summary>
     public int dailyMax { get; set; }
 
-    /// <summary>Only gems that were bought count.</summary>
+    /// <summary>Whether only purchased gems can pay.</summary>
     public bool onlyPayment { get; set; }
 
     public int dailyCount { get; set; }
 
-    /// <summary>The list changes after each draw.</summary>
+    /// <summary>Whether the list changes after each draw.</summary>
     public bool needRefresh { get; set; }
 
     public bool isOpenExtraBtn { get; set; }
     public string? extraBtnStr { get; set; }
 }
 
-/// <summary>Something that was drawn, bought or received.</summary>
+/// <summary>A reward that was drawn, bought or received.</summary>
 public sealed class LotteryResponseData
 {
     public int id { get; set; }
     public ObjectType type { get; set; }
     public int amount { get; set; }
 
-    /// <summary>The id of the very weapon.</summary>
+    /// <summary>The id of the new weapon itself.</summary>
     public string? otherResult { get; set; }
 }

@@ -2,14 +2,14 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Account;
 
-/// <summary>Units that no account holds: what somebody would be whom the player does not have, or does not have yet.</summary>
+/// <summary>Creates units that are in no account, to show what a unit would be like that the player does not have yet.</summary>
 public static class MadeUpUnit
 {
     private const int Free = -1;
 
     extension(UnitDataObject kind)
     {
-        /// <summary>A unit of this kind with nothing but what all of them have; null for a level or limit that there is not.</summary>
+        /// <summary>A unit of this kind with only its fixed skills; null for an invalid level or limit.</summary>
         /// <param name="limit">Limit breaks.</param>
         public UnitObject? MakeUp(int level, int limit, ExperienceTable experience) => level < 1 || limit < 0 ? null : new UnitObject
         {
@@ -25,10 +25,10 @@ public static class MadeUpUnit
             weapon = "",
         };
 
-        /// <summary>The same at the highest level that its limit breaks allow.</summary>
+        /// <summary>A unit of this kind at the highest level that its limit breaks allow.</summary>
         public UnitObject? MakeUpAtBest(int limit, ExperienceTable experience) => kind.MakeUp(kind.GetMaxLv(limit), limit, experience);
 
-        /// <summary>What all of this kind can do at a place; -1 where that is free.</summary>
+        /// <summary>The fixed skill of this kind in a slot; -1 for a free slot.</summary>
         public int FixedSkill(int place) => place < kind.fixedSkill?.Length ? kind.fixedSkill[place] : Free;
     }
 }

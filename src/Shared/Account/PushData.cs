@@ -1,6 +1,6 @@
 namespace Vellmarch.Shared.Account;
 
-/// <summary>Whether and where a player wants to be reminded of the game.</summary>
+/// <summary>The player's settings for push notifications.</summary>
 public sealed class PushData
 {
     public string? PushID;

@@ -1,6 +1,6 @@
 namespace Vellmarch.Shared.Account;
 
-/// <summary>What a raid is worth.</summary>
+/// <summary>The rewards of a raid.</summary>
 public sealed class RaidDataObject
 {
     /// <summary>The raid's stage.</summary>
@@ -8,7 +8,7 @@ public sealed class RaidDataObject
 
     public int basePoint { get; set; }
 
-    /// <summary>For the host, in thousandths.</summary>
+    /// <summary>The bonus for the host, in thousandths.</summary>
     public int hostBonus { get; set; }
 
     public int GetPoint(bool isHost) => isHost ? basePoint * hostBonus / 1000 : basePoint;

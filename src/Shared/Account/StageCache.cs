@@ -4,27 +4,27 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Shared.Account;
 
-/// <summary>The stage that is being played, as the server made it.</summary>
+/// <summary>The stage being played, as the server created it.</summary>
 public sealed class StageCache
 {
-    /// <summary>Of these the player finds one.</summary>
+    /// <summary>The contents of the chests; the player gets one for each opened chest.</summary>
     public List<DropItem>? chest { get; set; }
 
     public int difficulty { get; set; }
 
-    /// <summary>Action points.</summary>
+    /// <summary>The action points it costs.</summary>
     public int cost { get; set; }
 
     public int gold { get; set; }
     public int id { get; set; }
     public int questID { get; set; }
 
-    /// <summary>The area.</summary>
+    /// <summary>The id of the area.</summary>
     public int region { get; set; }
 
     public int exp { get; set; }
 
-    /// <summary>The computer may play for the player.</summary>
+    /// <summary>Whether the computer may play for the player.</summary>
     public bool auto { get; set; }
 
     public int warPoint { get; set; }
@@ -32,7 +32,7 @@ public sealed class StageCache
     public List<DropItem>? levelBonus { get; set; }
     public List<DropItem>? turnBonus { get; set; }
 
-    // Stages that follow each other without a rest.
+    // For stages that follow each other without a rest.
     public int ContinuousLevelNumber { get; set; }
     public int ContinuousNowNumber { get; set; }
     public List<int>? ContinuousWaves { get; set; }
@@ -43,7 +43,7 @@ public sealed class StageCache
     public string? enemyUID { get; set; }
     public bool isArena { get; set; }
 
-    /// <summary>How the battle begins, packed. Without it the client lays the battle out itself.</summary>
+    /// <summary>The settings of the battle, packed. Without them the client creates them itself.</summary>
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public string? setup { get; set; }
 }

@@ -4,8 +4,8 @@ using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections
 namespace Vellmarch.Shared.Account;
 
 /// <summary>
-/// Who stands behind whom on quests, or in the teams that hold areas down. A pair stays together in all of these teams, and the lists of
-/// supporters follow from the pairs. Whoever supports somebody stands in front in none of them.
+/// The supporters of units, on quests or in the teams that hold areas down. A pair stays together in all of these teams, and the lists of
+/// supporters follow from the pairs. A supporter is in the front row of none of them.
 /// </summary>
 public sealed class SupportLinks(UserDataObject account, bool holdsAreas)
 {
@@ -13,7 +13,7 @@ public sealed class SupportLinks(UserDataObject account, bool holdsAreas)
 
     private TeamMap Teams => (holdsAreas ? account.suppressTeam : account.team) ?? [];
 
-    /// <summary>All pairs; setting them undoes all others.</summary>
+    /// <summary>All pairs; setting them removes all former ones.</summary>
     public IReadOnlyList<(int Front, int Behind)> Pairs
     {
         get => [.. (account.units ?? []).Where(unit => Of(unit).Behind >= 0).Select(unit => (unit.id, Of(unit).Behind))];
@@ -30,14 +30,14 @@ public sealed class SupportLinks(UserDataObject account, bool holdsAreas)
         }
     }
 
-    /// <summary>Whom a unit stands behind, and who stands behind it; -1 for nobody.</summary>
+    /// <summary>The unit that this one stands behind, and the one behind it; -1 for none.</summary>
     public (int Front, int Behind) Of(UnitObject unit) =>
         holdsAreas ? (unit.suppressVanguard, unit.suppressDefender) : (unit.vanguard, unit.defender);
 
-    /// <summary>Whether a unit stands in front in any team.</summary>
+    /// <summary>Whether a unit is in the front row of any team.</summary>
     public bool IsInFront(int unit) => UserDataObject.IsTeammate(Teams, unit);
 
-    /// <summary>Has one unit stand behind another, and nowhere else; null takes the supporter away.</summary>
+    /// <summary>Makes a unit the supporter of another one, and of no other; null removes the supporter.</summary>
     public void Set(UnitObject front, UnitObject? behind)
     {
         Free(front);
@@ -51,9 +51,9 @@ public sealed class SupportLinks(UserDataObject account, bool holdsAreas)
     }
 
     /// <summary>
-    /// Makes pairs of what the lists of teams say. The newest list of a team counts, so those that say nothing new are passed over.
+    /// Updates the pairs from the lists of teams. The newest list of a team counts, so lists without changes are ignored.
     /// </summary>
-    /// <param name="supporters">By the keys of their lists; without one a team keeps its pairs.</param>
+    /// <param name="supporters">The lists of supporters, by key; a team without one keeps its pairs.</param>
     public void Follow(TeamMap teams, TeamMap? supporters)
     {
         List<(UnitObject Front, int Behind)> changed = [];
@@ -78,7 +78,7 @@ public sealed class SupportLinks(UserDataObject account, bool holdsAreas)
         Refresh();
     }
 
-    /// <summary>Writes the lists of supporters anew, after pairs or teams have changed.</summary>
+    /// <summary>Rebuilds the lists of supporters after changes to pairs or teams.</summary>
     public void Refresh()
     {
         TeamMap lists = [];
@@ -96,7 +96,7 @@ public sealed class SupportLinks(UserDataObject account, bool holdsAreas)
     private static string ListOf(string team) =>
         string.Create(CultureInfo.InvariantCulture, $"{UserDataObject.SubTeamKey}{team.AsSpan(UserDataObject.TeamKey.Length)}");
 
-    /// <summary>Undoes both links of a unit, on either side.</summary>
+    /// <summary>Removes a unit's links to its supporter and to the unit it supports.</summary>
     private void Free(UnitObject unit)
     {
         (int front, int behind) = Of(unit);

@@ -3,9 +3,9 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Shared.Account;
 
-/// <summary>Which companions lend the Wayleader some of one value, and how much.</summary>
-/// <param name="perLimit">For each broken limit, by rarity from 1 on.</param>
-/// <param name="fullDevotion">For a companion with all devotion there is.</param>
+/// <summary>The classes of companions that add to one value of the Wayleader, and the amounts.</summary>
+/// <param name="perLimit">The amount for each limit break, by rarity from 1 on.</param>
+/// <param name="fullDevotion">The amount for a companion with full devotion.</param>
 public sealed record SympathyRule(Property property, int[] classes, int[] perLimit, int fullDevotion)
 {
     private const int FullDevotion = 100;

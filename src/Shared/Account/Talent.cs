@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Shared.Account;
 
-/// <summary>What devotion to one kind of unit has brought.</summary>
+/// <summary>The player's devotion to one kind of unit, and the talents learned from it.</summary>
 public sealed class Talent
 {
     /// <summary>The internal name of the kind.</summary>
@@ -19,7 +19,7 @@ public sealed class Talent
     /// <summary>The nodes that were learned.</summary>
     public List<TalentInfo>? talent { get; set; }
 
-    /// <summary>The points of a branch that have not been spent yet.</summary>
+    /// <summary>The unspent points of a branch.</summary>
     public int PointsFor(DevotionTalentType branch) => branch switch
     {
         DevotionTalentType.tpPower => tpPower,
@@ -52,7 +52,7 @@ public sealed class TalentInfo
     public Property abilityType { get; set; } = Property.None;
 }
 
-/// <summary>A word from a devoted unit, which waits on the home page.</summary>
+/// <summary>A message from a devoted unit, shown on the home page.</summary>
 public sealed class DevotionMsg
 {
     public int unitID { get; set; }

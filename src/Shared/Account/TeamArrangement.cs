@@ -1,11 +1,11 @@
 namespace Vellmarch.Shared.Account;
 
-/// <summary>What holds for all teams of a kind.</summary>
-/// <param name="Places">How many stand in front.</param>
-/// <param name="HasSupporters">Whether somebody can stand behind each of them.</param>
+/// <summary>The rules for all teams of a kind.</summary>
+/// <param name="Places">The number of places in the front row.</param>
+/// <param name="HasSupporters">Whether each of them can have a supporter behind it.</param>
 /// <param name="Posts">
-/// Places with a duty of their own, from the first on. In such teams places stay empty, and members gather right behind the posts; in
-/// all others whoever stands behind a gap moves up.
+/// The number of places with a special duty, from the first on. Such teams keep empty places, and members gather right behind the posts; in
+/// all others the members behind a gap move up.
 /// </param>
 public sealed record TeamRules(int Places = 5, bool HasSupporters = true, int Posts = 0)
 {
@@ -13,16 +13,16 @@ public sealed record TeamRules(int Places = 5, bool HasSupporters = true, int Po
     public static TeamRules Legion { get; } = new(8, HasSupporters: false, Posts: 2);
 }
 
-/// <summary>What became of a move.</summary>
+/// <summary>The result of a move.</summary>
 /// <param name="Team">The new arrangement, or the former one.</param>
-/// <param name="Refusal">The caption that tells why it stayed as it was; "" for a move that was made.</param>
+/// <param name="Refusal">The caption that explains a refusal; "" for a move that was made.</param>
 public readonly record struct TeamMove(TeamArrangement Team, string Refusal = "");
 
 /// <summary>
-/// Who stands where in a team: the units in front, the first of whom leads, and who stands behind each of them. It never changes; every
-/// move gives a new one.
+/// The members of a team and their places: the front row, led by its first unit, and the supporters behind it. It never changes; every move
+/// returns a new one.
 /// </summary>
-/// <remarks>Places count from 0; the one behind a place has its number and <see cref="Behind"/>.</remarks>
+/// <remarks>Places count from 0; the place behind one has its number plus <see cref="Behind"/>.</remarks>
 public sealed class TeamArrangement
 {
     public const int Nobody = -1, Nowhere = -1, Behind = 10;
@@ -41,26 +41,26 @@ public sealed class TeamArrangement
             this.front.AddRange(Enumerable.Repeat(Nobody, rules.Places - this.front.Count));
     }
 
-    /// <summary>As accounts keep it: without the empty places at the end, unless the team has posts.</summary>
+    /// <summary>The front row as accounts store it: without the empty places at the end, unless the team has posts.</summary>
     public IReadOnlyList<int> Front => front;
 
     /// <summary>One entry for each place.</summary>
     public IReadOnlyList<int> Supporters => supporters;
 
-    /// <summary>Everybody in the team, wherever they stand.</summary>
+    /// <summary>All units in the team, in either row.</summary>
     public IEnumerable<int> Members => front.Concat(supporters).Where(static unit => unit >= 0);
 
     /// <summary>The first empty place in front; <see cref="Nowhere"/> when all are taken.</summary>
     public int FreePlace => front.IndexOf(Nobody) is >= 0 and int gap ? gap : front.Count < rules.Places ? front.Count : Nowhere;
 
-    /// <summary>Who stands at a place; below 0 for nobody.</summary>
+    /// <summary>The unit at a place; below 0 for none.</summary>
     public int this[int place] => place >= Behind ? At(supporters, place - Behind) : At(front, place);
 
     public int PlaceOf(int unit) => Find(member => member == unit);
 
     /// <summary>
-    /// Has somebody stand at a place. A member changes places with whoever is there; whoever is new takes the place of another unit with
-    /// the same name, or of the one who is there.
+    /// Puts a unit at a place. A member swaps places with the unit there; a new unit replaces another one with the same name, or else the
+    /// one at the place.
     /// </summary>
     /// <param name="nameOf">The name that no two members may share; null or "" for none.</param>
     public TeamMove Put(int unit, int place, Func<int, string?>? nameOf = null)
@@ -74,12 +74,12 @@ public sealed class TeamArrangement
             at = Find(member => nameOf(member) == name);
         if (at >= 0)
         {
-            // Whoever is chosen for the end of the team only goes there.
+            // A member that moves to the free end of the team replaces no other unit.
             TeamArrangement team = this[place] < 0 && place < Behind && rules.Posts == 0 ? this : Change(next => next.Set(at, unit));
             if (at == place)
                 return new(team);
             TeamMove move = team.Swap(at, place);
-            // A move that cannot be made brings nobody else into the team either.
+            // If the move is refused, the new unit does not join the team either.
             return move.Team == team ? new(this, move.Refusal) : move;
         }
         if (place >= Behind)
@@ -93,9 +93,7 @@ public sealed class TeamArrangement
         }));
     }
 
-    /// <summary>
-    /// Has two places change whom they hold. Somebody in front brings their supporter along; whoever goes behind somebody leaves their own.
-    /// </summary>
+    /// <summary>Swaps two places. A unit in front keeps its supporter; one that moves behind another unit loses it.</summary>
     public TeamMove Swap(int from, int to)
     {
         if (this[from] < 0 || !IsPlace(to) || from == to)
@@ -112,7 +110,7 @@ public sealed class TeamArrangement
         };
     }
 
-    /// <summary>Empties a place. Somebody in front takes their supporter along, and the others move up.</summary>
+    /// <summary>Empties a place. A unit in front takes its supporter along, and the others move up.</summary>
     public TeamMove TakeOut(int place)
     {
         if (this[place] < 0)
@@ -122,7 +120,7 @@ public sealed class TeamArrangement
         return IsAlone ? new(this, NobodyLeft) : new(Change(next => next.Close(place)));
     }
 
-    /// <summary>Nobody leads a team without anybody in front.</summary>
+    /// <summary>Whether only one unit is left in front, which must stay.</summary>
     private bool IsAlone => front.Count(static member => member >= 0) == 1;
 
     private TeamMove GoBehind(int from, int to)
@@ -168,7 +166,7 @@ public sealed class TeamArrangement
             front.Add(unit);
     }
 
-    /// <summary>Closes the gap that somebody in front leaves.</summary>
+    /// <summary>Removes a place in front, so that the others move up.</summary>
     private void Close(int place)
     {
         front.RemoveAt(place);
@@ -184,7 +182,7 @@ public sealed class TeamArrangement
             front[place] = unit;
     }
 
-    /// <summary>Members without a post stand side by side.</summary>
+    /// <summary>The place that a new member gets: those without a post stand side by side.</summary>
     private int Gather(int place) => rules.Posts > 0 && place >= rules.Posts && front[place] < 0 ? front.IndexOf(Nobody, rules.Posts) : place;
 
     private int Find(Predicate<int> isMeant)

@@ -2,29 +2,29 @@ using System.Runtime.InteropServices;
 
 namespace Vellmarch.Shared.Account;
 
-/// <summary>A unit that somebody owns: how far its player has brought it. The rest stands in the row of its kind.</summary>
+/// <summary>A unit in a player's account, with its progress. Everything else is in the row of its kind.</summary>
 public sealed class UnitObject
 {
-    /// <summary>How often a unit can go beyond its limit.</summary>
+    /// <summary>The highest number of limit breaks.</summary>
     public const int MostLimitBreaks = 6;
 
-    /// <summary>However much experience a unit has.</summary>
+    /// <summary>The highest level, whatever the experience.</summary>
     public const int HighestLevel = 90;
 
-    /// <summary>The kind of unit, which is also how lists name it: nobody owns two of a kind.</summary>
+    /// <summary>The kind of unit, which also identifies it in lists, since no player owns two of a kind.</summary>
     public int id { get; set; }
 
-    /// <summary>Follows from the experience.</summary>
+    /// <summary>The level, which follows from the experience.</summary>
     public int lv { get; set; }
 
     public string? name { get; set; }
 
-    // Below 0: empty.
+    // The equipped skills; below 0 for an empty slot.
     public int skill1 { get; set; }
     public int skill2 { get; set; }
     public int skill3 { get; set; }
 
-    /// <summary>The account that owns it; set whenever an account is taken in.</summary>
+    /// <summary>The account that owns it; set whenever an account is loaded.</summary>
     public string? userID { get; set; }
 
     /// <summary>Limit breaks.</summary>
@@ -32,10 +32,10 @@ public sealed class UnitObject
 
     public int exp { get; set; }
 
-    /// <summary>Kept from being dismissed.</summary>
+    /// <summary>Whether it is protected from being dismissed.</summary>
     public bool locked { get; set; }
 
-    /// <summary>The weapon in its hands; empty for none.</summary>
+    /// <summary>The id of the equipped weapon; empty for none.</summary>
     public string? weapon { get; set; }
 
     public bool expedition { get; set; }
@@ -46,20 +46,20 @@ public sealed class UnitObject
 
     public bool isBonusUnit { get; set; }
 
-    /// <summary>What it is tuned to.</summary>
+    /// <summary>The notes that the unit is tuned to.</summary>
     public List<musicNote>? musicNote { get; set; } = [];
 
-    // The same as above where areas are held down.
+    // The same links for the teams that hold areas down.
     public int suppressVanguard { get; set; } = -1;
     public int suppressDefender { get; set; } = -1;
 
-    /// <summary>For pages that show it as it would be.</summary>
+    /// <summary>A copy for pages that preview changes.</summary>
     public UnitObject Copy() => (UnitObject)MemberwiseClone();
 
     /// <summary>Points spent on tuning.</summary>
     public int GetTemperamentTotal() => musicNote?.Sum(note => note.amount) ?? 0;
 
-    /// <summary>What tuning adds to a value.</summary>
+    /// <summary>The bonus of tuning to a value.</summary>
     public int GetTemperament(TemperamentType kind) => GetTemperament(CollectionsMarshal.AsSpan(musicNote), kind);
 
     public static int GetTemperament(ReadOnlySpan<musicNote> notes, TemperamentType kind)
@@ -80,7 +80,7 @@ public struct musicNote
     public int amount { get; set; }
 }
 
-/// <summary>What a unit can be tuned to.</summary>
+/// <summary>The values that tuning can raise.</summary>
 public enum TemperamentType
 {
     HP = 251,
@@ -97,13 +97,13 @@ public sealed class SkillObject
 {
     public int id { get; set; }
 
-    /// <summary>Follows from the experience.</summary>
+    /// <summary>The level, which follows from the experience.</summary>
     public int lv { get; set; }
 
     public int exp { get; set; }
 }
 
-/// <summary>How many there are of an item or a skill.</summary>
+/// <summary>The amount of an item or a skill.</summary>
 public sealed class ObjectContainer
 {
     /// <summary>Copies of a skill that never run out.</summary>

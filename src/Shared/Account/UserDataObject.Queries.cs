@@ -2,16 +2,16 @@ using System.Globalization;
 
 namespace Vellmarch.Shared.Account;
 
-/// <summary>What can be read from an account without anything else.</summary>
+/// <summary>Values that can be read from an account alone.</summary>
 public sealed partial class UserDataObject
 {
     private const int MostDifficulties = 5;
 
-    /// <summary>The parts of an account, as requests name those that the server may leave out.</summary>
+    /// <summary>The parts of an account that a request may ask the server to leave out.</summary>
     private static readonly string[] Collections =
         ["Guild", "PVP", "Stage", "Item", "Team", "Units", "Skills", "Gold", "Gem", "Friends", "UserData", "LotteryProbability"];
 
-    /// <summary>All parts of an account but those that are needed.</summary>
+    /// <summary>All parts of an account except the needed ones.</summary>
     public static string[] GetIgnoreCollectionNames(params string[] neededNames) => [.. Collections.Except(neededNames)];
 
     public UnitObject? GetUnitObjByID(int unitID) => units?.Find(unit => unit.id == unitID);
@@ -20,7 +20,7 @@ public sealed partial class UserDataObject
 
     public int GetSkillCount(int id) => skills?.Find(skill => skill.id == id)?.num ?? 0;
 
-    /// <summary>Weapons of one design, in the store and in the hands of units.</summary>
+    /// <summary>The number of weapons of one design, in the store and carried by units.</summary>
     public int GetWeaponCount(int id)
     {
         int count = weapons?.Count(weapon => weapon.id == id) ?? 0;
@@ -36,15 +36,15 @@ public sealed partial class UserDataObject
 
     public MyThemes? GetThemes(int id) => themesState?.Find(theme => theme.id == id);
 
-    /// <summary>How often something was done since its count began.</summary>
+    /// <summary>How often an action was done since its count began.</summary>
     public int GetPlayLogCount(string? key) => playLogs?.Find(log => log.key == key)?.counter ?? 0;
 
     public bool HasQuestInhibit(int id) => questInhibitList?.Contains(id) == true;
 
-    /// <summary>The whole action points.</summary>
+    /// <summary>The number of full action points.</summary>
     public int GetAP() => (int)ReadAP();
 
-    /// <summary>How much of the next action point is still to come, from above 0 to 1.</summary>
+    /// <summary>The missing fraction of the next action point, from above 0 to 1.</summary>
     public float GetMissingAP() => (float)(1 - ReadAP() % 1);
 
     public void AddAP(int n) => AP = (ReadAP() + n).ToString(CultureInfo.InvariantCulture);
@@ -61,7 +61,7 @@ public sealed partial class UserDataObject
 
     public bool IsQuestPass(int areaID, int questID) => Cleared(areaID, questID) > 0;
 
-    /// <summary>Stages cleared in side stories.</summary>
+    /// <summary>The number of stages cleared in side stories.</summary>
     public int GetSubQuestClearCount()
     {
         int count = 0;
@@ -77,7 +77,7 @@ public sealed partial class UserDataObject
 
     public CorpsOfLegionData? GetCorpsOfLegion(int legionIndex) => corpsOfLegion?.Find(legion => legion.legion == legionIndex);
 
-    /// <summary>Troops of one kind that stand in legions, one legion left out.</summary>
+    /// <summary>The troops of one kind that belong to legions, except for one legion.</summary>
     public int GetUsedCorpsAmount(int corpsID, int ignoreTeam) =>
         corpsOfLegion?.Where(legion => legion.legion != ignoreTeam).Sum(legion => legion.corps?.Count(id => id == corpsID) ?? 0) ?? 0;
 

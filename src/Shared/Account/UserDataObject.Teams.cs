@@ -3,8 +3,8 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Shared.Account;
 
 /// <summary>
-/// Questions about teams. A team is a list of units with the leader first; its sub-team says, place by place, who stands
-/// behind each of them, with a number below 0 for nobody.
+/// Queries about teams. A team is a list of units with the leader first; its sub-team lists the supporter behind each of them, with a
+/// number below 0 for none.
 /// </summary>
 public sealed partial class UserDataObject
 {
@@ -13,16 +13,16 @@ public sealed partial class UserDataObject
     public const string KnightGVEKey = "kt";
     public const string KnightGVGKey = "gt";
 
-    /// <summary>How many stand in front in a team.</summary>
+    /// <summary>The number of places in the front row of a team.</summary>
     public const int TeamPlaces = 5;
 
-    /// <summary>How many legions a player leads.</summary>
+    /// <summary>The number of legions that a player has.</summary>
     public const int Legions = 4;
 
-    /// <summary>In place of a team's number: the one that is selected.</summary>
+    /// <summary>The team number that stands for the selected one.</summary>
     public const int Selected = -1;
 
-    /// <summary>The modes for which there are teams, as bits; <see cref="suppress"/> stands alone.</summary>
+    /// <summary>The modes that have teams, as bits; <see cref="suppress"/> is separate.</summary>
     public enum TeamType
     {
         None = 0,
@@ -38,7 +38,7 @@ public sealed partial class UserDataObject
     public static int GetMainUnitID(UserDataObject userData) =>
         userData.units?.Find(unit => UnitDataObject.IsMyMainUnit(unit.id))?.id ?? -1;
 
-    /// <summary>Puts the player's own figure into main teams that have nobody.</summary>
+    /// <summary>Puts the player's own figure into empty main teams.</summary>
     public static void CorrectTeamData(UserDataObject userData)
     {
         foreach (List<int>? members in userData.team?.Values ?? Enumerable.Empty<List<int>?>())
@@ -55,10 +55,10 @@ public sealed partial class UserDataObject
     public static bool IsLastOneInTeam(Dictionary<string, List<int>?>? map, int unitID) =>
         Any(map, team => team.Count == 1 && team[0] == unitID);
 
-    /// <summary>The two have a mode in common.</summary>
+    /// <summary>Whether two types have a mode in common.</summary>
     public static bool IsTeamType(int type, int checkType) => (type & checkType) != 0 || type == checkType;
 
-    /// <summary>Takes a unit out of teams. Whoever is first there leads; a team that it leaves empty gets somebody else.</summary>
+    /// <summary>Removes a unit from all teams. The next member becomes the leader; a team left empty gets the stand-in.</summary>
     public static void TakeOutOf(Dictionary<string, List<int>?>? map, int unitID, int standIn)
     {
         foreach (List<int> members in (map?.Values ?? Enumerable.Empty<List<int>?>()).OfType<List<int>>())
@@ -87,7 +87,7 @@ public sealed partial class UserDataObject
         return -1;
     }
 
-    /// <summary>The commanders among whom a unit is; null for none.</summary>
+    /// <summary>The team of legion commanders that a unit belongs to; null for none.</summary>
     public List<int>? GetLegionTeamListWithUnit(int unitID) => legionTeam?.Values.FirstOrDefault(members => members?.Contains(unitID) == true);
 
     public List<int>? GetLegionTeamList(int index) => Find(legionTeam, TeamKey, index);
@@ -104,7 +104,7 @@ public sealed partial class UserDataObject
 
     public List<int>? GetArenaDefendSubTeamList(int index) => Find(arenaPVPDefendSubTeam, SubTeamKey, index, arenaPVPDefendTeamCurrent);
 
-    // Without any teams of these modes there is an empty list rather than none.
+    // Without any teams of these modes the result is an empty list, not null.
 
     public List<int>? GetKnightGVETeamList(int index) =>
         knightGVETeam is null ? [] : Find(knightGVETeam, KnightGVEKey, index, knightGVETeamCurrent);
@@ -118,7 +118,7 @@ public sealed partial class UserDataObject
     public List<int>? GetKnightGVGSubTeamList(int index) =>
         knightGVGSubTeam is null ? [] : Find(knightGVGSubTeam, SubTeamKey, index, knightGVGTeamCurrent);
 
-    /// <summary>Everybody in the three teams for the guild dungeon.</summary>
+    /// <summary>All members of the three teams for the guild dungeon.</summary>
     public List<int> GetKnightGVETeamAllList() => [.. Enumerable.Range(0, 3).SelectMany(index => GetKnightGVETeamList(index) ?? [])];
 
     public List<int> GetKnightGVGTeamAllList() => [.. Enumerable.Range(0, 3).SelectMany(index => GetKnightGVGTeamList(index) ?? [])];
@@ -138,7 +138,7 @@ public sealed partial class UserDataObject
 
     private UnitObject? LeaderOf(List<int>? members) => members is [var leader, ..] ? GetUnitObjByID(leader) : null;
 
-    /// <summary>The list itself, so that it can be changed; a number that was not there yet gets an empty one.</summary>
+    /// <summary>The list itself, so that it can be changed; an unknown number gets an empty one.</summary>
     private static List<int>? Find(Dictionary<string, List<int>?>? map, string prefix, int index, int current = Selected)
     {
         if (map is not { Count: > 0 })

@@ -5,8 +5,8 @@ using Vellmarch.Shared.Wire;
 namespace Vellmarch.Shared.Account;
 
 /// <summary>
-/// An account as the server sends it. The same record, with less in it, tells about other players. Maps of teams have one
-/// letter or two and the number of the team as their keys.
+/// An account as the server sends it. Other players' accounts use the same record, with fewer fields. The keys of team maps are one or two
+/// letters and the number of the team.
 /// </summary>
 public sealed partial class UserDataObject
 {
@@ -14,14 +14,14 @@ public sealed partial class UserDataObject
     public UserRef? user { get; set; }
     public int gem { get; set; }
 
-    // Gems that were bought, by shop.
+    // Purchased gems, by shop.
     public int igem { get; set; }
     public int agem { get; set; }
 
     public int gold { get; set; }
     public int karma { get; set; }
 
-    /// <summary>-1: not sent.</summary>
+    /// <summary>The respect points; -1 when they were not sent.</summary>
     public int respectPoint { get; set; } = -1;
 
     public string? guild { get; set; }
@@ -29,7 +29,7 @@ public sealed partial class UserDataObject
     public int loses { get; set; }
     public int ranking { get; set; }
 
-    // The look of the lobby; an empty path is the usual one.
+    // The theme of the lobby; an empty path for the default one.
     public string? lobbyGOPath { get; set; }
     public int lobbyID { get; set; }
     public bool needChangeLobby { get; set; }
@@ -57,7 +57,7 @@ public sealed partial class UserDataObject
     /// <summary>The units of each legion: its leader, its adviser, then the members.</summary>
     public Dictionary<string, List<int>?>? legionTeam { get; set; }
 
-    /// <summary>The legion that is being put together. Only the client knows it.</summary>
+    /// <summary>The legion being edited. Only the client uses it.</summary>
     [JsonIgnore]
     public int legionTeamCurrent { get; set; }
 
@@ -72,13 +72,13 @@ public sealed partial class UserDataObject
     public List<Talent>? talentList { get; set; }
     public List<SympathyStatus>? sympathy { get; set; }
 
-    /// <summary>What weighs on the player's stages.</summary>
+    /// <summary>The handicaps of the player's stages.</summary>
     public List<int>? questInhibitList { get; set; }
 
     public List<CorpsData>? corpsData { get; set; }
     public List<CorpsOfLegionData>? corpsOfLegion { get; set; }
 
-    // The unit that friends may borrow and the one on the profile, with what they carry. The maps go by the unit's id.
+    // The unit that friends may borrow and the one on the profile, with their equipment. The maps are keyed by the unit's id.
     public int supportFriendUnit { get; set; }
     public List<SkillObject>? supportUnitskillsObjs { get; set; }
     public List<ObjectContainer>? supportUnitskills { get; set; }
@@ -97,10 +97,10 @@ public sealed partial class UserDataObject
     /// <summary>The chat room.</summary>
     public int room { get; set; }
 
-    /// <summary>Action points in a decimal text; the part behind the point is the way to the next one.</summary>
+    /// <summary>The action points as a decimal text; the fraction is the progress towards the next one.</summary>
     public string? AP { get; set; }
 
-    /// <summary>Server time in seconds; for other players, when they were last seen.</summary>
+    /// <summary>Server time in seconds; for other players, the time of their last visit.</summary>
     public long lastAPUpdate { get; set; }
 
     public int DP { get; set; }
@@ -109,10 +109,10 @@ public sealed partial class UserDataObject
     public List<AllyCoolDownSecObject>? allyCoolDownSecs { get; set; }
     public List<ObjectContainer>? items { get; set; }
 
-    /// <summary>Copies of each skill.</summary>
+    /// <summary>The number of copies of each skill.</summary>
     public List<ObjectContainer>? skills { get; set; }
 
-    /// <summary>Levels of each skill.</summary>
+    /// <summary>The level of each skill.</summary>
     public List<SkillObject>? skillObjs { get; set; }
 
     public StageCache? stageCache { get; set; }
@@ -137,13 +137,13 @@ public sealed partial class UserDataObject
     /// <summary>By area, for each stage: one bit for each difficulty that was cleared.</summary>
     public Dictionary<string, int[]?>? questComplete { get; set; }
 
-    /// <summary>By area: how many teams must hold it down, then the numbers of those that have.</summary>
+    /// <summary>By area: the number of teams that must hold it down, then the ids of those that do.</summary>
     public Dictionary<string, List<int>>? suppressComplete { get; set; } = [];
 
     public List<int>? suppressRewards { get; set; }
     public string? buildingDate500 { get; set; }
 
-    /// <summary>Every kind of unit that was ever owned.</summary>
+    /// <summary>All kinds of units that the player has ever owned.</summary>
     public List<UnitLibraryObj>? unitsLibrary { get; set; }
 
     // Dates in texts; empty where there is none.
@@ -157,17 +157,17 @@ public sealed partial class UserDataObject
     /// <summary>Weapons that units carry, by the unit's id.</summary>
     public Dictionary<string, List<WeaponObject>>? equipments { get; set; } = [];
 
-    /// <summary>Places for weapons that were bought.</summary>
+    /// <summary>Purchased slots for weapons.</summary>
     public int weaponSlotsLimit { get; set; }
 
     public string? fullVerURL { get; set; }
     public string? fullVerImgURL { get; set; }
     public string? fullVerMsg { get; set; }
 
-    /// <summary>Tables that take the place of the client's own.</summary>
+    /// <summary>Tables that replace the client's own.</summary>
     public WebMasterData[]? masterData { get; set; }
 
-    /// <summary>Captions that take the place of the client's own, as JSON.</summary>
+    /// <summary>Captions that replace the client's own, as JSON.</summary>
     public string? langDiff { get; set; }
 
     public List<MyThemes>? themesState { get; set; }
@@ -188,7 +188,8 @@ public sealed partial class UserDataObject
     public int guildBootyItem { get; set; }
     public int guildActivityPoint { get; set; }
 
-    // These can come with the player's own account. The client keeps them apart, so that they outlast the next document.
+    // These can be part of the player's own account. The client stores them separately, so that the next account document does not remove
+    // them.
 
     [JsonPropertyName("titleStatus"), JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public List<AchievementTitleStatus>? SentTitleStatus { get; set; }

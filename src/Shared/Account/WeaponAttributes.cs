@@ -2,13 +2,13 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Account;
 
-/// <summary>What a weapon adds to the values of its bearer, by <see cref="Tables.Battle.Property"/> number.</summary>
+/// <summary>The bonuses of a weapon to the values of its bearer, by <see cref="Tables.Battle.Property"/> number.</summary>
 public static class WeaponAttributes
 {
     private const int Attributes = 3;
     private const int NoProperty = 0;
 
-    /// <summary>All of it: the design with its growth, reforms, enchantments and jewels.</summary>
+    /// <summary>The sum of all bonuses: the design with its growth, reforms, enchantments and jewels.</summary>
     public static Dictionary<int, int> GetTotal(WeaponObject weapon, WeaponDesignData? design, Func<int, JewelryDataObject?> findJewel)
     {
         Dictionary<int, int> total = GetBasic(weapon, design);
@@ -21,8 +21,8 @@ public static class WeaponAttributes
     }
 
     /// <summary>
-    /// The design at the weapon's level. Plain weapons raise one attribute a level, better ones two, the best all three, and
-    /// those count every level they have.
+    /// The bonuses of the design at the weapon's level. Plain weapons raise one attribute a level, better ones two, the best all three,
+    /// counting level 1 as well.
     /// </summary>
     public static Dictionary<int, int> GetBasic(WeaponObject weapon, WeaponDesignData? design)
     {
@@ -54,7 +54,7 @@ public static class WeaponAttributes
         }
         return values;
 
-        // The steps take turns with the attributes; those of better weapons raise the next one as well.
+        // The steps go to the attributes in turn; each step of a better weapon raises the next one as well.
         int StepsFor(int place) => (steps + Attributes - 1 - place) / Attributes;
     }
 

@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Account;
 
-/// <summary>A weapon that somebody owns.</summary>
+/// <summary>A weapon in a player's account.</summary>
 public sealed class WeaponObject
 {
     public string? uuid { get; set; }
@@ -14,15 +14,15 @@ public sealed class WeaponObject
     public int lv { get; set; }
     public int exp { get; set; }
 
-    /// <summary>The skill that it has of itself; a jewel can lend it another one.</summary>
+    /// <summary>Its own skill; a jewel can replace it.</summary>
     [JsonPropertyName("skill")]
     public int OwnSkill { get; set; } = -1;
 
-    /// <summary>The skill that the weapon gives: that of its first jewel with one, or else its own.</summary>
+    /// <summary>The skill that the weapon gives: that of its first jewel with a skill, or else its own.</summary>
     public int SkillWith(Func<int, JewelryDataObject?> findJewel) =>
         (jewelry ?? []).Select(findJewel).FirstOrDefault(static jewel => jewel is { skillID: >= 0 })?.skillID ?? OwnSkill;
 
-    /// <summary>For each reform the place of the attribute that was chosen, 0 to 2.</summary>
+    /// <summary>The attribute chosen for each reform, 0 to 2.</summary>
     public List<int>? reform { get; set; }
 
     public List<EnchantData>? enchant { get; set; }
@@ -30,13 +30,13 @@ public sealed class WeaponObject
     /// <summary>The jewel in each socket; below 0 for an empty one.</summary>
     public List<int>? jewelry { get; set; }
 
-    /// <summary>Kept from being sold.</summary>
+    /// <summary>Whether it is protected from being sold.</summary>
     public bool locked { get; set; }
 
     public override string ToString() => $"The weapon uuid = {uuid}, id = {id}";
 }
 
-/// <summary>An enchantment: what it adds to one property.</summary>
+/// <summary>An enchantment: a bonus to one property.</summary>
 public sealed class EnchantData
 {
     public int type { get; set; }

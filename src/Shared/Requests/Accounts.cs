@@ -4,7 +4,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Shared.Requests;
 
-/// <summary>What the player may know about others.</summary>
+/// <summary>The public accounts of other players.</summary>
 public sealed record FetchUserData : PlayersQuery<List<UserDataObject>>
 {
     public List<string> ignoreArr = [];
@@ -15,7 +15,7 @@ public sealed record FetchUserData : PlayersQuery<List<UserDataObject>>
     public bool? needFetchGuildName;
 }
 
-/// <summary>A question about several players, whose ids come as "f0", "f1" and so on.</summary>
+/// <summary>A request about several players, whose ids are sent as "f0", "f1" and so on.</summary>
 public abstract record PlayersQuery<TReply> : Request<TReply>, IPlayersQuery
     where TReply : class
 {
@@ -33,34 +33,34 @@ public interface IPlayersQuery
     Dictionary<string, JsonElement>? others { get; }
 }
 
-/// <summary>Makes an account for a new player. Avatar and starting goods come later.</summary>
+/// <summary>Creates an account for a new player. Avatar and starting goods come later.</summary>
 public sealed record GetFreeAcountID : Request<GetFreeAcountID.Made>
 {
-    /// <summary>The secret that will open the account.</summary>
+    /// <summary>The secret that opens the account.</summary>
     public required string deviceID;
 
     public sealed record Made(string newID);
 }
 
 /// <summary>
-/// Gives a text that stands for the player's account. Clients send it with later commands, and show it to players who want
-/// to go on playing on another device.
+/// Returns a text that identifies the player's account. Clients send it with later commands, and show it to players who want to continue on
+/// another device.
 /// </summary>
 public sealed record GetTransferID : Request<string>
 {
     public required string deviceID;
 }
 
-/// <summary>The player's whole account, or as much of it as the client asks for.</summary>
+/// <summary>The player's whole account, or the parts that the client asks for.</summary>
 public sealed record GetUserData : Request<UserDataObject>
 {
-    /// <summary>Parts that may be missing; the client keeps what it has of them.</summary>
+    /// <summary>Parts that may be left out; the client keeps its own copy of them.</summary>
     public List<string> ignoreArr = [];
 
     public int? useCache;
     public bool? isFroceUpdateRBList;
 
-    /// <summary>"false" from a client that has nothing yet.</summary>
+    /// <summary>"false" from a client without any data yet.</summary>
     public string? hasUserData;
 }
 

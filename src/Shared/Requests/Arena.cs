@@ -2,17 +2,17 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Shared.Requests;
 
-/// <summary>How the player stands in the arena, and the opponents on offer.</summary>
+/// <summary>The player's state in the arena, and the available opponents.</summary>
 public sealed record GetArenaDataAndList : Request<ArenaDataAndListRes>;
 
-/// <summary>Spends something for more attacks on this day.</summary>
+/// <summary>Pays for more attacks today.</summary>
 public sealed record RecoverPKPoint : Request<ArenaDataAndListRes>
 {
     public required bool isGem;
     public int itemID = -1;
 }
 
-/// <summary>Lays out the stage for an attack, with the opponent's team on the other side.</summary>
+/// <summary>Creates the stage for an attack, with the opponent's team as the enemy.</summary>
 public sealed record EnterArenaStage : Request<EnterArenaStageRes>
 {
     public required int areaID;

@@ -17,10 +17,10 @@ public sealed record ChangeAvatarStyle : Request<string>
     public required int eyesColorID;
 }
 
-/// <summary>Changes what others see of a player. -1 leaves a value as it is.</summary>
+/// <summary>Changes a player's public profile. -1 leaves a value as it is.</summary>
 public sealed record ChangeUserProfile : Request<AvatarObject>
 {
-    /// <summary>The most letters that players can write about themselves.</summary>
+    /// <summary>The longest introduction that players can write.</summary>
     public const int LongestIntro = 100;
 
     public int supportUnitID = -1;
@@ -29,7 +29,7 @@ public sealed record ChangeUserProfile : Request<AvatarObject>
     public string profileIntro = "";
 }
 
-/// <summary>Gives a new player a figure, and with it everything to begin with.</summary>
+/// <summary>Creates a new player's figure, and gives the starting goods.</summary>
 public sealed record CreateAvatar : Request<string>
 {
     public required string name;
@@ -47,7 +47,7 @@ public sealed record CreateAvatar : Request<string>
     public string? inviteCode;
 }
 
-/// <summary>The figures of the players asked for. Who has none is left out.</summary>
+/// <summary>The figures of the given players. Players without one are left out.</summary>
 public sealed record FetchAvatarData : PlayersQuery<List<AvatarObject>>;
 
 public sealed record GetAvatarData : Request<AvatarObject>
@@ -55,5 +55,5 @@ public sealed record GetAvatarData : Request<AvatarObject>
     public string? UID;
 }
 
-/// <summary>The styles that the player has beside the free ones: those whose item is owned.</summary>
+/// <summary>The styles that the player has besides the free ones: those whose item is owned.</summary>
 public sealed record GetUnlockedAvatarExtraStyle : Request<AvatarExtraStyle>;

@@ -2,14 +2,14 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Shared.Requests;
 
-/// <summary>Reads a room of the chat, or with -1 what was said between the player and another one.</summary>
+/// <summary>Reads a chat room, or with -1 the private messages between the player and another one.</summary>
 public sealed record Fetch : Request<List<ChatPostObject>>
 {
     public required int room;
     public string target = "";
 }
 
-/// <summary>Says something in a room of the chat, or with -1 to one other player. Who says it is known without being told.</summary>
+/// <summary>Posts a message in a chat room, or with -1 to one other player. The server knows the sender.</summary>
 public sealed record PostComment : Request<ChatPostObject>
 {
     public required string msg;
@@ -17,7 +17,7 @@ public sealed record PostComment : Request<ChatPostObject>
     public string target = "";
 }
 
-/// <summary>Goes over to another room of the chat.</summary>
+/// <summary>Switches to another chat room.</summary>
 public sealed record CommitRoom : Request<string>
 {
     public required int room;

@@ -2,24 +2,24 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Requests;
 
-/// <summary>Who is away, and until when.</summary>
+/// <summary>The units that are on a journey, and the time of their return.</summary>
 public sealed record GetExpeditionStatus : Request<GetExpeditionStatus.Answer>
 {
-    /// <param name="content">By the journey's number.</param>
+    /// <param name="content">The journeys, by number.</param>
     public sealed record Answer(string error, Dictionary<string, Status>? content);
 
-    /// <param name="completeTime">In the server's time.</param>
+    /// <param name="completeTime">The end, in server time.</param>
     public sealed record Status(DateTime completeTime, List<int> units);
 }
 
-/// <summary>Sends a party away.</summary>
+/// <summary>Sends a party on a journey.</summary>
 public sealed record GoExpedition : Request<Verdict>
 {
     public required int ID;
     public required List<int> units;
 }
 
-/// <summary>Lets a party in that has come back, and takes what it brings.</summary>
+/// <summary>Ends a finished journey and collects its rewards.</summary>
 public sealed record GetExpeditionResult : Request<GetExpeditionResult.Answer>
 {
     public required int ID;

@@ -2,32 +2,32 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Shared.Requests;
 
-/// <summary>Some players who could become friends.</summary>
+/// <summary>Suggests players as friends.</summary>
 public sealed record SuggestFriends : Request<List<string>>;
 
-/// <summary>Finds a player by the id that players tell each other, or else all who have a name.</summary>
+/// <summary>Finds a player by their public id, or else lists all who have a name.</summary>
 public sealed record FetchUserUID : Request<List<string>>
 {
     public required string f0;
 }
 
-/// <summary>What anybody may see of a player.</summary>
+/// <summary>The public profile of a player.</summary>
 public sealed record GetUserProfileData : Request<AvatarObject>
 {
     public required string otherPlayerUID;
 }
 
-/// <summary>Asks somebody to become a friend. Those whom the server plays say yes at once.</summary>
+/// <summary>Sends a friend request. Players run by the server accept at once.</summary>
 public sealed record Invite : Request<string>
 {
     public required string target;
     public string message = "";
 }
 
-/// <summary>Who asks to become the player's friend.</summary>
+/// <summary>The players who have sent the player a friend request.</summary>
 public sealed record CheckInvitation : Request<List<InvitationObject>>;
 
-/// <summary>Says yes or no to somebody who has asked.</summary>
+/// <summary>Accepts or refuses a friend request.</summary>
 public sealed record ReplyNewFriend : Request<string>
 {
     public required string reply;

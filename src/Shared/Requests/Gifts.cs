@@ -2,7 +2,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Shared.Requests;
 
-/// <summary>What waits for the player, the newest first.</summary>
+/// <summary>The gifts waiting for the player, the newest first.</summary>
 public sealed record ListGifts : Request<List<GiftsListsObject>>;
 
 public sealed record GetGift : Request<giftResult>
@@ -25,5 +25,5 @@ public sealed record DismissGiftUnit : Request<giftResult>
     public required string giftID;
 }
 
-/// <summary>Lets all of them go but the rare ones.</summary>
+/// <summary>Dismisses all of them except the rare ones.</summary>
 public sealed record DismissButSRUnit : Request<giftResult>;

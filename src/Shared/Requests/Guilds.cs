@@ -7,16 +7,16 @@ namespace Vellmarch.Shared.Requests;
 /// <summary>Whether the player could found a guild now.</summary>
 public sealed record CanCreateGuild : Request<string>;
 
-/// <summary>Founds a guild, with the player at its head.</summary>
+/// <summary>Founds a guild, led by the player.</summary>
 public sealed record CreateGuild : Request<CreateGuildResult>
 {
     public required string name;
 
-    /// <summary>The unit whose face is its sign.</summary>
+    /// <summary>The unit whose face is the guild's icon.</summary>
     public required int iconID;
 }
 
-/// <summary>Finds guilds: one or several by id, one by its exact name, or those whose name holds a text.</summary>
+/// <summary>Finds guilds: one or several by id, one by its exact name, or those whose name contains a text.</summary>
 public sealed record GetGuildList : Request<List<KnightsGuildObject>>
 {
     public string guildID = "";
@@ -28,13 +28,13 @@ public sealed record GetGuildList : Request<List<KnightsGuildObject>>
     public int? skip;
 }
 
-/// <summary>How the zones of the dungeon stand.</summary>
+/// <summary>The state of the dungeon's zones.</summary>
 public sealed record GetGuildDungeonData : Request<GetGuildDungeonData.Answer>
 {
     public sealed record Answer(List<GuildDungeonData> data, long time);
 }
 
-/// <summary>Begins a battle in the dungeon. The boss stands there with what the guild has left of it.</summary>
+/// <summary>Begins a battle in the dungeon. The boss has the health that the guild has left it.</summary>
 public sealed record EnterGuildDungeon : Request<EnterGuildDungeon.Answer>
 {
     public required int id;
@@ -42,26 +42,26 @@ public sealed record EnterGuildDungeon : Request<EnterGuildDungeon.Answer>
     public sealed record Answer(int questID, int stageID, long endTime, long time, WebMasterData masterData);
 }
 
-/// <summary>The battle begins now, whatever time the way down has taken.</summary>
+/// <summary>Starts the battle time now, however long loading has taken.</summary>
 public sealed record UpdatePlayerEndTime : Request<UpdatePlayerEndTime.Answer>
 {
     public sealed record Answer(long endTime, long time);
 }
 
-/// <summary>Ends the battle: what the boss has lost, it has lost for the whole guild.</summary>
+/// <summary>Ends the battle: the boss's loss of health counts for the whole guild.</summary>
 public sealed record BattleEnd : Request<string>
 {
     public List<RemainedHP> hpList = [];
 }
 
-/// <summary>Changes one thing about the player's guild, if the player's job allows it.</summary>
+/// <summary>Changes one setting of the player's guild, if the player's role allows it.</summary>
 public sealed record SetGuildInfo : Request<string>
 {
     public required string key;
     public required JsonElement val;
 }
 
-/// <summary>Lets a member go.</summary>
+/// <summary>Leaves the player's guild.</summary>
 public sealed record LeaveGuild : Request<string>;
 
 /// <summary>Closes a guild for good.</summary>

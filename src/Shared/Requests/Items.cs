@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Requests;
 
-/// <summary>Melts things that nobody needs into something else. What they are worth stands in the tables, not in the request.</summary>
+/// <summary>Melts unneeded goods into something else. Their value comes from the tables, not from the request.</summary>
 public sealed record AlchemyFurnace : Request<AlchemyFurnace.Answer>
 {
     public required List<Material> materials;
@@ -14,8 +14,8 @@ public sealed record AlchemyFurnace : Request<AlchemyFurnace.Answer>
 }
 
 /// <summary>
-/// Uses an item, or several of them on one unit. With "ask" nothing happens yet: the client gets the question that it puts
-/// to the player.
+/// Uses an item, or several of them on one unit. With "ask" nothing happens yet: the reply is the question that the client shows to the
+/// player.
 /// </summary>
 public sealed record UseItem : Request<string>
 {
@@ -29,12 +29,12 @@ public sealed record UseItem : Request<string>
     public int skillID = -1;
     public int questID = -1;
 
-    /// <summary>Older pages send none, and read the whole account from the reply.</summary>
+    /// <summary>Older pages do not send it, and read the whole account from the reply.</summary>
     public string? type;
 
     public int? selectedIdx;
 
-    /// <summary>Uses some of each of several items at once, or none of them.</summary>
+    /// <summary>A request that uses several items at once, all or none.</summary>
     public static UseItem Of(IEnumerable<(int Item, int Count)> items) => new()
     {
         itemID = JsonSerializer.SerializeToElement(items.Select(static one => one.Item)),

@@ -1,16 +1,16 @@
 namespace Vellmarch.Shared.Requests;
 
-/// <summary>The digest of the archive of tables, by which clients see whether theirs is up to date.</summary>
+/// <summary>The digest of the archive of tables, with which clients check whether theirs is up to date.</summary>
 public sealed record GetClientDataMD5 : Request<string>
 {
-    /// <summary>Nobody yet.</summary>
+    /// <summary>Not set: no player is logged in yet.</summary>
     public string? UID;
 }
 
-/// <summary>Tells a client that starts which release the server runs and where the files lie.</summary>
+/// <summary>Tells a starting client which release the server runs and where the files are.</summary>
 public sealed record GetClientInfo : Request<GetClientInfo.Info>
 {
-    /// <summary>Nobody yet.</summary>
+    /// <summary>Not set: no player is logged in yet.</summary>
     public string? UID;
 
     public sealed record Info(string fileurl, string game_server_version)
@@ -25,6 +25,6 @@ public sealed record GetClientInfo : Request<GetClientInfo.Info>
 
 public sealed record GetServerTime : Request<string>
 {
-    /// <summary>Nobody yet.</summary>
+    /// <summary>Not set: no player is logged in yet.</summary>
     public string? UID;
 }

@@ -5,7 +5,7 @@ using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections
 
 namespace Vellmarch.Shared.Requests;
 
-/// <summary>The missions of one kind. Drills are fought against the legions of other players, and of some who never sleep.</summary>
+/// <summary>The missions of one kind. Drills are fought against the legions of other players, including those run by the server.</summary>
 public sealed record GetLegionList : Request<GetLegionList.Answer>
 {
     public required LegionMissionType legionType;
@@ -13,7 +13,7 @@ public sealed record GetLegionList : Request<GetLegionList.Answer>
     public sealed record Answer(string error, List<LegionMissionDataObject> legionList);
 }
 
-/// <summary>Lays out the field for a drill, with the opponent's legion on it.</summary>
+/// <summary>Creates the stage for a drill, with the opponent's legion on it.</summary>
 public sealed record DrillLegion : Request<DrillLegion.Answer>
 {
     public required string targetUID;
@@ -21,7 +21,7 @@ public sealed record DrillLegion : Request<DrillLegion.Answer>
     public sealed record Answer(string error, WebMasterData? masterData);
 }
 
-/// <summary>Takes over who leads and who advises each legion.</summary>
+/// <summary>Saves the leader and the adviser of each legion.</summary>
 public sealed record CommitLegionTeamData : Request<CommitLegionTeamData.Stored>
 {
     public required string legionTeam;
@@ -29,7 +29,7 @@ public sealed record CommitLegionTeamData : Request<CommitLegionTeamData.Stored>
     public sealed record Stored(string error, TeamMap? legionTeam, List<CorpsOfLegionData>? corpsOfLegion);
 }
 
-/// <summary>Takes over the troops and the formation of one legion.</summary>
+/// <summary>Saves the troops and the formation of one legion.</summary>
 public sealed record CommitCorpsOfLegion : Request<Verdict>
 {
     public required CorpsOfLegionData corpsOfLegion;
@@ -48,7 +48,7 @@ public sealed record UpgradeCorps : Request<Verdict>
     public int count = 1;
 }
 
-/// <summary>Gets a new kind of troops: for those that it builds upon, or for its price.</summary>
+/// <summary>Unlocks a new kind of troops: by owning the required ones, or for its price.</summary>
 public sealed record UnlockCorps : Request<Verdict>
 {
     public required int corpsID;
@@ -56,7 +56,7 @@ public sealed record UnlockCorps : Request<Verdict>
 
 public sealed record GetLegionStatus : Request<GetLegionStatusResult>;
 
-/// <summary>Sends legions to war. Without any it only tells how the war stands.</summary>
+/// <summary>Sends legions to war. Without any it only returns the state of the war.</summary>
 public sealed record StartWar : Request<StartWarResult>
 {
     [SentAsNull] public string? UID;
@@ -66,7 +66,7 @@ public sealed record StartWar : Request<StartWarResult>
 /// <summary>Calls all legions home.</summary>
 public sealed record RetreatWar : Request<Verdict>;
 
-/// <summary>Gives materials for a facility. A level that has all of them is built.</summary>
+/// <summary>Gives materials for a facility. A level is built once it has all of them.</summary>
 public sealed record UpgradeLegionBuilding : Request<UpgradeLegionBuilding.Answer>
 {
     [SentAsNull] public string? UID;
@@ -76,7 +76,7 @@ public sealed record UpgradeLegionBuilding : Request<UpgradeLegionBuilding.Answe
     public sealed record Answer(string error, LegionBuildingStatus? buildingStatus);
 }
 
-/// <summary>Ends a battle that the client has worked out to its end: nobody is healed, and nobody falls below nothing.</summary>
+/// <summary>Ends a battle that the client has calculated: units cannot gain health, or fall below 0.</summary>
 public sealed record UseLegionSkip : Request<UseLegionSkip.Answer>
 {
     [SentAsNull] public string? UID;

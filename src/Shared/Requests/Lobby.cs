@@ -3,31 +3,31 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Requests;
 
-/// <summary>Notes that the lobby has shown what it had to.</summary>
+/// <summary>Marks an event as shown by the lobby.</summary>
 public sealed record CommitEvent : Request<string>
 {
     public required List<string> eventNames;
 }
 
-/// <summary>What is on for everybody at the moment, from the table Server/Activities.json. Durations are in seconds.</summary>
+/// <summary>The current activities for all players, from the table Server/Activities.json. Durations are in seconds.</summary>
 public sealed record GetActivityNow : Request<List<ActivityDataObject>>;
 
-/// <summary>The calendar of presents for looking in, from the table Server/DailyRewards.json.</summary>
+/// <summary>The calendar of login rewards, from the table Server/DailyRewards.json.</summary>
 public sealed record GetDailyRewardList : Request<List<LoginRewardObject>>;
 
 public sealed record GetNotice : Request<List<NoticeMsgResult>>
 {
-    /// <summary>Messages stay until <see cref="ClearNotify"/>, whatever this says.</summary>
+    /// <summary>Ignored: messages stay until <see cref="ClearNotify"/>.</summary>
     public bool? noclear;
 }
 
-/// <summary>Notes that a message was seen.</summary>
+/// <summary>Marks a message as seen.</summary>
 public sealed record ClearNotify : Request<string>
 {
     [SentAsNull] public string? msg;
 }
 
-/// <summary>Takes a word from a devoted unit off the pile and gives the next one.</summary>
+/// <summary>Removes a devoted unit's message from the queue and returns the next one.</summary>
 public sealed record ReceiveDevotionMsg : Request<ReceiveDevotionMsg.Received>
 {
     public required int unitID;

@@ -11,25 +11,25 @@ public sealed record Lottery : Request<List<LotteryResponseData>>
     public required int lotteryID;
     public bool combo;
 
-    /// <summary>Older pages do not send it, and mean ten.</summary>
+    /// <summary>Older pages do not send it; then it is ten.</summary>
     public int comboAmount = 10;
 }
 
-/// <summary>Asks about the extra that a lottery may have, or takes it.</summary>
+/// <summary>Queries the extra reward that a lottery may have, or takes it.</summary>
 public sealed record GachaExtraFeatures : Request<GachaExtraFeatures.Answer>
 {
     public required int lotteryID;
     public required bool isAsk;
 
-    /// <param name="error">Empty, or what the player reads.</param>
+    /// <param name="error">Empty, or the message for the player.</param>
     public sealed record Answer(string error, string title, string msg);
 }
 
-/// <summary>What every open lottery can bring, and how likely it is. Nothing is drawn that does not stand here.</summary>
+/// <summary>All possible prizes of every open lottery, with their odds. Only listed prizes can be drawn.</summary>
 public sealed record GetLotteryOdds : Request<List<GetLotteryOdds.Odds>>
 {
-    /// <param name="leastInTen">The stars that at least one of ten has; 0 for no such promise.</param>
-    /// <param name="changes">When others are shown off; null when nobody is.</param>
+    /// <param name="leastInTen">The stars guaranteed for at least one of ten draws; 0 for no guarantee.</param>
+    /// <param name="changes">When the featured units change; null without any.</param>
     public sealed record Odds(int lotteryID, List<Chance> chances, int leastInTen, DateTime? changes);
 
     /// <param name="share">In thousandths of all draws.</param>

@@ -10,7 +10,7 @@ public sealed record GetRaidData : Request<List<RaidDataObject>>
 
 public sealed record GetRaidBuff : Request<List<RaidBuff>>;
 
-/// <summary>Opens a room for a raid. Its host comes in over the room's own line, with the token that the reply holds.</summary>
+/// <summary>Opens a room for a raid. The host enters through the room's own connection, with the token from the reply.</summary>
 public sealed record CreateRoom : Request<RoomObject>
 {
     public required int areaID;
@@ -19,7 +19,7 @@ public sealed record CreateRoom : Request<RoomObject>
     public string description = "";
 }
 
-/// <summary>How a room stands. Without one the reply is empty.</summary>
+/// <summary>The state of a room. The reply is empty when there is none.</summary>
 public sealed record GetRoom : Request<RoomObject>
 {
     public required string roomUID;
@@ -32,13 +32,13 @@ public sealed record ListRooms : Request<List<RoomObject>>
     public required int questID;
 }
 
-/// <summary>Asks for a place in a room. The reply holds the token for its line, or tells by its code why there is no place.</summary>
+/// <summary>Asks for a place in a room. The reply holds the token for its connection, or a code that explains the refusal.</summary>
 public sealed record JoinRoom : Request<RoomObject>
 {
     public required string roomUID;
 }
 
-/// <summary>Chooses the unit that goes into a raid. An empty reply says yes.</summary>
+/// <summary>Chooses the player's unit for a raid. An empty reply means success.</summary>
 public sealed record UseRoomUnit : Request<string>
 {
     public required int unitID;

@@ -5,15 +5,15 @@ using System.Text.Json.Serialization.Metadata;
 namespace Vellmarch.Shared.Requests;
 
 /// <summary>
-/// What a client asks of the server: one record for each command, called like the command, with its parameters as public fields
-/// in the order in which they travel. A field that is <c>required</c> must be sent; one that is null is left out.
+/// A request to the server: one record for each command, named like the command, with its parameters as public fields in the order in which
+/// they are sent. A field that is <c>required</c> must be sent; one that is null is left out.
 /// </summary>
 public abstract record Request
 {
-    /// <summary>The name by which a command travels.</summary>
+    /// <summary>The name under which a command is sent.</summary>
     public static string NameOf(Type request) => request.GetCustomAttribute<CommandNameAttribute>()?.Name ?? request.Name;
 
-    /// <summary>What travels, by name. A null only travels where <see cref="SentAsNullAttribute"/> says so.</summary>
+    /// <summary>The parameters to send, by name. A null is only sent with <see cref="SentAsNullAttribute"/>.</summary>
     public Dictionary<string, object?> Parameters()
     {
         Dictionary<string, object?> sent = [];
@@ -34,7 +34,7 @@ public abstract record Request
     }
 }
 
-/// <typeparam name="TReply">What the reply reads as; a text is taken as it comes.</typeparam>
+/// <typeparam name="TReply">The type of the reply; a string is taken unchanged.</typeparam>
 public abstract record Request<TReply> : Request
     where TReply : class;
 
@@ -45,6 +45,6 @@ public sealed class CommandNameAttribute(string name) : Attribute
     public string Name => name;
 }
 
-/// <summary>Marks a parameter that travels even when it is null.</summary>
+/// <summary>Marks a parameter that is sent even when it is null.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class SentAsNullAttribute : Attribute;

@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Requests;
 
-/// <summary>Buys several things in one shop, all or none.</summary>
+/// <summary>Buys several goods in one shop, all or none.</summary>
 public sealed record BuyActivityItems : Request<Verdict>
 {
     public required int activityID;
@@ -11,7 +11,7 @@ public sealed record BuyActivityItems : Request<Verdict>
     public required List<int> amount;
 }
 
-/// <summary>The same over several shops.</summary>
+/// <summary>Buys several goods in several shops, all or none.</summary>
 public sealed record BuyMultipleShopItem : Request<Verdict>
 {
     public required List<int> activityID;
@@ -19,7 +19,7 @@ public sealed record BuyMultipleShopItem : Request<Verdict>
     public required List<int> amount;
 }
 
-/// <summary>Buys one thing.</summary>
+/// <summary>Buys one item.</summary>
 public sealed record BuyActivityItem : Request<string>
 {
     public required int activityID;
@@ -27,20 +27,20 @@ public sealed record BuyActivityItem : Request<string>
     public required int amount;
 }
 
-/// <summary>Buys something for a currency. The price comes from the shop's table, whatever the client thinks.</summary>
+/// <summary>Buys goods for a currency. The price comes from the shop's table, not from the client.</summary>
 public sealed record BuyStuff : Request<UserDataObject>
 {
     public required ShopItemType itemType;
     public required int itemID;
     public required int itemCount;
 
-    /// <summary>The name of a <see cref="GameCurrency"/>; with none, whatever the shop asks for.</summary>
+    /// <summary>The name of a <see cref="GameCurrency"/>; empty for the shop's own.</summary>
     public string currency = "";
 
     public bool buyKPItem;
 }
 
-/// <summary>Buys several things, all or none.</summary>
+/// <summary>Buys several goods, all or none.</summary>
 public sealed record BuyStuffs : Request<UserDataObject>
 {
     public required List<Entry> items;
@@ -48,13 +48,13 @@ public sealed record BuyStuffs : Request<UserDataObject>
     public sealed record Entry(ShopItemType itemType, int itemID, int itemCount, string currency = "", bool buyKPItem = false);
 }
 
-/// <summary>Buys room for more units.</summary>
+/// <summary>Buys slots for more units.</summary>
 public sealed record BuyUnitCap : Request<string>;
 
-/// <summary>Fills the tank of action points.</summary>
+/// <summary>Refills the action points.</summary>
 public sealed record UseGemToRecoveryAP : Request<string>;
 
-/// <summary>Buys room for more friends.</summary>
+/// <summary>Buys slots for more friends.</summary>
 public sealed record BuyFriendCap : Request<string>;
 
 public sealed record GetShopContent : Request<List<ShopItem>>;
@@ -68,20 +68,20 @@ public sealed record GetActivityShopItems : Request<List<ActivityStoreContent>>
     public required int activityID;
 }
 
-/// <summary>Buys a month on the club's bench, or a month more.</summary>
+/// <summary>Buys a month of club membership, or extends it by one.</summary>
 public sealed record JoinClub : Request<string>
 {
-    /// <summary>Which of the club's prices is paid.</summary>
+    /// <summary>The index of the club's price to pay.</summary>
     public required int price;
 }
 
-/// <summary>Takes what members get today. A refusal is a failed call.</summary>
+/// <summary>Collects today's gifts for members. A refusal is a failed call.</summary>
 public sealed record ReceiveClubGifts : Request<string>;
 
-/// <summary>What the club costs, and what it brings; a row is goods and their amount.</summary>
+/// <summary>The prices and the gifts of the club; each row has goods and their amount.</summary>
 public sealed record GetClubTerms : Request<GetClubTerms.Answer>
 {
-    /// <param name="days">Of one membership.</param>
+    /// <param name="days">The length of one membership.</param>
     public sealed record Answer(int days, List<GoodsAmount> prices, List<GoodsAmount> daily);
 }
 

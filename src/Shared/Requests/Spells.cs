@@ -4,7 +4,7 @@ namespace Vellmarch.Shared.Requests;
 
 public sealed record GetSpellbook : Request<SpellPageData>;
 
-/// <summary>Puts a page into the book.</summary>
+/// <summary>Adds a page to the book.</summary>
 public sealed record AddCollection : Request<string>
 {
     public required int itemID;
@@ -17,27 +17,27 @@ public sealed record HarvestSkill : Request<SpellResult>
 
 public sealed record HarvestSkillAll : Request<SpellResult>;
 
-/// <summary>Harvests before the time, for gems.</summary>
+/// <summary>Harvests early, for gems.</summary>
 public sealed record SpeedHarvest : Request<SpellResult>
 {
     public required int pageID;
 }
 
-/// <param name="msg">The end of the word of a refusal.</param>
+/// <param name="msg">The last part of the name of a refusal.</param>
 /// <param name="skills">All skills that the player has now.</param>
 public sealed record SpellResult(string msg, List<SpellPageDatum> pages, List<ObjectContainer> skills);
 
 /// <summary>The player's book of spells.</summary>
 public sealed record SpellPageData(List<SpellPageDatum> pages);
 
-/// <summary>What the player has put into one spell of the book.</summary>
+/// <summary>The player's progress on one spell of the book.</summary>
 public sealed class SpellPageDatum
 {
     public int id;
 
-    /// <summary>The items that were put in.</summary>
+    /// <summary>The pages that were added, as item ids.</summary>
     public List<int> collections = [];
 
-    /// <summary>From then on the spell grows; empty while a page is missing.</summary>
+    /// <summary>The time since which the spell grows; empty while a page is missing.</summary>
     public string lastUsedTime = "";
 }

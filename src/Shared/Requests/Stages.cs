@@ -12,13 +12,13 @@ public sealed record CommitCQBattleResult : BattleResult
     public bool? isFinalResult;
 }
 
-/// <summary>The end of a battle, as the client tells it.</summary>
+/// <summary>The result of a battle, as the client reports it.</summary>
 public abstract record BattleResult : Request<string>
 {
     /// <summary>How many of the chests were opened.</summary>
     public int openedCount;
 
-    /// <summary>The skills that are left, as JSON.</summary>
+    /// <summary>The skills left, as JSON.</summary>
     public string skillLog = "";
 
     public int areaID = -1;
@@ -31,7 +31,7 @@ public abstract record BattleResult : Request<string>
 
     public int? difficulty;
 
-    /// <summary>"true" to begin the same stage anew.</summary>
+    /// <summary>"true" to restart the same stage.</summary>
     public string retry = "";
 
     public string? allyUID;
@@ -43,26 +43,25 @@ public abstract record BattleResult : Request<string>
     public int numNonEnemyDeath;
     public bool? isDegradationLevel;
 
-    /// <summary>The health that everybody has left.</summary>
+    /// <summary>The health left for each unit.</summary>
     public List<RemainedHP>? hpList;
 
     /// <summary>The course of the battle: "=" and then its log, packed.</summary>
     public string? btlog;
 
-    /// <summary>All orders of a battle that the server has laid out, packed: it plays a victory again.</summary>
+    /// <summary>All orders of a battle that the server has set up, packed: it replays victories.</summary>
     public string? orders;
 
-    /// <summary>The team that holds the stage from now on.</summary>
+    /// <summary>Whether the area is one to hold down, and the team that then holds the stage.</summary>
     public bool? isSuppressArea;
     public int? suppressTeamIdx;
 
-    /// <summary>Items that are left, from a player who gives up.</summary>
+    /// <summary>The items left, from a player who gives up.</summary>
     public string? itemLog;
 }
 
 /// <summary>
-/// Asks what befalls the units at the start of the next turn, in stages where the server has a say. An empty list is how earlier
-/// effects end.
+/// Asks for the effects on units at the start of the next turn, in stages where the server sends some. An empty list ends earlier effects.
 /// </summary>
 public sealed record CommitMidBattle : Request<CommitMidBattle.Answer>
 {
@@ -72,12 +71,12 @@ public sealed record CommitMidBattle : Request<CommitMidBattle.Answer>
     public sealed record Answer(string error, List<CommitMidBattleEffect> startOfTurnEffect);
 }
 
-/// <summary>The battle begins: now its price is taken, once.</summary>
+/// <summary>Called when the battle begins: only now its price is taken, once.</summary>
 public sealed record ConfirmCreateStage : Request<string>;
 
 /// <summary>
-/// Opens a stage for a battle. What can be won there is settled now, so that trying again changes nothing. Which of the ways
-/// to fight it is shows by what the client names beside the stage.
+/// Creates a stage for a battle. The rewards are decided now, so that trying again changes nothing. The kind of battle follows from the
+/// fields that the client sends besides the stage.
 /// </summary>
 public sealed record CreateStage : Request<StageCache>
 {
@@ -85,16 +84,16 @@ public sealed record CreateStage : Request<StageCache>
     public required int questID;
     public int difficulty;
 
-    /// <summary>Who goes out, by player: the own units, and the one that a friend lends.</summary>
+    /// <summary>The units that take part, by player: the player's own, and the one that a friend lends.</summary>
     public Dictionary<string, int[]> userUnits = [];
 
-    /// <summary>The company fights below its level, for a bonus.</summary>
+    /// <summary>Whether the team fights below its level, for a bonus.</summary>
     public bool? lowersLevels;
 
     /// <summary>The room in which players have met for a raid.</summary>
     public string? roomUID;
 
-    // A battle of legions: which one goes out, for which mission, and the trap that it lays.
+    // For a battle of legions: the legion, its mission, and the trap it sets.
     public LegionMissionType? legionType;
     public int? currentLegion;
     public int? legionID;
@@ -106,17 +105,17 @@ public sealed record CreateStage : Request<StageCache>
     public bool? isArena;
 }
 
-/// <summary>Lets the computer play for the player, for a packed lunch. Of stages in a row only the first one costs it.</summary>
+/// <summary>Lets the computer play for the player, for a packed lunch. Of several waves only the first one costs it.</summary>
 public sealed record CommitAutoBattle : Request<string>;
 
-/// <summary>Takes what a transformation or a natural skill needs. An empty reply says that it may happen.</summary>
+/// <summary>Takes the items for a transformation or a natural skill. An empty reply allows it.</summary>
 public sealed record UseItemInBattle : Request<string>
 {
     public required string useType;
     public required int unitID;
 }
 
-/// <summary>Has somebody else walk a stage that the player has cleared before, as often as there are errand slips.</summary>
+/// <summary>Clears a stage without a battle, once for each errand slip. The player must have cleared it before.</summary>
 public sealed record MopUpBattle : Request<MopUpBattle.Answer>
 {
     public required int area;
@@ -128,7 +127,7 @@ public sealed record MopUpBattle : Request<MopUpBattle.Answer>
     public sealed record Answer(string error, List<LotteryResponseData> rewardList);
 }
 
-/// <summary>How often a stage was walked by others today.</summary>
+/// <summary>How often a stage was cleared without a battle today.</summary>
 public sealed record MopUpLimit : Request<MopUpLimit.Answer>
 {
     public required int area;
@@ -137,24 +136,24 @@ public sealed record MopUpLimit : Request<MopUpLimit.Answer>
     public sealed record Answer(int mopupLimit);
 }
 
-/// <summary>Finds somebody to help in a stage: one of the people whom the server plays, and no friend of the player.</summary>
+/// <summary>Finds an ally for a stage: a player run by the server who is not the player's friend.</summary>
 public sealed record RandomAlly : Request<UserDataObject>;
 
-/// <summary>Buys back the plays of a stage that can only be played so often.</summary>
+/// <summary>Resets the count of a stage with limited plays, for a price.</summary>
 public sealed record RecoverPlayLog : Request<string>
 {
     public required int area;
     public required int quest;
 }
 
-/// <summary>Calls a team back from the stage that it holds.</summary>
+/// <summary>Withdraws a team from the stage that it holds.</summary>
 public sealed record RemoveSuppressTeam : Request<UserDataObject>
 {
     public required int areaID;
     public required int questID;
 }
 
-/// <summary>Collects the reward of an area that is held down. What it is stands in the tables, whatever the client sends.</summary>
+/// <summary>Collects the reward of an area that is held down. It comes from the tables, not from the client.</summary>
 public sealed record AddGift : Request<UserDataObject>
 {
     public required int areaID;

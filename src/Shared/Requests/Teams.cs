@@ -2,7 +2,7 @@ using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections
 
 namespace Vellmarch.Shared.Requests;
 
-/// <summary>Takes over the teams that attack in the arena, or those that defend there.</summary>
+/// <summary>Saves the teams that attack in the arena, or those that defend there.</summary>
 public sealed record CommitArenaTeamData : Request<CommitArenaTeamData.Stored>
 {
     public required string updateType;
@@ -17,7 +17,7 @@ public sealed record CommitArenaTeamData : Request<CommitArenaTeamData.Stored>
         string error, TeamMap? arenaPVPTeam, TeamMap? arenaPVPSubTeam, TeamMap? arenaPVPDefendTeam, TeamMap? arenaPVPDefendSubTeam);
 }
 
-/// <summary>Takes over the teams that hold areas down. A team that holds a stage stays as it is until it is released.</summary>
+/// <summary>Saves the teams that hold areas down. A team that holds a stage cannot change until it is released.</summary>
 public sealed record CommitSuppressTeamData : Request<CommitSuppressTeamData.Stored>
 {
     public required string suppressTeam;
@@ -27,12 +27,12 @@ public sealed record CommitSuppressTeamData : Request<CommitSuppressTeamData.Sto
     public sealed record Stored(string error, TeamMap? suppressTeam, TeamMap? suppressSubTeam);
 }
 
-/// <summary>Takes over the teams for quests.</summary>
+/// <summary>Saves the teams for quests.</summary>
 public sealed record CommitTeamData : Request<CommitTeamData.Stored>
 {
     public required string team;
 
-    /// <summary>Who stands behind them. Without it they keep the supporters that they have.</summary>
+    /// <summary>The supporters of these teams. Without it they keep their supporters.</summary>
     public string subTeam = "";
 
     public required int teamCurrent;
@@ -40,7 +40,7 @@ public sealed record CommitTeamData : Request<CommitTeamData.Stored>
     public sealed record Stored(string error, TeamMap? team, TeamMap? subTeam);
 }
 
-/// <summary>Takes over the teams for the guild dungeon.</summary>
+/// <summary>Saves the teams for the guild dungeon.</summary>
 public sealed record CommitKnightGVETeamData : Request<CommitKnightGVETeamData.Stored>
 {
     public required string knightGVETeam;
@@ -50,7 +50,7 @@ public sealed record CommitKnightGVETeamData : Request<CommitKnightGVETeamData.S
     public sealed record Stored(string error, TeamMap? knightGVETeam, TeamMap? knightGVESubTeam);
 }
 
-/// <summary>Takes over the teams for fights between guilds.</summary>
+/// <summary>Saves the teams for fights between guilds.</summary>
 public sealed record CommitKnightGVGTeamData : Request<CommitKnightGVGTeamData.Stored>
 {
     public required string knightGVGTeam;
@@ -61,19 +61,19 @@ public sealed record CommitKnightGVGTeamData : Request<CommitKnightGVGTeamData.S
 }
 
 /// <summary>
-/// Puts a unit behind another one as its supporter, or with -1 takes the supporter away. This is about quests: the teams of the
-/// arena and of guilds have supporters of their own.
+/// Makes a unit the supporter of another one, or with -1 removes the supporter. This only affects quests: the teams of the arena and of
+/// guilds have supporters of their own.
 /// </summary>
 public sealed record SetDefender : Request<SupportAnswer>
 {
     public required int vanguard;
     public required int defender;
 
-    /// <summary>Whether the player has been told that the supporter leaves another place, and wants it all the same.</summary>
+    /// <summary>Whether the player has confirmed that the supporter leaves another place.</summary>
     public bool forceChange;
 }
 
-/// <summary>The same for the teams that hold areas down.</summary>
+/// <summary>Makes a unit the supporter of another one in the teams that hold areas down.</summary>
 public sealed record SetSuppressDefender : Request<SupportAnswer>
 {
     public required int suppressVanguard;
@@ -81,5 +81,5 @@ public sealed record SetSuppressDefender : Request<SupportAnswer>
     public bool forceChange;
 }
 
-/// <param name="canRetry">The player may insist.</param>
+/// <param name="canRetry">Whether the player may confirm the change.</param>
 public sealed record SupportAnswer(string error, bool canRetry);

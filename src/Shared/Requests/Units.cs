@@ -2,14 +2,14 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Shared.Requests;
 
-/// <summary>Keeps units from being dismissed, or lets them go again.</summary>
+/// <summary>Protects units from being dismissed, or removes the protection.</summary>
 public sealed record CommitLockUnits : Request<UserDataObject>
 {
     public required List<int> unitIDArr;
     public required bool setLock;
 }
 
-/// <summary>Gives a unit the three skills that it takes into battle; -1 leaves a place empty.</summary>
+/// <summary>Sets a unit's three skills for battles; -1 leaves a slot empty.</summary>
 public sealed record CommitSkill : Request<string>
 {
     public required int UnitID;
@@ -18,7 +18,7 @@ public sealed record CommitSkill : Request<string>
     public required int skill3;
 }
 
-/// <summary>Learns talents for the points that a unit's devotion has brought.</summary>
+/// <summary>Learns talents for the points from a unit's devotion.</summary>
 public sealed record ConsumeTalentPoint : Request<ConsumeTalentPoint.Answer>
 {
     public required int unitID;
@@ -28,21 +28,19 @@ public sealed record ConsumeTalentPoint : Request<ConsumeTalentPoint.Answer>
     public sealed record Answer(string errorMsg, List<Talent> Talent);
 }
 
-/// <summary>Lets units go, for the goodwill that they are worth. An empty reply says that they have left.</summary>
+/// <summary>Dismisses units for goodwill. An empty reply means success.</summary>
 public sealed record DismissUnits : Request<string>
 {
     public required List<int> unitIDArr;
 }
 
-/// <summary>The same for one unit.</summary>
+/// <summary>Dismisses one unit.</summary>
 public sealed record Dismiss : Request<string>
 {
     public required int unitId;
 }
 
-/// <summary>
-/// Turns a unit into a better kind. After all limit breaks it begins anew there; an awakened unit keeps what it has learned.
-/// </summary>
+/// <summary>Promotes a unit to a better kind. Its experience and limit breaks start again; an awakened unit keeps them.</summary>
 public sealed record PromoteUnit : Request<string>
 {
     public required int unitId;

@@ -1,5 +1,5 @@
 namespace Vellmarch.Shared.Requests;
 
-/// <summary>A reply that tells nothing but whether it went well.</summary>
-/// <param name="error">Empty, or what the player reads.</param>
+/// <summary>A reply that only reports success or an error.</summary>
+/// <param name="error">Empty, or the message for the player.</param>
 public sealed record Verdict(string error);

@@ -2,7 +2,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Shared.Requests;
 
-/// <summary>Gives a unit a weapon of the store to carry. What it carried in that place goes back to the store.</summary>
+/// <summary>Gives a unit a weapon from the store. The weapon it had in that slot returns to the store.</summary>
 public sealed record EquipWeapon : Request<string>
 {
     public required string weaponUID;
@@ -10,14 +10,14 @@ public sealed record EquipWeapon : Request<string>
     public int slotIdx;
 }
 
-/// <summary>Puts one of the weapons that a unit carries into its hands.</summary>
+/// <summary>Equips one of the weapons that a unit carries.</summary>
 public sealed record SelectWeapon : Request<string>
 {
     public required string weaponUID;
     public required int unitID;
 }
 
-/// <summary>Keeps a weapon from being sold, or lets it go again.</summary>
+/// <summary>Protects a weapon from being sold, or removes the protection.</summary>
 public sealed record LockWeapon : Request<string>
 {
     public required string weaponUID;
@@ -30,22 +30,22 @@ public sealed record LockWeapons : Request<string>
     public required bool @lock;
 }
 
-/// <summary>Sells weapons of the store, all or none. Their jewels stay with the player.</summary>
+/// <summary>Sells weapons from the store, all or none. The player keeps their jewels.</summary>
 public sealed record SellWeapon : Request<SellWeapon.Answer>
 {
     public required List<string> uuidList;
 
-    /// <param name="reward">By goods word: an id, and how much the player has now.</param>
+    /// <param name="reward">By goods word: an id, and the player's new total.</param>
     public sealed record Answer(int price, List<string> deleteUID, int error, string wrongUID, Dictionary<string, int[]> reward);
 }
 
-/// <summary>Buys room for more weapons.</summary>
+/// <summary>Buys slots for more weapons.</summary>
 public sealed record ExpandSlots : Request<ExpandSlots.Answer>
 {
     public sealed record Answer(int slot, int gem);
 }
 
-/// <summary>Puts a jewel into a socket. An empty reply says that it sits.</summary>
+/// <summary>Puts a jewel into a socket. An empty reply means success.</summary>
 public sealed record AddJewelry : Request<string>
 {
     public required string weaponUUID;
@@ -53,7 +53,7 @@ public sealed record AddJewelry : Request<string>
     public required int slotIdx;
 }
 
-/// <summary>Takes a jewel out of its socket, back to the items.</summary>
+/// <summary>Removes a jewel from its socket and returns it to the items.</summary>
 public sealed record RemoveJewelry : Request<string>
 {
     public required string weaponUUID;
@@ -65,7 +65,7 @@ public sealed record LvUpJewelry : Request<string>
 {
     public required int jewelryID;
 
-    /// <summary>How many levels.</summary>
+    /// <summary>The number of levels.</summary>
     public int amount = 1;
 }
 
@@ -79,7 +79,7 @@ public sealed record ReformWeapon : Request<ReformWeapon.Answer>
     public sealed record Answer(int[] idx, Dictionary<string, object> cost);
 }
 
-/// <summary>Takes all reforms of a weapon back.</summary>
+/// <summary>Removes all reforms of a weapon.</summary>
 public sealed record ResetReform : Request<ResetReform.Answer>
 {
     public required string weaponUID;
@@ -88,7 +88,7 @@ public sealed record ResetReform : Request<ResetReform.Answer>
     public sealed record Answer(string uid, Dictionary<string, object> cost);
 }
 
-/// <summary>Enchants a weapon, once or ten times at once. The last roll holds until the player has chosen one.</summary>
+/// <summary>Enchants a weapon, once or ten times at once. The last roll applies until the player has chosen one.</summary>
 public sealed record EnchantWeapon : Request<EnchantWeapon.Answer>
 {
     public required string weaponUID;
@@ -99,7 +99,7 @@ public sealed record EnchantWeapon : Request<EnchantWeapon.Answer>
     public sealed record Answer(int idx, List<EnchantData> enchant, Dictionary<string, object> cost);
 }
 
-/// <summary>Chooses between the former enchantment and the rolls that were to replace it.</summary>
+/// <summary>Chooses between the former enchantment and the new rolls.</summary>
 public sealed record RevertEnchant : Request<RevertEnchant.Answer>
 {
     public required string weaponUID;

@@ -2,7 +2,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Shared.Rules;
 
-/// <summary>The basket that members of the club get every day.</summary>
+/// <summary>The daily gift basket for members of the club.</summary>
 public static class ClubBasket
 {
     private const int HoursOfDay = 24;
@@ -11,7 +11,7 @@ public static class ClubBasket
     {
         public bool IsInClub(DateTime now) => DateTimeTextConverter.TryParse(account.clubEndDate, out DateTime end) && end > now;
 
-        /// <summary>Whether it can be taken: once a day, or after a whole one.</summary>
+        /// <summary>Whether the basket can be taken: on a new day, or after 24 hours.</summary>
         public bool HasBasket(DateTime now) => !DateTimeTextConverter.TryParse(account.clubLastGetTime, out DateTime last)
             || (now - last).TotalHours >= HoursOfDay || now.Day != last.Day;
     }

@@ -4,30 +4,30 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Shared.Rules;
 
-/// <summary>What a unit has learned of the talents of its kind, and what it can learn next.</summary>
+/// <summary>The talents that a unit has learned, and those it can learn next.</summary>
 /// <param name="nodes">The table of the kind.</param>
 public sealed class DevotionTree(IReadOnlyList<TalentNode> nodes, Talent? talent)
 {
     public const string NotReady = "error_TalentNotReady", NotEnoughPoints = "error_TalentPoints";
 
-    /// <summary>With so much devotion somebody does what is in their nature.</summary>
+    /// <summary>The devotion from which a unit can use its natural skill.</summary>
     public const int PointsForNature = 100;
 
-    /// <summary>The points of a thread. Tangled ones bring up to three, to any branch.</summary>
+    /// <summary>The points from a thread. Tangled ones bring up to three, to any branch.</summary>
     public const int PointsOfThread = 2, MostOfTangledThread = 3;
 
     private static readonly DevotionTalentType[] Branches = [DevotionTalentType.tpPower, DevotionTalentType.tpMage, DevotionTalentType.tpDefence];
 
-    /// <summary>What was learned, in that order.</summary>
+    /// <summary>The learned talents, in order.</summary>
     public IEnumerable<TalentNode> Learned => (talent?.talent ?? [])
         .Select(info => nodes.FirstOrDefault(node => node.abilityType == info.abilityType && node.id == info.id)).OfType<TalentNode>();
 
-    /// <summary>What the learned talents add to a value.</summary>
+    /// <summary>The bonus of the learned talents to a value.</summary>
     public int AddedTo(Property property) => Learned.Where(node => node.abilityType == property).Sum(static node => node.abilityAdd);
 
     public bool IsLearned(TalentNode node) => talent?.talent?.Exists(info => info.id == node.id && info.abilityType == node.abilityType) == true;
 
-    /// <summary>A talent with all that have to be learned before it.</summary>
+    /// <summary>A talent with all that must be learned before it.</summary>
     public List<TalentNode> WayTo(TalentNode talent)
     {
         List<TalentNode> way = [];
@@ -37,8 +37,8 @@ public sealed class DevotionTree(IReadOnlyList<TalentNode> nodes, Talent? talent
     }
 
     /// <summary>
-    /// Why some talents cannot be learned together, as the word of a refusal; "" when they can. Each needs the one before it, closes the
-    /// others that come after that one, and is paid with points of its own branch.
+    /// Why some talents cannot be learned together, as the name of a refusal; "" when they can. Each needs the one before it, excludes the
+    /// others that follow that one, and costs points of its own branch.
     /// </summary>
     public string WhyNot(IReadOnlyCollection<TalentNode> chosen)
     {
@@ -52,8 +52,8 @@ public sealed class DevotionTree(IReadOnlyList<TalentNode> nodes, Talent? talent
         bool IsTaken(TalentNode node) => chosen.Contains(node) || IsLearned(node);
     }
 
-    /// <summary>How many threads somebody can take before one is wasted altogether.</summary>
-    /// <param name="most">The devotion that anybody can have.</param>
+    /// <summary>How many threads a unit can take before one has no effect at all.</summary>
+    /// <param name="most">The highest possible devotion.</param>
     public static int RoomForThreads(DevotionTalentType branch, Talent? talent, int most)
     {
         int each = branch == DevotionTalentType.tpRandom ? MostOfTangledThread : PointsOfThread;

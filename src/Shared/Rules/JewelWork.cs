@@ -2,7 +2,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Rules;
 
-/// <summary>Which jewels fit where, and what the next level of one costs.</summary>
+/// <summary>Which sockets a jewel fits, and the price of its next level.</summary>
 public static class JewelWork
 {
     private const int AnyWeapon = -1;
@@ -15,7 +15,7 @@ public static class JewelWork
             && (jewel.weaponType <= AnyWeapon || jewel.weaponType == (int)weapon.type)
             && craft.JewelryCanEmbedToSlot(jewel.color, weapon.jewelryColors[socket]);
 
-        /// <summary>What it takes to get to this level from the one below, with the jewel that it is made of.</summary>
+        /// <summary>The price of this level from the one below, including the jewel that is raised.</summary>
         public List<JewelartLvUpCost> PriceFrom(JewelryDataObject lower) =>
         [
             .. (jewel.lvUpCost ?? []).Append(new JewelartLvUpCost { type = "item", value = lower.itemID, amount = 1 })
@@ -24,7 +24,7 @@ public static class JewelWork
                     new JewelartLvUpCost { type = same.Key.type, value = same.Key.value, amount = same.Sum(static part => part.amount) }),
         ];
 
-        /// <summary>The same jewel one level higher, which names its price; null for the highest.</summary>
+        /// <summary>The same jewel one level higher, whose row holds the price; null for the highest.</summary>
         public JewelryDataObject? NextLevel(IEnumerable<JewelryDataObject> all) => all.FirstOrDefault(other => other.itemID == jewel.nextLvItemID);
     }
 }

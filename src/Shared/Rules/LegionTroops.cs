@@ -4,25 +4,25 @@ using static Vellmarch.Shared.Tables.ConstDesignTable;
 
 namespace Vellmarch.Shared.Rules;
 
-/// <summary>Which troops of a legion go out, where they stand, and what their commanders do for them.</summary>
+/// <summary>Which troops of a legion take part, their places, and the bonuses of their commanders.</summary>
 public static class LegionTroops
 {
     private const int TopStep = 10;
 
-    /// <summary>The strength that a commander gives to all troops, by rarity and level.</summary>
-    /// <param name="level">Null for somebody whom nobody has raised, such as the commanders of a stage.</param>
-    /// <param name="constant">Finds a number of the game's design.</param>
+    /// <summary>The bonus of a commander to all troops, by rarity and level.</summary>
+    /// <param name="level">Null for a commander without a level of its own, such as those of a stage.</param>
+    /// <param name="constant">Returns a constant of the game's design.</param>
     public static int StrengthFrom(UnitDataObject commander, int? level, Func<ConstID, int> constant) =>
         constant(ConstID.CorpsBuffByRare1 + commander.rare - 1)
         + (level is { } raised ? constant(ConstID.CorpsBuffByLevel00 + Math.Clamp(raised / 10, 0, TopStep)) : 0);
 
-    /// <summary>What a commander of a class gives besides to troops of some clusters.</summary>
+    /// <summary>The additional bonus of a commander's class to the troops of some clusters.</summary>
     public static IEnumerable<(int Cluster, int Strength)> StrengthByCluster(ClassObject commander) =>
         (commander.supportCorpsClusters ?? []).Zip(commander.supportCorpsValues ?? []);
 
-    /// <summary>Each place of a formation takes the first troops of the cluster it likes best, or else the first that are left.</summary>
+    /// <summary>Fills each place of a formation with the first troops of its preferred cluster, or else the first that are left.</summary>
     /// <param name="clusters">The cluster of each of the troops.</param>
-    /// <returns>By the number of the place, which of the troops stand there.</returns>
+    /// <returns>The index of the troops at each place, by the number of the place.</returns>
     public static Dictionary<int, int> LineUp(IReadOnlyList<int?> clusters, IEnumerable<LegionFormationDataObjectDetail> formation)
     {
         Dictionary<int, int> places = [];
@@ -38,14 +38,15 @@ public static class LegionTroops
     }
 
     /// <summary>
-    /// Who goes out. A stage has fewer places than a legion has troops: the fallen stay behind, and the next ones step in for them.
+    /// The troops that take part. A stage has fewer places than a legion has troops: fallen ones are left out, and the next ones replace
+    /// them.
     /// </summary>
-    /// <param name="legion">The troops, in the order in which they go.</param>
-    /// <param name="rested">Everybody stands up again for this battle.</param>
-    /// <param name="places">How many the stage has room for.</param>
+    /// <param name="legion">The troops, in their order.</param>
+    /// <param name="rested">Whether fallen troops are restored for this battle.</param>
+    /// <param name="places">The number of places in the stage.</param>
     /// <param name="clusterOf">The cluster of a kind of troops.</param>
-    /// <param name="formation">Null leaves them in their order.</param>
-    /// <returns>By the number of the place, the position in the legion.</returns>
+    /// <param name="formation">The formation; null keeps the troops in their order.</param>
+    /// <returns>The index in the legion, by the number of the place.</returns>
     public static Dictionary<int, int> Muster(
         CorpsOfLegionData legion, bool rested, int places, Func<int, int?> clusterOf, LegionFormationDataObject? formation)
     {

@@ -3,7 +3,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Shared.Rules;
 
-/// <summary>How often a lottery can be drawn at once, and what it takes.</summary>
+/// <summary>How often a lottery can be drawn at once, and the price.</summary>
 public static class LotteryDraws
 {
     /// <summary>The kind of activity that changes the price.</summary>
@@ -18,7 +18,7 @@ public static class LotteryDraws
 
         private bool OffersFewer => lottery is { canChangeCombo: true, comboAmount: Ten };
 
-        /// <summary>Whether so many draws can be made at once.</summary>
+        /// <summary>Whether this number of draws can be made at once.</summary>
         public bool Allows(int draws) => draws switch
         {
             1 => lottery.comboAmount != -Ten,
@@ -27,11 +27,11 @@ public static class LotteryDraws
             _ => false,
         };
 
-        /// <summary>The draws that are offered together; 1 where each is made by itself.</summary>
-        /// <param name="possible">How many the player could pay and make now.</param>
+        /// <summary>The number of draws offered together; 1 when only single draws are possible.</summary>
+        /// <param name="possible">How many draws the player could pay for and make now.</param>
         public int Together(long possible) => lottery.OffersFewer ? (int)Math.Clamp(possible, 2, Ten) : lottery.OffersTen ? Ten : 1;
 
-        /// <summary>The item that pays for it; null where a currency does.</summary>
+        /// <summary>The item that pays for it; null for a currency.</summary>
         public int? CoinItem => lottery.coinType is { } coin && coin.StartsWith(ItemCoin, StringComparison.Ordinal)
             && int.TryParse(coin.AsSpan(ItemCoin.Length), NumberStyles.None, CultureInfo.InvariantCulture, out int item) ? item : null;
     }

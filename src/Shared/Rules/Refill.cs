@@ -1,17 +1,17 @@
 namespace Vellmarch.Shared.Rules;
 
-/// <summary>What refills of action points bring: never more than there is room for.</summary>
+/// <summary>Refills of action points, limited by the free room.</summary>
 public static class Refill
 {
-    /// <summary>What a full tank costs.</summary>
+    /// <summary>The price of a full refill.</summary>
     public const int Gems = 10;
 
-    /// <param name="has">The points that there are, which can be more than a full tank.</param>
-    /// <param name="points">What is poured in.</param>
-    /// <param name="most">A full tank.</param>
+    /// <param name="has">The current points, which can be more than a full tank.</param>
+    /// <param name="points">The points to add.</param>
+    /// <param name="most">The size of a full tank.</param>
     public static double Gain(double has, int points, int most) => Math.Clamp(most - has, 0, Math.Max(0, points));
 
-    /// <summary>How many of a kind bring anything; the last one may run over.</summary>
-    /// <param name="each">What one of them holds.</param>
+    /// <summary>How many items of a kind have an effect; the last one may bring more than there is room for.</summary>
+    /// <param name="each">The points from one item.</param>
     public static int MostUseful(double has, int each, int most) => (int)Math.Ceiling(Math.Max(0, most - has) / Math.Max(1, each));
 }

@@ -3,10 +3,10 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Rules;
 
-/// <summary>How the spells of the book grow: from the moment in which their last page was put in, and anew after each harvest.</summary>
+/// <summary>How the spells of the book grow: from the moment their last page was added, and again after each harvest.</summary>
 public static class SpellGrowth
 {
-    /// <summary>The kind of activity during which they yield more.</summary>
+    /// <summary>The kind of activity that raises their yield.</summary>
     public const string BonusActivity = "spellbookSkillAmountMul";
 
     private const int Unchanged = 1000;
@@ -15,7 +15,7 @@ public static class SpellGrowth
     {
         public bool IsWhole(SpellPageDatum? found) => found is not null && (spell.pagingCollection ?? []).All(found.collections.Contains);
 
-        /// <summary>Minutes until it is ripe; null while pages are missing.</summary>
+        /// <summary>Minutes until the harvest; null while pages are missing.</summary>
         public double? MinutesLeft(SpellPageDatum? found, DateTime now)
         {
             if (!spell.IsWhole(found))
@@ -25,10 +25,10 @@ public static class SpellGrowth
                 : 0;
         }
 
-        /// <summary>The gems for which it is ripe at once, with so many minutes left.</summary>
+        /// <summary>The price in gems of an immediate harvest, with this many minutes left.</summary>
         public int GemsFor(double minutes) => (int)Math.Ceiling(minutes / Math.Max(1, spell.minPerGem));
 
-        /// <summary>How much of its skill a harvest brings.</summary>
+        /// <summary>How many copies of its skill a harvest brings.</summary>
         /// <param name="bonus">The running activity, if there is one.</param>
         public int YieldWith(ActivityDataObject? bonus) => (int)((long)spell.amount * (bonus?.value ?? Unchanged) / Unchanged);
     }

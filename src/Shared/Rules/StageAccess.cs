@@ -4,13 +4,13 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Rules;
 
-/// <summary>Which areas and stages a player may go to, by what was cleared before.</summary>
+/// <summary>The areas and stages open to a player, depending on those already cleared.</summary>
 /// <param name="areas">All areas.</param>
-/// <param name="stagesOf">The stages of an area; none for a number without any.</param>
+/// <param name="stagesOf">Returns the stages of an area; none for an unknown number.</param>
 public sealed class StageAccess(
     UserDataObject account, IReadOnlyCollection<QuestGroupObject> areas, Func<int, IReadOnlyList<QuestObject>> stagesOf)
 {
-    // The first stage that is needed can also say that none is, or that it is the one before.
+    // Special values of the first required stage: none is required, or the one before.
     private const int None = -1, Former = 0;
 
     /// <summary>The number of the first area that has to be completed before this one; null when it is open.</summary>
@@ -19,14 +19,14 @@ public sealed class StageAccess(
         int unfinished = Array.FindIndex(area.prevQuests, needed => !IsDone(needed));
         if (unfinished >= 0)
             return area.prevQuests[unfinished];
-        // Areas that are held down open one after another, each with the reward of the one before.
+        // Areas to be held down open one after another, each once the reward of the one before is collected.
         int[] held = area.isSuppress ? Array.FindAll(area.prevQuests, id => areas.Any(one => one.groupId == id && one.isSuppress)) : [];
         return held.Length == 0 || held.Any(id => account.suppressRewards?.Contains(id) == true) ? null : held[^1];
     }
 
     public bool IsOpen(QuestGroupObject area) => WhatIsBefore(area) is null;
 
-    /// <summary>Whether the stages before this one are cleared. Of a fight in waves only the first can be gone to.</summary>
+    /// <summary>Whether the stages before this one are cleared. Of several waves only the first can be entered.</summary>
     public bool IsOpen(int area, QuestObject stage)
     {
         IReadOnlyList<QuestObject> stages = stagesOf(area);
@@ -39,7 +39,7 @@ public sealed class StageAccess(
         return needed.All(id => id == Former || account.IsQuestPass(area, id)) && (former is null || account.IsQuestPass(area, former.id));
     }
 
-    /// <summary>The stages that are fought without a rest once this one has begun; only itself where it stands alone.</summary>
+    /// <summary>All waves that belong to a stage, in order; only the stage itself when it has none.</summary>
     /// <param name="stages">The stages of its area.</param>
     public static IReadOnlyList<QuestObject> WavesOf(IEnumerable<QuestObject> stages, QuestObject stage) => stage.continuous <= 0 ? [stage]
         : [.. stages.Where(one => one.continuous > 0 && one.continuousLevelNumber == stage.continuousLevelNumber)];

@@ -3,17 +3,17 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Rules;
 
-/// <summary>The action points that a stage takes.</summary>
+/// <summary>The action points that a stage costs.</summary>
 public static class StageCost
 {
-    /// <summary>The kind of activity that changes them.</summary>
+    /// <summary>The kind of activity that changes the costs.</summary>
     public const string Activity = "stageApMul";
 
-    /// <summary>What it takes to hold a stage down that was cleared before.</summary>
+    /// <summary>The cost of sending a team to hold a stage that was cleared before.</summary>
     private const int OfHolding = 1;
 
     /// <param name="areas">All areas.</param>
-    /// <param name="running">What is on at the moment.</param>
+    /// <param name="running">The current activities.</param>
     public static int Of(
         int area, QuestObject stage, UserDataObject? account, IEnumerable<QuestGroupObject> areas, IEnumerable<ActivityDataObject> running)
     {

@@ -3,12 +3,12 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Rules;
 
-/// <summary>Tuning a unit with notes: each raises one value for good, and costs gold.</summary>
+/// <summary>Tuning a unit with notes: each raises one value permanently, and costs gold.</summary>
 public static class Tuning
 {
     public const int MostOfOneNote = 100;
 
-    /// <summary>How many more notes of a kind a unit can take, as long as it gets no others.</summary>
+    /// <summary>How many more notes of a kind a unit can take, if it gets no others.</summary>
     public static int RoomFor(TemperamentType note, UnitObject unit, ConstDesignTable constants)
     {
         int had = unit.musicNote?.Find(one => one.id == note).amount ?? 0;
@@ -16,7 +16,7 @@ public static class Tuning
         return Math.Max(0, Math.Min(MostOfOneNote - had, left));
     }
 
-    /// <summary>The gold that some notes cost.</summary>
+    /// <summary>The price of some notes in gold.</summary>
     public static int PriceOf(int notes, ConstDesignTable constants) =>
         Math.Max(0, constants.GetConstValue(ConstDesignTable.ConstID.Temperament_ExtraCost)) * notes;
 }

@@ -4,10 +4,10 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Shared.Rules;
 
-/// <summary>The values of a unit outside of battles: those of its kind, with what weapon, devotion and tuning add.</summary>
-/// <param name="Weapon">What the weapon in its hands adds, by property number.</param>
-/// <param name="Devotion">What was learned from devotion to its kind.</param>
-/// <param name="Tuned">The unit as its owner's account has it; null to leave tuning out.</param>
+/// <summary>The values of a unit outside of battles: those of its kind, with the bonuses of weapon, devotion and tuning.</summary>
+/// <param name="Weapon">The bonuses of the equipped weapon, by property number.</param>
+/// <param name="Devotion">The talents learned from devotion to its kind.</param>
+/// <param name="Tuned">The unit from its owner's account; null to leave tuning out.</param>
 public sealed record UnitTotals(
     UnitDataObject Kind, int Level, IReadOnlyDictionary<int, int> Weapon, DevotionTree Devotion, UnitObject? Tuned)
 {

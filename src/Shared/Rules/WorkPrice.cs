@@ -2,12 +2,12 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Rules;
 
-/// <summary>What working on something costs a player, by a row of the weapon costs.</summary>
-/// <param name="Goods">All of the price. Whatever the player has of it is taken.</param>
-/// <param name="Gems">What is taken in place of missing goods.</param>
+/// <summary>The price of working on an item, from a row of the weapon costs.</summary>
+/// <param name="Goods">The full price. The player's own goods are taken as far as they go.</param>
+/// <param name="Gems">The gems taken in place of missing goods.</param>
 public sealed record WorkPrice(List<WeaponCostDesignTable.CostData> Goods, int Gems)
 {
-    /// <param name="held">How much of something the player has.</param>
+    /// <param name="held">Returns how much of some goods the player has.</param>
     public static WorkPrice Of(WeaponCostDesignTable costs, int row, int times, Func<WeaponCostDesignTable.CostData, int> held)
     {
         List<WeaponCostDesignTable.CostData> goods = costs.GetMainCostData(row), gems = costs.GetSubCostData(row);

@@ -2,16 +2,13 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Stories;
 
-/// <summary>
-/// The way through a story, without anything of its show. Whoever tells one, previews one or looks for faults in one walks the
-/// same way.
-/// </summary>
+/// <summary>The path through a story, without any display. The game, previews and checks of stories all use it.</summary>
 public sealed class StoryWalk
 {
     private readonly Action<string> complain;
 
-    /// <param name="gender">That of the player's figure, for whom some stories go another way; null without one.</param>
-    /// <param name="complain">Hears of links that lead nowhere.</param>
+    /// <param name="gender">The gender of the player's figure, on which some stories depend; null without one.</param>
+    /// <param name="complain">Receives messages about links without a target.</param>
     public StoryWalk(IReadOnlyList<EventNode> nodes, int? gender, Action<string>? complain = null)
     {
         Nodes = nodes;
@@ -28,12 +25,12 @@ public sealed class StoryWalk
 
     public IReadOnlyList<EventNode> Nodes { get; }
 
-    /// <summary>The step that is being played; null when the story is over.</summary>
+    /// <summary>The current step; null when the story is over.</summary>
     public EventNode? Current { get; private set; }
 
     public void Begin() => Current = Nodes.Count > 0 ? Nodes[0] : null;
 
-    /// <summary>The steps from here on: commands, and the line or the question on which the story waits for the player.</summary>
+    /// <summary>The steps from here on: commands, up to the line or the question at which the story waits for the player.</summary>
     public IEnumerable<EventNode> Read()
     {
         for (int commands = 0; Current is { } node; Current = node.next)
@@ -49,10 +46,10 @@ public sealed class StoryWalk
         }
     }
 
-    /// <summary>The player has read the line.</summary>
+    /// <summary>Continues after the player has read the line.</summary>
     public void GoOn() => Current = Current?.next;
 
-    /// <summary>The player has given an answer. One that leads nowhere ends the story.</summary>
+    /// <summary>Continues with the player's answer. One without a next step ends the story.</summary>
     public void Answer(int index)
     {
         EventNodeOption? answer = Current?.option?.ElementAtOrDefault(index);

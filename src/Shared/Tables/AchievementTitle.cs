@@ -14,13 +14,13 @@ public sealed class AchievementTitle
     public AchievementTitleCondition[] conditionList { get; set; } = [];
     public GiftContent[] giftList { get; set; } = [];
 
-    /// <summary>The conditions are told by captions of their own instead of being put into words.</summary>
+    /// <summary>Whether the conditions have captions of their own instead of generated texts.</summary>
     public bool useTC { get; set; }
 
     public bool showProgressBar { get; set; } = true;
 }
 
-/// <summary>One thing that a title asks for. What is not set does not matter.</summary>
+/// <summary>One condition of a title. Fields that are not set are ignored.</summary>
 public sealed class AchievementTitleCondition
 {
     public string type { get; set; } = "";
@@ -41,7 +41,7 @@ public sealed class AchievementTitleCondition
     public string action { get; set; } = "";
     public int amount { get; set; } = -1;
 
-    /// <summary>The count that fulfils it. Where units are named, all of them are meant.</summary>
+    /// <summary>The count that fulfils it. If units are listed, all of them are required.</summary>
     public int Needed => amount > 0 ? amount : type == "unit" && id is { Length: > 0 } ? id.Length : 1;
 
     /// <summary>A unit that must take part, or one of the others.</summary>

@@ -17,7 +17,7 @@ public sealed class ArenaData
     /// <summary>The quest area in which its battles are fought.</summary>
     public int arenaAreaID { get; set; }
 
-    // The lobby's button: an icon of the icon table, or else an atlas and a sprite of its own.
+    // The lobby's button: an icon of the icon table, or else a separate atlas and sprite.
     public int iconID { get; set; }
     public string? atlasPath { get; set; }
     public string? spriteName { get; set; }
@@ -28,7 +28,7 @@ public sealed class ArenaData
     public int ARENA_DISPLAY_RANK_KNIGHT { get; set; }
     public int ARENA_DISPLAY_RANK_MY_KNIGHT { get; set; }
 
-    // Pages of the season; a button shows only where there is an address.
+    // Web pages of the season; a button is only shown with an address.
     public string? arenaRankURL { get; set; }
     public string? arenaDetailURL { get; set; }
     public string? arenaRewardURL { get; set; }

@@ -19,7 +19,7 @@ public sealed class AvatarStyleObject
     public AvatarPart avatarPart { get; set; }
     public int gender { get; set; }
 
-    /// <summary>The number that figures remember.</summary>
+    /// <summary>The number that figures store.</summary>
     public int index { get; set; }
 
     public string? styleName { get; set; }
@@ -36,7 +36,7 @@ public sealed class AvatarStyleObject
     public string? hexCode4 { get; set; }
     public string? hexCode5 { get; set; }
 
-    /// <summary>The item that unlocks it; -1 for what everybody has.</summary>
+    /// <summary>The item that unlocks it; -1 when it is free for all.</summary>
     public int itemID { get; set; }
 
     public int viewItemID { get; set; }
@@ -64,7 +64,7 @@ public sealed class UserProfileBackgroundObject
     public int id { get; set; }
     public string? bundleAsset { get; set; }
 
-    /// <summary>The item that grants it; -1 for what everybody has.</summary>
+    /// <summary>The item that unlocks it; -1 when it is free for all.</summary>
     public int itemID { get; set; }
 
     /// <summary>Whether a player can choose it.</summary>
@@ -72,7 +72,7 @@ public sealed class UserProfileBackgroundObject
         || account.GetItemCount(itemID) > 0 && itemOf(itemID) is { type: (int)ItemType.ProfileTheme, basicValue: >= 1 };
 }
 
-/// <summary>A row of StaticData/ThemesList.txt: a look of the lobby.</summary>
+/// <summary>A row of StaticData/ThemesList.txt: a theme of the lobby.</summary>
 public sealed class ThemesObject
 {
     public int id { get; set; }
@@ -80,21 +80,21 @@ public sealed class ThemesObject
     public string? url_2d { get; set; }
     public string? url_3d { get; set; }
 
-    /// <summary>Empty for the usual music.</summary>
+    /// <summary>The music; empty for the default.</summary>
     public string? bgmPath { get; set; }
 }
 
 /// <summary>A row of StaticData/ExtraAnim.txt: clips that units use with certain weapons in place of their class's own.</summary>
 public sealed class WeaponAnim
 {
-    /// <summary>The <see cref="WeaponType"/> numbers that it is about.</summary>
+    /// <summary>The <see cref="WeaponType"/> numbers that it applies to.</summary>
     public int[]? weaponIDs { get; set; }
 
     public AnimSetting[]? settings { get; set; }
 
     public sealed class AnimSetting
     {
-        /// <summary>The units that it is about; without a list, all.</summary>
+        /// <summary>The units that it applies to; without a list, all.</summary>
         public int[]? ids { get; set; }
 
         public Dictionary<string, string>? anims { get; set; }

@@ -1,9 +1,9 @@
 namespace Vellmarch.Shared.Tables;
 
-/// <summary>What a level of a building is, asks for and does, be it a guild's or a legion's.</summary>
+/// <summary>One level of a building of a guild or a legion: its type, costs and bonuses.</summary>
 public abstract class BuildingRow
 {
-    /// <summary>Stands where a level needs fewer than three materials.</summary>
+    /// <summary>The value of an unused place when a level needs fewer than three materials.</summary>
     public const string NoMaterial = "0";
 
     public int available { get; set; }
@@ -16,7 +16,7 @@ public abstract class BuildingRow
     public string? name { get; set; }
     public int click_on { get; set; }
 
-    /// <summary>What it improves; the targets and parameters depend on it.</summary>
+    /// <summary>The bonus type; the meaning of the targets and parameters depends on it.</summary>
     public int type { get; set; }
 
     public int target1 { get; set; }
@@ -65,6 +65,6 @@ public sealed class GuildBuilding : BuildingRow;
 /// <summary>A row of StaticData/LegionBuilding.txt.</summary>
 public sealed class LegionBuildingDataObject : BuildingRow
 {
-    /// <summary>How the level is written; empty for the plain number.</summary>
+    /// <summary>The displayed level; empty for the plain number.</summary>
     public string? lvDisplay { get; set; }
 }

@@ -15,21 +15,21 @@ public sealed class ClassObject
     /// <summary>The <see cref="Skill.Type"/> numbers that its units can learn.</summary>
     public int[]? skill { get; set; }
 
-    /// <summary>The classes that strike it hard.</summary>
+    /// <summary>The classes that are strong against it.</summary>
     public int[]? predatorIDs { get; set; }
 
-    // Troops that a commander of this class makes stronger, and by how much.
+    // The troops that a commander of this class strengthens, and by how much.
     public int[]? supportCorpsClusters { get; set; }
     public int[]? supportCorpsValues { get; set; }
 
     public int cluster { get; set; }
 
-    /// <summary>Names the attack with which a unit of this class joins in.</summary>
+    /// <summary>The skill with which a unit of this class joins in an attack.</summary>
     public int supportSkillID { get; set; }
 
     public int[]? supportPropertyPriority { get; set; }
 
-    /// <summary>The share of its values that a supporter lends.</summary>
+    /// <summary>The share of its values that a supporter adds to the unit in front.</summary>
     public float supportPropertyRate { get; set; } = 0.05f;
 }
 
@@ -44,7 +44,7 @@ public sealed class ClassConfig
 
     public Sfx? sfx { get; set; }
 
-    /// <summary>What one row leaves out is taken from the other.</summary>
+    /// <summary>Combines two rows: fields missing in this one come from the other.</summary>
     public ClassConfig Over(ClassConfig basis)
     {
         Dictionary<string, string> clips = new(basis.animation ?? []);
@@ -54,7 +54,7 @@ public sealed class ClassConfig
     }
 }
 
-/// <summary>Sounds of a class by what happens.</summary>
+/// <summary>The sounds of a class, by event.</summary>
 public sealed class Sfx
 {
     public string? fall { get; set; }

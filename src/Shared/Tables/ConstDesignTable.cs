@@ -12,7 +12,7 @@ public sealed class ConstDesignTable : DesignTable<ConstDesignTable, ConstDesign
 {
     public enum ConstID
     {
-        // The weapon level that each reform and each enchantment asks for.
+        // The weapon levels that the reforms and enchantments require.
         ReformNeedLv1 = 1,
         ReformNeedLv2 = 2,
         ReformNeedLv3 = 3,
@@ -22,7 +22,7 @@ public sealed class ConstDesignTable : DesignTable<ConstDesignTable, ConstDesign
         EnchantNeedLv2 = 7,
         EnchantNeedLv3 = 8,
 
-        /// <summary>Weapons that fit into the store before slots are bought.</summary>
+        /// <summary>The slots of the weapon store without purchased ones.</summary>
         WeaponLimit = 9,
         WeaponExpandSlots = 10,
 
@@ -44,7 +44,7 @@ public sealed class ConstDesignTable : DesignTable<ConstDesignTable, ConstDesign
         MopUpItemID = 42,
         MopUpItemAmount = 43,
 
-        // Activity shops in which the page before a battle buys.
+        // The activity shops of the page before a battle.
         NormalShop = 44,
         ExSkillShop = 45,
         KarmaShop = 46,
@@ -61,7 +61,7 @@ public sealed class ConstDesignTable : DesignTable<ConstDesignTable, ConstDesign
         CorpsMAX_ATK = 62,
         CorpsMAX_DEF = 63,
 
-        // What a commander adds to its troops, by its rarity and by each ten levels.
+        // The bonus of a commander to its troops, by its rarity and by each ten levels.
         CorpsBuffByRare1 = 64,
         CorpsBuffByRare2 = 65,
         CorpsBuffByRare3 = 66,
@@ -91,7 +91,7 @@ public sealed class ConstDesignTable : DesignTable<ConstDesignTable, ConstDesign
         /// <summary>In milliseconds.</summary>
         LegionAttackAnimationDelayTime = 91,
 
-        /// <summary>-1: the client works out a battle that is skipped.</summary>
+        /// <summary>-1: the client calculates a skipped battle.</summary>
         LegionSkipWithOutClient = 92,
 
         // How far the computer player looks ahead.

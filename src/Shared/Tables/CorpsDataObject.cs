@@ -5,12 +5,12 @@ public sealed class CorpsDataObject
 {
     public int id { get; set; }
 
-    /// <summary>The kind of unit that its soldiers are.</summary>
+    /// <summary>The kind of unit of its soldiers.</summary>
     public int unitID { get; set; }
 
     public int level { get; set; }
 
-    /// <summary>What one of them costs in a legion.</summary>
+    /// <summary>The cost of one of them in a legion.</summary>
     public int cost { get; set; }
 
     public int extraSkill { get; set; } = -1;
@@ -18,7 +18,7 @@ public sealed class CorpsDataObject
     /// <summary>The price of the next level.</summary>
     public CorpsUpgradeCost? upgrade { get; set; }
 
-    /// <summary>Prices by how many were hired before, the lowest counter first.</summary>
+    /// <summary>Prices by the number hired before, the lowest counter first.</summary>
     public CorpsHireCost[]? hire { get; set; }
 
     public CorpsUpgradeCost? unlockItem { get; set; }
@@ -29,7 +29,7 @@ public sealed class CorpsDataObject
 
     public int iconID { get; set; }
 
-    /// <summary>The price of the next hire after so many.</summary>
+    /// <summary>The price of the next hire after this many.</summary>
     public CorpsHireCost? GetHireCost(int currentCount)
     {
         CorpsHireCost? price = hire?.FirstOrDefault();
@@ -52,7 +52,7 @@ public sealed class CorpsUpgradeCost
 
 public sealed class CorpsHireCost
 {
-    /// <summary>From this hire on the price holds.</summary>
+    /// <summary>The number of hires from which the price applies.</summary>
     public int counter { get; set; }
 
     public string? type { get; set; }

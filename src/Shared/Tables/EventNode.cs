@@ -8,31 +8,31 @@ public sealed class EventNode : StoryLink
     /// <summary>The command that offers <see cref="option"/>.</summary>
     public const string Switch = "switch";
 
-    /// <summary>The face of the voice that only tells. It has no picture.</summary>
+    /// <summary>The face of the narrator, who has no picture.</summary>
     public const int Narrator = 4900;
 
-    /// <summary>Faces of one person differ by multiples of this, one for each mood.</summary>
+    /// <summary>The faces of one person differ by multiples of this, one for each mood.</summary>
     public const int Moods = 10000;
 
-    /// <summary>Who speaks; nobody, when it is empty.</summary>
+    /// <summary>The speaker's name; empty for none.</summary>
     public string? name { get; set; }
 
     public string? message { get; set; }
 
-    /// <summary>The picture of the speaker: below 0 the one that is shown, below 2000 the player, else a unit.</summary>
+    /// <summary>The speaker's picture: below 0 the current one, below 2000 the player, else a unit.</summary>
     public int faceID { get; set; } = -1;
 
     /// <summary>Empty for a spoken line.</summary>
     public string? command { get; set; }
 
-    /// <summary>What a command needs. Beside a spoken line, the name of the button that the words are about.</summary>
+    /// <summary>The parameter of a command. For a spoken line, the name of the button that it explains.</summary>
     public string param { get; set; } = "";
 
     public string? music { get; set; }
     public string? sound { get; set; }
     public string? background { get; set; }
 
-    // Addresses of pictures on a server: one to have ready, one to show.
+    // Addresses of pictures on a server: one to preload, one to show.
     public string? preloadCG { get; set; }
     public string? cg { get; set; }
 
@@ -41,7 +41,9 @@ public sealed class EventNode : StoryLink
 
     public List<EventNodeOption>? option { get; set; }
 
-    /// <summary>The story stays here until the player has read a line or given an answer; other commands pass at once.</summary>
+    /// <summary>
+    /// Whether the story stops here until the player has read a line or given an answer; other commands continue at once.
+    /// </summary>
     [JsonIgnore]
     public bool Waits => command is null or "" or Switch;
 }
@@ -49,13 +51,13 @@ public sealed class EventNode : StoryLink
 /// <summary>An answer that the player can give.</summary>
 public sealed class EventNodeOption : StoryLink
 {
-    /// <summary>Who says it; empty for the player.</summary>
+    /// <summary>The speaker; empty for the player.</summary>
     public string? name { get; set; }
 
     public string? message { get; set; }
 }
 
-/// <summary>Where a story goes on: for everybody, or for a woman and a man each.</summary>
+/// <summary>The next step of a story: one for all players, or separate ones for a female and a male figure.</summary>
 public abstract class StoryLink
 {
     private const int Female = 0, Male = 1;

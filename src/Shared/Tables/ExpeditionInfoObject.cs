@@ -1,19 +1,19 @@
 namespace Vellmarch.Shared.Tables;
 
 /// <summary>
-/// A row of StaticData/Expedition.txt: a journey from which units come back after a while, with or without success. The
-/// lists of one kind of bonus belong together place by place.
+/// A row of StaticData/Expedition.txt: a journey that units return from after a while, with or without success. The lists of one kind of
+/// bonus belong together by index.
 /// </summary>
 public sealed class ExpeditionInfoObject
 {
     public int ID { get; set; }
     public string? name { get; set; }
 
-    // Empty: open on that side.
+    // An empty text sets no limit on that side.
     public string? beginTime { get; set; }
     public string? endTime { get; set; }
 
-    /// <summary>Units of a full party.</summary>
+    /// <summary>The number of units in a full party.</summary>
     public int partyNumReq { get; set; }
 
     /// <summary>For a full party, in tenths of a percent.</summary>
@@ -65,18 +65,18 @@ public sealed class ExpeditionInfoObject
     public bool isReachPartyMax(int nowLength) => nowLength >= partyNumReq;
 }
 
-/// <summary>Who may go, and what the whole party must be.</summary>
+/// <summary>A condition for single units or for the whole party.</summary>
 public sealed class TeamCondition
 {
     /// <summary>"rare", "level", "class", "cluster", "element", "race" or "unit".</summary>
     public string? type { get; set; }
 
-    // For rarity and level: the most that the sum, the average, and each single unit may have.
+    // For rarity and level: the highest sum, average, and single value.
     public int summary { get; set; }
     public int avg { get; set; }
     public int specify { get; set; }
 
-    /// <summary>Each unit must have exactly the rarity that <see cref="specify"/> says.</summary>
+    /// <summary>Whether each unit must have exactly the rarity <see cref="specify"/>.</summary>
     public bool mustEqual { get; set; }
 
     /// <summary>For the other types: what the party must contain.</summary>

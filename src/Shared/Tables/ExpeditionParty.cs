@@ -1,8 +1,8 @@
 namespace Vellmarch.Shared.Tables;
 
-/// <summary>What a journey asks of somebody who goes along.</summary>
-/// <param name="Cluster">Of the unit's class; -1 for none.</param>
-/// <param name="Skills">Everything that the unit could use: its own skills, those it was taught, and that of its weapon.</param>
+/// <summary>The data of a party member that journeys check.</summary>
+/// <param name="Cluster">The cluster of the unit's class; -1 for none.</param>
+/// <param name="Skills">All skills of the unit: its own, the learned ones, and that of its weapon.</param>
 public sealed record ExpeditionMember(int ID, int Level, int Rare, int Element, int Cluster, int[] Race, IReadOnlyCollection<int> Skills);
 
 public enum ExpeditionBonusKind
@@ -14,17 +14,17 @@ public enum ExpeditionBonusKind
     Skill = 4,
 }
 
-/// <param name="ID">The level, or who or what brings it.</param>
+/// <param name="ID">The required level, or the id of the required unit, skill or the like.</param>
 /// <param name="Seconds">Added to the time; below 0 makes it shorter.</param>
 /// <param name="Success">In tenths of a percent.</param>
 /// <param name="Great">Added to the chance that a success is a great one, in thousandths.</param>
 public readonly record struct ExpeditionBonus(ExpeditionBonusKind Kind, int ID, int Seconds, int Success, int Great, bool IsEarned)
 {
-    /// <summary>Some do harm.</summary>
+    /// <summary>Whether the bonus is an advantage; some are not.</summary>
     public bool IsGood => Success > 0 || (Success == 0 && Seconds <= 0);
 }
 
-/// <summary>How a party does on a journey. Client and server both ask here, so that the page promises what comes true.</summary>
+/// <summary>The chances of a party on a journey. Client and server both use it, so that the page shows the real ones.</summary>
 public static class ExpeditionParty
 {
     private const int NoSkill = -1, Sure = 1000;
@@ -64,7 +64,7 @@ public static class ExpeditionParty
         public int SecondsFor(IReadOnlyCollection<ExpeditionMember> party) => Math.Max(0,
             journey.expeditionTime + journey.BonusesFor(party).Where(static bonus => bonus.IsEarned).Sum(static bonus => bonus.Seconds));
 
-        /// <summary>How often a success is a great one, in thousandths.</summary>
+        /// <summary>The chance that a success is a great one, in thousandths.</summary>
         public int GreatRateFor(IReadOnlyCollection<ExpeditionMember> party) => Math.Clamp(
             journey.bonusThreshold + journey.BonusesFor(party).Where(static bonus => bonus.IsEarned).Sum(static bonus => bonus.Great), 0, Sure);
     }
@@ -73,7 +73,7 @@ public static class ExpeditionParty
     {
         public bool IsAboutNumbers => condition.type is "rare" or "level";
 
-        /// <summary>The rarity of one member, where the condition is about that of each.</summary>
+        /// <summary>Whether a member has the required rarity, if the condition is about each member.</summary>
         public bool Admits(ExpeditionMember member)
         {
             if (condition.type != "rare" || condition.specify <= 0)
@@ -81,7 +81,7 @@ public static class ExpeditionParty
             return condition.mustEqual ? member.Rare == condition.specify : member.Rare <= condition.specify;
         }
 
-        /// <summary>The whole party meets the condition.</summary>
+        /// <summary>Whether the whole party meets the condition.</summary>
         public bool IsMetBy(IReadOnlyCollection<ExpeditionMember> party)
         {
             if (!condition.IsAboutNumbers)
@@ -96,7 +96,7 @@ public static class ExpeditionParty
             return condition.summary > 0 && sum <= condition.summary;
         }
 
-        /// <summary>The party has enough of one of the things it must contain.</summary>
+        /// <summary>Whether the party has enough of one of the required kinds.</summary>
         public bool HasEnough(IReadOnlyCollection<ExpeditionMember> party, int place) =>
             condition.has?.ElementAtOrDefault(place) is { } wanted && party.Count(member => condition.Matches(member, wanted.id)) >= wanted.amount;
 

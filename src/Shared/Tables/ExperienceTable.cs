@@ -1,14 +1,14 @@
 namespace Vellmarch.Shared.Tables;
 
 /// <summary>
-/// How much experience levels ask for, one column a curve or rarity. Beyond the last row each level asks as much as the
-/// last one does.
+/// The experience that levels require, one column for each curve or rarity. Beyond the last row each level requires as much as the last
+/// one.
 /// </summary>
 public sealed class ExperienceTable
 {
     private const int MostLevels = 100;
 
-    /// <summary>By column, then level: all the experience up to there.</summary>
+    /// <summary>The total experience for each level, by column, then level.</summary>
     private readonly int[][] totals;
 
     /// <param name="steps">For each level from 1 on: the experience to the next level, by column.</param>
@@ -32,7 +32,7 @@ public sealed class ExperienceTable
     public int GetLevelExp(int column, int level) =>
         column >= 0 && column < totals.Length ? totals[column][Math.Clamp(level, 0, MostLevels)] : 0;
 
-    /// <summary>The highest level up to a cap that the experience reaches; 0 for less than nothing.</summary>
+    /// <summary>The highest level, up to a cap, that the experience reaches; 0 for negative experience.</summary>
     public int GetLevel(int column, int exp, int cap)
     {
         int level = 0;

@@ -59,7 +59,7 @@ public sealed class ExtIconsMap
         public string? sprite { get; set; }
     }
 
-    /// <summary>The icons of a kind. Weapons have theirs in their designs.</summary>
+    /// <summary>The icons of a kind. Those of weapons are in their designs.</summary>
     public Entry[]? GetEntries(IconType type) => type switch
     {
         IconType.Item => itemIcons,

@@ -13,7 +13,7 @@ public sealed class GuildDungeonDesignData
     public string? PVE_quest_desc { get; set; }
     public string? quest_pic { get; set; }
 
-    // When it is offered; an empty end for ever.
+    // When it is open; an empty end for no limit.
     public string? dateBegin { get; set; }
     public string? dateEnd { get; set; }
 
@@ -27,7 +27,7 @@ public sealed class GuildDungeonDesignData
     /// <summary>The price of opening it again.</summary>
     public int replace_cost { get; set; }
 
-    // Rewards: for breaking it, for speed, for the last blow, for taking part.
+    // Rewards: for defeating the boss, for speed, for the last attack, for taking part.
     public string? type_break { get; set; }
     public int item_break { get; set; }
     public int amount_break { get; set; }
@@ -41,7 +41,7 @@ public sealed class GuildDungeonDesignData
     public int item_join { get; set; }
     public int amount_join { get; set; }
 
-    // The booties for which members queue; item 0 is an empty place.
+    // The booties for which members queue; item 0 is an empty slot.
     public string? type_reward_1 { get; set; }
     public int item_reward_1 { get; set; }
     public int amount_reward_1 { get; set; }
@@ -66,7 +66,7 @@ public sealed class GuildDungeonDesignTable : DesignTable<GuildDungeonDesignTabl
 
     public int[] GetAllIDs() => [.. Keys];
 
-    /// <summary>The five booties of a zone, empty places included; none for an unknown zone.</summary>
+    /// <summary>The five booties of a zone, including empty slots; none for an unknown zone.</summary>
     public BootyData[] GetBootyDataList(int id) => Find(id) is { } row
         ?
         [

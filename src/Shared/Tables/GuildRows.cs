@@ -10,7 +10,7 @@ public sealed class KnightsGuildLevelUp
 
     public int guild_member { get; set; }
 
-    /// <summary>Where a guild's experience ends its level, and how much of the level is done.</summary>
+    /// <summary>The experience at which a guild's level ends, and the progress within the level.</summary>
     public static (int Max, float Progress) GetProgress(IEnumerable<KnightsGuildLevelUp> levels, int exp)
     {
         exp = Math.Max(exp, 0);
@@ -25,7 +25,7 @@ public sealed class KnightsGuildLevelUp
     }
 }
 
-/// <summary>StaticData/Guild.json.txt: limits, prices, and who may do what.</summary>
+/// <summary>StaticData/Guild.json.txt: limits, prices, and the rights of members.</summary>
 public sealed class KnightsGuildSetting
 {
     public KnightsGuildRestricts? Restricts { get; set; }
@@ -46,17 +46,17 @@ public sealed class KnightsGuildSetting
     /// <summary>In milliseconds.</summary>
     public int PlayBuildingInfoTime { get; set; } = 2000;
 
-    /// <summary>Whether members with a job may do something, named as in the file.</summary>
+    /// <summary>Whether a role allows an action, both named as in the file.</summary>
     public bool IsAllowed(string? job, string action) =>
         Permission?.FirstOrDefault(entry => entry.Job == job)?.Actions?.Contains(action) == true;
 }
 
 public sealed class KnightsGuildRestricts
 {
-    /// <summary>The player's level from which on there are guilds at all.</summary>
+    /// <summary>The player level from which guilds are available.</summary>
     public int enableLevel { get; set; }
 
-    /// <summary>The level that founding one takes.</summary>
+    /// <summary>The level required to found one.</summary>
     public int level { get; set; }
 
     public int nameLen { get; set; }

@@ -2,7 +2,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Shared.Tables;
 
-/// <summary>Kinds of items that the rules know; items of other kinds only lie in the backpack.</summary>
+/// <summary>Kinds of items with an effect in the rules; others are only kept in the backpack.</summary>
 public enum ItemType
 {
     LimitBreakKey = 1,
@@ -21,10 +21,10 @@ public enum ItemType
     ProfileTheme = 25,
 }
 
-/// <summary>What an item does when it is used.</summary>
+/// <summary>The effect of using an item.</summary>
 public enum ItemEffect
 {
-    /// <summary>It is spent where it is needed: in the arena, on a stage, as the price of something.</summary>
+    /// <summary>No effect by itself: it is spent in the arena, on a stage, or as a price.</summary>
     None,
 
     Opens,
@@ -54,22 +54,22 @@ public sealed class ItemDataObject
 
     public int rare { get; set; }
 
-    /// <summary>Experience that the item gives; for talent items the branch.</summary>
+    /// <summary>The experience that the item gives; for talent items the branch.</summary>
     public int basicValue { get; set; }
 
-    /// <summary>Percent of the experience by the element of the skill that gets it.</summary>
+    /// <summary>Percent of the experience, by the element of the skill.</summary>
     public int[]? effectType { get; set; }
 
-    /// <summary>The player picks one of several rewards.</summary>
+    /// <summary>Whether the player picks one of several rewards.</summary>
     public bool selectable { get; set; }
 
     public int alchemyPoint { get; set; }
     public bool canUseMultiple { get; set; }
 
-    /// <summary>-1: as many as there are.</summary>
+    /// <summary>The most that can be used at once; -1 for no limit.</summary>
     public int useMultipleMax { get; set; }
 
-    /// <summary>Not shown in the backpack.</summary>
+    /// <summary>Whether it is hidden in the backpack.</summary>
     public bool invisible { get; set; }
 
     /// <summary>How many can be used at once.</summary>
@@ -100,7 +100,7 @@ public sealed class ItemDataObject
         _ => ItemEffect.None,
     };
 
-    /// <summary>Whether a key opens the limit of a unit: it names its units, or tells by two digits which rarity and element it fits.</summary>
+    /// <summary>Whether a key fits a unit's limit break: it lists its units, or gives rarity and element as two digits.</summary>
     public bool FitsLimitOf(UnitDataObject kind)
     {
         (int rarity, int element) = Math.DivRem(basicValue, 10);
@@ -108,10 +108,10 @@ public sealed class ItemDataObject
             && (rarity is 0 or > HighestRarity || kind.rare == rarity) && (element > LastElement || kind.element == element);
     }
 
-    /// <summary>The experience that a unit gets from some of these.</summary>
+    /// <summary>The experience that a unit gets from this many items.</summary>
     public int GetUnitExp(int count) => basicValue * count;
 
-    /// <summary>The experience that a skill gets; some suit one element better.</summary>
+    /// <summary>The experience that a skill gets; some items suit one element better.</summary>
     public int GetSkillExp(int element, int count)
     {
         float factor = effectType is not null && element >= 0 && element < effectType.Length ? effectType[element] / 100f : 1;

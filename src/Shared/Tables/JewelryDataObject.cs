@@ -5,10 +5,10 @@ namespace Vellmarch.Shared.Tables;
 /// <summary>A row of StaticData/Jewelry.txt: one level of a jewel.</summary>
 public sealed class JewelryDataObject
 {
-    /// <summary>The item that the jewel is.</summary>
+    /// <summary>The item id of the jewel.</summary>
     public int itemID { get; set; } = -1;
 
-    /// <summary>The skill that it lends its weapon; below 0 for none.</summary>
+    /// <summary>The skill that it gives its weapon; below 0 for none.</summary>
     public int skillID { get; set; } = -1;
 
     // Buffs for the targets of attacks, for the attacker, and for the bearer at the start of a battle, with their odds.
@@ -34,10 +34,10 @@ public sealed class JewelryDataObject
     /// <summary>The same jewel one level higher; below 0 for the highest.</summary>
     public int nextLvItemID { get; set; }
 
-    /// <summary>Where the backpack files the jewel.</summary>
+    /// <summary>The category of the jewel in the backpack.</summary>
     public int weaponType { get; set; } = -1;
 
-    /// <summary>The price of getting to this level.</summary>
+    /// <summary>The price of this level.</summary>
     public JewelartLvUpCost[]? lvUpCost { get; set; }
 }
 
@@ -48,12 +48,12 @@ public sealed class JewelartLvUpCost
     public int amount { get; set; }
 }
 
-/// <summary>StaticData/WeaponCraft.txt: which items are jewels, and into which sockets they go.</summary>
+/// <summary>StaticData/WeaponCraft.txt: which items are jewels, and which sockets they fit.</summary>
 public sealed class WeaponCraft
 {
     public int jewelryItemType { get; set; }
 
-    /// <summary>By the colour of a socket: the colours that it takes.</summary>
+    /// <summary>The colours of jewels that fit, by the colour of the socket.</summary>
     public Dictionary<string, int[]?>? weaponSlotColorToJewelryColor { get; set; }
 
     public bool CheckIsJewelry(int itemType) => itemType == jewelryItemType;

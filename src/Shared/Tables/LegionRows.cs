@@ -8,15 +8,15 @@ public sealed class LegionFormationDataObject
 {
     public int id { get; set; }
 
-    /// <summary>The level that the leader or the adviser must have.</summary>
+    /// <summary>The level required of the leader or the adviser.</summary>
     public int requireLevel { get; set; }
 
-    /// <summary>When there are any, one of these must lead or advise.</summary>
+    /// <summary>If set, one of these must be the leader or the adviser.</summary>
     public int[]? unitIDs { get; set; }
 
     public LegionFormationDataObjectDetail[]? formation { get; set; }
 
-    /// <summary>A passive skill for the whole side.</summary>
+    /// <summary>A passive skill that applies to the whole side.</summary>
     public int passiveID { get; set; } = -1;
 
     public bool CanUseFormation(int leaderID, int leaderLevel, int adviserID, int adviserLevel)
@@ -32,7 +32,7 @@ public sealed class LegionFormationDataObjectDetail
 {
     public int positionIndex { get; set; }
 
-    /// <summary>The clusters of troops that should stand here, the best first.</summary>
+    /// <summary>The preferred clusters of troops for this place, the best first.</summary>
     public int[]? clusterSort { get; set; }
 }
 
@@ -50,7 +50,7 @@ public sealed class LegionMissionDataObject
     public LegionMissionType type { get; set; }
     public TimePeriod? time { get; set; }
 
-    /// <summary>How strong the enemy looks.</summary>
+    /// <summary>The displayed strength of the enemy.</summary>
     public int power { get; set; }
 
     public int areaID { get; set; }
@@ -71,7 +71,7 @@ public sealed class LegionMissionDataObject
     public CorpsData? GetCorpsData(int corpsID) => corpsData?.Find(corps => corps.id == corpsID);
 }
 
-/// <summary>A row of StaticData/InhibitEffect.txt: something that weighs on a stage.</summary>
+/// <summary>A row of StaticData/InhibitEffect.txt: a handicap for a stage.</summary>
 public sealed class InhibitEffectDataObject
 {
     public int id { get; set; }

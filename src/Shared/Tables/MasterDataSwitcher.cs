@@ -1,8 +1,7 @@
 namespace Vellmarch.Shared.Tables;
 
 /// <summary>
-/// StaticData/MasterDataSwitcher.txt: parts of the game that the world switches on and off. What is not named here stays as
-/// it was built.
+/// StaticData/MasterDataSwitcher.txt: features that the world switches on and off. Features not listed here keep their default.
 /// </summary>
 public sealed class MasterDataSwitcher
 {
@@ -11,7 +10,7 @@ public sealed class MasterDataSwitcher
     public bool canUseInvitation { get; set; }
     public bool lotteryPickUpToken { get; set; }
 
-    // Passive skills that do not work in battle: those of everybody but the player, and those of borrowed units.
+    // Passive skills that do not work in battle: those of all sides but the player's, and those of borrowed units.
     public bool noEnemyPassive { get; set; }
     public bool noFriendPassive { get; set; }
 
@@ -32,7 +31,7 @@ public sealed class ButtonSwitcher
     /// <summary>The button's name in the layout.</summary>
     public string? name { get; set; }
 
-    /// <summary>Caption that tells about it; empty for none.</summary>
+    /// <summary>The caption key of its description; empty for none.</summary>
     public string? infoTCKey { get; set; }
 
     public bool visiable { get; set; }
@@ -50,14 +49,14 @@ public sealed class TopButtonSwitcher
 
 public sealed class NewTutorialActive
 {
-    /// <summary>Also the name of the flag that tells that it was seen.</summary>
+    /// <summary>Also the name of the flag that marks it as seen.</summary>
     public string? keyName { get; set; }
 
     public bool active { get; set; }
     public string? tutorialFileName { get; set; }
 }
 
-/// <summary>How far a player must be before a button unlocks.</summary>
+/// <summary>The progress that unlocks a button.</summary>
 public sealed class ButtonStateSwitcher
 {
     public string? key { get; set; }

@@ -1,6 +1,6 @@
 namespace Vellmarch.Shared.Tables;
 
-/// <summary>A row of StaticData/MarqueeInfo.txt: a line that runs through the lobby.</summary>
+/// <summary>A row of StaticData/MarqueeInfo.txt: a line of scrolling text in the lobby.</summary>
 public sealed class MarqueeInfo
 {
     public string marquee { get; set; } = "";
@@ -17,10 +17,10 @@ public sealed class ActivityInfo
     public string content { get; set; } = "";
     public string bannerURL { get; set; } = "";
 
-    /// <summary>A page with more; empty for none.</summary>
+    /// <summary>The address of a page with details; empty for none.</summary>
     public string URL { get; set; } = "";
 
-    /// <summary>The page is told who looks.</summary>
+    /// <summary>Whether the player's id is added to the address.</summary>
     public bool AppendUID { get; set; }
 
     public TimePeriod? period { get; set; }

@@ -1,6 +1,6 @@
 namespace Vellmarch.Shared.Tables;
 
-/// <summary>When a count begins anew.</summary>
+/// <summary>When a count starts again.</summary>
 public enum EndTimeType
 {
     None = -1,
@@ -16,17 +16,17 @@ public abstract class PlayLogLimit
 
     public EndTimeType playLogType { get; set; } = EndTimeType.None;
 
-    /// <summary>The play log that counts; empty for no limit.</summary>
+    /// <summary>The play log used for counting; empty for no limit.</summary>
     public string? playLogKey { get; set; }
 
     public int playLogLimit { get; set; }
 
-    /// <summary>The same for resets.</summary>
+    /// <summary>The play log that counts resets; empty for no limit.</summary>
     public string? recoverPlayLogKey { get; set; }
 
     public int recoverPlayLogLimit { get; set; }
 
-    /// <summary>The row of the weapon costs that prices a reset.</summary>
+    /// <summary>The row of the weapon costs with the price of a reset.</summary>
     public int weaponConsumeID { get; set; }
 
     public int GetPlayLogLimit() => playLogLimit;
@@ -38,10 +38,10 @@ public abstract class PlayLogLimit
     public bool HasRecoverLimit(bool checkLimit = true) =>
         !string.IsNullOrEmpty(recoverPlayLogKey) && (!checkLimit || recoverPlayLogLimit > 0);
 
-    /// <summary>Plays that are left after so many; -1 without a limit.</summary>
+    /// <summary>The plays left after this many; -1 without a limit.</summary>
     public int RestDailyTimes(int logCount) => HasDailyLimit() ? Math.Max(0, playLogLimit - logCount) : NoLimit;
 
-    /// <summary>Resets that are left after so many; -1 without a limit.</summary>
+    /// <summary>The resets left after this many; -1 without a limit.</summary>
     public int RestRecoverTimes(int logCount) => HasRecoverLimit() ? Math.Max(0, recoverPlayLogLimit - logCount) : NoLimit;
 
     public bool CanUse(int logCount) => RestDailyTimes(logCount) != 0;

@@ -15,13 +15,13 @@ public enum QuestCategory
 /// <summary>A row of StaticData/QuestData/QuestInfo.txt: an area with stages of its own.</summary>
 public sealed class QuestGroupObject
 {
-    /// <summary>Names the file with the stages.</summary>
+    /// <summary>The number in the name of the file with the stages.</summary>
     public int groupId { get; set; }
 
     /// <summary>Caption of the name.</summary>
     public string? name { get; set; }
 
-    /// <summary>When it is open; always, without one.</summary>
+    /// <summary>The opening times; always open without any.</summary>
     public TimePeriod? time { get; set; }
 
     public string? content { get; set; }
@@ -39,12 +39,12 @@ public sealed class QuestGroupObject
     /// <summary>A story that plays on the area's page.</summary>
     public string? questEvent { get; set; }
 
-    /// <summary>Rewards by the share that is done, such as "50%".</summary>
+    /// <summary>Rewards by the completed share, such as "50%".</summary>
     public Dictionary<string, CompletionReward[]> completionRewards { get; set; } = [];
 
     public string imgUrl { get; set; } = "";
 
-    /// <summary>A raid against a boss, kept out of the ordinary lists.</summary>
+    /// <summary>Whether it is a raid against a boss, which the ordinary lists leave out.</summary>
     public bool BossTag { get; set; }
 
     // Areas that several teams hold down together.
@@ -66,7 +66,7 @@ public sealed class QuestGroupObject
 
     public bool IsTimeOK(DateTime now) => time is null || time.IsInTime(now);
 
-    /// <summary>The tab that lists the area; by its id where it names none.</summary>
+    /// <summary>The tab that lists the area; it follows from the id when none is set.</summary>
     public QuestCategory GetCategory() => groupCategory == QuestCategory.none ? GetCategory(groupId) : groupCategory;
 
     public static QuestCategory GetCategory(int area) => area switch
@@ -77,7 +77,7 @@ public sealed class QuestGroupObject
     };
 }
 
-/// <summary>A share of an area's rewards.</summary>
+/// <summary>The rewards for completing a share of an area.</summary>
 public sealed class CompletionReward
 {
     public ObjectType type { get; set; }
@@ -92,7 +92,7 @@ public sealed class RewardInfo
     public DropItem[]? content { get; set; }
 }
 
-/// <summary>Something that a stage or a list of rewards hands out.</summary>
+/// <summary>A reward from a stage or a list of rewards.</summary>
 public sealed class DropItem
 {
     /// <summary>A goods word.</summary>

@@ -4,19 +4,19 @@ namespace Vellmarch.Shared.Tables;
 
 public sealed partial class QuestObject
 {
-    /// <summary>Units of the player's team take part.</summary>
+    /// <summary>Whether units of the player's team take part.</summary>
     [JsonIgnore]
     public bool hasTeammate => HasAlly(UnitSlot.TeamMember);
 
-    /// <summary>How many of the player's team find a place on the field.</summary>
+    /// <summary>The number of places for the player's team on the field.</summary>
     [JsonIgnore]
     public int PlacesForTeam => allies?.Count(static slot => slot.id == UnitSlot.TeamMember) ?? 0;
 
-    /// <summary>There is a place for a friend's unit.</summary>
+    /// <summary>Whether there is a place for a friend's unit.</summary>
     [JsonIgnore]
     public bool hasG => HasAlly(UnitSlot.Friend);
 
-    /// <summary>The height of the ground; the lowest number there is beyond the map.</summary>
+    /// <summary>The height of the ground; the lowest number outside of the map.</summary>
     public float GetRawHeight(int x, int y)
     {
         int place = y + x * height;

@@ -4,20 +4,20 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Shared.Tables;
 
 /// <summary>
-/// One stage, as StaticData/QuestData/ holds it: its map, who stands on it, what it gives and how it is won. Lists "by
-/// difficulty" have one entry for each difficulty that the stage offers.
+/// One stage, as stored in StaticData/QuestData/: its map, units, rewards and conditions. Lists "by difficulty" have one entry for each
+/// difficulty that the stage offers.
 /// </summary>
 public sealed partial class QuestObject : PlayLogLimit
 {
     public int id { get; set; }
 
-    /// <summary>Action points.</summary>
+    /// <summary>The action points it costs.</summary>
     public int cost { get; set; }
 
     /// <summary>Caption of the name.</summary>
     public string? name { get; set; }
 
-    /// <summary>The name itself, where there is no caption for it.</summary>
+    /// <summary>The name itself, if it has no caption.</summary>
     public string? nameOR { get; set; }
 
     public string? seriesName { get; set; }
@@ -35,14 +35,14 @@ public sealed partial class QuestObject : PlayLogLimit
 
     public PropSlot[]? replace_tiles { get; set; }
 
-    /// <summary>The thing on each cell, in the order of <see cref="map"/>.</summary>
+    /// <summary>The object on each cell, in the order of <see cref="map"/>.</summary>
     public int[]? map_element { get; set; }
 
     public PropSlot[]? map_decors { get; set; }
     public BuffSlot[]? map_buffs { get; set; }
     public int[]? rewardGolds { get; set; }
 
-    /// <summary>Rewards for the first time, by difficulty.</summary>
+    /// <summary>Rewards for the first victory, by difficulty.</summary>
     public int[]? firstRewards { get; set; }
 
     /// <summary>The level of the enemies by difficulty; its length is the number of difficulties.</summary>
@@ -51,21 +51,21 @@ public sealed partial class QuestObject : PlayLogLimit
     public UnitSlot[]? enemys { get; set; }
     public SympathyStatus[]? enemySympathy { get; set; }
 
-    /// <summary>The player's side; see the ids that <see cref="UnitSlot"/> names.</summary>
+    /// <summary>The player's side; see the special ids in <see cref="UnitSlot"/>.</summary>
     public UnitSlot[]? allies { get; set; }
 
     public UnitSlot[]? units { get; set; }
     public int Exp { get; set; }
     public int[]? exps { get; set; }
 
-    // What stands behind the enemy.
+    // The enemy's guild buildings, legion and avatar.
     public KnightsGuildBuilding[] enemyGuildBuildings { get; set; } = [];
     public int[] enemyLegionTeam { get; set; } = [];
     public int enemyLegionFormation { get; set; } = -1;
     public AvatarObject? enemyAvatarObject { get; set; }
     public LegionBuildingStatus[] enemyLegionBuildings { get; set; } = [];
 
-    /// <summary>Things on the map that can be struck.</summary>
+    /// <summary>Props that can be attacked.</summary>
     public UnitSlot[]? props { get; set; }
 
     public Event[]? events { get; set; }
@@ -73,13 +73,13 @@ public sealed partial class QuestObject : PlayLogLimit
     /// <summary>Stages of the same area that must be cleared first.</summary>
     public int[]? prevQuests { get; set; }
 
-    /// <summary>-1: no link leads here.</summary>
+    /// <summary>-1: links cannot lead here.</summary>
     public int forceSwitch { get; set; }
 
-    /// <summary>Turns in which the enemy must be beaten where no other condition is set.</summary>
+    /// <summary>The turns for defeating the enemy when no other condition is set.</summary>
     public int MaxTurn { get; set; } = 6;
 
-    // How far the computer player looks ahead; -1 for no limit of the stage's own.
+    // How far the computer player looks ahead; -1 to use the general limit.
     public int maxPredictRange { get; set; } = -1;
     public int maxPredictMoveRange { get; set; } = -1;
 
@@ -124,13 +124,13 @@ public sealed partial class QuestObject : PlayLogLimit
     /// <summary>The numbers of each condition.</summary>
     public QuestConditionContent[]? conditions { get; set; }
 
-    // Bonuses by difficulty; 0 where there is none.
+    // Bonuses by difficulty; 0 for none.
     public int[]? turnBonusThres { get; set; }
     public int[]? levelBonusThres { get; set; }
     public int[]? turnBonusRewardIDs { get; set; }
     public int[]? levelBonusRewardIDs { get; set; }
 
-    // Whose passive skills work when the battle begins.
+    // The units whose passive skills work when the battle begins.
     public IntermissionSwitch playerIntermission { get; set; } = IntermissionSwitch.OnlyLeader;
     public IntermissionSwitch friendIntermission { get; set; } = IntermissionSwitch.None;
     public IntermissionSwitch enemyIntermission { get; set; } = IntermissionSwitch.All;

@@ -5,13 +5,13 @@ namespace Vellmarch.Shared.Tables;
 /// <summary>A unit on the map of a stage.</summary>
 public sealed class UnitSlot
 {
-    /// <summary>The place of the next unit of the player's team.</summary>
+    /// <summary>Stands for the next unit of the player's team.</summary>
     public const int TeamMember = -1;
 
-    /// <summary>The place of a friend's unit.</summary>
+    /// <summary>Stands for a friend's unit.</summary>
     public const int Friend = -2;
 
-    /// <summary>The place of a legion's troops.</summary>
+    /// <summary>Stands for a legion's troops.</summary>
     public const int Troops = -3;
 
     /// <summary>The kind of unit; among the allies also <see cref="TeamMember"/>, <see cref="Friend"/> or <see cref="Troops"/>.</summary>
@@ -24,7 +24,7 @@ public sealed class UnitSlot
     public int aiType { get; set; }
     public bool aiRandom { get; set; }
 
-    /// <summary>By difficulty; where it ends, the stage's own levels count.</summary>
+    /// <summary>The levels by difficulty; missing ones are taken from the stage.</summary>
     public int[]? levels { get; set; }
 
     public bool customUnit { get; set; }
@@ -40,20 +40,20 @@ public sealed class UnitSlot
     public string? name { get; set; }
     public AvatarObject? ad { get; set; }
 
-    /// <summary>Values in place of the unit's own, by difficulty.</summary>
+    /// <summary>Values that replace the unit's own, by difficulty.</summary>
     public UnitOverride[]? ud { get; set; }
 
     public WeaponObject? wo { get; set; }
 
-    /// <summary>Who stands behind it.</summary>
+    /// <summary>The partner behind it.</summary>
     public UnitSlot? defender { get; set; }
 
     public Talent? to { get; set; }
 
-    /// <summary>The turn in which it comes; below 1, it is there from the start.</summary>
+    /// <summary>The turn in which it arrives; below 1 it is there from the start.</summary>
     public int turn { get; set; } = -1;
 
-    /// <summary>It comes again each time so many turns have passed.</summary>
+    /// <summary>The number of turns after which it arrives again.</summary>
     public int rec { get; set; } = -1;
 
     public bool isLeader { get; set; }
@@ -83,10 +83,10 @@ public sealed class UnitOverride
     public int pSkill { get; set; } = -1;
 }
 
-/// <summary>A thing on the map.</summary>
+/// <summary>A prop on the map.</summary>
 public sealed class PropSlot
 {
-    /// <summary>In place of a height: the thing stands on the ground.</summary>
+    /// <summary>The height that puts the prop on the ground.</summary>
     public const float OnTheGround = float.MinValue;
 
     public int id { get; set; }
@@ -94,7 +94,7 @@ public sealed class PropSlot
     public int y { get; set; }
     public int dir { get; set; }
 
-    /// <summary>Not 0: nobody can enter its cell.</summary>
+    /// <summary>If not 0, its cell cannot be entered.</summary>
     public int block { get; set; }
 
     public float height { get; set; } = OnTheGround;
@@ -109,14 +109,14 @@ public sealed class BuffSlot
     public int x { get; set; }
     public int y { get; set; }
 
-    /// <summary>The last turn in which it works.</summary>
+    /// <summary>The last turn in which it is active.</summary>
     public int dir { get; set; }
 }
 
 /// <summary>A story that plays when a side begins a turn.</summary>
 public sealed class Event
 {
-    /// <summary>Not a story: with it a borrowed unit comes.</summary>
+    /// <summary>Not a story: marks the arrival of a borrowed unit.</summary>
     public const string AllyArrives = "reinforcementHasArrived";
 
     public string eventID { get; set; } = "";

@@ -1,6 +1,6 @@
 namespace Vellmarch.Shared.Tables;
 
-/// <summary>Goods as the shops number them.</summary>
+/// <summary>The numbers that shops use for kinds of goods.</summary>
 public enum ShopItemType
 {
     Item = 0,
@@ -13,7 +13,7 @@ public enum ShopItemType
     Invalid = 10,
 }
 
-/// <summary>Goods as everything else numbers them.</summary>
+/// <summary>The numbers that everything else uses for kinds of goods.</summary>
 public enum ObjectType
 {
     Item = 0,
@@ -33,7 +33,7 @@ public enum GameCurrency
     RespectPoint = 3,
 }
 
-/// <summary>Something that a shop sells for a currency.</summary>
+/// <summary>An item of a shop, sold for a currency.</summary>
 public sealed class ShopItem
 {
     public int id { get; set; }
@@ -46,7 +46,7 @@ public sealed class ShopItem
     public int priceID { get; set; } = -1;
 }
 
-/// <summary>A shop that is open for a while.</summary>
+/// <summary>A shop that is open for a limited time.</summary>
 public sealed class ActivityStoreZone
 {
     public int id { get; set; }
@@ -57,7 +57,7 @@ public sealed class ActivityStoreZone
     public string? url { get; set; }
 }
 
-/// <summary>Something that such a shop sells.</summary>
+/// <summary>An item of such a shop.</summary>
 public sealed class ActivityStoreContent
 {
     public int shopID { get; set; }
@@ -73,12 +73,12 @@ public sealed class ActivityStoreContent
     public int num { get; set; }
     public int price { get; set; }
 
-    /// <summary>The goods that are paid, where <see cref="currency"/> is "item" or "skill".</summary>
+    /// <summary>The id of the goods to pay with, if <see cref="currency"/> is "item" or "skill".</summary>
     public int currencyID { get; set; }
 
     public string? currency { get; set; }
 
-    /// <summary>How often it can still be bought; -1 for no limit.</summary>
+    /// <summary>How many more can be bought; -1 for no limit.</summary>
     public int limit { get; set; }
 
     public string? name { get; set; }
@@ -86,14 +86,14 @@ public sealed class ActivityStoreContent
     /// <summary>Its place in the reply.</summary>
     public int sortIndex { get; set; }
 
-    /// <summary>"day" or "month" when the limit counts anew then; "" for one that is for good.</summary>
+    /// <summary>"day" or "month" when the limit is reset that often; "" when it never is.</summary>
     public string period { get; set; } = "";
 
-    /// <summary>The shop it was found in, where several are listed together.</summary>
+    /// <summary>The id of its shop, for lists with several shops.</summary>
     public int activityShopID { get; set; }
 }
 
-/// <summary>Something that is on for everybody, such as stages at half the cost.</summary>
+/// <summary>An activity for all players, such as stages at half the cost.</summary>
 public sealed class ActivityDataObject
 {
     public string? type { get; set; }
@@ -104,7 +104,7 @@ public sealed class ActivityDataObject
     public string? startTime { get; set; }
     public int duration { get; set; }
 
-    /// <summary>The stages it is about; none for all.</summary>
+    /// <summary>The stages it applies to; all, without any.</summary>
     public List<SatgeObject>? stage { get; set; }
 
     public List<int>? lottery { get; set; }

@@ -1,6 +1,6 @@
 namespace Vellmarch.Shared.Tables;
 
-/// <summary>A row of StaticData/SkillLevelInfo.txt: what one skill level is worth, by the rarity of the skill.</summary>
+/// <summary>A row of StaticData/SkillLevelInfo.txt: the factors of one skill level, by the rarity of the skill.</summary>
 public sealed class SkillLevelInfoObj
 {
     public int Level { get; set; }

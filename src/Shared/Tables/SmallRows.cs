@@ -8,7 +8,7 @@ public sealed class Race
     public int id { get; set; } = -1;
     public string name { get; set; } = "";
 
-    /// <summary>Lists of units can be filtered by it.</summary>
+    /// <summary>Whether lists of units can be filtered by it.</summary>
     public bool isShowFilter { get; set; }
 }
 
@@ -18,19 +18,19 @@ public sealed class InputConfig
     /// <summary>Seconds after a press on a button in which the map takes none.</summary>
     public string? buttonFlagDelay { get; set; }
 
-    /// <summary>Seconds between a press on a cell and what comes of it.</summary>
+    /// <summary>Seconds between a press on a cell and its effect.</summary>
     public string? cellClickDelay { get; set; }
 
-    /// <summary>The square of the distance over which a press moves the map in place of meaning a cell.</summary>
+    /// <summary>The square of the distance from which a press moves the map instead of choosing a cell.</summary>
     public string? panningThres { get; set; }
 
     public string? rotateThres { get; set; }
 
-    /// <summary>What cannot be read stays as usual.</summary>
+    /// <summary>Reads a number; an invalid text keeps the default.</summary>
     public static float Read(string? value, float usual) => float.TryParse(value, CultureInfo.InvariantCulture, out var number) ? number : usual;
 }
 
-/// <summary>A row of StaticData/PlotReview.txt: a story that can be watched again.</summary>
+/// <summary>A row of StaticData/PlotReview.txt: a story that can be replayed.</summary>
 public sealed class PlotReviewDataInfo
 {
     // Caption keys.
@@ -38,11 +38,11 @@ public sealed class PlotReviewDataInfo
     public string? activityName { get; set; }
     public string? storyName { get; set; }
 
-    /// <summary>The scripts, in the order in which they play.</summary>
+    /// <summary>The scripts, in playing order.</summary>
     public string[]? fileName { get; set; }
 }
 
-/// <summary>Settings of the page on which guilds fight guilds.</summary>
+/// <summary>Settings of the page for fights between guilds.</summary>
 public sealed class KnightGVGPageSettings
 {
     public int editTeamTime { get; set; } = 600;
@@ -55,24 +55,24 @@ public sealed class RaidBuffObject
 {
     public int id { get; set; }
 
-    /// <summary>What the buff's captions begin with.</summary>
+    /// <summary>The beginning of the buff's caption keys.</summary>
     public string? name { get; set; }
 
     public int price { get; set; }
     public int effectTime { get; set; }
     public int value { get; set; }
 
-    /// <summary>The buff is on sale.</summary>
+    /// <summary>Whether the buff is on sale.</summary>
     public bool Active { get; set; }
 }
 
-/// <summary>StaticData/WebImgList.txt: pictures that loading screens show, fetched from the net.</summary>
+/// <summary>StaticData/WebImgList.txt: pictures for loading screens, downloaded from the internet.</summary>
 public sealed class WebImgList
 {
-    /// <summary>The folder, among the player's files, that keeps them.</summary>
+    /// <summary>The folder for them among the player's files.</summary>
     public string? cachePath { get; set; }
 
-    /// <summary>Files of the folder that are not listed are deleted.</summary>
+    /// <summary>Whether unlisted files in the folder are deleted.</summary>
     public bool purgeDir { get; set; }
 
     public WebImgListEntry[]? imgs { get; set; }
@@ -82,6 +82,6 @@ public sealed class WebImgListEntry
 {
     public string? url { get; set; }
 
-    /// <summary>It is fetched again at each start.</summary>
+    /// <summary>Whether it is downloaded again at each start.</summary>
     public bool forceDL { get; set; }
 }

@@ -45,7 +45,7 @@ public sealed class TalentNode
     [JsonIgnore]
     public bool IsRoot => preID == Root;
 
-    // The tree, which is put together when the table is read.
+    // The links of the tree, which are set when the table is read.
 
     [JsonIgnore]
     public TalentNode? parent { get; set; }
@@ -56,15 +56,15 @@ public sealed class TalentNode
     [JsonIgnore]
     public string? tableName { get; set; }
 
-    /// <summary>Whether another node comes right after this one.</summary>
+    /// <summary>Whether another node directly follows this one.</summary>
     public bool IsBefore(TalentNode other) =>
         other != this && other.devotionTalentType == devotionTalentType && other.abilityType == abilityType && other.preID == id;
 }
 
-/// <summary>A row of StaticData/Spellbook.txt: a song whose pages are collected, and which then yields a skill now and again.</summary>
+/// <summary>A row of StaticData/Spellbook.txt: a song whose pages are collected, and which then yields a skill at intervals.</summary>
 public sealed class SpellObject
 {
-    /// <summary>The lines for which a leaf of the book has room.</summary>
+    /// <summary>The number of lines that fit on a leaf of the book.</summary>
     public const int MostLines = 4;
 
     public int id { get; set; }
@@ -87,10 +87,10 @@ public sealed class SpellObject
 
     public string[]? lyrics { get; set; }
 
-    /// <summary>The lines that cannot be read before their pages are found, in the order of the pages.</summary>
+    /// <summary>The lines that are hidden until their pages are found, in the order of the pages.</summary>
     public int[]? lostLyrics { get; set; }
 
-    /// <summary>The page on which a line stands; null for one that was never lost.</summary>
+    /// <summary>The page that reveals a line; null for a line that was never hidden.</summary>
     public int? ItemFor(int line)
     {
         int lost = Array.IndexOf(lostLyrics ?? [], line);
@@ -98,7 +98,7 @@ public sealed class SpellObject
     }
 }
 
-/// <summary>What a player's sympathy adds to a value of all who can feel it.</summary>
+/// <summary>The bonus of a player's sympathy to one value of the units that it affects.</summary>
 public sealed class SympathyStatus
 {
     public Property property { get; set; }

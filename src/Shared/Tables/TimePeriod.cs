@@ -1,6 +1,6 @@
 namespace Vellmarch.Shared.Tables;
 
-/// <summary>When something is on: between two dates, on some days of the week, at some hours.</summary>
+/// <summary>The times at which something is open: between two dates, on some days of the week, at some hours.</summary>
 public sealed class TimePeriod
 {
     private const int HoursOfDay = 24, DaysOfWeek = 7;
@@ -17,28 +17,30 @@ public sealed class TimePeriod
         hourEnd = HoursOfDay;
     }
 
-    // When either date is an empty text, it is always on.
+    // If either date is an empty text, it is always open.
     public string? dateBegin { get; set; }
     public string? dateEnd { get; set; }
 
-    /// <summary>0 is Sunday; without any, every day.</summary>
+    /// <summary>The days of the week, 0 for Sunday; every day without any.</summary>
     public int[]? weekdays { get; set; }
 
     public int hourBegin { get; set; }
 
-    /// <summary>The first hour at which it is over.</summary>
+    /// <summary>The hour at which it ends.</summary>
     public int hourEnd { get; set; }
 
     public bool IsValid() =>
         dateBegin is not null && dateEnd is not null && hourBegin is >= 0 and <= HoursOfDay && hourEnd is >= 0 and <= HoursOfDay;
 
-    /// <summary>The first moment; the earliest date there is for a text that is none.</summary>
+    /// <summary>The beginning; the earliest possible date for an invalid text.</summary>
     public DateTime GetBeginTime() => DateTimeTextConverter.TryParse(dateBegin, out DateTime date) ? date : DateTime.MinValue;
 
-    /// <summary>The last moment; the earliest date there is for a text that is none, so a misspelt end ends it.</summary>
+    /// <summary>The end; the earliest possible date for an invalid text, so that a misspelt end closes it.</summary>
     public DateTime GetEndTime() => DateTimeTextConverter.TryParse(dateEnd, out DateTime date) ? date : DateTime.MinValue;
 
-    /// <summary>When it closes next, for somebody who comes while it is on: in the evening, before a day on which it is not, or for good.</summary>
+    /// <summary>
+    /// The next closing time while it is open: at the end of its hours, before a day on which it is closed, or at its end date.
+    /// </summary>
     public DateTime GetClosingTime(DateTime now)
     {
         DateTime end = GetEndTime(), next = DateTime.MaxValue;

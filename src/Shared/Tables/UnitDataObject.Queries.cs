@@ -8,21 +8,21 @@ public sealed partial class UnitDataObject
     private const int FirstOtherUnit = 2000;
     private const int FirstMaleUnit = 1000;
 
-    /// <summary>Shown where a unit has no model of its own.</summary>
+    /// <summary>The model for units without one of their own.</summary>
     private const int StandInModel = 3003;
 
-    /// <summary>The kind is one of the player's own figures.</summary>
+    /// <summary>Whether the kind is one of the player's own figures.</summary>
     public static bool IsMyMainUnit(int unit_id) => unit_id is >= 0 and < FirstOtherUnit;
 
     public static bool IsGenericUnit(int unit_id) => unit_id is >= 5000 and < 6000;
 
     public static bool IsMonster(int unit_order) => unit_order == -1;
 
-    /// <summary>The template of a model by the unit's id alone.</summary>
+    /// <summary>The template of a model, found by the unit's id alone.</summary>
     public static string GetUnitPathByID(int unitID) =>
         IsMyMainUnit(unitID) ? AvatarPath(unitID) : "Unit/" + Text(unitID < 0 ? StandInModel : unitID);
 
-    /// <summary>The template of the model; a supporter can change it. Null for an id that is none.</summary>
+    /// <summary>The template of the model, which can depend on the supporter. Null for an invalid id.</summary>
     public string? GetModelPath(int supporterID)
     {
         if (id < 0)
@@ -37,7 +37,7 @@ public sealed partial class UnitDataObject
         return "Unit/" + (string.IsNullOrEmpty(model) ? Text(StandInModel) : model);
     }
 
-    /// <summary>What the names of the unit's voice files begin with; null for a silent unit.</summary>
+    /// <summary>The beginning of the names of the unit's voice files; null for a unit without a voice.</summary>
     public string? GetCVPath() => id < 0 || CV < 0 ? null : $"Unit/CV/{Text(CV)}/{Text(CV)}_";
 
     public int GetStoryID() => copyStoryID == -1 ? id : copyStoryID;
@@ -52,7 +52,7 @@ public sealed partial class UnitDataObject
 
     public int GetMove() => move;
 
-    /// <summary>The kind as such is always at its first level; owned units know better.</summary>
+    /// <summary>The level of a kind of unit is always 1; only owned units have others.</summary>
     public int GetLv() => 1;
 
     public int GetHp() => ValueAt(GetLv(), Property.MaxHP);
@@ -69,7 +69,7 @@ public sealed partial class UnitDataObject
 
     public int GetCritHit() => ValueAt(GetLv(), Property.Critical);
 
-    /// <summary>What a unit of this kind has by itself at a level; 0 for properties that only battles know.</summary>
+    /// <summary>The value of a unit of this kind at a level, without bonuses; 0 for properties that exist only in battles.</summary>
     public int ValueAt(int level, Property property) => property switch
     {
         Property.MaxHP => UnitNumericalData.GetValue(maxHP, curveHP, level),
@@ -92,7 +92,7 @@ public sealed partial class UnitDataObject
         _ => Growth.Even,
     };
 
-    /// <summary>The highest level with so many limit breaks.</summary>
+    /// <summary>The highest level with this many limit breaks.</summary>
     public int GetMaxLv(int limit) => Math.Clamp(rare, 2, 5) * 10 + 10 + limit * 5;
 
     private static string AvatarPath(int id) => "Unit/_builtin/AvatarUnit_" + (id < FirstMaleUnit ? "Female" : "Male");
@@ -100,7 +100,7 @@ public sealed partial class UnitDataObject
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }
 
-/// <summary>When in its life a unit gains most.</summary>
+/// <summary>The levels at which a unit gains most.</summary>
 public enum Growth
 {
     Early,

@@ -3,36 +3,36 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Shared.Tables;
 
 /// <summary>
-/// A row of StaticData/Unit.txt or StaticData/Props.txt: who a kind of unit is, how it grows, what it brings along and how
-/// it looks. Stats are given at level 90 with the curve on which they get there.
+/// A row of StaticData/Unit.txt or StaticData/Props.txt: a kind of unit with its growth, equipment and looks. Stats are given at level 90
+/// with the curve on which they grow.
 /// </summary>
 public sealed partial class UnitDataObject
 {
-    /// <summary>Below 2000 stand the player's own figures, below 1000 the female ones.</summary>
+    /// <summary>Ids below 2000 are the player's own figures, those below 1000 the female ones.</summary>
     public int id { get; set; }
 
-    /// <summary>Internal name, by which devotion is kept. Players read the caption "unit_" and the id.</summary>
+    /// <summary>The internal name, by which devotion is stored. The displayed name is the caption "unit_" and the id.</summary>
     public string? name { get; set; }
 
-    /// <summary>Stands at most once on a stage.</summary>
+    /// <summary>Whether it can be on a stage only once.</summary>
     public bool isEpic { get; set; }
 
     public int _class { get; set; }
     public int[]? race { get; set; }
 
-    /// <summary>From 1 upward.</summary>
+    /// <summary>The rarity, from 1 upward.</summary>
     public int rare { get; set; }
 
-    /// <summary>Before limit breaks.</summary>
+    /// <summary>The highest level before limit breaks.</summary>
     public int levelCap { get; set; }
 
     public int gender { get; set; }
     public int passiveSkill { get; set; }
 
-    /// <summary>Place in the library; -1 for monsters.</summary>
+    /// <summary>Its position in the library; -1 for monsters.</summary>
     public int order { get; set; }
 
-    /// <summary>The unit next to which a variant stands in the library.</summary>
+    /// <summary>The unit that this variant follows in the library.</summary>
     public int origID { get; set; }
 
     /// <summary>A passive skill that works in legion war.</summary>
@@ -68,7 +68,7 @@ public sealed partial class UnitDataObject
     public int block { get; set; }
     public int counter { get; set; }
 
-    /// <summary>The <see cref="Property"/> numbers that the unit lends to whom it supports.</summary>
+    /// <summary>The <see cref="Property"/> numbers that the unit adds to as a supporter.</summary>
     public int[]? DefenderProperty { get; set; }
 
     /// <summary>The id of a supporter, and the model shown while it stands behind this unit.</summary>
@@ -86,12 +86,12 @@ public sealed partial class UnitDataObject
     public object? extraModel { get; set; }
     public object? extraFunction { get; set; }
 
-    /// <summary>Voice bank; -1 for none.</summary>
+    /// <summary>The voice bank; -1 for none.</summary>
     public int CV { get; set; }
 
     public int CV_Dialog { get; set; }
 
-    /// <summary>Portrait; -1 for a unit without one.</summary>
+    /// <summary>The portrait; -1 for none.</summary>
     public int image { get; set; }
 
     // Another unit whose stories this one shares; -1 for its own.
@@ -107,14 +107,14 @@ public sealed partial class UnitDataObject
     /// <summary>Weapon design shown as the unit's own.</summary>
     public int weapon { get; set; }
 
-    /// <summary><see cref="WeaponType"/> numbers that the unit handles.</summary>
+    /// <summary>The <see cref="WeaponType"/> numbers that the unit can use.</summary>
     public int[]? weapon_type { get; set; }
 
     public int border { get; set; } = -1;
     public int extraTag { get; set; } = -1;
 }
 
-/// <summary>What a unit can turn into, and at what price.</summary>
+/// <summary>The other form of a unit, and the price of the change.</summary>
 public sealed class UnitChangeData
 {
     public int itemID { get; set; } = -1;
@@ -130,14 +130,14 @@ public sealed class UnitChangeData
     public int iconID { get; set; } = -1;
     public int statusIconID { get; set; } = -1;
 
-    /// <summary>The other form waits out the same cool-down.</summary>
+    /// <summary>Whether the other form has the same cool-down.</summary>
     public bool shareCD { get; set; }
 
     public int firstCDTime { get; set; } = -1;
     public int CDTime { get; set; } = -1;
 }
 
-/// <summary>A skill that spends an item each time.</summary>
+/// <summary>A skill that costs an item each time.</summary>
 public sealed class NaturalSkill
 {
     public int itemID { get; set; } = -1;

@@ -1,27 +1,27 @@
 namespace Vellmarch.Shared.Tables;
 
-/// <summary>A row of StaticData/UnitPromotion.txt: what it takes to turn a kind of unit into a better one.</summary>
+/// <summary>A row of StaticData/UnitPromotion.txt: the price of promoting a kind of unit to a better one.</summary>
 public sealed class UnitPromotionObject
 {
-    /// <summary>The items behind the places of <see cref="breakThrough"/>.</summary>
+    /// <summary>The items that the entries of <see cref="breakThrough"/> stand for.</summary>
     public static readonly int[] BreakThroughItems = [17, 3, 4, 5, 6, 7, 8];
 
     /// <summary>The kind before the promotion.</summary>
     public int id { get; set; }
 
-    /// <summary>How many of each of the <see cref="BreakThroughItems"/>.</summary>
+    /// <summary>The required number of each of the <see cref="BreakThroughItems"/>.</summary>
     public int[]? breakThrough { get; set; }
 
     public UnitPromotionItem[]? newItem { get; set; }
 
-    /// <summary>The kind after it.</summary>
+    /// <summary>The kind after the promotion.</summary>
     public int promote { get; set; }
 
     public int gold { get; set; }
     public int gem { get; set; }
     public int kp { get; set; }
 
-    /// <summary>An awakening: the old kind stays, and there can be only one of the new.</summary>
+    /// <summary>Whether it is an awakening: the old kind stays, and the new one can exist only once.</summary>
     public bool isAwaken { get; set; }
 
     public int awakenType { get; set; }

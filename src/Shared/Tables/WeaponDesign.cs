@@ -85,7 +85,7 @@ public sealed class WeaponDesignData
     public int skill_4 { get; set; }
     public int skill_5 { get; set; }
 
-    // Who may carry the weapon. Without any of these lists its type decides.
+    // The units that may carry the weapon. Without any of these lists its type decides.
     public int[]? equipedUnits { get; set; }
     public int[]? equipedCluster { get; set; }
     public int[]? equipedRace { get; set; }
@@ -100,7 +100,7 @@ public sealed class WeaponDesignData
     public int alchemyPoint { get; set; }
 
     /// <summary>Whether a kind of unit may carry it.</summary>
-    /// <param name="cluster">That of the unit's class.</param>
+    /// <param name="cluster">The cluster of the unit's class.</param>
     public bool CanBeCarriedBy(UnitDataObject unit, int cluster)
     {
         if (equipedUnits is { Length: > 0 })
@@ -122,7 +122,7 @@ public sealed class WeaponDesignData
         _ => -1,
     };
 
-    /// <summary>What a reform adds, counted from 0, per mille.</summary>
+    /// <summary>The bonus of a reform, counted from 0, per mille.</summary>
     public int GetForgeBonus(int idx) => idx switch
     {
         0 => forge_p1,
@@ -145,7 +145,7 @@ public sealed class JewelryPay
 /// <summary>The models of a weapon in both hands.</summary>
 public sealed class WeapenModelName
 {
-    /// <summary>In place of a model: the unit keeps the weapon that it has by nature.</summary>
+    /// <summary>The name used in place of a model: the unit keeps its natural weapon.</summary>
     public const string SPName = "SP";
 
     public string? mainMoedl { get; set; }

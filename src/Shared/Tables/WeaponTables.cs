@@ -30,10 +30,10 @@ public sealed class WeaponLvUpDesignData
 {
     public int lv { get; set; }
 
-    /// <summary>The level of the blow with which the bearer joins in.</summary>
+    /// <summary>The level of its bearer's joint attacks.</summary>
     public int combo_atk { get; set; }
 
-    // Experience to the next level by way of growth; 0 at the highest level.
+    // Experience to the next level, by growth type; 0 at the highest level.
     public int exp_1 { get; set; }
     public int exp_2 { get; set; }
     public int exp_3 { get; set; }
@@ -46,7 +46,7 @@ public sealed class WeaponLvUpDesignTable : DesignTable<WeaponLvUpDesignTable, W
 {
     public WeaponLvUpDesignData? GetWeaponLvUpDesignData(int lv) => Find(lv);
 
-    /// <summary>The level of the blow with which the bearer of a weapon joins in.</summary>
+    /// <summary>The level of joint attacks at a weapon level.</summary>
     public int GetComboLevel(int lv) => Find(lv)?.combo_atk ?? 1;
 
     public int GetNeedExp(int lv, string? growType) => (Find(lv), growType) switch
@@ -62,12 +62,10 @@ public sealed class WeaponLvUpDesignTable : DesignTable<WeaponLvUpDesignTable, W
     protected override int KeyOf(WeaponLvUpDesignData row) => row.lv;
 }
 
-/// <summary>
-/// A row of StaticData/WeaponConsume_C.json: up to three goods, each with the gems that can be paid in its place.
-/// </summary>
+/// <summary>A row of StaticData/WeaponConsume_C.json: up to three goods, each with the gems that can replace it.</summary>
 public sealed class WeaponCostDesignData
 {
-    /// <summary>Stands where a price has fewer than three goods.</summary>
+    /// <summary>The value of an unused place when a price has fewer than three goods.</summary>
     public const string Unused = "0";
 
     public int id { get; set; }
@@ -112,13 +110,13 @@ public sealed class WeaponCostDesignTable : DesignTable<WeaponCostDesignTable, W
         return [.. all.Where(cost => cost.type is not (WeaponCostDesignData.Unused or ""))];
     }
 
-    /// <summary>The gems in place of the first, second and third goods.</summary>
+    /// <summary>The gems that can replace the first, second and third goods.</summary>
     public List<CostData> GetSubCostData(int id) => Find(id) is { } row
         ? [.. new[] { row.gem_1, row.gem_2, row.gem_3 }.Select(gems => new CostData { type = "gem", amount = gems })]
         : [];
 
-    /// <summary>The gems that stand in for what is missing of each of the goods.</summary>
-    /// <param name="held">How much of it the player has.</param>
+    /// <summary>The gems that replace the missing part of each of the goods.</summary>
+    /// <param name="held">Returns how much of some goods the player has.</param>
     public static List<CostData> GetHandledSubCostData(List<CostData> main, List<CostData> sub, Func<CostData, int> held) =>
     [
         .. main.Zip(sub, (goods, gems) =>

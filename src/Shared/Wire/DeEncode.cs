@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Vellmarch.Shared.Wire;
 
-/// <summary>The ciphers and digests of everything that travels or is kept: an AES text cipher, a light scrambler, checksums.</summary>
+/// <summary>The ciphers and digests for transfer and storage: an AES text cipher, a light scrambler, checksums.</summary>
 public static class DeEncode
 {
     private const string Alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
@@ -13,10 +13,10 @@ public static class DeEncode
 
     private static readonly byte[] Values = MakeValues();
 
-    /// <summary>Takes the reason why a text could not be enciphered or deciphered; for the log.</summary>
+    /// <summary>Receives the reason why a text could not be enciphered or deciphered; for the log.</summary>
     public static Action<string> Failed { get; set; } = static _ => { };
 
-    // ---- The scrambler: each byte is turned around by a few bits that the key tells.
+    // ---- The scrambler: each byte is rotated by a few bits that depend on the key.
 
     public static string EncryptFast(string text, string key, bool isCompress)
     {
@@ -28,7 +28,7 @@ public static class DeEncode
     }
 
     /// <exception cref="FormatException">The text was not scrambled this way.</exception>
-    /// <exception cref="InvalidDataException">What it holds is damaged.</exception>
+    /// <exception cref="InvalidDataException">The content is damaged.</exception>
     public static string DecryptFast(string text, string key, bool isCompress)
     {
         byte[] bytes = Convert.FromBase64String(text);
@@ -36,7 +36,7 @@ public static class DeEncode
         return Encoding.UTF8.GetString(isCompress ? Decompress(bytes) : bytes);
     }
 
-    /// <summary>Turns every byte as the key tells, or back again.</summary>
+    /// <summary>Rotates every byte by the key, or back again.</summary>
     public static void Turn(Span<byte> bytes, string key, bool back)
     {
         int[] turns = new int[key.Length * 2];
@@ -49,7 +49,7 @@ public static class DeEncode
         }
     }
 
-    /// <summary>The scrambled form with nothing in it that a file name or an address cannot hold.</summary>
+    /// <summary>The scrambled form, using only characters allowed in file names and addresses.</summary>
     public static string EncryptFastForConfigFileName(string text, string key, bool isCompress) =>
         EncryptFast(text, key, isCompress)
             .Replace("+", "plus").Replace(" ", "space").Replace("/", "slash").Replace("?", "question")
@@ -57,7 +57,7 @@ public static class DeEncode
 
     public static byte GetBase64Byte(char ch) => ch < Values.Length ? Values[ch] : NotInAlphabet;
 
-    /// <summary>How far byte number idx is turned; each letter of the key serves two bytes.</summary>
+    /// <summary>The number of bits by which byte idx is rotated; each letter of the key serves two bytes.</summary>
     public static int GetHalfBase64(string str64, int idx)
     {
         byte value = GetBase64Byte(str64[idx / 2 % str64.Length]);
@@ -66,7 +66,7 @@ public static class DeEncode
 
     // ---- The text cipher
 
-    /// <summary>Enciphers a text; null when the key does not fit.</summary>
+    /// <summary>Enciphers a text; null for an invalid key.</summary>
     public static string? EncryptString(string message, string ck, string civ)
     {
         try
@@ -87,7 +87,7 @@ public static class DeEncode
         }
     }
 
-    /// <summary>Deciphers a text; null when it was not made with this key.</summary>
+    /// <summary>Deciphers a text; null when it was enciphered with another key.</summary>
     public static string? Decrypt(string cipherData, string ck, string civ)
     {
         try
@@ -115,7 +115,7 @@ public static class DeEncode
         return memory.ToArray();
     }
 
-    /// <param name="limit">More than this is refused: a small message can unpack to a very large one.</param>
+    /// <param name="limit">The largest result allowed: a small message can unpack to a very large one.</param>
     /// <exception cref="InvalidDataException">The bytes are damaged, or there are too many.</exception>
     public static byte[] Decompress(byte[] data, long limit = long.MaxValue)
     {
@@ -125,7 +125,7 @@ public static class DeEncode
         return memory.ToArray();
     }
 
-    /// <returns>How many bytes there were.</returns>
+    /// <returns>The number of bytes.</returns>
     public static long CopyTo(Stream source, Stream destination, long limit = long.MaxValue)
     {
         Span<byte> buffer = stackalloc byte[2048];

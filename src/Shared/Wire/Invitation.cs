@@ -4,14 +4,14 @@ using System.Text.Json.Serialization;
 namespace Vellmarch.Shared.Wire;
 
 /// <summary>
-/// What somebody needs to join a server from another machine: where it is, and its keys. The server keeps it as a file
-/// beside its data; whoever runs the server hands that file on to the players.
+/// The address and keys needed to join a server from another machine. The server stores it as a file beside its data; its owner gives that
+/// file to the players.
 /// </summary>
 public sealed record Invitation
 {
     public const string FileName = "invitation.json";
 
-    /// <summary>A name or number; with "https://" before it when something that speaks HTTPS stands in front of the server.</summary>
+    /// <summary>A host name or IP address; with "https://" in front when a proxy for HTTPS stands before the server.</summary>
     public string Address { get; init; } = "";
 
     public int Port { get; init; }
@@ -21,7 +21,7 @@ public sealed record Invitation
     [JsonIgnore]
     public Uri Url => new($"{(Address.Contains("://", StringComparison.Ordinal) ? "" : "http://")}{Address.TrimEnd('/')}:{Port}/");
 
-    /// <exception cref="IOException">The file cannot be read, or is no invitation.</exception>
+    /// <exception cref="IOException">The file cannot be read, or is not an invitation.</exception>
     public static Invitation Load(string path) =>
         Json.TryRead(File.ReadAllText(path), out Invitation? invitation, out string problem)
             ? invitation

@@ -1,6 +1,6 @@
 namespace Vellmarch.Shared.Wire;
 
-/// <summary>What names this release of the game wherever client and server compare notes.</summary>
+/// <summary>The names that identify this release of the game to client and server.</summary>
 public static class Release
 {
     public const string Version = "4.2.2";

@@ -1,25 +1,25 @@
 namespace Vellmarch.Shared.Wire;
 
-/// <summary>The room of a raid as its members know it.</summary>
+/// <summary>The room of a raid as its members see it.</summary>
 public sealed class RoomObject
 {
     public string roomUID = "";
 
-    /// <summary>Who is in the room.</summary>
+    /// <summary>The players in the room.</summary>
     public Dictionary<string, RoomMember> member = [];
 
-    /// <summary>Who may come in, with the token that proves it.</summary>
+    /// <summary>The players who may enter, with the token that proves it.</summary>
     public Dictionary<string, RoomMember> wait = [];
 
     public string address = "";
     public int port;
 
-    /// <summary>Why somebody may not come in; empty when all is well.</summary>
+    /// <summary>The reason for a refusal; empty without one.</summary>
     public string code = "";
 
     public string hostID = "";
 
-    /// <summary>The members in the order in which they came.</summary>
+    /// <summary>The members, in the order in which they entered.</summary>
     public List<string> sequence = [];
 
     public int questID;

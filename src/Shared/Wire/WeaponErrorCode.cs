@@ -1,6 +1,6 @@
 namespace Vellmarch.Shared.Wire;
 
-/// <summary>How requests about weapons end.</summary>
+/// <summary>The results of requests about weapons.</summary>
 public static class WeaponErrorCode
 {
     public const int Success = 0;

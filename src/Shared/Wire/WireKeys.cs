@@ -3,8 +3,8 @@ using System.Security.Cryptography;
 namespace Vellmarch.Shared.Wire;
 
 /// <summary>
-/// The keys that a server shares with its players' clients. They are made when the server first starts and kept in its
-/// settings; whoever joins from another machine gets them with the invitation.
+/// The keys shared by a server and its players' clients. They are created when the server first starts and stored in its settings; players
+/// on other machines get them with the invitation.
 /// </summary>
 public sealed record WireKeys
 {

@@ -20,7 +20,7 @@ public sealed record Landscape(MapPlan Plan, Solid Firm, Solid Liquid)
     /// <summary>Things lower than this hide no unit.</summary>
     private const float Tall = 0.7f;
 
-    /// <summary>How high whatever throws a shadow stands.</summary>
+    /// <summary>Height of the space above the map that needs shadows.</summary>
     private const float Headroom = 4;
 
     public static readonly Vector3 Corner = new(-0.5f, 0, -0.5f);

@@ -25,7 +25,7 @@ public static class Regions
             Hex("C2583F")),
     };
 
-    /// <summary>The same villages after dusk, and the wood where forgotten ones stand. The only warm colour is lamplight.</summary>
+    /// <summary>The villages after dusk, and the wood where forgotten ones stand. The only warm colour is lamplight.</summary>
     private static readonly Region Hush = new("VillageNight")
     {
         Ground = new Tile(Hex("ABC9AE"), Hex("88AFA6"), Grain.Meadow, Hex("97809A"), Grain.Earth, Edge.Turf) { Growth = 0.5f },

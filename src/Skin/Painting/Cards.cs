@@ -100,7 +100,7 @@ public static class Cards
         canvas.Stroke(rim, 2.4f, metal.Lighter(0.6f), metal, metal.Darker(0.3f));
     }
 
-    /// <summary>A place that waits for a card.</summary>
+    /// <summary>An empty place for a card.</summary>
     private static void Empty(SKCanvas canvas, SKSize size)
     {
         SKRect all = SKRect.Create(size);

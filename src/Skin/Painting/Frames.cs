@@ -3,7 +3,7 @@ using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Skin.Painting;
 
-/// <summary>What surrounds pictures and spoken words.</summary>
+/// <summary>Frames of pictures and speech bubbles.</summary>
 public static class Frames
 {
     public static void Register(SpriteAtlas atlas)

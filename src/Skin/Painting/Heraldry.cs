@@ -3,7 +3,7 @@ using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Skin.Painting;
 
-/// <summary>What guilds carry before them. The cloth is white and takes a colour.</summary>
+/// <summary>The banners of guilds. The cloth is white and takes a colour.</summary>
 public static class Heraldry
 {
     public static void Register(SpriteAtlas atlas)

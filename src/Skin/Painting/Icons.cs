@@ -7,13 +7,13 @@ namespace Vellmarch.Skin.Painting;
 
 /// <summary>
 /// White icons from outlines: the sprite "icon.Sword" is the outline "Sword". There are thousands of them, of which the game shows
-/// some hundred, so they stay in their files until somebody wants one.
+/// some hundred, so they stay in their files until one is needed.
 /// </summary>
 public static class Icons
 {
     private const float OutlineSize = 24;
 
-    /// <summary>Gives an outline as SVG writes it, or null. Only what makes the files has another source.</summary>
+    /// <summary>Gives an outline as SVG writes it, or null. Only the program that writes the files replaces it.</summary>
     public static Func<string, string?> Find { get; set; } = FindInFiles;
 
     public static void Register(SpriteAtlas atlas) => atlas.AddFamily("icon", Sprite);

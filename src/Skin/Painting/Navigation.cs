@@ -3,7 +3,7 @@ using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Skin.Painting;
 
-/// <summary>The places of the lobby stand on blocks cut out of the map.</summary>
+/// <summary>Buttons for the places of the lobby: blocks cut out of the map.</summary>
 public static class Navigation
 {
     public static readonly IReadOnlyDictionary<string, SKColor> Grounds = new Dictionary<string, SKColor>

@@ -3,7 +3,7 @@ using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Skin.Painting;
 
-/// <summary>What waits at the door: a box in brown paper with a lid and a bow.</summary>
+/// <summary>Parcels: a box in brown paper with a lid and a bow.</summary>
 public static class Parcels
 {
     public static void Register(SpriteAtlas atlas)

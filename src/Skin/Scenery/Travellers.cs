@@ -99,7 +99,7 @@ public sealed class Travellers(SKCanvas canvas, SKSize size)
         using SKPath glass = Shapes.Diamond(-0.4f, -1.03f, 0.15f, 0.22f);
         canvas.Fill(glass, SKColors.White, Palette.Gleam, Palette.Marigold);
         canvas.Stroke(glass, Palette.Bronze, 0.012f);
-        // The braid of the one who carries the light.
+        // The braid of the traveller with the lamp.
         Part(
             "M-0.02 -0.76 C0.06 -0.74 0.05 -0.66 0.01 -0.64 C0.06 -0.6 0.05 -0.54 0.01 -0.52 C0.05 -0.48 0.03 -0.42 -0.01 -0.42 C-0.05 -0.46 -0.03 -0.52 -0.01 -0.53 C-0.05 -0.57 -0.04 -0.63 -0.01 -0.65 C-0.05 -0.69 -0.05 -0.74 -0.02 -0.76 Z",
             new(0xFFB4472F));

@@ -4,7 +4,7 @@ using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Skin.Widgets;
 
-/// <summary>How many of something: written into the field, turned with the wheel, counted with minus and plus, or all at once.</summary>
+/// <summary>Picks an amount: written into the field, turned with the wheel, counted with minus and plus, or all at once.</summary>
 public class AmountPicker : Widget, IWheeled
 {
     private const float Gap = 6, MostWidth = 78, UsualField = 76;
@@ -100,7 +100,7 @@ public class AmountPicker : Widget, IWheeled
         all?.Position = new Vector2(Box.Right - MostWidth / 2, y);
     }
 
-    /// <summary>A number that is still too small may be the beginning of a larger one.</summary>
+    /// <summary>Takes over what was typed. Numbers that are too small are ignored, as they may be the beginning of a larger one.</summary>
     private void Read(string text)
     {
         if (int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int written) && written >= Least && written != value)

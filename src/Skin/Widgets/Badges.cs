@@ -5,7 +5,7 @@ using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Skin.Widgets;
 
-/// <summary>A number of news on the corner of something else; nothing for 0.</summary>
+/// <summary>A number of news on the corner of a widget; it is hidden for 0.</summary>
 public class CountBadge : Widget
 {
     private int count;

@@ -25,13 +25,13 @@ public class ChangeRow : Sprite
 
     public long Now { get; set => Change(ref field, value); }
 
-    /// <summary>Null while nothing is chosen; the row then shows what there is.</summary>
+    /// <summary>The value after the change; null while nothing is chosen.</summary>
     public long? Then { get; set => Change(ref field, value); }
 
     /// <summary>Stands in place of the new value when that cannot be, such as "300 missing".</summary>
     public string Missing { get; set => Change(ref field, value ?? ""); } = "";
 
-    /// <summary>Leaves the difference out where it is told elsewhere, as with a price.</summary>
+    /// <summary>Whether to leave out the difference, where it is shown elsewhere, as with a price.</summary>
     public bool HidesDifference { get; set => Change(ref field, value); }
 
     /// <summary>Set it for every other row of a list.</summary>

@@ -11,7 +11,7 @@ public class ChoiceRow<TChoice> : Widget where TChoice : Choice, new()
     private readonly List<TChoice> choices = [];
     private readonly List<CountBadge> news = [];
 
-    /// <param name="width">Of each choice.</param>
+    /// <param name="width">Width of each choice.</param>
     public ChoiceRow(float width, float height, params ReadOnlySpan<string> captions) : this()
     {
         foreach (string caption in captions)
@@ -69,7 +69,7 @@ public class ChoiceRow<TChoice> : Widget where TChoice : Choice, new()
     /// <summary>A number on a corner; 0 for none.</summary>
     public void SetNews(int place, int count) => news[place].Count = count;
 
-    /// <summary>Closed ones stand there in grey, hidden ones leave their room to the others.</summary>
+    /// <summary>Sets whether a choice can be chosen and seen. Closed ones are grey, hidden ones take no room.</summary>
     public virtual void SetState(int place, bool isOpen, bool isShown = true)
     {
         choices[place].Enabled = isOpen;
@@ -131,7 +131,7 @@ public class SignChip : Choice
     /// <summary>A sprite, such as "element.1" or "icon.Sword".</summary>
     public string Sign { get; init; } = "";
 
-    /// <summary>What it stands for where it is used.</summary>
+    /// <summary>The value that the choice stands for.</summary>
     public int Value { get; init; }
 
     protected override void Arrange() => HitArea = Box.Inset(-1, (Side - Measures.Touch) / 2);

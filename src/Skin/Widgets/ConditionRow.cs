@@ -4,16 +4,16 @@ using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Skin.Widgets;
 
-/// <summary>How far something that is asked for has come.</summary>
+/// <summary>Whether a condition is met.</summary>
 public enum Met
 {
-    /// <summary>It is not known yet.</summary>
+    /// <summary>Not known yet.</summary>
     Open,
     Yes,
     No,
 }
 
-/// <summary>Something that is asked for: a tick or a cross, the words, and at the right what it brings.</summary>
+/// <summary>A condition: a tick or a cross, its words, and at the right its reward.</summary>
 public class ConditionRow : Widget
 {
     public ConditionRow() => (Width, Height) = (300, 34);

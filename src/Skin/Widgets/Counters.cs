@@ -22,7 +22,7 @@ public class CoinCounter : Widget
 
     public string Text { get; set => Change(ref field, value ?? ""); } = "0";
 
-    /// <summary>Called when the player wants more; giving it brings the button.</summary>
+    /// <summary>Called when the player presses the button for more; without it there is no button.</summary>
     public Action? More
     {
         get => more?.Clicked;
@@ -75,7 +75,7 @@ public class ValueRow : Widget
     /// <summary>For rows on lacquer or glass instead of paper.</summary>
     public bool IsOnLacquer { get; set => Change(ref field, value); }
 
-    /// <summary>The value is not what it should be: it gets a sign and stands in coral.</summary>
+    /// <summary>Whether something is wrong with the value: it gets a sign and is shown in coral.</summary>
     public bool IsShort { get; set => Change(ref field, value); }
 
     protected override void Paint(Ui ui)

@@ -44,7 +44,7 @@ public class EnamelButton : EnamelKey
     }
 }
 
-/// <summary>The one way on from a page, at its lower right.</summary>
+/// <summary>The button that leads on from a page, at its lower right.</summary>
 public sealed class GoldButton : EnamelButton
 {
     public GoldButton() => Enamel = Enamel.Gold;
@@ -55,13 +55,13 @@ public sealed class TealButton : EnamelButton
     public TealButton() => Enamel = Enamel.Teal;
 }
 
-/// <summary>Ends something or gives it away.</summary>
+/// <summary>A button that ends something or gives it away.</summary>
 public sealed class CoralButton : EnamelButton
 {
     public CoralButton() => Enamel = Enamel.Coral;
 }
 
-/// <summary>Steps back behind the others.</summary>
+/// <summary>A button that is less important than the others.</summary>
 public sealed class PaperButton : EnamelButton
 {
     public PaperButton() => Enamel = Enamel.Paper;

@@ -31,7 +31,7 @@ public abstract class EnamelKey : Button
         }
     }
 
-    /// <summary>Lets it breathe with light, for the one button that the player is waiting for.</summary>
+    /// <summary>Lets it pulse with light, for the one button that the player is waiting for.</summary>
     public bool Invites { get; set; }
 
     /// <summary>The family of sprites that draw it.</summary>

@@ -9,7 +9,7 @@ namespace Vellmarch.Skin.Widgets;
 /// <summary>An item or a reward: its picture on the metal of its rarity, and how many there are.</summary>
 public class GoodsFrame : Button
 {
-    /// <summary>Where portraits have the face.</summary>
+    /// <summary>The part of a portrait that shows the face.</summary>
     private static readonly PixelRect Face = new(0.1f, 0.02f, 0.9f, 0.66f);
 
     private static readonly TextStyle CountStyle = Lettering.Strong.At(15).In(Palette.Paper).Outlined(1.8f);
@@ -19,7 +19,7 @@ public class GoodsFrame : Button
     /// <summary>From 1 to 6; 0 for an empty place.</summary>
     public int Rarity { get; set => Change(ref field, Math.Clamp(value, 0, 6)); } = 1;
 
-    /// <summary>Is written in the lower right corner.</summary>
+    /// <summary>The text in the lower right corner.</summary>
     public string Count { get; set => Change(ref field, value ?? ""); } = "";
 
     /// <summary>A name of the icon set, when there is neither a sprite nor a picture.</summary>

@@ -120,7 +120,7 @@ public class GlassBar : ProgressBar
 
     public string Liquid { get; set => Change(ref field, value); } = "jade";
 
-    /// <summary>Is written over the middle; the bar should be 18 high for that.</summary>
+    /// <summary>The text over the middle; the bar should be 18 high for it.</summary>
     public string Text { get; set => Change(ref field, value ?? ""); } = "";
 
     protected override void Paint(Ui ui)

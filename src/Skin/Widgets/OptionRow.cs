@@ -36,7 +36,7 @@ public class OptionRow : Widget
         set => note.Text = value;
     }
 
-    /// <summary>What cannot be chosen now is pale; the note tells why.</summary>
+    /// <summary>Whether the option can be chosen now. If not, it is pale, and the note says why.</summary>
     public bool IsOpen
     {
         get => Switch.Enabled;

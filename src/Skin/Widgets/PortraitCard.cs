@@ -46,7 +46,7 @@ public class PortraitCard : Button
 
     public bool IsChosen { get; set => Change(ref field, value); }
 
-    /// <summary>An empty place.</summary>
+    /// <summary>Whether the card stands for an empty place.</summary>
     public bool IsEmpty { get; set => Change(ref field, value); }
 
     /// <summary>Stands under the plus of an empty place.</summary>

@@ -14,7 +14,7 @@ public sealed class TypedLabel : Label
     /// <summary>Seconds for each character.</summary>
     public float TypingSpeed { get; set; } = 1 / 60f;
 
-    /// <summary>All but the last character stands there.</summary>
+    /// <summary>Whether all characters but the last are shown.</summary>
     public bool IsWritten => Written is null || Written >= Text.Length - 1;
 
     /// <summary>Begins to write a text.</summary>

@@ -5,7 +5,7 @@ using Subject = Vellmarch.Battle.SimpleBLogEntry.Subject;
 
 namespace Vellmarch.Tests.Battle;
 
-/// <summary>The short log that servers get.</summary>
+/// <summary>The short battle log that is sent to servers.</summary>
 public class BattleLogTests
 {
     [Theory]

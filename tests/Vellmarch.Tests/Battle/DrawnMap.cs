@@ -23,17 +23,17 @@ internal sealed class DrawnMap
 
     public QuestObject Quest { get; }
 
-    /// <summary>Who is drawn where, by column and row.</summary>
+    /// <summary>The letters on the map with their cells, by column and row.</summary>
     public IEnumerable<(char Letter, Point Cell)> Letters =>
         Cells.Where(cell => char.IsAsciiLetter(At(cell))).Select(cell => (At(cell), cell));
 
-    /// <summary>In the order of quests.</summary>
+    /// <summary>All cells in the order in which quests store them.</summary>
     private IEnumerable<Point> Cells =>
         Enumerable.Range(0, Quest.width * Quest.height).Select(i => new Point(i / Quest.height, i % Quest.height));
 
     public Point Find(char letter) => Letters.First(one => one.Letter == letter).Cell;
 
-    /// <summary>The map again, with other signs on some cells.</summary>
+    /// <summary>The map as text, with other signs on some cells.</summary>
     public string With(Func<Point, char?> sign) =>
         string.Join(' ', rows.Select((row, y) => string.Concat(row.Select((usual, x) => sign(new Point(x, y)) ?? usual))));
 

@@ -9,13 +9,13 @@ using CommandType = Vellmarch.Battle.StageCommand.CommandType;
 
 namespace Vellmarch.Tests.Battle;
 
-/// <summary>Exchanges of two legions. The player's stand above, so their front is the lower row.</summary>
+/// <summary>Exchanges of two legions. The player's legion stands above, so its front is the lower row.</summary>
 public class LegionBattleTests
 {
     private const int Sweep = 10, Kettle = 11, Leader = 200, Formation = 2, Weak = 1;
 
     [Theory]
-    // A blow hits the front row from the left, a shot the rear row.
+    // A melee attack hits the front row from the left, a ranged one the rear row.
     [InlineData("A... .... bc.. d...", AttackPattern.Circle, 1, 0, "b")]
     [InlineData("A... .... .bc. d...", AttackPattern.Circle, 3, 0, "d")]
     [InlineData("A... .... .bc. .d.. .e..", AttackPattern.LineAE, 2, 0, "bd")]
@@ -78,7 +78,7 @@ public class LegionBattleTests
         Assert.NotNull(war.Battle.WhyNot(Call(1)));
         Assert.Equal((40, Skirmish.Health), (war.Battle.GetMorale(0), war['b'].HP));
 
-        // Called twice is not called.
+        // A second call cancels the first.
         war.Battle.Do(Call(0));
         Assert.DoesNotContain(Exchange(war), static one => one is Happening.CutIn);
         war.Battle.SetMorale(0, 40);
@@ -110,7 +110,7 @@ public class LegionBattleTests
         (war.Settings.legions[0].trap, war.Settings.legions[1].formation) = (1, 1);
         war.Setting('c').HP = 30;
 
-        // A trap of half its strength fells nobody. The formation of the enemy works against us.
+        // A trap at half strength kills no unit. The enemy's formation weakens the player's units.
         Assert.Equal((Skirmish.Health * 9 / 10, 1, Skirmish.Health), (war['b'].HP, war['c'].HP, war['A'].HP));
         Assert.Equal([Weak], war['A'].buffs.Select(static buff => buff.id));
         Assert.Empty(war['b'].buffs);
@@ -152,7 +152,7 @@ public class LegionBattleTests
 
     private static IReadOnlyList<Happening> Exchange(Skirmish war) => war.Battle.Do(new StageCommand { type = CommandType.Exchange });
 
-    /// <summary>The player's leader throws something at whoever stands first; there is no adviser.</summary>
+    /// <summary>The player's leader attacks the first enemy in line; there is no adviser.</summary>
     private static Skirmish WithCommanders(string map)
     {
         var kettle = Skirmish.Attack(Kettle, static row =>

@@ -7,13 +7,13 @@ using AttackPattern = Vellmarch.Shared.Tables.Battle.Skill.AttackPattern;
 
 namespace Vellmarch.Tests.Battle;
 
-/// <summary>On each map somebody stands at u, f is a friend and e a foe; the stars are what should be lit.</summary>
+/// <summary>On each map a unit stands at u, an ally at f and an enemy at e; the stars are the cells that should be lit.</summary>
 public class LitCellsTests
 {
     private readonly TestBattle battle = new();
     private readonly List<Point> cells = [];
 
-    /// <summary>Infantry is stopped by foes, steps and obstacles, riders only by the ground, and who flies by obstacles.</summary>
+    /// <summary>Infantry is stopped by enemies, steps and obstacles, riders only by the ground, and flying units by obstacles.</summary>
     [Theory]
     [InlineData(Unit.Type.Infanter, "u.e.. .2f.. 3#_..", "**e.. ***.. 3#_..")]
     [InlineData(Unit.Type.Knight, "u.e.. .2f.. 3#_..", "****. ***.. 3#_..")]
@@ -27,7 +27,7 @@ public class LitCellsTests
         Assert.Equal(expected, drawn.With(cell => cells.Contains(cell) ? '*' : null));
     }
 
-    /// <summary>Blows go around walls and up one step, shots go anywhere, lines go straight on, and nobody strikes at a friend.</summary>
+    /// <summary>Melee attacks go around walls and up one step, ranged ones anywhere, lines straight on; none can target an ally.</summary>
     [Theory]
     [InlineData(AttackPattern.Circle, Skill.Type.BattleTech, "3.... .fu#. ..e..", "3***. *fu#. .***.")]
     [InlineData(AttackPattern.Circle, Skill.Type.Archery, "3.... .fu#. ..e..", "3***. *fu#* .***.")]
@@ -40,7 +40,7 @@ public class LitCellsTests
         Assert.Equal(expected, drawn.With(cell => cells.Contains(cell) ? '*' : null));
     }
 
-    /// <summary>The foe is aimed at; the arms of a pattern end at the wall.</summary>
+    /// <summary>The skill is aimed at the enemy; the arms of a pattern end at the wall.</summary>
     [Theory]
     [InlineData(AttackPattern.Circle, 0, "..... ..... u.e.. ..#.. .....", "..... ..... u.*.. ..#.. .....")]
     [InlineData(AttackPattern.LineAE, 1, "..... ..... u.e.. ..#.. .....", "..... ..... u**.. ..#.. .....")]
@@ -60,7 +60,7 @@ public class LitCellsTests
         Assert.Equal(expected, drawn.With(cell => cells.Contains(cell) ? '*' : null));
     }
 
-    /// <summary>Whoever is imagined elsewhere is not in the way where it stands, and big units are hit as a whole.</summary>
+    /// <summary>A unit imagined on another cell does not block its real one, and big units are hit as a whole.</summary>
     [Fact]
     public void ImaginedAndBig()
     {

@@ -7,7 +7,7 @@ using CommandType = Vellmarch.Battle.StageCommand.CommandType;
 
 namespace Vellmarch.Tests.Battle;
 
-/// <summary>A battle of any units with any skills on any stage of the world. The same number gives the same one.</summary>
+/// <summary>A battle of random units with random skills on a random stage of the world. The same seed gives the same battle.</summary>
 internal sealed class RandomBattle
 {
     private const int UnitsPerSide = 4, SkillsPerUnit = 4, Level = 30;
@@ -51,7 +51,7 @@ internal sealed class RandomBattle
 
     public StageSettingData Settings { get; }
 
-    /// <summary>Some order that can be given.</summary>
+    /// <summary>Chooses a random order that is allowed.</summary>
     public StageCommand Choose(StageBattle battle)
     {
         if (battle.IsOver)
@@ -85,7 +85,7 @@ internal sealed class RandomBattle
         return StageCommand.BakeActivatedCommand(unit.initIdx, battle.gameState.TurnCount);
     }
 
-    /// <summary>Looks at everything that a curious player could ask about. Nothing may come of it.</summary>
+    /// <summary>Asks for everything that the player can look up, which must not change the battle.</summary>
     public void LookAround(StageBattle battle)
     {
         foreach (var unit in battle.Units)

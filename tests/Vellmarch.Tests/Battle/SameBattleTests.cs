@@ -3,7 +3,7 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Tests.Battle;
 
-/// <summary>Settings and orders are the whole battle: whoever plays them gets the same one, whatever happens in between.</summary>
+/// <summary>Settings and orders determine the whole battle: every replay is the same, whatever happens in between.</summary>
 public class SameBattleTests
 {
     private const int Battles = 100, Orders = 40;
@@ -44,7 +44,7 @@ public class SameBattleTests
         return Difference(told, toldAgain);
     });
 
-    /// <param name="play">Gives what went wrong.</param>
+    /// <param name="play">Plays a battle and returns a description of the fault, or an empty text.</param>
     private static void ForEachBattle(Func<RandomBattle, string> play)
     {
         var problems = new string[Battles];

@@ -8,8 +8,8 @@ using Vellmarch.Tests.Battle.Rules;
 namespace Vellmarch.Tests.Battle;
 
 /// <summary>
-/// A small battle on a drawn map. Capital letters are the player's units, small ones their foes. All have 1000 health, walk three cells
-/// and know one blow that takes about half of it.
+/// A small battle on a drawn map. Capital letters are the player's units, small ones the enemy's. All have 1000 health, walk three cells
+/// and have one attack that takes about half of it.
 /// </summary>
 internal sealed class Skirmish
 {
@@ -43,7 +43,7 @@ internal sealed class Skirmish
 
     public IReadOnlyList<Happening> Opening { get; private set; } = [];
 
-    /// <summary>Begins with the first look at it; until then everything can be changed.</summary>
+    /// <summary>The battle, which begins when this is first read; until then all settings can be changed.</summary>
     public StageBattle Battle => battle ??= Begin();
 
     public Unit this[char letter] => Battle.Units.Concat(Battle.DeadUnits).First(unit => unit.UnitID == letter);
@@ -63,7 +63,7 @@ internal sealed class Skirmish
     public IReadOnlyList<Happening> Walk(char unit, int x, int y) =>
         Battle.Do(StageCommand.BakeMoveCommand(this[unit].initIdx, new Point(x, y), Battle.gameState.TurnCount));
 
-    /// <summary>Everybody of the side whose turn it is stays where it is.</summary>
+    /// <summary>Ends the turn of the current side without any action.</summary>
     public List<Happening> Pass()
     {
         List<Happening> news = [];

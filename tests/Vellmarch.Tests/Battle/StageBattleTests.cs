@@ -7,7 +7,7 @@ using Turn = Vellmarch.Battle.Rules.GameState.Turn;
 
 namespace Vellmarch.Tests.Battle;
 
-/// <summary>The course of battles: who comes, who may act, how it ends and begins again.</summary>
+/// <summary>The course of battles: which units appear, which may act, how a battle ends and restarts.</summary>
 public class StageBattleTests
 {
     [Fact]
@@ -91,7 +91,7 @@ public class StageBattleTests
     [InlineData((CommandType)99, 'A', 0, 0)]
     public void An_order_that_cannot_be_given_changes_nothing(CommandType type, char unit, int x, int y, int skill = Skirmish.Blow)
     {
-        // C has walked already.
+        // C has moved already.
         Skirmish skirmish = new("A..C...b ........");
         skirmish.Walk('C', 4, 1);
         var before = Json.Write(skirmish.Battle.Save());

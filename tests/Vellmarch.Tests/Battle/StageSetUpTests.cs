@@ -8,7 +8,7 @@ using Turn = Vellmarch.Battle.Rules.GameState.Turn;
 
 namespace Vellmarch.Tests.Battle;
 
-/// <summary>Who stands where when a stage begins, and what they bring along.</summary>
+/// <summary>The units at the start of a stage: their cells, skills and other equipment.</summary>
 public class StageSetUpTests
 {
     private const int A = 2001, B = 2002, C = 2003, F = 2004, Nobody = 2005, Foe = 3001, Partner = 3002, Late = 3003;

@@ -9,7 +9,7 @@ using Turn = Vellmarch.Battle.Rules.GameState.Turn;
 
 namespace Vellmarch.Tests.Battle;
 
-/// <summary>Stages that follow each other without a rest.</summary>
+/// <summary>Consecutive stages, between which units do not recover.</summary>
 public class WaveTests
 {
     private const int Area = 9, Lasting = 1, Short = 2, Endless = 3;
@@ -57,7 +57,7 @@ public class WaveTests
         Assert.Equal(5, chain.getNextContinuousQuest(Area, 4));
         chain.updateContinuousQuest(Area, 4);
 
-        // The chain is kept in a file between the two.
+        // Between two stages the chain is saved to a file.
         var next = Enter(5, Json.Read<ContinuousQuestObject>(Json.Write(chain))!);
         var unit = Find(next, 'A');
         Assert.Equal((300, unit.maxChasePoint, new Point(2, 1)), (unit.HP, unit.chasePoint, unit.gridPos));
@@ -65,7 +65,7 @@ public class WaveTests
         Assert.Equal([Lasting, Endless], unit.buffs.Select(static buff => buff.id).Order());
         Assert.Equal(['B'], next.DeadUnits.Select(static fallen => (char)fallen.UnitID));
         Assert.Equal('D', (char)Find(next, 'A').supporterUnit!.UnitID);
-        // Whoever was brought back has fallen all the same.
+        // A revived unit still counts as a death.
         Assert.Equal((40, 2), (next.GetMorale((int)Turn.Player), next.numNonEnemyDeath));
         Assert.Equal(1000, Find(next, 'C').HP);
         Assert.Equal(next.Units.Count, next.Units.Select(static one => one.UniqueBattleFieldID).Distinct().Count());
@@ -82,7 +82,7 @@ public class WaveTests
         Assert.Equal(ContinuousQuestObject.CONTINUIUS_QUEST_END, chain.getNextContinuousQuest(Area, 5));
         Assert.True(!chain.isNeedConsumeAP() && chain.isFinalWave() && chain.isNotFirstWave());
 
-        // Never stored, below the limit, above it.
+        // The morale was never stored, is below the limit, or is above it.
         Assert.Equal(0, chain.GetMorale(Turn.Player, 50));
         (chain.MyTeamMorale, chain.FriendMorale) = (30, 80);
         Assert.Equal((30, 50), (chain.GetMorale(Turn.Player, 50), chain.GetMorale(Turn.Guest, 50)));

@@ -9,7 +9,7 @@ using Vellmarch.Tests.Engine;
 
 namespace Vellmarch.Tests.Client;
 
-/// <summary>Tests of the client have a player's folder of their own and begin as a fresh start of the program does.</summary>
+/// <summary>Tests of the client have a player folder of their own and begin in the state of a freshly started program.</summary>
 public abstract class ClientTest : EngineTest
 {
     private readonly string folder = Directory.CreateTempSubdirectory("player").FullName;
@@ -29,7 +29,7 @@ public abstract class ClientTest : EngineTest
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Forgets everything that is not written down.</summary>
+    /// <summary>Resets all state that is not saved on disk.</summary>
     protected static void Restart()
     {
         Loop.Reset();
@@ -40,7 +40,7 @@ public abstract class ClientTest : EngineTest
         ClientData.Restart();
     }
 
-    /// <summary>Milliseconds for which the clock waits, each frame, for what is on the wire.</summary>
+    /// <summary>Milliseconds that each frame waits for running requests.</summary>
     protected int Patience { get; set; } = 100;
 
     /// <summary>Runs a routine to its end.</summary>

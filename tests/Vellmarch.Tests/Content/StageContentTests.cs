@@ -6,12 +6,12 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Content;
 
-/// <summary>The stages that come with the game can be played: nobody stands in a wall, and everybody can be reached.</summary>
+/// <summary>The stages that come with the game can be played: no unit stands in a wall, and every unit can be reached.</summary>
 public sealed class StageContentTests
 {
     private const string Folder = "StaticData/QuestData/";
 
-    /// <summary>From this number on, a thing on a cell closes it.</summary>
+    /// <summary>The first number of the objects that block their cell.</summary>
     private const int FirstClosing = 51;
 
     private static readonly ContentFolder Content = new(ShippedFolders.Content);
@@ -75,12 +75,12 @@ public sealed class StageContentTests
         }
     }
 
-    /// <summary>Cells that a condition names: to stand on, or to keep others away from.</summary>
+    /// <summary>Cells that a condition names: to reach, or to defend.</summary>
     private static IEnumerable<Point> Spots(QuestObject stage) => (stage.conditionTypes ?? []).Zip(stage.conditions ?? [])
         .Where(static condition => condition.First is QuestConditionType.OccupySpot or QuestConditionType.DefendSpot)
         .SelectMany(static condition => condition.Second.list.Chunk(2).Select(static spot => new Point(spot[0], spot[1])));
 
-    /// <summary>The cells that a unit takes up; large ones stand around their own.</summary>
+    /// <summary>The cells that a unit covers; large units are centred on their own.</summary>
     private static IEnumerable<Point> Cells(UnitSlot slot)
     {
         int reach = (Units.GetValueOrDefault(slot.id)?.size ?? 1) / 2;
@@ -97,7 +97,7 @@ public sealed class StageContentTests
     private static bool IsOpen(QuestObject stage, Point cell) =>
         Height(stage, cell) > 0 && stage.map_element![cell.Y + cell.X * stage.height] < FirstClosing;
 
-    /// <summary>People climb half a step at a time and drop any height.</summary>
+    /// <summary>The cells that a walking unit can reach: it climbs half a step at a time and drops any height.</summary>
     private static HashSet<Point> Walk(QuestObject stage, Point start)
     {
         HashSet<Point> reached = [start];

@@ -8,7 +8,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Content;
 
-/// <summary>Stories name places, faces, music and sounds; all of them are made.</summary>
+/// <summary>All places, faces, music and sounds that stories name exist.</summary>
 public sealed class StoryContentTests
 {
     [Fact]

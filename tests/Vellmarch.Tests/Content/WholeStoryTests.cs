@@ -6,10 +6,10 @@ using Vellmarch.Tests.Server;
 
 namespace Vellmarch.Tests.Content;
 
-/// <summary>The story as it comes with the game, from the first stage to the last, on a real server.</summary>
+/// <summary>The story that comes with the game, from the first stage to the last, on a real server.</summary>
 public sealed class WholeStoryTests : ServerTest
 {
-    /// <summary>Pell, Wick, Again, Durrit, Satchel, Caliper, Bellows, Tether, Oldmoss and Somebody.</summary>
+    /// <summary>The units Pell, Wick, Again, Durrit, Satchel, Caliper, Bellows, Tether, Oldmoss and Somebody.</summary>
     private static readonly HashSet<int> Joining = [2008, 2032, 2028, 2004, 2012, 2020, 2040, 2024, 2044, 2030];
 
     protected override string ContentFolder => ShippedFolders.Content;

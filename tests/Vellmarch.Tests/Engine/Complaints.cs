@@ -17,7 +17,7 @@ public sealed class Complaints : List<string>
         Add(text);
     }
 
-    /// <summary>Takes all complaints with some words in them; there has to be one.</summary>
+    /// <summary>Removes all complaints that contain a text; there must be at least one.</summary>
     public void Take(string words)
     {
         string all = string.Join('\n', this);

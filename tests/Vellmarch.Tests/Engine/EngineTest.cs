@@ -2,7 +2,7 @@ using Vellmarch.Engine;
 
 namespace Vellmarch.Tests.Engine;
 
-/// <summary>Tests that run the loop share its clocks and scenes, so they follow each other and each begins afresh.</summary>
+/// <summary>Tests that run the loop share its clocks and scenes, so they run one after the other, each from a fresh state.</summary>
 [CollectionDefinition("Loop", DisableParallelization = true)]
 public class LoopCollection;
 
@@ -18,7 +18,7 @@ public abstract class EngineTest : IDisposable
     /// <summary>Warnings and errors since the test began. <see cref="Complaints.Take"/> takes one that the test expects.</summary>
     protected Complaints Complaints { get; } = [];
 
-    /// <summary>Looks for errors when everything has been cleaned up, so that a fault of one test leaves nothing to the next.</summary>
+    /// <summary>Checks for errors after everything has been cleaned up, so that a failure of one test does not affect the next.</summary>
     void IDisposable.Dispose()
     {
         Dispose();

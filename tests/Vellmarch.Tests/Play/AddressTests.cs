@@ -9,14 +9,14 @@ namespace Vellmarch.Tests.Play;
 
 public partial class AddressTests : PlayTest
 {
-    /// <summary>Places that are still to be built.</summary>
+    /// <summary>Addresses of pages that are not built yet.</summary>
     private static readonly string[] Coming =
     [
         "/arenalobby/", "/arenapvpcountrecoverpage", "/gaidensection/", "/guildsection/", "/knightspage/", "/legionpage/",
         "/pvpselectorpanel/", "/raidpage/", "/raidpanel/",
     ];
 
-    /// <summary>The list of the company goes by these names while it is open for a purpose.</summary>
+    /// <summary>Addresses under which the unit list opens for a special purpose.</summary>
     private static readonly string[] Purposes =
     [
         "/changearenateammatepage/", "/changedefenderpage/", "/changeknightteammatepage/", "/changelegionteammatepage/",
@@ -28,7 +28,7 @@ public partial class AddressTests : PlayTest
     public void Every_address_that_code_or_content_names_leads_to_a_page()
     {
         EnterLobby();
-        // Many pages are made when they are first wanted.
+        // Pages that are otherwise created on first use are registered here.
         foreach (Type page in typeof(UIFramePage).Assembly.GetTypes().Where(static type =>
             type.IsSubclassOf(typeof(UIFramePage)) && !type.IsAbstract && type.GetConstructor([]) != null))
             UIFrameManager.ins!.RegisterPage((UIFramePage)Activator.CreateInstance(page)!);
@@ -36,7 +36,7 @@ public partial class AddressTests : PlayTest
         Assert.Equal("", string.Join(' ', named.Except([.. Coming, .. Purposes]).Where(static address => !LeadsSomewhere(address))));
     }
 
-    /// <summary>Behind the address of a section may stand the word for one of its tabs, or a number.</summary>
+    /// <summary>The address of a section may be followed by the name of one of its tabs, or by a number.</summary>
     private static bool LeadsSomewhere(string address) => UIFrameManager.GetPageFromURL(address) switch
     {
         null => false,
@@ -57,7 +57,7 @@ public partial class AddressTests : PlayTest
         .EnumerateFiles(ShippedFolders.Content, "*", SearchOption.AllDirectories)
         .SelectMany(static file => Quoted().Matches(File.ReadAllText(file))).Select(static text => text.Groups[1].Value);
 
-    /// <summary>Pictures of lists have pages of their own, "/sample...".</summary>
+    /// <summary>Sample pictures of lists have pages of their own, "/sample...".</summary>
     [GeneratedRegex("^/(?!sample)[a-z][A-Za-z]+(/.*)?$")]
     private static partial Regex Address();
 

@@ -73,7 +73,7 @@ public class ArmoryTests : PlayTest
         Player.Tap(Key.Escape);
         Player.WaitUntil("the former charm", static () => Owned(Sword)?.enchant is [{ value: 99 }]);
 
-        // The same for somebody who leaves before the answer has come.
+        // The former charm also stays if the player leaves the page before the reply.
         int gems = ClientData.instance.userData!.gem;
         AskToCast();
         Player.Find("yes").Object.GetAbove<Button>()!.Click();
@@ -123,7 +123,7 @@ public class ArmoryTests : PlayTest
         Player.WaitUntilGone(ClientData.instance.GetAnyName("weapon", Sword));
     }
 
-    /// <summary>The wax is missing, so gems are asked for.</summary>
+    /// <summary>Opens the question whether to pay with gems, since the wax is missing.</summary>
     private void AskToCast()
     {
         Player.Press($"weapon {Sword}");

@@ -12,7 +12,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Play;
 
-/// <summary>What is seen of attacks.</summary>
+/// <summary>What the player sees of attacks.</summary>
 public class AttackTests : PlayTest
 {
     private static SceneController Stage => SceneController.ins!;
@@ -77,10 +77,10 @@ public class AttackTests : PlayTest
         Assert.True(hasPartnerCome);
     }
 
-    /// <summary>Somebody besides the one who strikes was introduced.</summary>
+    /// <summary>Whether a unit other than the attacker was introduced.</summary>
     private bool hasPartnerCome;
 
-    /// <summary>Lets a unit strike another, and tells who is seen to lose health, in this order.</summary>
+    /// <summary>Lets a unit attack another, and returns the units in the order in which they are seen to lose health.</summary>
     private List<Unit> SeeStruck(Unit unit, Unit foe)
     {
         unit.HP = unit.MaxHP = 90000;

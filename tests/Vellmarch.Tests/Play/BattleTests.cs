@@ -55,7 +55,7 @@ public class BattleTests : PlayTest
         var (goldBefore, promised) = (ClientData.instance.userData!.gold, Result.Gains);
         Assert.Contains(promised.Finds, static find => find is { IsSpecial: true, Goods.type: "gem" });
 
-        // The first press lets everything arrive, the second leads to the next stage.
+        // The first press shows all rewards at once, the second leads to the next stage.
         Player.Tap(Key.Space);
         var friends = ClientData.instance.userData.friends!.Count;
         Player.Press("befriend");
@@ -162,7 +162,7 @@ public class BattleTests : PlayTest
         Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
         Assert.NotEqual(0, Result.Gains.Gold);
 
-        // From here on there is nothing to go on with.
+        // From here on there is no battle to resume.
         StartGameAgain();
         Player.Press("begin");
         Player.WaitUntil("the lobby knows", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && ClientData.instance.userData?.IsQuestPass(1, 1) == true);
@@ -192,7 +192,7 @@ public class BattleTests : PlayTest
 
         Input.FocusedUnit!.changeCDTime = 0;
         Player.Tap(Key.F);
-        // What asks holds the keys of the battle.
+        // While a question is open, the battle does not get the keys.
         Player.Tap(Key.Space);
         Player.Tap(Keys.Back);
         Assert.Equal((Perhaps, true), (Input.FocusedUnit.UnitID, Input.IsListening));

@@ -24,7 +24,7 @@ public class CommandTests : PlayTest
         Assert.Equal("", Ask(cb => ServerAPI.UseItem_unit(Almanac, 2, "use", Latch, cb)).Result);
         Assert.Equal("error_UnitNotOwned", Ask(cb => ServerAPI.UseItem_unit(Almanac, 1, "use", 2001, cb)).Result);
 
-        // A stage that was never cleared cannot be walked by others; the account comes anew all the same.
+        // A stage that was never cleared cannot be cleared automatically; the account is refreshed all the same.
         ServerResponseObject walked = Ask(cb => ServerAPI.MopUpBattle(1, 1, 0, [Latch], 1, cb));
         Assert.NotEqual("", Json.Read<ServerAPI.CommandResponse>(walked.Result)!.error);
         Assert.True(ClientData.instance.GetUnit(Latch)!.GetLv() > 1);

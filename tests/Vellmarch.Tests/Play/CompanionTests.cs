@@ -120,7 +120,7 @@ public class CompanionTests : PlayTest
         Player.Press("forget");
         Player.WaitUntil("the free place", () => Owned.skill3 < 0);
 
-        // Carried to its place, it is learned at once.
+        // A skill that is dragged to its place is learned at once.
         Pointer.MoveTo(Player.Find($"skill {TieYourLaces}").Object.FindBelow("thing")!.Get<Widget>()!);
         Player.Step();
         Pointer.Press();

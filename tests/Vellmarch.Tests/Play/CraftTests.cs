@@ -4,7 +4,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;
 
-/// <summary>The furnace and the book of songs, as players find them.</summary>
+/// <summary>The furnace and the book of songs, used as players would.</summary>
 public class CraftTests : PlayTest
 {
     private const int Sword = 213, Beeswax = 38, ColdBath = 33, Song = 1;
@@ -30,7 +30,7 @@ public class CraftTests : PlayTest
         Player.Find("triumph");
         Assert.Equal((8, 0), (ClientData.instance.GetItemNum(Beeswax), ClientData.instance.userData!.weapons!.Count));
         Player.WaitUntilGone("triumph");
-        // As much wax could go in again; another sword could not.
+        // The furnace offers the same amount of wax again, but no second sword.
         Assert.Equal("8", Player.TextOf("heat"));
     }
 
@@ -69,7 +69,7 @@ public class CraftTests : PlayTest
         Player.WaitUntil("the second harvest", static () => ClientData.instance.GetSkillNum(ColdBath) == 6);
     }
 
-    /// <summary>Starts anew with a changed account, and goes to a place that is seldom visited.</summary>
+    /// <summary>Restarts the game with the changed account, and opens a place that is listed under "elsewhere".</summary>
     private void Return(string place)
     {
         StartGameAgain();

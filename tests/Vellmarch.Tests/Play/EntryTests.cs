@@ -27,7 +27,7 @@ public class EntryTests : PlayTest
         Player.Find("way on");
     }
 
-    /// <summary>Looks for a button with the Tab key, and presses it.</summary>
+    /// <summary>Moves the focus to a button with the Tab key, and presses it.</summary>
     private void GoTo(string button)
     {
         Player.Find(button);

@@ -7,7 +7,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;
 
-/// <summary>The pages on which companions are sent on errands and come home.</summary>
+/// <summary>The pages on which units are sent on errands and return.</summary>
 public class ErrandTests : QuestRoad
 {
     private const int Milk = 1, Doors = 2, Softfoot = 2031, Stranger = 2001;
@@ -31,7 +31,7 @@ public class ErrandTests : QuestRoad
         Assert.Equal([Stranger, Softfoot], Party);
         Player.Press("soldier 0");
         Assert.Equal([Softfoot], Party);
-        // What was not sent is proposed again.
+        // A party that was not sent is proposed again.
         Player.Press("back");
         Player.Press($"send {Doors}");
         Assert.Equal([Softfoot], Party);
@@ -71,12 +71,12 @@ public class ErrandTests : QuestRoad
         Player.WaitUntil("the news to be old", () => Stored.eventQueue?.Exists(static news => news.type == ExpeditionPanel.News) != true);
         Player.Press($"send {Milk}");
         Player.Press("ok");
-        // The way back leads to where the errands are found.
+        // The back key leads to the page that lists the errands.
         Player.Press("back");
         Player.Find("stage 1");
     }
 
-    /// <summary>Who stands in the places of the party, from the left.</summary>
+    /// <summary>The units in the places of the party, from the left.</summary>
     private static List<int> Party =>
     [
         .. Enumerable.Range(0, 5).Select(static place => SceneObject.Find($"soldier {place}")?.Get<UnitsCard>())

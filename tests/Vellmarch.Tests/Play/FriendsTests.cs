@@ -8,7 +8,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;
 
-/// <summary>What players do with each other, each at a device of their own.</summary>
+/// <summary>What players do together, each on a device of their own.</summary>
 public class FriendsTests : PlayTest
 {
     [Fact]
@@ -87,7 +87,7 @@ public class FriendsTests : PlayTest
             Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts), static gift => gift.from == "The road"));
     }
 
-    /// <summary>The server does everything, but nobody hears the first answer to anything.</summary>
+    /// <summary>The server carries out every request, but the first reply to each is lost.</summary>
     [Fact]
     public void Nothing_is_said_or_asked_twice_when_answers_get_lost()
     {
@@ -121,13 +121,13 @@ public class FriendsTests : PlayTest
     public void Friends_are_listed_by_the_hundred_and_by_their_level()
     {
         EnterLobby();
-        // Nobody knows most of these any more.
+        // Most of these accounts no longer exist.
         ChangeAccount(static account => account.friends = [.. Enumerable.Range(0, 97).Select(static i => $"gone{i}"), "U1", "U3", "U2", "U4"]);
         StartGameAgain();
         Player.Press("begin");
         Player.Find("way on");
         OpenFolk("friends");
-        // The first of the list is introduced, and that is the one with the highest level.
+        // The friend with the highest level is first in the list, and is introduced.
         Player.Find("Lv 15");
         Player.Press("Tab_1");
         Player.Press("player U4");
@@ -155,7 +155,7 @@ public class FriendsTests : PlayTest
         Player.Press("yes");
     }
 
-    /// <param name="tab">The word by which its address knows it.</param>
+    /// <param name="tab">The name of the tab in its address.</param>
     private void OpenFolk(string tab)
     {
         if (!Player.Sees("tab Social_find"))

@@ -7,13 +7,13 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Tests.Play;
 
-/// <summary>Somebody whose company, armory and backpack are full goes on quests of every kind.</summary>
+/// <summary>A player whose unit list, armory and backpack are full goes on quests of every kind.</summary>
 public class FullBagTests : QuestRoad
 {
     private const int Blade = 912, Newcomer = 2028, Thing = 15, MostThings = 99_999, Slip = 13, Slips = 3;
     private const int Errand = 1, Runner = 2001, HeldArea = 5101, ChestRewards = 51010, ThreeWaves = 3;
 
-    /// <summary>What each victory and each errand brings in this world.</summary>
+    /// <summary>The rewards of each victory and each errand in this world.</summary>
     private static readonly (string Type, int ID)[] found = [("weapon", Blade), ("unit", Newcomer), ("item", Thing)];
 
     private int BladesOwned => Stored.weapons!.Count(static weapon => weapon.id == Blade);
@@ -65,7 +65,7 @@ public class FullBagTests : QuestRoad
         Assert.Equal(all, ThingsOwned);
     }
 
-    /// <summary>A walk after which so many of each thing have come to the gifts, and nothing anywhere else.</summary>
+    /// <summary>Checks that a quest adds each reward this many times to the gifts, and nothing anywhere else.</summary>
     private void Expect(int times, Action walk)
     {
         string told = Caption.Get("Gift_keptForLater");
@@ -76,7 +76,7 @@ public class FullBagTests : QuestRoad
         (string?, int)[] after = Waiting();
         Assert.All(found, thing => Assert.Equal(times, after.Count(gift => gift == thing) - before.Count(gift => gift == thing)));
         Assert.Equal((units, weapons, 0, MostThings), (Stored.units!.Count, Stored.weapons!.Count, BladesOwned, ThingsOwned));
-        // Weapons and companions come up the hill one by one before all is seen together.
+        // Weapons and units are shown one by one before the list of all results.
         if (Player.Sees("results"))
         {
             Player.Find(Caption.Get("Reveal_noRoom"));

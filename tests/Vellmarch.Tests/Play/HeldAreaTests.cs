@@ -3,7 +3,7 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Tests.Play;
 
-/// <summary>Areas in which several companies hold a stage each.</summary>
+/// <summary>Areas in which several teams hold a stage each.</summary>
 public class HeldAreaTests : PlayTest
 {
     private const int Stranger = 2001;
@@ -26,7 +26,7 @@ public class HeldAreaTests : PlayTest
         Player.Press("begin");
         Player.Press("quest");
         Player.Press("tab questtabpage_2");
-        // Somebody tells at first what it is about.
+        // A story introduces the area first.
         Player.Press("skip");
         Player.Press("stage 2");
         Player.Press("set out");
@@ -34,13 +34,13 @@ public class HeldAreaTests : PlayTest
         WinBattle();
         Player.Tap(Key.Space);
         Player.Find("continue");
-        // Nobody can go to a stage again that is held now.
+        // A stage that is held now cannot be repeated.
         Assert.False(Player.Sees("again"));
         Player.Press("continue");
         Player.WaitUntil("the lobby to know", static () => Holders["5101"] is [3, 1, 0]);
         Player.Find("held area");
 
-        // The third place is held by another company, which has to be chosen first.
+        // The third stage is held by another team, which has to be chosen first.
         Player.Press("stage 3");
         Player.Press("set out");
         Assert.Equal(Stranger, TeamKind.Suppression[ClientData.instance.userData, 2][0]);

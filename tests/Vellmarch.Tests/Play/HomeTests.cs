@@ -65,7 +65,7 @@ public class HomeTests : PlayTest
     public void Enter_leads_from_the_home_page_into_a_battle()
     {
         EnterLobby();
-        // Somebody who uses the keys has a focus, which must not slip through to the page below.
+        // A player who uses the keys has a focus, which must not slip through to the page below.
         Player.Tap(Key.Up);
         Player.WaitUntil("the way on", () =>
         {
@@ -87,7 +87,7 @@ public class HomeTests : PlayTest
         EnterLobby();
         Player.Press("elsewhere");
         Player.Wait(0.3f);
-        // The word below the key is called the same.
+        // The caption below the button has the same name, so the button is looked up directly.
         Player.Press(SceneObject.Find("bonds")!.Get<Widget>()!);
         Player.WaitUntil("the bonds", static () => UIFrameManager.GetPage<SympathyPage>().IsShown());
         Player.Press("back");

@@ -6,7 +6,7 @@ public class IdleTests : PlayTest
 {
     private const long MostGrowth = 1 << 20;
 
-    /// <summary>Some leave the game open for hours.</summary>
+    /// <summary>Some players leave the game open for hours.</summary>
     [Fact]
     public void A_minute_in_the_lobby_takes_no_memory()
     {

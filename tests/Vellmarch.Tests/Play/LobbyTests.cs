@@ -85,7 +85,7 @@ public class LobbyTests : PlayTest
         Player.Press("save look");
         Player.Press("ok");
         Player.WaitUntil("the lobby", static () => InitPrefab.memoryObject is { ActiveInScene: true } && ClientData.instance.AvatarData!.hairID == 8);
-        // The settings are as they were before.
+        // The settings page is open again as before.
         Player.Find("look");
         Player.Tap(Keys.Back);
         Player.Find("way on");

@@ -5,7 +5,7 @@ using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Tests.Play;
 
-/// <summary>The disk is full already when the game starts.</summary>
+/// <summary>The disk is already full when the game starts.</summary>
 public class FullDiskTests : PlayTest
 {
     private readonly string block;
@@ -23,10 +23,10 @@ public class FullDiskTests : PlayTest
     }
 }
 
-/// <summary>What the game has to do with the machine that it runs on: its disk, and the programs beside it.</summary>
+/// <summary>How the game deals with its machine: the disk, and other programs.</summary>
 public class MachineTests : PlayTest
 {
-    /// <summary>A folder in the place of a file: nothing can be written there.</summary>
+    /// <summary>Puts a folder in the place of a file, so that the file cannot be written.</summary>
     private static string Block(string file) => Directory.CreateDirectory(Path.Combine(Folders.Data, file + ".new")).FullName;
 
     [Fact]

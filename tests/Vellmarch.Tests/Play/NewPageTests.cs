@@ -11,7 +11,7 @@ namespace Vellmarch.Tests.Play;
 
 using Server = Vellmarch.Session.Net.Server;
 
-/// <summary>ARCHITECTURE.md shows newcomers this page, so it has to work as it stands there.</summary>
+/// <summary>ARCHITECTURE.md shows this page as an example, so it has to work exactly as printed there.</summary>
 public class NewPageTests : PlayTest
 {
     [Fact]

@@ -6,7 +6,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Play;
 
-/// <summary>What the server has waiting for a player who comes into the lobby.</summary>
+/// <summary>News from the server for a player who enters the lobby.</summary>
 public class NewsTests : PlayTest
 {
     private static string Account => ClientData.instance.LocalDataCache!.seqID;

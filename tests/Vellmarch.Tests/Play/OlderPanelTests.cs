@@ -7,7 +7,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;
 
-/// <summary>Windows for the older lobby, to which no page leads.</summary>
+/// <summary>Windows of the older lobby, which no page opens.</summary>
 public class OlderPanelTests : PlayTest
 {
     [Fact]

@@ -18,7 +18,7 @@ using Vellmarch.Tests.Client;
 namespace Vellmarch.Tests.Play;
 
 /// <summary>
-/// Plays the real game against a real server, both new for each test, as a person at the screen would. The server's own
+/// Plays the real game against a real server, both new for each test, as a player would. The server's own
 /// records can be read afterwards.
 /// </summary>
 public abstract class PlayTest : ClientTest, IAsyncLifetime
@@ -34,16 +34,16 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
 
     protected Driver Player { get; }
 
-    /// <summary>Most tests hurry battles by changing who fights there, and would be found out.</summary>
+    /// <summary>Whether the server accepts victories unchecked. Most tests weaken the enemies, which a check would notice.</summary>
     protected virtual bool BelievesVictories => true;
 
-    /// <summary>Whether everybody is given what somebody has who has played for some weeks.</summary>
+    /// <summary>Whether new players begin with the progress of some weeks.</summary>
     protected virtual bool AreSeasoned => false;
 
-    /// <summary>By which festivals come and errands end.</summary>
+    /// <summary>The clock by which festivals begin and errands end.</summary>
     protected virtual TimeProvider ServerClock => TimeProvider.System;
 
-    /// <summary>The world that is played; the real one unless a test needs another.</summary>
+    /// <summary>The content to play with; the real one unless a test needs another.</summary>
     protected virtual string ContentFolder => ShippedFolders.Content;
 
     public async Task InitializeAsync()
@@ -54,7 +54,7 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
         StartGame();
     }
 
-    /// <summary>Ends the server and starts it again where it was. It has forgotten who is there.</summary>
+    /// <summary>Ends the server and starts it again at the same address. All sessions are lost.</summary>
     protected void RestartServer() => Task.Run(async () =>
     {
         await Server.DisposeAsync();
@@ -64,14 +64,14 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     private async Task StartServer(int port) => Server = await GameServer.StartAsync(
         new ServerOptions { DataFolder = serverFolder, ContentFolder = ContentFolder, BelievesVictories = BelievesVictories, Port = port, Clock = ServerClock, Complain = Log.Warning, AreSeasoned = AreSeasoned });
 
-    /// <summary>Closes the game and starts it again, with the player's folder as it is.</summary>
+    /// <summary>Closes the game and starts it again with the same player folder.</summary>
     protected void StartGameAgain()
     {
         Restart();
         StartGame();
     }
 
-    /// <summary>Goes on as somebody else at a device of their own, which stands at the title.</summary>
+    /// <summary>Starts the game as another player on a device of their own, at the title screen.</summary>
     protected void PlayAs(string player)
     {
         Folders.Data = Path.Combine(home ??= Folders.Data, player);
@@ -80,8 +80,8 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     }
 
     /// <summary>Makes a new player and brings them into the lobby.</summary>
-    /// <param name="knowsPages">Without it somebody explains each page on the first visit.</param>
-    /// <param name="invitation">The code of a friend who plays already.</param>
+    /// <param name="knowsPages">Without it each page is explained on the first visit.</param>
+    /// <param name="invitation">The code of a friend who already plays.</param>
     protected void EnterLobby(bool knowsPages = true, string invitation = "")
     {
         foreach (string button in (string[])["begin", "no", "enter", "agree", "accept", "male", "random name", "create"])
@@ -96,14 +96,14 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
             Teacher.KnowAll();
     }
 
-    /// <summary>Goes on with the story, with the company as it stands.</summary>
+    /// <summary>Starts the next battle of the story with the current team.</summary>
     protected void MarchOn()
     {
         Player.Press("march on");
         Player.Press("to battle");
     }
 
-    /// <summary>Wins the battle that is about to begin, with all its waves, against foes who hardly stand on their legs.</summary>
+    /// <summary>Wins the next battle with all its waves, against enemies with hardly any health, and returns to the lobby.</summary>
     protected void WinAndGoHome()
     {
         WinBattle();
@@ -125,20 +125,20 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
         }
     }
 
-    /// <summary>A story may be told just now, or be over just now.</summary>
+    /// <summary>Skips a story if one is running; it may end at any moment.</summary>
     private void SkipStory()
     {
         if (Player.Sees("skip"))
             SceneObject.Find("skip")?.Get<Button>()?.Click();
     }
 
-    /// <summary>From the result of a battle to the lobby.</summary>
+    /// <summary>Leads from the result of a battle to the lobby.</summary>
     protected void GoHome()
     {
-        // The first press lets everything arrive that was won.
+        // The first press shows all rewards at once.
         Player.Tap(Key.Space);
         Player.Find("continue");
-        // Without a next stage the way on is the way home.
+        // Without a next stage the button to continue leads home.
         Player.Press(Player.Sees("go home") ? "go home" : "continue");
         Player.WaitUntil("the lobby", () =>
         {
@@ -148,7 +148,7 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
         });
     }
 
-    /// <summary>On each new day the calendar greets the player, and in the first week there is more.</summary>
+    /// <summary>Closes the calendar that opens on each new day, and the campaign page of the first week.</summary>
     protected void TakePresents()
     {
         foreach (string page in (string[])["calendar", "campaign"])

@@ -53,7 +53,7 @@ public class ProfileTests : PlayTest
         Player.Press($"theme_{Teapot}");
         Player.Press("keep");
         Player.Write("own words", "Will trade turnips.");
-        // The account comes anew while the player still writes.
+        // The account is refreshed while the player is still writing.
         BaseLobbyMode.instance!.RefreshUserData();
         Player.Wait(1);
         Player.Press("keep words");

@@ -7,7 +7,7 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Tests.Play;
 
 /// <summary>
-/// Ways to quests that lie elsewhere: words of the server, companions with a story of their own, results, and an empty tank.
+/// Links to quests on other pages: from the server, from units with a story of their own, from results, and after a lack of oil.
 /// </summary>
 public class QuestLinkTests : QuestRoad
 {

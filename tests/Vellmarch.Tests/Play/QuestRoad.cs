@@ -4,10 +4,10 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;
 
-/// <summary>Goes from the home page to stages, during a festival and with a company that can win.</summary>
+/// <summary>Leads from the home page to stages, during a festival and with a team that can win.</summary>
 public abstract class QuestRoad : PlayTest
 {
-    /// <summary>A clock that can be put forward.</summary>
+    /// <summary>A clock that can be moved forward.</summary>
     protected sealed class FestivalClock : TimeProvider
     {
         private readonly TimeSpan ahead = new DateTimeOffset(2027, 2, 10, 12, 0, 0, TimeSpan.Zero) - System.GetUtcNow();
@@ -21,10 +21,10 @@ public abstract class QuestRoad : PlayTest
 
     protected override TimeProvider ServerClock => Festival;
 
-    /// <summary>The account as the server keeps it.</summary>
+    /// <summary>The account as stored on the server.</summary>
     protected UserDataObject Stored => Own<UserDataObject>();
 
-    /// <summary>What the server keeps for the player beside the account.</summary>
+    /// <summary>A record that the server stores for the player beside the account.</summary>
     protected TRecord Own<TRecord>() where TRecord : class, new()
     {
         string player = ClientData.instance.LocalDataCache!.seqID;
@@ -37,11 +37,11 @@ public abstract class QuestRoad : PlayTest
         ChangeAccount(account =>
         {
             account.units!.ForEach(static unit => unit.exp = 500_000);
-            // More than the tank holds, so that none come back by themselves.
+            // More action points than the tank holds, so that none return by themselves.
             account.AP = "200";
             change(account);
         });
-        // What is told when somebody first comes to an area is known already.
+        // The stories that introduce areas count as seen.
         AreaStory.KnowAll();
         StartGameAgain();
         Player.Press("begin");

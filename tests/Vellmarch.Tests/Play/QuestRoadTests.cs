@@ -8,7 +8,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Play;
 
-/// <summary>The whole road from the home page through every kind of quest to its reward and back.</summary>
+/// <summary>The whole way from the home page through every kind of quest to its reward and back.</summary>
 public class QuestRoadTests : QuestRoad
 {
     private const int Errand = 1, Stranger = 2001;

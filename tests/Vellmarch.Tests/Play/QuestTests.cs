@@ -132,7 +132,7 @@ public class QuestTests : PlayTest
         EnterLobby();
         ChangeAccount(static account =>
         {
-            // The leader can only do what she was born with.
+            // The leader cannot learn other skills.
             int[] learners = [.. account.team!["t0"]!.Skip(1).Take(2)];
             foreach ((int who, int skill) in learners.Zip([cut, push]))
                 account.units!.Find(unit => unit.id == who)!.skill3 = skill;
@@ -147,7 +147,7 @@ public class QuestTests : PlayTest
         Player.Press("yes");
         if (key == "supply")
         {
-            // Who has asked for them may not want to go yet.
+            // After a purchase with the supply key, the player has to confirm the departure.
             Player.Find(Caption.Get("SupplySuccess"));
             Player.Press("yes");
         }
@@ -197,11 +197,11 @@ public class QuestTests : PlayTest
         Player.Press("mop up");
         Player.Press("yes");
         Player.WaitUntil("the slips", static () => ClientData.instance.GetItemNum(Slip) == 10);
-        // Whoever has bought some wanted to send somebody.
+        // After the purchase, the player is asked again whether to send the party.
         Player.Press("yes");
         Player.WaitUntil("the errand", static () => ClientData.instance.GetItemNum(Slip) == 9);
         Assert.Equal(95, ClientData.instance.userData!.GetAP());
-        // What was found is only told where there was something.
+        // The window with the finds only opens if there are any.
         Player.Wait(2);
         if (Player.Sees("ok"))
             Player.Press("ok");

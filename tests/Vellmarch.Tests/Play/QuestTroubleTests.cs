@@ -13,12 +13,12 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Play;
 
-/// <summary>Whatever happens on the road to a reward: it is paid once, rewarded once, and the player finds a way on.</summary>
+/// <summary>Whatever happens during a quest: it is paid once, rewarded once, and the player can always go on.</summary>
 public class QuestTroubleTests : QuestRoad
 {
     private const int Errand = 1, ErrandPrice = 20, Runner = 2001, HeldArea = 5101, ChestRewards = 51010, Slip = 13, Slips = 3;
 
-    /// <summary>A kind of quest: what the player does for it, and the orders that the server gets.</summary>
+    /// <summary>A kind of quest: the player's steps, and the commands that the server gets.</summary>
     private sealed record Quest(Action<QuestTroubleTests> Walk, params string[] Orders);
 
     private static readonly Quest[] quests =
@@ -42,11 +42,11 @@ public class QuestTroubleTests : QuestRoad
             (account.questProgress, account.questComplete) = (
                 new() { ["1"] = 6, ["2"] = 6, ["3"] = 6 }, new() { ["1"] = [6, 1, 1, 1, 1, 1, 1], ["2"] = [6, 1, 1, 1, 1, 1, 1], ["3"] = [6, 1, 1, 1, 1, 1, 1] });
             account.items = [new() { id = Slip, num = Slips }];
-            // Two companies hold a stage each, and one stage is left.
+            // Two teams hold a stage each, and one stage is left.
             (account.suppressTeam!["t1"], account.suppressTeam["t2"]) = ([2044], [2008]);
             account.suppressComplete = new() { [$"{HeldArea}"] = [3, 1, 2] };
         });
-        // Some answers keep the player waiting for long.
+        // Some replies take long.
         Player.Limit = 300;
         float usual = Player.Frame;
         if (trouble == Trouble.Late)
@@ -133,8 +133,8 @@ public class QuestTroubleTests : QuestRoad
         Assert.Equal((points - price, gold + QuestObject.GetQuestObject(1, 1)!.rewardGolds![0]), (int.Parse(Stored.AP!), Stored.gold));
     }
 
-    /// <summary>From the last page before a battle to its end and home again.</summary>
-    /// <returns>The gold that the player was promised in all.</returns>
+    /// <summary>Plays from the last page before a battle to its end and back to the lobby.</summary>
+    /// <returns>The total gold that the results promised.</returns>
     private int Fight()
     {
         PressTwice("to battle");
@@ -160,7 +160,7 @@ public class QuestTroubleTests : QuestRoad
         return promised.Values.Sum();
     }
 
-    /// <summary>Somebody in a hurry.</summary>
+    /// <summary>Presses a button twice, like an impatient player.</summary>
     private void PressTwice(string what)
     {
         Player.Press(what);
@@ -170,7 +170,7 @@ public class QuestTroubleTests : QuestRoad
         Player.Step();
     }
 
-    /// <summary>Tries again until it has worked, as players do.</summary>
+    /// <summary>Tries again until the condition is met, as players do.</summary>
     private void Insist(string what, Func<bool> isDone, params string[] buttons)
     {
         for (int tries = 0; !isDone(); tries++)
@@ -181,7 +181,7 @@ public class QuestTroubleTests : QuestRoad
         }
     }
 
-    /// <summary>Reads a message that has come, or else presses the first of the buttons that is there.</summary>
+    /// <summary>Closes an open message, or else presses the first of the buttons that is visible.</summary>
     private void Answer(params string[] buttons)
     {
         if (Array.Find([.. (string[])["ok", "yes"], .. buttons], Player.Sees) is { } button && SceneObject.Find(button)?.Get<Button>() is { Enabled: true } key)

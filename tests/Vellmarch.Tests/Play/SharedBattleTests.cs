@@ -12,7 +12,7 @@ using Vellmarch.Tests.Client.Battle;
 
 namespace Vellmarch.Tests.Play;
 
-/// <summary>The real game beside the machines of others.</summary>
+/// <summary>The real game in a shared battle with simulated machines.</summary>
 public sealed class SharedBattleTests : PlayTest
 {
     private readonly List<RaidMachine> others = [];
@@ -20,7 +20,7 @@ public sealed class SharedBattleTests : PlayTest
 
     private static SceneController Stage => SceneController.ins!;
 
-    /// <summary>A raid that no server hears of.</summary>
+    /// <summary>A raid that is not reported to any server.</summary>
     private sealed class Raid(StageParty.Other[] fellows) : TestPlay
     {
         public override StageParty Muster(StageVisit visit, QuestObject quest, ClientBattleData data)
@@ -29,7 +29,7 @@ public sealed class SharedBattleTests : PlayTest
             return party with { mode = GameMode.CoOp, randTableSeed = 1, team = [.. party.team.Take(1)], subTeam = [], fellows = fellows };
         }
 
-        /// <summary>Wants one more try, and only one.</summary>
+        /// <summary>Asks for one more try, and only one.</summary>
         public override void AfterDefeat(SceneController stage)
         {
             stage.FollowHost();
@@ -128,7 +128,7 @@ public sealed class SharedBattleTests : PlayTest
         }
     }
 
-    /// <summary>The player is asked, so all the others have come to the same point.</summary>
+    /// <summary>Checks that all battles are equal, once the other machines have carried out as many orders as the player's.</summary>
     private void AssertSame()
     {
         int count = Stage.Battle.stageCommands.Count;

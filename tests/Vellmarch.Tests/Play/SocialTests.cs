@@ -36,7 +36,7 @@ public class SocialTests : PlayTest
         GiftsListsObject visitor = new() { giftID = "visitor", from = "Trivet", message = "", gift = new GiftContent { type = "unit", value = 2018, amount = 1 } };
         Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts = [visitor, Gold("purse", 20)]);
         int before = ClientData.instance.userData!.karma;
-        // The letters can be reached from everywhere.
+        // The letters can be opened from every page.
         foreach (string key in (string[])["units", "unit 2036", "details", "letters"])
             Player.Press(key);
         Player.Press("all but units");

@@ -8,7 +8,7 @@ namespace Vellmarch.Tests.Play;
 
 public class SoundTests : PlayTest
 {
-    /// <summary>Hears the music of each frame.</summary>
+    /// <summary>Records the music of each frame.</summary>
     private sealed class Ear : Component
     {
         public List<(string Track, float Volume)> Heard { get; } = [];

@@ -2,40 +2,40 @@ using System.Net;
 
 namespace Vellmarch.Tests.Play;
 
-/// <summary>What can happen to a request and its reply.</summary>
+/// <summary>Faults that can happen to a request and its reply.</summary>
 public enum Trouble
 {
     NotSent,
     Refused,
 
-    /// <summary>The server has done it, but nobody hears the answer.</summary>
+    /// <summary>The server carries out the request, but the reply is lost.</summary>
     Unheard,
     Garbled,
     Halved,
     Empty,
 
-    /// <summary>The answer comes when the client has long asked again.</summary>
+    /// <summary>The reply does not arrive before the client gives up waiting.</summary>
     Late,
 
-    /// <summary>The server does not know any more who asks.</summary>
+    /// <summary>The server has forgotten the session.</summary>
     Expired,
 
-    /// <summary>The server was started anew.</summary>
+    /// <summary>The server was restarted.</summary>
     Restarted,
 }
 
-/// <summary>Spoils each kind of request once.</summary>
+/// <summary>Makes the first request of each kind fail.</summary>
 internal sealed class SpoiltLine(Trouble trouble) : DelegatingHandler(new SocketsHttpHandler())
 {
     public HashSet<string> Spoilt { get; } = [];
 
-    /// <summary>Only requests for which it is true are spoilt.</summary>
+    /// <summary>Selects the requests that may fail, by their path.</summary>
     public Func<string, bool> Spoils { get; init; } = static _ => true;
 
-    /// <summary>What happens to the server before it hears of a request.</summary>
+    /// <summary>Ends the session or restarts the server before a request is sent.</summary>
     public Func<Task> Before { get; init; } = static () => Task.CompletedTask;
 
-    /// <summary>Whether the game goes on while an answer is late.</summary>
+    /// <summary>Receives true when the wait for a late reply begins, and false when it ends.</summary>
     public Action<bool> GoesOn { get; init; } = static _ => { };
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)

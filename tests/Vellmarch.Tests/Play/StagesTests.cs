@@ -13,7 +13,7 @@ namespace Vellmarch.Tests.Play;
 
 public class StagesTests : PlayTest
 {
-    /// <summary>The areas of the world that are fought by a company, not by troops.</summary>
+    /// <summary>The stages of the world that are fought by a team of units, not by troops.</summary>
     internal static IEnumerable<(int Area, QuestObject Quest)> StagesOf(string content) =>
         from file in Directory.GetFiles(Path.Combine(content, "StaticData", "QuestData")).Order()
         where int.TryParse(Path.GetFileNameWithoutExtension(file), CultureInfo.InvariantCulture, out _)
@@ -71,7 +71,7 @@ public class StagesTests : PlayTest
         }
         Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
 
-        // The result tells what all the waves have brought.
+        // The result shows the rewards of all waves together.
         BattleGains gains = SceneObject.Find("result")!.Get<UIBattleResult>()!.Gains;
         Assert.Equal(account.gold + gains.Gold, ReadAccount().gold);
         foreach (BattleGains.Find find in gains.Finds.Where(static find => find.Goods.type == "item"))
@@ -110,7 +110,7 @@ public class StagesTests : PlayTest
 
     private static void LetWin(SceneController stage)
     {
-        // Strong enough for any dice, as are those whom it protects.
+        // Strong enough for any dice, including the units to protect.
         foreach (Unit unit in stage.Battle.Units.Where(static unit => unit.Team != 3))
         {
             unit.HP = unit.MaxHP *= 50;

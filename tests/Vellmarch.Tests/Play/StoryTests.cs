@@ -10,7 +10,7 @@ namespace Vellmarch.Tests.Play;
 
 public sealed class StoryTests : PlayTest
 {
-    /// <summary>Reads all scenes of a story, always with the first answer.</summary>
+    /// <summary>Reads all scenes of a story, always choosing the first answer.</summary>
     private void ReadOn()
     {
         Player.WaitUntil("a story", static () => EventMode.eventRunning);
@@ -30,7 +30,7 @@ public sealed class StoryTests : PlayTest
         Player.Press("yes");
         ReadOn();
         Player.Find("end turn");
-        // A press more than there are lines does not end the turn.
+        // One press more than there are lines does not end the turn.
         Player.Wait(0.5f);
         Assert.False(Player.Sees("yes"));
         Assert.Equal(4, SceneController.ins!.Battle.Units.Count(static unit => unit.Team == 0));
@@ -114,7 +114,7 @@ public sealed class StoryTests : PlayTest
         Player.Find("set out");
     }
 
-    /// <summary>The first chapter as a new player sees it: each thing is explained when it first matters, and every story can be read again.</summary>
+    /// <summary>The first chapter for a new player: features are explained on first use, and all stories can be read again.</summary>
     [Fact]
     public void A_new_player_reaches_the_end_of_the_first_chapter_and_can_read_all_of_it_again()
     {
@@ -122,7 +122,7 @@ public sealed class StoryTests : PlayTest
         for (int stage = 1; stage <= 6; stage++)
         {
             Player.Press(stage == 1 ? "march on" : "set out");
-            // Who goes, and after the third stage: how Pell comes along.
+            // The introduction of the team, and after the third stage the scene in which Pell joins.
             if (stage is 1 or 4)
                 ReadOn();
             Player.Press("to battle");
@@ -137,7 +137,7 @@ public sealed class StoryTests : PlayTest
             Player.Press("go home");
             ReadOn();
             Player.WaitUntil("the inn", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode);
-            // Back on the map, which is explained as well.
+            // The map is explained on the first return to it.
             if (stage == 1)
                 ReadOn();
         }

@@ -9,12 +9,12 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;
 
-/// <summary>Teams are put together with the pointer, on lines good and bad.</summary>
+/// <summary>Teams are arranged with the pointer, over good and bad connections.</summary>
 public class TeamTests : PlayTest
 {
     private const int Latch = 2000, Shingle = 2016, Napkin = 2036;
 
-    /// <summary>Answers commits late, and loses some of the answers.</summary>
+    /// <summary>Delays the replies to team changes, and loses some of them.</summary>
     private sealed class PoorLine : DelegatingHandler
     {
         private int commits;

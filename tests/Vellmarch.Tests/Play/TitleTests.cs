@@ -4,7 +4,7 @@ using Vellmarch.Session.Storage.Pictures;
 
 namespace Vellmarch.Tests.Play;
 
-/// <summary>What players can do about the account and the files of their device.</summary>
+/// <summary>What players can do on the title screen with their account and the files on their device.</summary>
 public class TitleTests : PlayTest
 {
     [Fact]

@@ -10,10 +10,10 @@ namespace Vellmarch.Tests.Play;
 
 public class TroubleOnTheWayTests : PlayTest
 {
-    /// <summary>Answers in the order in which a player would try them.</summary>
+    /// <summary>Buttons in the order in which a player would try them.</summary>
     private static readonly string[] WaysOn = ["ok", "yes", "begin", "enter", "female"];
 
-    /// <summary>Cuts the line whenever one command is sent, some times.</summary>
+    /// <summary>Cuts the connection the first few times that a command is sent.</summary>
     private sealed class BrokenLine(string command, int times) : DelegatingHandler(new SocketsHttpHandler())
     {
         private int left = times;

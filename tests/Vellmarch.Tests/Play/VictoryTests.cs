@@ -13,12 +13,12 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Play;
 
-/// <summary>Battles that are fought as they are, and that the server plays again before it gives anything for them.</summary>
+/// <summary>Battles that are fought without cheats, and that the server replays before it gives any reward.</summary>
 public sealed class VictoryTests : PlayTest
 {
     protected override bool BelievesVictories => false;
 
-    /// <summary>Comes into the lobby with a company that can win.</summary>
+    /// <summary>Enters the lobby with a team that can win.</summary>
     private void EnterWithHeroes()
     {
         EnterLobby();
@@ -133,7 +133,7 @@ public sealed class VictoryTests : PlayTest
         Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
     }
 
-    /// <summary>Gives some orders, and comes back to the same battle later.</summary>
+    /// <summary>Gives some orders, closes the game, and returns to the same battle.</summary>
     private void CloseGameInBattle()
     {
         LetWin(static () => SceneController.ins!.Battle.stageCommands.Count > 2);

@@ -5,7 +5,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;
 
-/// <summary>What the lobby counts down and what it waits for.</summary>
+/// <summary>Countdowns and waiting times in the lobby.</summary>
 public class WaitingTests : PlayTest
 {
     private static UserDataObject Account => ClientData.instance.userData!;

@@ -58,7 +58,7 @@ public class AccountTests : ServerTest
 
         Assert.Equal(1, (await Move(next, "WRONG")).code);
         Assert.Equal(new Vellmarch.Shared.Requests.SetTransferAccount.Moved(former.UID, 0), (await Move(next, $" {id.ToLowerInvariant()} ")));
-        // The answer may have been lost, and the session with it.
+        // The reply may have been lost, and the session with it.
         await next.OpenSession();
         Assert.Equal(0, (await Move(next, id)).code);
         next.UID = former.UID;
@@ -68,7 +68,7 @@ public class AccountTests : ServerTest
         Assert.Equal("-2", (await former.Call("Login", new { former.UID, password = former.Secret })).Error);
 
         Assert.Equal(1, (await Move(late, id)).code);
-        // What travels with every command proves who sends it, and moves nothing.
+        // The ID that is sent with every command only proves who sends it; it cannot move the account.
         Assert.Null((await next.Call("GetPushData")).Error);
         Assert.Equal(1, (await Move(late, next.TransferID)).code);
         string old = (await next.Call("GetTransferID", new { deviceID = next.Secret })).Text;

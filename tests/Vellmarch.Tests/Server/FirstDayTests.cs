@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Server;
 
-/// <summary>What new players find in the real world.</summary>
+/// <summary>What new players get in the real world.</summary>
 public class FirstDayTests : RealWorld
 {
     [Fact]

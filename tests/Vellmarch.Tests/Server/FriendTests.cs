@@ -26,18 +26,18 @@ public class FriendTests : RealWorld
         Task<TestClient.Reply> Answer(string target, string reply) => other.Call("ReplyNewFriend", new { target, reply });
         Assert.Null((await Answer(player.UID, "accept")).Error);
         Assert.Equal("-3", (await Answer(third.UID, "accept")).Error);
-        // The place in the full list was that of somebody whom the server plays.
+        // In the full list, the new friend has replaced one that the server plays.
         Assert.Equal([player.UID], (await Account(other)).friends!);
         Assert.Contains(other.UID, (await Account(player)).friends!);
         await player.Call("DeleteFriend", new { target = other.UID });
         Assert.Empty((await Account(other)).friends!);
 
-        // Who wants the same as the other need not wait for an answer.
+        // If both players have asked each other, they are friends without an answer.
         Assert.Equal("0", (await Ask(third, player.UID)).Text);
         Assert.Equal("3", (await Ask(player, third.UID)).Text);
         Assert.DoesNotContain((await player.Call("CheckInvitation")).Read<List<InvitationObject>>(), invitation => invitation.owner == third.UID);
 
-        // They say yes at once, and lend a unit.
+        // Players that the server plays accept at once, and lend a unit.
         Assert.Equal("3", (await Ask(player, "U1")).Text);
         Dictionary<string, int[]> userUnits = new() { [player.UID] = [0], ["U1"] = [2003] };
         Assert.Equal(1, (await player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0, userUnits })).Read<StageCache>().questID);
@@ -74,7 +74,7 @@ public class FriendTests : RealWorld
         await player.Call("GetTitleReward", new { titleID = HasSandwiches });
         Assert.Equal(25, (await Account(player)).GetItemCount(Lunch));
         await player.Call("SellWeapon", new { uuidList = Enumerable.Range(0, 10).Select(static i => $"w{i}") });
-        // Wick has become somebody else, and is still one of the old lot.
+        // Wick has changed into another unit, and still counts as one of the old lot.
         Change(player, static account => account.units!.AddRange([new UnitObject { id = 2057 }, new UnitObject { id = 2008 }]));
         Assert.Equal([TheOldLot, NotMyColour, 14], await Done());
 

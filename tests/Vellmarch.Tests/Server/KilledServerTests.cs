@@ -57,7 +57,7 @@ public sealed class KilledServerTests : IDisposable
 
     public void Dispose() => Directory.Delete(data, recursive: true);
 
-    /// <summary>Starts the server as a program of its own and waits until it listens.</summary>
+    /// <summary>Starts the server as a separate process and waits until it listens.</summary>
     private async Task<Process> Run()
     {
         ProcessStartInfo start = new("dotnet", [typeof(GameServer).Assembly.Location, "--port", "0", "--data", data])

@@ -5,7 +5,7 @@ namespace Vellmarch.Tests.Server;
 
 public class LedgerTests
 {
-    /// <summary>Each change is written like "3gold+1ore=1sword"; what comes out is an average.</summary>
+    /// <summary>Each change is written like "3gold+1ore=1sword"; the results are averages.</summary>
     [Theory]
     [InlineData(null, "10gold=1sword", "1sword=9gold")]
     [InlineData(null, "10gold=1sword", "1sword=10gold")]

@@ -7,7 +7,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Server;
 
-/// <summary>Battles of legions as the server lays them out and plays them again.</summary>
+/// <summary>Battles of legions as the server sets them up and replays them.</summary>
 public sealed class LegionWarTests : RealWorld
 {
     private const int War = 6201, Drills = 6202, Soldier = 3101, Latch = 2000, Shingle = 2016, Napkin = 2036, DrumSkin = 67;
@@ -16,7 +16,7 @@ public sealed class LegionWarTests : RealWorld
 
     protected override bool BelievesVictories => false;
 
-    /// <summary>Somebody with a legion of soldiers.</summary>
+    /// <summary>Makes a player with a legion of soldiers.</summary>
     private Task<TestClient> General(int soldiers, int level) => Player(account =>
     {
         account.items!.Add(new ObjectContainer { id = DrumSkin, num = 1000 });
@@ -25,7 +25,7 @@ public sealed class LegionWarTests : RealWorld
         account.corpsOfLegion = [new CorpsOfLegionData { formation = 1, corps = [.. Enumerable.Repeat(1, soldiers)] }];
     });
 
-    /// <param name="targetUID">In a drill: the opponent.</param>
+    /// <param name="targetUID">The opponent of a drill; null for a war.</param>
     private static async Task<StageCache> March(TestClient player, string? targetUID = null)
     {
         (int region, LegionMissionType type) = targetUID is null ? (War, LegionMissionType.War) : (Drills, LegionMissionType.Drill);
@@ -66,7 +66,7 @@ public sealed class LegionWarTests : RealWorld
         Assert.Equal("", (await player.Call("StartWar", new { selectLegion = new[] { new { legion = 0 } } }))["error"].GetString());
         int full = (await Health(player))[0];
 
-        // Whoever walks away in the middle comes home as hurt as they were.
+        // When a player leaves a battle early, the soldiers keep their wounds.
         StageCache stage = await March(player);
         StageBattle left = Exchange(Begin(stage), most: 2);
         Assert.False(left.IsOver);
@@ -77,7 +77,7 @@ public sealed class LegionWarTests : RealWorld
         Assert.InRange(hurt.Take(5).Sum(), 1, 5 * full - 1);
         Assert.Equal(Enumerable.Repeat(full, 4), hurt.Skip(5));
 
-        // A defeat that nobody tells of has cost everybody who went.
+        // A defeat without a report costs all soldiers who took part.
         stage = await March(player);
         Assert.Equal("{}", await Report(player, stage, null));
         int[] standing = [.. (await Health(player)).Index().Where(static one => one.Item > 0).Select(static one => one.Index + 1)];

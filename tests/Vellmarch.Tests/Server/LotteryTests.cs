@@ -23,7 +23,7 @@ public class LotteryTests : RealWorld
             Assert.Contains(ten, prize => Rarity(prize) >= 4);
             all.AddRange(ten);
         }
-        // Captain Ell comes only to those who have met her.
+        // Captain Ell can only be drawn by players who have met her.
         Assert.DoesNotContain(all, static prize => prize.id == 2014);
         HashSet<int> owned = [.. (await Account(player)).units!.Select(static unit => unit.id)];
         Assert.All(all, prize => Assert.Contains(prize.id, owned));

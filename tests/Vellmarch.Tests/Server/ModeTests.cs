@@ -8,7 +8,7 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Tests.Server;
 
-/// <summary>The ways to fight beside the quests.</summary>
+/// <summary>Ways to fight other than the quests.</summary>
 public class ModeTests : RealWorld
 {
     private const int DrumSkin = 67, Latch = 2000;
@@ -50,7 +50,7 @@ public class ModeTests : RealWorld
             prices.Add(skins - await Skins());
             Assert.Equal("{}", (await Finish(player, 6201, 1, won: true)).Text);
         }
-        // Two soldiers and a trap.
+        // The price of two soldiers and a trap, then of two soldiers each.
         Assert.Equal([12, 2, 2], prices);
         StartWarResult war = (await player.Call("StartWar", new { selectLegion = (object?)null })).Read<StartWarResult>();
         Assert.Equal([(1, 0), (2, 3), (3, 3)], war.questStatusList!.Select(place => (place.questID, place.breakCount)));

@@ -2,7 +2,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Server;
 
-/// <summary>The people whom the server plays, as somebody meets them who is alone on it.</summary>
+/// <summary>The players that the server plays, as a player meets them who is alone on it.</summary>
 public class NeighbourTests : RealWorld
 {
     [Fact]

@@ -4,7 +4,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Server;
 
-/// <summary>Every command gets values that no client would send.</summary>
+/// <summary>Every command gets values that no real client would send.</summary>
 public class NonsenseTests : RealWorld
 {
     private static readonly Dictionary<Type, object?[]> Values = new()
@@ -20,11 +20,11 @@ public class NonsenseTests : RealWorld
     public async Task No_command_breaks_or_pays_for_it()
     {
         using TestClient player = await Player(static account => (account.gold, account.gem) = (50_000, 500));
-        // What waits for a new player is theirs.
+        // Takes the gifts for new players first, so that they do not count as a gain.
         await Account(player);
         await player.Call("GetAllGifts");
         List<string> faults = [];
-        // A first price is no nonsense to the club: whoever pays it gets parcels.
+        // 0 is a valid price number for the club, which then sends gifts to the player.
         foreach ((string name, Type type) in CommandList.All.Where(static command => command.Name != "JoinClub"))
         {
             for (int round = 0; round < 5; round++)

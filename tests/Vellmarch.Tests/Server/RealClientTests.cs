@@ -14,7 +14,7 @@ using Vellmarch.Tests.Client;
 
 namespace Vellmarch.Tests.Server;
 
-/// <summary>The game's own client against the game's own server, over a real line. Both begin with empty folders.</summary>
+/// <summary>The game's own client against the game's own server, over a real connection. Both begin with empty folders.</summary>
 public sealed class RealClientTests : ClientTest
 {
     private const string Letter = "Event/letter", Package = "event";
@@ -33,7 +33,7 @@ public sealed class RealClientTests : ClientTest
         server = Start(port: 0);
         SystemConfig.LoadFromURL = true;
         Game.PlayOn(server.Address, server.Keys);
-        // Nothing but what comes over the line.
+        // The client may only use files from the server.
         FileManager.BuiltInText = static _ => null;
         Patience = 2000;
     }
@@ -58,7 +58,7 @@ public sealed class RealClientTests : ClientTest
         Finish(LocalDatabase._InitialDownload(files + "table/clientData.zip"));
         Assert.True(LocalDatabase.HasLocalCache);
         ContentFolder world = new(ShippedFolders.Content);
-        // Festivals get their dates from the server.
+        // The server sets the dates of festivals.
         Assert.All(world.Tables.Where(static table => table is not (MasterData.Areas or MasterData.Banners)), table => Assert.Equal(world.Read(table), FileManager.LoadText(table)));
         Assert.True(ClientData.Tables.SetupMasterData(), ClientData.Tables.MasterDataProblem);
         Assert.All(QuestGroupObject.GetQuestGroups(), area => Assert.NotNull(QuestObject.GetQuestObjects(area.groupId)));

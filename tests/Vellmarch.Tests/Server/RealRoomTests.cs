@@ -10,7 +10,7 @@ using Vellmarch.Tests.Client;
 
 namespace Vellmarch.Tests.Server;
 
-/// <summary>The client's own line to a room of the real server.</summary>
+/// <summary>The client's own connection to a room of the real server.</summary>
 public sealed class RealRoomTests : ClientTest
 {
     private readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
@@ -87,7 +87,7 @@ public sealed class RealRoomTests : ClientTest
         return response;
     }
 
-    /// <summary>The line knows no clock but the real one.</summary>
+    /// <summary>Waits in real time, since the connection uses no other clock.</summary>
     private static void Until(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
     {
         Thread.Sleep(5);

@@ -3,12 +3,12 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Server;
 
-/// <summary>The world as it is delivered.</summary>
+/// <summary>Tests on the world that comes with the game.</summary>
 public abstract class RealWorld : ServerTest
 {
     protected override string ContentFolder => ShippedFolders.Content;
 
-    /// <summary>Somebody with a figure, and with whatever else the test needs.</summary>
+    /// <summary>Makes a player with a figure, and with the changes that the test needs.</summary>
     protected async Task<TestClient> Player(Action<UserDataObject>? change = null)
     {
         TestClient player = await Client().Join();

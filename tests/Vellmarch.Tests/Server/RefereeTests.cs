@@ -8,7 +8,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Server;
 
-/// <summary>The server gives the rewards of a battle only to those who have won it.</summary>
+/// <summary>The server gives the rewards of a battle only to players who have won it.</summary>
 public sealed class RefereeTests : RealWorld
 {
     private const string NotWon = "error_NotWon";
@@ -28,8 +28,8 @@ public sealed class RefereeTests : RealWorld
     }
 
     /// <summary>Lets the computer play on both sides.</summary>
-    /// <param name="change">Changes the settings as somebody might who wants to win.</param>
-    /// <param name="idle">The side that only stands there.</param>
+    /// <param name="change">Changes the settings as a cheating player might.</param>
+    /// <param name="idle">The side that takes no action.</param>
     private static StageBattle Fight(StageCache stage, Action<StageSettingData>? change = null, GameState.Turn? idle = null)
     {
         StageSettingData settings = Packed.Read<StageSettingData>(stage.setup!);

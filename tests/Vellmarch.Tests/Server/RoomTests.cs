@@ -16,7 +16,7 @@ public class RoomTests : ServerTest
 
     private sealed record Answer(string? error);
 
-    /// <summary>A player on the line, with the library that the game itself uses.</summary>
+    /// <summary>A player's connection to a room, with the library that the game itself uses.</summary>
     private sealed class Member : IAsyncDisposable
     {
         private readonly SocketIOClient.SocketIO socket;
@@ -37,7 +37,7 @@ public class RoomTests : ServerTest
 
         public Task Connect() => socket.ConnectAsync().WaitAsync(Limit);
 
-        /// <returns>The error that the server answers with, or null.</returns>
+        /// <returns>The error of the server's reply, or null.</returns>
         public async Task<string?> Say(string action, object parameters)
         {
             TaskCompletionSource<string> answered = new();

@@ -2,7 +2,7 @@ using Vellmarch.Server;
 
 namespace Vellmarch.Tests.Server;
 
-/// <summary>Tests that speak with a real server, whose clock they move.</summary>
+/// <summary>Tests that talk to a real server, whose clock they control.</summary>
 public abstract class ServerTest : IAsyncLifetime
 {
     private readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
@@ -13,14 +13,14 @@ public abstract class ServerTest : IAsyncLifetime
 
     protected string DataFolder => Path.Combine(folder, "data");
 
-    /// <summary>Only tests of battles fight for what comes after them.</summary>
+    /// <summary>Whether victories count without a battle, since most tests only need what follows one.</summary>
     protected virtual bool BelievesVictories => true;
 
     protected virtual string ContentFolder => Path.Combine(folder, "content");
 
     protected string AssetsFolder => Path.Combine(folder, "assets");
 
-    /// <summary>A clock that stands still until it is moved.</summary>
+    /// <summary>A clock that stands still until a test moves it.</summary>
     protected sealed class HandClock : TimeProvider
     {
         public DateTimeOffset Moment { get; set; } = new(2026, 5, 1, 12, 0, 0, TimeSpan.Zero);

@@ -1,6 +1,6 @@
 namespace Vellmarch.Tests.Server;
 
-/// <summary>A world with as much in it as an account needs: some units, a few areas, a shop.</summary>
+/// <summary>A world with just enough for an account: some units, a few areas, a shop.</summary>
 public abstract class SmallWorld : ServerTest
 {
     protected override string ContentFolder => Path.Combine(AppContext.BaseDirectory, "Server", "SmallWorld");
@@ -8,7 +8,7 @@ public abstract class SmallWorld : ServerTest
     internal static object Figure(string name = "Wren", int face = 1) =>
         new { name, classID = 0, gender = 0, faceID = face, hairID = 2, hairColorID = 0, skinColorID = 1, eyesColorID = 2 };
 
-    /// <summary>Somebody who has an account and a figure.</summary>
+    /// <summary>Makes a player with an account and a figure.</summary>
     protected async Task<TestClient> Player()
     {
         TestClient player = await Client().Join();

@@ -59,7 +59,7 @@ public class StageTests : SmallWorld
         Assert.DoesNotContain((await player.Call("GetThemesState")).Read<List<MyThemes>>(), theme => theme.id == 1);
         Assert.True((await Open(player, quest: 2)).Read<StageCache>().id > stage.id);
         await Finish(player, quest: 2);
-        // The whole area is done, and so there is another place to live.
+        // The whole area is cleared, which unlocks another lobby theme.
         Assert.Contains((await player.Call("GetThemesState")).Read<List<MyThemes>>(), theme => theme.id == 1);
         await Open(player);
         await Finish(player);
@@ -114,7 +114,7 @@ public class StageTests : SmallWorld
         TestClient.Reply found = await MopUp(2);
         Assert.Equal("", found["error"].GetString());
         Assert.Equal(180, found["rewardList"][0].GetProperty("amount").GetInt32());
-        // Each walk finds something else.
+        // The rewards are drawn anew for each automatic clear.
         Assert.Empty(Server.Parts.Database.Do(work => work.Get<OpenStage>(player.UID).rolls));
         Assert.Equal(2, (await player.Call("MopUpLimit", new { area = 1, quest = 1 }))["mopupLimit"].GetInt32());
         Assert.NotEqual("", (await MopUp(1))["error"].GetString());
@@ -127,7 +127,7 @@ public class StageTests : SmallWorld
     public async Task An_area_that_is_held_down_gives_its_reward_once()
     {
         using TestClient player = await Player();
-        // The amounts that a client sends count for nothing.
+        // The server ignores the amounts that a client sends.
         object wish = new { type = new[] { "gem" }, value = new[] { 0 }, amount = new[] { 99999 }, areaID = 5101, isSuppressArea = true };
         Task<TestClient.Reply> Collect() => player.Call("AddGift", wish);
         Task<TestClient.Reply> Muster(int team, int unit) => player.Call("CommitSuppressTeamData",
@@ -180,7 +180,7 @@ public class StageTests : SmallWorld
         Assert.Equal(0, account.units!.Find(unit => unit.id == 2001)!.vanguard);
         Assert.Equal(-1, account.units.Find(unit => unit.id == 2000)!.defender);
 
-        // Newer clients send the supporters with the teams.
+        // Newer clients send the supporters together with the teams.
         Task<TestClient.Reply> CommitBoth(int[] front, int[] behind) => player.Call("CommitTeamData", new
         {
             team = Json.Write(new { t0 = front }), subTeam = Json.Write(new { s0 = behind }), teamCurrent = 0,
@@ -208,7 +208,7 @@ public class StageTests : SmallWorld
         Assert.Equal([-1, 2001, -1, -1, -1], Behind(await Commit([0, 2000], """{"s0":[-1,2001]}""")));
         Assert.NotEqual("", (await Commit([0, 2000], """{"s0":[2000]}"""))["error"].GetString());
         Assert.NotEqual("", (await Commit([0, 2000], """{"s0":[2003]}"""))["error"].GetString());
-        // A client that sends none gets those who support the units on quests.
+        // If a client sends no supporters, those of the quest team are used.
         await player.Call("SetDefender", new { vanguard = 0, defender = 2001 });
         Assert.Equal([2001, -1, -1, -1, -1], Behind(await Commit([0, 2000], "")));
         Assert.Equal([-1, -1, -1, -1, -1], Behind(await Commit([0, 2001], "")));

@@ -7,7 +7,7 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Tests.Server;
 
-/// <summary>Speaks with a server as the game does, but lets a test send whatever it likes.</summary>
+/// <summary>Talks to a server as the game does, but lets a test send any values.</summary>
 public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
 {
     private readonly HttpClient http = new() { BaseAddress = server };
@@ -25,10 +25,10 @@ public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
 
     public HttpRequestHeaders Headers => http.DefaultRequestHeaders;
 
-    /// <summary>The word of a refusal, or null, and the text of a good reply.</summary>
+    /// <summary>The error code of a refusal, or null, and the text of a successful reply.</summary>
     public readonly record struct Reply(string? Error, string Text)
     {
-        /// <summary>One value of a record.</summary>
+        /// <summary>A value of the reply's record.</summary>
         public JsonElement this[string key] => Read<JsonElement>().GetProperty(key);
 
         public T Read<T>() => Error is null ? Json.Read<T>(Text)! : throw new InvalidOperationException($"The server refused: {Error}");
@@ -52,7 +52,7 @@ public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
         return this;
     }
 
-    /// <summary>Sends a command in a session, which is opened when there is none or the server has forgotten it.</summary>
+    /// <summary>Sends a command in a session, which is opened if there is none or the server has forgotten it.</summary>
     public async Task<Reply> Call(string command, object? parameters = null, int? repeated = null)
     {
         if (session is null)
@@ -73,7 +73,7 @@ public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
         (session, key) = (Encoding.UTF8.GetString(Convert.FromBase64String(inner.sessionID!)), inner.sessionKey!);
     }
 
-    /// <summary>Sends a text as parameters, be it sense or not.</summary>
+    /// <summary>Sends any text as parameters, valid or not.</summary>
     public async Task<Reply> Send(string command, string parameters)
     {
         Outer outer = await Post(command, new { sessionID = session, param = DeEncode.EncryptFast(parameters, key, Packed) });
@@ -91,7 +91,7 @@ public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
             content.Headers.Add("X-Application-Id", keys.ApplicationId);
             content.Headers.Add("X-REST-API-Key", keys.RestKey);
         }
-        // A server that refuses a large body says so before it is sent.
+        // A server that refuses a large body does so before it is sent.
         using HttpRequestMessage request = new(HttpMethod.Post, command) { Content = content, Headers = { ExpectContinue = true } };
         return await http.SendAsync(request);
     }

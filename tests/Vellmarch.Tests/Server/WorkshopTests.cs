@@ -5,7 +5,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Server;
 
-/// <summary>What can be done to weapons and units.</summary>
+/// <summary>Changes to weapons and units.</summary>
 public class WorkshopTests : RealWorld
 {
     private const int Latch = 2000, Sword = 213, Filings = 35, Beeswax = 38, RedGlass = 40, ClearRedGlass = 41;
@@ -33,7 +33,7 @@ public class WorkshopTests : RealWorld
         Assert.Equal(199_000, first["cost"].GetProperty("gold").GetInt32());
         Assert.Equal(16, first["cost"].GetProperty("item")[0].GetProperty("num").GetInt32());
         await Reform(1);
-        // The third takes lamp brass, of which there is none: gems stand in for it.
+        // The third reform needs lamp brass, which the player does not have: gems replace it.
         Assert.Equal(490, (await Reform(0))["cost"].GetProperty("gem").GetInt32());
 
         Task<TestClient.Reply> Choose(int revertIdx) => player.Call("RevertEnchant", new { weaponUID, unitID = Latch, revertIdx });
@@ -115,7 +115,7 @@ public class WorkshopTests : RealWorld
             Fill(account);
             account.items!.AddRange(pages.Select(static id => new ObjectContainer { id = id, num = 1 }));
         });
-        // Twenty beeswax are worth eighty points, whatever the client says.
+        // Twenty beeswax are worth eighty points, whatever the client sends.
         object[] materials = [new { type = "item", id = Beeswax, amount = 20, alchemyPoint = 9999 }];
         int product = (await player.Call("AlchemyFurnace", new { materials }))["alchemyResult"].GetProperty("id").GetInt32();
         Assert.Contains(product, (int[])[15, Filings]);

@@ -6,7 +6,7 @@ namespace Vellmarch.Tests.Skin;
 
 public class LandTests
 {
-    /// <summary>Rules and picture must agree on where units stand, in every region and at every edge.</summary>
+    /// <summary>Rules and graphics must agree on where units stand, in every region and at every edge.</summary>
     [Theory]
     [InlineData("Village"), InlineData("Fen"), InlineData("Quarry"), InlineData("Snow"), InlineData("VillageNight"), InlineData("Rim"), InlineData("Church")]
     public void The_ground_lies_where_units_stand(string theme)

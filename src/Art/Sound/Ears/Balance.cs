@@ -2,10 +2,10 @@ using Vellmarch.Art.Sound.Studio;
 
 namespace Vellmarch.Art.Sound.Ears;
 
-/// <summary>Weighs the players of a recording against each other.</summary>
+/// <summary>Compares the loudness of the players of a recording.</summary>
 public static class Balance
 {
-    /// <summary>How far the tune stands above everybody else together, in the middle of all moments in which it sounds.</summary>
+    /// <summary>How much louder the tune is than all other players together: the median over all moments in which it sounds.</summary>
     public static double LeadOfTune(IReadOnlyList<Stem> stems)
     {
         double[] tune = Together(stems, isTune: true), others = Together(stems, isTune: false);

@@ -22,7 +22,7 @@ public static class EffectCheck
         return (summary, faults);
     }
 
-    /// <summary>What is wrong with the finished sound.</summary>
+    /// <summary>Faults in the finished sound.</summary>
     public static IEnumerable<string> Listen(Effect effect, Stereo take)
     {
         if (Math.Abs(Loudness.Loudest(take, 0.2) - effect.Family.Loudness) > 1)

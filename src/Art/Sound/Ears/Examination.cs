@@ -5,7 +5,7 @@ using Vellmarch.Art.Sound.Voices;
 
 namespace Vellmarch.Art.Sound.Ears;
 
-/// <summary>Examines sounds and prints what was found: a line for each, and below it whatever is wrong.</summary>
+/// <summary>Examines sounds and prints the results: a line for each, and below it its faults.</summary>
 public static class Examination
 {
     /// <param name="names">The sounds to examine; all of them if there are none.</param>

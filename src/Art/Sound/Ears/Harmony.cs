@@ -4,7 +4,7 @@ using Vellmarch.Art.Sound.Signal;
 namespace Vellmarch.Art.Sound.Ears;
 
 /// <summary>
-/// Reads a score as a teacher of harmony would and lists what a listener would stumble over: strange notes on strong beats
+/// Checks a score by the rules of harmony and lists what a listener would notice: strange notes on strong beats
 /// that do not resolve, outer voices that move in octaves or fifths, leading notes that are left hanging, lines that rub.
 /// </summary>
 public static class Harmony

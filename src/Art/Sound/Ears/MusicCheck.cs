@@ -7,7 +7,7 @@ using Vellmarch.Art.Sound.Studio;
 
 namespace Vellmarch.Art.Sound.Ears;
 
-/// <summary>Listens to a piece in place of somebody with ears: to the file as a player would unpack it.</summary>
+/// <summary>Checks a piece by measuring the file as the game would unpack it.</summary>
 public static class MusicCheck
 {
     public static (string Summary, List<string> Faults) Examine(Piece piece)
@@ -28,10 +28,10 @@ public static class MusicCheck
         return (summary, faults);
     }
 
-    /// <summary>What is wrong on paper.</summary>
+    /// <summary>Faults in the written score.</summary>
     public static IEnumerable<string> Read(Score score) => [.. Harmony.Faults(score), .. Clashes.Find(score), .. OutOfReach(score)];
 
-    /// <summary>What is wrong with the finished sound.</summary>
+    /// <summary>Faults in the finished sound.</summary>
     public static IEnumerable<string> Listen(Piece piece, Stereo sound)
     {
         if (Math.Abs(Loudness.Of(sound) - piece.Loudness) > 1)

@@ -4,7 +4,7 @@ using Vellmarch.Art.Sound.Signal;
 namespace Vellmarch.Art.Sound.Ears;
 
 /// <summary>
-/// Draws a sound for those who cannot hear it: the wave on top, below it the strength of all frequencies over time. A grey
+/// Draws a sound as a picture: the wave on top, below it the strength of all frequencies over time. A grey
 /// line marks every C, the thicker one the C in the middle.
 /// </summary>
 public static class Portrait
@@ -61,6 +61,6 @@ public static class Portrait
         }
     }
 
-    /// <summary>Red wakes before green: weak tones are blue, then red, the strongest yellow.</summary>
+    /// <summary>Brightness of a colour channel from its threshold on: weak tones are blue, then red, the strongest yellow.</summary>
     private static int Glow(double level, double wakes) => (int)(255 * Math.Clamp((level - wakes) * 2.4, 0, 1));
 }

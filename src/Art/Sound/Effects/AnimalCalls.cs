@@ -2,7 +2,7 @@ using Vellmarch.Art.Sound.Instruments;
 
 namespace Vellmarch.Art.Sound.Effects;
 
-/// <summary>Whoever else lives in the march. Each call is made on a table and can be put into any sound.</summary>
+/// <summary>Animal calls. Each call is made on a table and can be put into any sound.</summary>
 internal static class AnimalCalls
 {
     private static readonly Mode[] Beak = [new(1050, 260, 1), new(2300, 500, 0.45)];
@@ -26,7 +26,7 @@ internal static class AnimalCalls
         table.Call(at + 0.17, 0.16, [pitch * 1.25, pitch * 1.45], WideMouth, strength, 66);
     }
 
-    /// <summary>A tiny frog with a great deal to say.</summary>
+    /// <summary>The call of a tiny frog.</summary>
     public static void Peeper(Foley table, double at, double strength)
     {
         double pitch = 2500 * table.Vary(0.12);

@@ -1,6 +1,6 @@
 namespace Vellmarch.Art.Sound.Effects;
 
-/// <summary>Those who come without a weapon: beasts, hushlings, engines, and everybody's horse.</summary>
+/// <summary>Sounds of units without weapons: beasts, hushlings, engines and mounts.</summary>
 internal static class CreatureSounds
 {
     public static readonly Effect[] All =
@@ -15,14 +15,14 @@ internal static class CreatureSounds
             table.Thump(0, 130 * table.Vary(0.1), 0.4, 0.04);
             table.Air(0, 0.01, 0.05, 1200 * table.Vary(0.2), 1800, 0.25);
         }),
-        // What has no feet comes in hops.
+        // Steps of creatures without feet: hops.
         new("Step/Hop", Family.Step, 4, table =>
         {
             table.Slide(0, 170 * table.Vary(0.12), 330, 0.08, 0.3);
             table.Thump(0.15, 105 * table.Vary(), 0.4, 0.08);
             table.Air(0.15, 0.01, 0.06, 700, 400, 0.25);
         }),
-        // Hushlings make no sound when they walk. This is what the air does where they were.
+        // Steps of hushlings: only the air moves.
         new("Step/Hush", Family.Step with { Loudness = -34 }, 4, static table =>
             table.Air(0, 0.12, 0.14, 500 * table.Vary(0.2), 1100, 0.4, 2)),
         new("Step/Engine", Family.Step with { Loudness = -27 }, 4, table =>
@@ -63,7 +63,7 @@ internal static class CreatureSounds
             table.Air(0, 0.28, 0.03, 300, 1900 * table.Vary(), 0.5, 3);
             table.Air(0, 0.26, 0.04, 900, 3600, 0.2, 4);
         }),
-        // The breath that stops where one stands.
+        // A hit on a hushling: a breath that stops.
         new("Hit/Hush", Family.Blow with { Loudness = -22 }, 3, table =>
         {
             table.Thump(0, 70 * table.Vary(), 0.8, 0.2);
@@ -82,7 +82,7 @@ internal static class CreatureSounds
             table.Knock(0, Material.Pan, 270 * table.Vary(), 0.6);
             table.Air(0.03, 0.01, 0.2, 2800, 1200, 0.25);
         }),
-        // Machines stop, with a sigh.
+        // A defeated machine stops with a sigh.
         new("Fall/Engine", Family.Blow with { Loudness = -23 }, 1, table =>
         {
             table.Slide(0, 190, 45, 0.9, 0.5);

@@ -1,6 +1,6 @@
 namespace Vellmarch.Art.Sound.Effects;
 
-/// <summary>Things that go on by themselves somewhere else.</summary>
+/// <summary>Background sounds from afar.</summary>
 internal static class FarSounds
 {
     public static void Drip(Foley table)

@@ -4,8 +4,8 @@ using Vellmarch.Art.Sound.Signal;
 namespace Vellmarch.Art.Sound.Effects;
 
 /// <summary>
-/// A table full of things to knock, scrape, pour and wave about. Times are in seconds from the start of the effect, strengths
-/// run from 0 to 1. Its dice make no two takes quite the same.
+/// Builds a sound effect from knocks, scrapes, air and drops. Times are in seconds from the start of the effect, strengths
+/// run from 0 to 1. Random differences keep its takes from being equal.
 /// </summary>
 public sealed class Foley(Chance chance)
 {
@@ -13,7 +13,7 @@ public sealed class Foley(Chance chance)
 
     public Track Track { get; } = new(Audio.Samples(Longest), loops: false);
 
-    /// <summary>An empty sound, as long as what is made on a table.</summary>
+    /// <summary>An empty sound of the length of an effect.</summary>
     public static Stereo Silence() => new(new float[Audio.Samples(Longest)], new float[Audio.Samples(Longest)]);
 
     /// <summary>A factor near one, to vary a pitch or a length from take to take.</summary>
@@ -21,7 +21,7 @@ public sealed class Foley(Chance chance)
 
     public void Tone(double at, double hertz, double strength, double ring) => Sines.Add(From(at), hertz, strength, ring);
 
-    /// <summary>Something soft and heavy: its pitch falls while it sounds.</summary>
+    /// <summary>A soft, heavy thump, whose pitch falls while it sounds.</summary>
     public void Thump(double at, double hertz, double strength, double ring = 0.15) =>
         Sines.AddFalling(From(at), hertz * 1.9, hertz, 0.06, strength, ring);
 
@@ -48,8 +48,8 @@ public sealed class Foley(Chance chance)
     }
 
     /// <summary>Moving air, cloth, breath, spray: noise around a frequency that may wander.</summary>
-    /// <param name="rise">Seconds until it is strongest.</param>
-    /// <param name="fade">Seconds from there until it is gone.</param>
+    /// <param name="rise">Seconds until the sound is strongest.</param>
+    /// <param name="fade">Seconds from there until the sound is gone.</param>
     /// <param name="focus">1 is broad; from 4 up it whistles.</param>
     public void Air(double at, double rise, double fade, double from, double to, double strength, double focus = 0.8)
     {
@@ -87,7 +87,7 @@ public sealed class Foley(Chance chance)
         }
     }
 
-    /// <summary>A throat: a buzz whose pitch glides through some places, shaped by a mouth.</summary>
+    /// <summary>An animal's call: a buzz whose pitch glides through some places, shaped by a mouth.</summary>
     /// <param name="hertz">The pitches, spread evenly over the time.</param>
     /// <param name="rattle">How often a second the throat shuts; 0 holds it open.</param>
     public void Call(double at, double seconds, double[] hertz, Mode[] mouth, double strength, double rattle = 0)
@@ -113,7 +113,7 @@ public sealed class Foley(Chance chance)
         }
     }
 
-    /// <summary>Wood that sticks and slips, faster and faster.</summary>
+    /// <summary>Creaking wood, which sticks and slips faster and faster.</summary>
     public void Creak(double at, double seconds, double hertz, double strength)
     {
         for (double time = 0; time < seconds; time += chance.Between(0.7, 1.3) * Audio.Lerp(0.028, 0.011, time / seconds))
@@ -123,7 +123,7 @@ public sealed class Foley(Chance chance)
         }
     }
 
-    /// <summary>A hand on everything that still rings.</summary>
+    /// <summary>Damps everything that still rings.</summary>
     public void Hush(double at, double seconds)
     {
         Span<float> sound = From(at);
@@ -131,7 +131,7 @@ public sealed class Foley(Chance chance)
             sound[i] *= (float)Math.Pow(0.001, i / (seconds * Audio.Rate));
     }
 
-    /// <summary>A few notes by somebody from the orchestra: "D5 G - ." as in a score, every mark lasting one step.</summary>
+    /// <summary>A few notes by an instrument of the orchestra: "D5 G - ." as in a score, every mark lasting one step.</summary>
     public void Play(double at, string instrument, string notes, double step, double force = 0.6, double strength = 0.3)
     {
         int letter = -1;

@@ -1,7 +1,7 @@
 namespace Vellmarch.Art.Sound.Effects;
 
 /// <summary>
-/// Lacquer, brass and paper under a finger. Pitched ones keep to D, A and G, which fit whatever music is playing.
+/// Sounds of buttons and pages. Pitched ones keep to D, A and G, which fit whatever music is playing.
 /// </summary>
 internal static class InterfaceSounds
 {
@@ -24,13 +24,13 @@ internal static class InterfaceSounds
             table.Knock(0, Material.Wood, 950 * table.Vary(), 0.5);
             table.Knock(0.012, Material.Coin, 3800 * table.Vary(), 0.05);
         }),
-        // Also counts up experience thirty times a second, so it is hardly more than a drop.
+        // Also played thirty times a second while experience counts up, so it is very short.
         new("System/add", Family.Touch with { Loudness = -30 }, 4, table =>
         {
             table.Knock(0, Material.Clay, 1174 * table.Vary(0.02), 0.4);
             table.Tone(0, 2349, 0.08, 0.05);
         }),
-        // A press that leads nowhere yet: felt on wood.
+        // A press that only selects something: felt on wood.
         new("System/select", Family.Touch with { Loudness = -28 }, 2, table =>
         {
             table.Thump(0, 190 * table.Vary(), 0.5, 0.06);

@@ -1,6 +1,6 @@
 namespace Vellmarch.Art.Sound.Effects;
 
-/// <summary>What lamps, songs and soup can do.</summary>
+/// <summary>Sounds of spells and healing.</summary>
 internal static class MagicSounds
 {
     public static readonly Effect[] All =
@@ -12,7 +12,7 @@ internal static class MagicSounds
             table.Play(0.12, "choir", "D5+A", 0.45, 0.6, 0.22);
             table.Grains(0.15, 0.9, 40, 3500, 9000, 0.03, 0.12);
         }),
-        // A drawer of night is opened and shut again.
+        // Sounds like a heavy drawer that is opened and shut.
         new("Spell/Dark", Family.Magic, 2, table =>
         {
             table.Air(0, 0.5, 0.06, 180, 900, 0.55, 1.6);
@@ -49,7 +49,7 @@ internal static class MagicSounds
             table.Air(0, 0.2, 0.6, 2200, 4200, 0.16);
             table.Knock(0.42, Material.Wood, 230, 0.35);
         }),
-        // Soup, mostly.
+        // A harp over bubbling soup.
         new("Heal", Family.Magic with { Loudness = -21 }, 2, table =>
         {
             table.Play(0, "harp", "D4 A D F# A D - -", 0.07, 0.55, 0.45);

@@ -3,8 +3,8 @@ using Vellmarch.Art.Sound.Signal;
 namespace Vellmarch.Art.Sound.Effects;
 
 /// <summary>
-/// Good news. Here the song hides as well: a reward is its beginning, a new level the same turned upside down, and whoever
-/// lights a lamp hears the sixth line that everybody is looking for.
+/// Sounds of rewards. They quote the game's song: a reward its beginning, a new level the same notes upside down, and
+/// a lit lamp its lost sixth line.
 /// </summary>
 internal static class RewardSounds
 {
@@ -48,7 +48,7 @@ internal static class RewardSounds
         Reveal(4, "D5 F# A D F#"),
         Reveal(5, "D5 F# A D F# A"),
         Reveal(6, "D5 F# A D F# A D"),
-        // The three below accompany the envelope in which a new companion introduces themselves.
+        // The next three accompany the envelope with the letter of a new companion.
         new("Gacha", Family.Magic, 1, table =>
         {
             table.Air(0, 0.25, 0.5, 900, 4200, 0.12, 1.5);
@@ -77,7 +77,7 @@ internal static class RewardSounds
         Title("title_03", "flute", "D5 G4 - A C - B"),
     ];
 
-    /// <summary>The rarer the companion, the longer the stairs they come down, and from gold up a choir waits below.</summary>
+    /// <summary>The reveal of a companion: the rarer, the longer the run of notes; from gold up a choir ends it.</summary>
     private static Effect Reveal(int rarity, string notes)
     {
         Family family = Family.Jingle with { Loudness = -22 + 0.8 * rarity };

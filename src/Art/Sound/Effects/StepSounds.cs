@@ -1,6 +1,6 @@
 namespace Vellmarch.Art.Sound.Effects;
 
-/// <summary>Feet. Heel and toe are two sounds, and four takes keep a long road from sounding like a machine.</summary>
+/// <summary>Footsteps. Heel and toe are two sounds, and four takes keep a long walk from sounding mechanical.</summary>
 internal static class StepSounds
 {
     public static readonly Effect[] All =
@@ -49,7 +49,7 @@ internal static class StepSounds
             table.Air(0, 0.004, 0.1, 900, 500, 0.4);
             table.Knock(0.03, Material.Coin, 2900 * table.Vary(0.1), 0.04);
         }),
-        // A lamp company never walks without something jingling.
+        // Steps of the player's company, whose gear jingles.
         new("Step/Company", Family.Step, 4, table =>
         {
             table.Thump(0, 105 * table.Vary(), 0.5, 0.07);

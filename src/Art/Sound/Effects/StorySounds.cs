@@ -1,6 +1,6 @@
 namespace Vellmarch.Art.Sound.Effects;
 
-/// <summary>What happens while people talk. Scripts ask for these by their plain names.</summary>
+/// <summary>Sounds for stories. Scripts ask for these by their plain names.</summary>
 internal static class StorySounds
 {
     public static readonly Effect[] All =

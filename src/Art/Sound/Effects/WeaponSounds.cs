@@ -2,7 +2,7 @@ using Vellmarch.Art.Sound.Instruments;
 
 namespace Vellmarch.Art.Sound.Effects;
 
-/// <summary>Honest ironmongery, a little too big. The worst they do is make somebody sit down, and so they should sound.</summary>
+/// <summary>Sounds of weapons: large, but not cruel, since beaten units only sit down.</summary>
 internal static class WeaponSounds
 {
     public static readonly Effect[] All =
@@ -73,7 +73,7 @@ internal static class WeaponSounds
             table.Air(0, 0.006, 0.12, 700, 380, 0.5);
             table.Play(0.03, "concertina", "D4+Eb", 0.07, 0.5, 0.12);
         }),
-        // A beaten companion sits down, with whatever breath is left in the bellows.
+        // A beaten companion sits down with a sigh.
         new("Fall", Family.Blow with { Loudness = -22 }, 2, table =>
         {
             table.Air(0, 0.08, 0.2, 900, 400, 0.35);
@@ -84,7 +84,7 @@ internal static class WeaponSounds
         }),
     ];
 
-    /// <summary>Air that parts: the pitch rises as the thing gathers speed and falls behind it.</summary>
+    /// <summary>The swing of a weapon: the pitch rises as it gathers speed, then falls.</summary>
     private static Effect Swing(string name, double low, double high, double seconds) => new(name, Family.Swing, 3, table =>
     {
         double top = high * table.Vary(0.1), length = seconds * table.Vary(0.12);
@@ -92,7 +92,7 @@ internal static class WeaponSounds
         table.Air(length * 0.55, length * 0.15, length * 0.8, top, low, 0.4, 1.1);
     });
 
-    /// <summary>The blow itself is felt, what it is made of is heard, and something loose always rattles.</summary>
+    /// <summary>The hit of a weapon: a thump, the ring of its material, and a rattle.</summary>
     private static Effect Hit(string name, Overtone[] material, double hertz, double strength, double weight) =>
         new(name, Family.Blow, 3, table =>
         {

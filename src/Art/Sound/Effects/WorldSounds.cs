@@ -1,6 +1,6 @@
 namespace Vellmarch.Art.Sound.Effects;
 
-/// <summary>Doors, chests, and the ground itself.</summary>
+/// <summary>Sounds of doors, chests and the ground.</summary>
 internal static class WorldSounds
 {
     public static readonly Effect[] All =
@@ -20,7 +20,7 @@ internal static class WorldSounds
             table.Thump(0.62, 92, 0.7, 0.15);
             table.Knock(0.62, Material.Wood, 180, 0.7);
         }),
-        // Far below there is a foot; close by there are teacups.
+        // The step of a walking hill: a deep thump, then falling stones and clinking teacups.
         new("HillStep", Family.Great, 3, table =>
         {
             table.Air(0, 0.5, 0.15, 70, 150, 0.9);

@@ -14,7 +14,7 @@ public sealed class Bowed : Sustained
     public required Mode[] Body { get; init; }
     /// <summary>How much of the source is heard beside the body.</summary>
     public double Direct { get; init; } = 0.3;
-    /// <summary>Rosin or breath.</summary>
+    /// <summary>How loud the noise of the bow or the breath is.</summary>
     public double Noise { get; init; } = 0.03;
     public double NoiseHertz { get; init; } = 3500;
     public double Top { get; init; } = 6500;

@@ -11,9 +11,9 @@ public sealed record Chair(Instrument Instrument)
     public double Distance { get; init; }
     /// <summary>How loud it accompanies, in decibels against the tune.</summary>
     public required double Level { get; init; }
-    /// <summary>Several players of one line sit side by side, and no two play quite alike.</summary>
+    /// <summary>Number of players of the same line. They sit side by side and play with small differences.</summary>
     public int Players { get; init; } = 1;
-    /// <summary>How far apart the outermost of them sit.</summary>
+    /// <summary>Distance between the outermost players of the line.</summary>
     public double Width { get; init; }
     /// <summary>The notes that the instrument has.</summary>
     public (string Lowest, string Highest) Range { get; init; } = ("C0", "C9");

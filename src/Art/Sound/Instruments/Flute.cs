@@ -2,7 +2,7 @@ using Vellmarch.Art.Sound.Signal;
 
 namespace Vellmarch.Art.Sound.Instruments;
 
-/// <summary>A column of air, blown. With little tone and much glide it is a kettle.</summary>
+/// <summary>A flute or whistle. With little tone and much glide it sounds like a kettle.</summary>
 public sealed class Flute : Sustained
 {
     /// <summary>The strength of the second, third and following harmonics under full breath.</summary>

@@ -2,7 +2,7 @@ using Vellmarch.Art.Sound.Signal;
 
 namespace Vellmarch.Art.Sound.Instruments;
 
-/// <summary>The habits of somebody who holds notes. Times are in seconds, pitches in hundredths of a semitone.</summary>
+/// <summary>How a player shapes held notes. Times are in seconds, pitches in hundredths of a semitone.</summary>
 public sealed record Manner
 {
     public double Attack { get; init; } = 0.05;
@@ -12,19 +12,19 @@ public sealed record Manner
     public double Dip { get; init; } = 0.35;
     public double VibratoRate { get; init; } = 5.2;
     public double VibratoDepth { get; init; } = 10;
-    /// <summary>Vibrato starts late: short notes have none.</summary>
+    /// <summary>Seconds until vibrato starts; short notes have none.</summary>
     public double VibratoDelay { get; init; } = 0.3;
     /// <summary>How far the pitch wanders by itself.</summary>
     public double Drift { get; init; } = 3;
     /// <summary>How much a long note grows and fades.</summary>
     public double Swell { get; init; } = 0.2;
-    /// <summary>No breath and no bow is quite even: the share by which the pressure trembles.</summary>
+    /// <summary>The share by which the pressure trembles, since no breath or bow is quite even.</summary>
     public double Tremor { get; init; } = 0.05;
-    /// <summary>Where a phrase begins, below its first note.</summary>
+    /// <summary>How far below its first note a phrase begins.</summary>
     public double Scoop { get; init; }
 }
 
-/// <summary>What breath, bow or bellows do during a phrase: a pitch, a pressure and an edge for every sample.</summary>
+/// <summary>The course of breath, bow or bellows during a phrase: a pitch, a pressure and an edge for every sample.</summary>
 public sealed class Gesture
 {
     private const int Slowness = 64;

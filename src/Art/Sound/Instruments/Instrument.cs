@@ -60,12 +60,12 @@ public abstract class Sustained : Instrument
 
     protected abstract float[] Sound(Gesture gesture, Chance chance);
 
-    /// <summary>What the body of the instrument makes of all that sounds in it.</summary>
+    /// <summary>Adds the resonance of the instrument's body.</summary>
     protected virtual void Resonate(Span<float> sound, Chance chance)
     {
     }
 
-    /// <summary>Cuts a voice wherever it breathes.</summary>
+    /// <summary>Splits a voice into phrases, at the places where it breathes.</summary>
     private static IEnumerable<List<Note>> Phrases(Note[] voice)
     {
         List<Note> phrase = [];

@@ -1,6 +1,6 @@
 namespace Vellmarch.Art.Sound.Instruments;
 
-/// <summary>Everybody who can play in a piece, by the name that scores use.</summary>
+/// <summary>All instruments, by the name that scores use.</summary>
 public static class Orchestra
 {
     public static IReadOnlyDictionary<string, Chair> Chairs { get; } =

@@ -1,6 +1,6 @@
 namespace Vellmarch.Art.Sound.Instruments;
 
-/// <summary>Bells, drums, and half the kitchen.</summary>
+/// <summary>Instruments that are struck: bells, drums and kitchen tools.</summary>
 internal static class StruckPlayers
 {
     public static readonly Dictionary<string, Chair> All = new()

@@ -1,6 +1,6 @@
 namespace Vellmarch.Art.Sound.Instruments;
 
-/// <summary>Whoever holds a note with breath, bow or bellows.</summary>
+/// <summary>Instruments that hold a note with breath, bow or bellows.</summary>
 internal static class SustainedPlayers
 {
     private static readonly Mode[] ViolinBody =

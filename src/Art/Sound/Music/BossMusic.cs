@@ -1,6 +1,6 @@
 namespace Vellmarch.Art.Sound.Music;
 
-/// <summary>A hill stands up. Its steps are in the drum, and what it hums, very slowly, is the only song it knows.</summary>
+/// <summary>Music for the fight against a walking hill: its steps are in the drum, and it hums the song very slowly.</summary>
 internal static class BossMusic
 {
     public static readonly Piece Piece = new("Boss", "A Whole Hill", """

@@ -1,9 +1,9 @@
 namespace Vellmarch.Art.Sound.Music;
 
-/// <summary>Two short endings. Neither uses the real cadence of the song: that is kept for the day on which it is found.</summary>
+/// <summary>Short music for victory and defeat. Neither uses the cadence of the song, which is kept for the end of the story.</summary>
 internal static class EndingMusic
 {
-    /// <summary>The road lines of the song, at a run, with everybody who still has breath.</summary>
+    /// <summary>Victory: the song's lines about the road, fast and cheerful.</summary>
     public static readonly Piece Victory = new("victory", "Supper for Everybody", """
         tempo 172
         metre 3/4
@@ -53,7 +53,7 @@ internal static class EndingMusic
         -> cheer mf<f slower : tune=fiddle tune=flute-2 second=concertina lute bass drum=handdrum bells=handbell
         """) { Loops = false, Loudness = -17, Room = Studio.Room.Parlour };
 
-    /// <summary>Sat down, carried home, put by the stove. It starts sorry for itself and is given soup.</summary>
+    /// <summary>Defeat: begins sadly and ends warmly.</summary>
     public static readonly Piece Defeat = new("gameover", "Sat Down", """
         tempo 84
         metre 3/4

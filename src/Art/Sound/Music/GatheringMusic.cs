@@ -1,9 +1,9 @@
 namespace Vellmarch.Art.Sound.Music;
 
-/// <summary>Where many people are: the guild's house on market day, and the bell that calls new companions.</summary>
+/// <summary>Music for the guild's house on market day, and for the bell that calls new companions.</summary>
 internal static class GatheringMusic
 {
-    /// <summary>A dance for a green that was somewhere else yesterday. The song is in the third tune, too fast to be sleepy.</summary>
+    /// <summary>A village dance for the guild's house. Its third tune is the song, played fast.</summary>
     public static readonly Piece Festival = new("adventurer_club", "The Green Has Moved", """
         tempo 122
         metre 4/4
@@ -59,7 +59,7 @@ internal static class GatheringMusic
         -> third  f  : tune=fiddle tune=flute^-5 second=concertina bass strum=lute drum=handdrum spoons
         """) { Room = Studio.Room.Parlour };
 
-    /// <summary>Somebody new is about to come through the door. It keeps climbing and never quite arrives.</summary>
+    /// <summary>Plays until a new companion is revealed: it keeps climbing and never quite arrives.</summary>
     public static readonly Piece Reveal = new("border", "Who Is It?", """
         tempo 92
         metre 4/4

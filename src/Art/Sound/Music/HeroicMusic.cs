@@ -1,8 +1,8 @@
 namespace Vellmarch.Art.Sound.Music;
 
 /// <summary>
-/// Getting up. The tune is the Lying-Down Song upside down: where that falls a fifth and settles, this one rises. In the last part
-/// both sound at once and fit, as they were bound to.
+/// Heroic music. The tune is the Lying-Down Song upside down: where that falls a fifth, this one rises. In the last part
+/// both sound at once.
 /// </summary>
 internal static class HeroicMusic
 {

@@ -1,7 +1,7 @@
 namespace Vellmarch.Art.Sound.Music;
 
 /// <summary>
-/// The grey quiet where a lamp has gone out. The song is there, but notes of it have been forgotten, and what answers comes late.
+/// Music for the Hush, where the lamps have gone out. It is the song with missing notes and late answers.
 /// </summary>
 internal static class HushMusic
 {

@@ -1,8 +1,8 @@
 namespace Vellmarch.Art.Sound.Music;
 
 /// <summary>
-/// The inn by day. Its cheerful little tune is what every lamplighter says at every lamp, and so it is the lost sixth line of the
-/// song. Once a round the fifth line comes right before it, and nobody notices.
+/// Music for the inn by day. Its cheerful tune is the greeting of the lamplighters, which is the lost sixth line of the
+/// song. Once a round the fifth line comes right before it, as a hidden hint.
 /// </summary>
 internal static class LobbyMusic
 {

@@ -1,6 +1,6 @@
 namespace Vellmarch.Art.Sound.Music;
 
-/// <summary>A map on a table, and the wish to see what lies behind its edge. Steady steps; the road's own lines of the song in the middle.</summary>
+/// <summary>Music for the map: steady steps, with the song's lines about the road in the middle.</summary>
 internal static class MapMusic
 {
     public static readonly Piece Piece = new("base2", "The Round", """

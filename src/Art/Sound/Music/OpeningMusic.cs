@@ -1,6 +1,6 @@
 namespace Vellmarch.Art.Sound.Music;
 
-/// <summary>The first thing that is ever heard: five lines of the song, alone. Where the sixth should be, the comb goes on without it.</summary>
+/// <summary>The first music of the game: five lines of the song, played alone. The sixth line is missing.</summary>
 internal static class OpeningMusic
 {
     public static readonly Piece Piece = new("op", "Five Lines", """

@@ -1,6 +1,6 @@
 namespace Vellmarch.Art.Sound.Music;
 
-/// <summary>The company's own turn: tiptoes, elbows and a great deal of confidence. The song turns up as a jig.</summary>
+/// <summary>Music for the player's turn: playful and confident. The song appears as a jig.</summary>
 internal static class PlayfulMusic
 {
     public static readonly Piece Piece = new("ally", "Mind the Turnips", """

@@ -1,9 +1,9 @@
 namespace Vellmarch.Art.Sound.Music;
 
-/// <summary>Music for people who talk. It leaves room for their words.</summary>
+/// <summary>Quiet music for dialogues.</summary>
 internal static class StoryMusic
 {
-    /// <summary>A kitchen after supper. Somebody says a small thing and means a large one.</summary>
+    /// <summary>For warm scenes, such as a talk in the kitchen after supper.</summary>
     public static readonly Piece Warm = new("story_warm", "Elbows on the Table", """
         tempo 84
         rubato 6
@@ -52,7 +52,7 @@ internal static class StoryMusic
         -> answer mp>p : tune=cello_ harp bass pad=strings-1
         """) { Loudness = -22, Room = Studio.Room.Parlour };
 
-    /// <summary>A chair that nobody sits on. The fifth line of the song, asked again and again; no sixth comes.</summary>
+    /// <summary>For sad scenes: the fifth line of the song again and again, without the sixth.</summary>
     public static readonly Piece Sad = new("story_sad", "Gone", """
         tempo 69
         rubato 6

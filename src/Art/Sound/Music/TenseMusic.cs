@@ -1,6 +1,6 @@
 namespace Vellmarch.Art.Sound.Music;
 
-/// <summary>The others' turn: something moves behind the hedge. The song creeps along underneath, with its second step too low.</summary>
+/// <summary>Tense music for the enemy's turn. The song creeps along underneath, with its second step too low.</summary>
 internal static class TenseMusic
 {
     public static readonly Piece Piece = new("enemy", "Behind the Hedge", """

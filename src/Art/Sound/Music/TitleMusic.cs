@@ -1,6 +1,6 @@
 namespace Vellmarch.Art.Sound.Music;
 
-/// <summary>A warm lamp in a window, seen from a road one is not quite sure about. The song is told twice; the road lies between.</summary>
+/// <summary>Warm music for the title screen. The song is played twice, with music of the road in between.</summary>
 internal static class TitleMusic
 {
     public static readonly Piece Piece = new("title", "A Lamp in a Window", """

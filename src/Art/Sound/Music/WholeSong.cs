@@ -1,7 +1,7 @@
 namespace Vellmarch.Art.Sound.Music;
 
 /// <summary>
-/// All six lines, for the evening on which somebody finally puts them together. The only place in the whole score where the
+/// All six lines of the song, for the scene in which they are put together. It is the only piece in which the
 /// song has its leading note and comes home.
 /// </summary>
 internal static class WholeSong

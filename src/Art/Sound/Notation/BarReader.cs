@@ -67,7 +67,7 @@ internal sealed class BarReader(Score score)
         }
     }
 
-    /// <summary>A miscounted bar would still be played, only wrongly; so odd divisions are refused.</summary>
+    /// <summary>Whether a bar can be divided this way. Odd divisions are refused, since they come from miscounted bars.</summary>
     private bool Fits(int marks) => marks == 1 || marks == score.Taps || marks == 2 && score.Beats == 4
         || marks % score.Beats == 0 && BitOperations.IsPow2(marks / score.Beats);
 

@@ -1,7 +1,7 @@
 namespace Vellmarch.Art.Sound.Notation;
 
 /// <summary>
-/// A hand on strings or keys. String 1 has the bass of the chord; those from 2 up have the chord close together, in
+/// Chooses the notes of chords on strings or keys. String 1 has the bass of the chord; those from 2 up have the chord close together, in
 /// whichever position is nearest to the last one.
 /// </summary>
 public sealed class Hand(int bassFloor, int middle)

@@ -2,7 +2,7 @@ using Vellmarch.Art.Sound.Signal;
 
 namespace Vellmarch.Art.Sound.Notation;
 
-/// <summary>A home note and the steps around it.</summary>
+/// <summary>A musical key: its home note and the steps around it.</summary>
 public sealed record Key(string Name, int Tonic, bool[] Steps)
 {
     private static readonly Dictionary<string, int[]> Modes = new()

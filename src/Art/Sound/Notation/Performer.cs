@@ -70,7 +70,7 @@ public sealed class Performer
         }
     }
 
-    /// <summary>A held hand moves when the chord does.</summary>
+    /// <summary>Splits a held note of a hand wherever the chord changes.</summary>
     private static IEnumerable<Event> Follow(Section section, Event note)
     {
         double end = note.Start + note.Length;
@@ -89,7 +89,7 @@ public sealed class Performer
         return [.. (exactly ? note.Strings : Vary(note.Strings)).Select(number => strings[number - 1])];
     }
 
-    /// <summary>Fingers that go through the same figure for a minute now and then take the next string, or none.</summary>
+    /// <summary>Varies a repeated figure: now and then it takes a neighbouring string, or none.</summary>
     private int[] Vary(int[] strings) => strings is not [> 2 and < 6] ? strings : chance.Between(0, 1) switch
     {
         < 0.06 => [],
@@ -98,7 +98,7 @@ public sealed class Performer
         _ => strings,
     };
 
-    /// <summary>What a held hand already has when the chord changes, it keeps.</summary>
+    /// <summary>Notes that belong to the old and the new chord are held on instead of struck again.</summary>
     private static bool Tie(List<Note> notes, Note next)
     {
         int last = notes.FindLastIndex(note => note.Voice == next.Voice);
@@ -116,7 +116,7 @@ public sealed class Performer
 
     private Part PartOf(Cast player, Chair chair)
     {
-        // A tune leads whoever plays it; everybody else keeps the distance of their instrument.
+        // The tune has the same level on every instrument; all other lines use the level of their instrument.
         double level = player.Line switch { "tune" => 0, "second" => -5, _ => chair.Level } + player.Decibels;
         string role = player.Line is "tune" or "second" ? player.Line : "rest";
         (string, string) name = (role + level, player.Instrument);

@@ -1,6 +1,6 @@
 namespace Vellmarch.Art.Sound.Notation;
 
-/// <summary>A piece as it was written down.</summary>
+/// <summary>A piece of music as notes.</summary>
 public sealed class Score
 {
     public required string Name { get; init; }
@@ -36,7 +36,7 @@ public sealed class Section
 /// <summary>A chord and the bar (with its fraction) from which it holds.</summary>
 public readonly record struct Change(double Start, Chord Chord);
 
-/// <summary>What stands in a line: notes, strings of a hand over the chord, or a stroke of a drum. Times are in bars.</summary>
+/// <summary>An entry of a line: notes, strings of a hand over the chord, or a stroke of a drum. Times are in bars.</summary>
 public sealed record Event(double Start, double Length)
 {
     public int[] Pitches { get; init; } = [];
@@ -44,12 +44,12 @@ public sealed record Event(double Start, double Length)
     public char Stroke { get; init; } = ' ';
     public bool Accent { get; init; }
     public bool Short { get; init; }
-    /// <summary>Flicked in from the note above.</summary>
+    /// <summary>Whether the note begins with a short grace note from above.</summary>
     public bool Flick { get; init; }
 }
 
-/// <summary>One time through a section: how loud, how high and by whom.</summary>
+/// <summary>One pass through a section: how loud, how high and by which instruments.</summary>
 public sealed record Pass(Section Section, string Name, double From, double To, int Shift, bool Slows, Cast[] Players);
 
-/// <summary>Who plays a line, how many octaves higher, and how much louder than usual.</summary>
+/// <summary>The instrument that plays a line, how many octaves higher, and how much louder than usual.</summary>
 public readonly record struct Cast(string Line, string Instrument, int Octaves, double Decibels);

@@ -9,17 +9,17 @@ namespace Vellmarch.Art.Sound.Places;
 /// <param name="Depth">From 0, always the same, to 1, gone in between.</param>
 public sealed record Breeze(double Hertz, double Focus, double Level, int Swells, double Depth);
 
-/// <summary>Somebody or something that is heard now and then.</summary>
+/// <summary>A sound that is heard now and then.</summary>
 /// <param name="Times">How often while the sound goes round once.</param>
 /// <param name="Level">In decibels against the others.</param>
 /// <param name="Distance">From 0 close by to 1 beyond the fields.</param>
 public sealed record Guest(Action<Foley> Make, int Times, double Level, double Distance)
 {
-    /// <summary>Comes exactly on the beat instead of whenever it likes.</summary>
+    /// <summary>Whether the sound comes at even intervals instead of random ones.</summary>
     public bool IsPunctual { get; init; }
 }
 
-/// <summary>How a place sounds while nobody does anything. It goes round without a seam.</summary>
+/// <summary>The background sound of a place, which loops without a seam.</summary>
 public sealed record Place(string Name, double Loudness, Breeze[] Air, Guest[] Guests)
 {
     private const double Seconds = 24;

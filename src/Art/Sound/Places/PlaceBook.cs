@@ -16,7 +16,7 @@ public static class PlaceBook
                 new(static table => table.Play(0, "kettle", "D5 - A - - -", 0.3, 0.4, 0.3), 1, -16, 0.9),
                 new(static table => AnimalCalls.Goat(table, 0, 0.5), 1, -14, 0.9),
             ]),
-        // Lamps, an owl, and whatever was knocked on an hour ago.
+        // An owl, drops and a door, far away.
         new("VillageNight", -38,
             [new(260, 0.7, 0.15, 1, 0.5), new(900, 3, 0.036, 2, 0.9)],
             [

@@ -1,11 +1,11 @@
 namespace Vellmarch.Art.Sound.Signal;
 
-/// <summary>Dice that fall the same way every time, so that two renderings of a sound are equal.</summary>
+/// <summary>Random numbers that are the same every time, so that two renderings of a sound are equal.</summary>
 public sealed class Chance(int seed)
 {
     private ulong state = (ulong)(uint)seed * 0x9E3779B97F4A7C15 + 0x632BE59BD9B4E019;
 
-    /// <summary>Dice of their own for a named thing: changing one sound leaves the others as they were.</summary>
+    /// <summary>Random numbers for a named thing alone, so that changing one sound leaves the others as they were.</summary>
     public static Chance For(string name, int index = 0) =>
         new(name.Aggregate(17 + index * 7919, (hash, letter) => hash * 31 + letter));
 

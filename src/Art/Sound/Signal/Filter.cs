@@ -3,7 +3,7 @@ namespace Vellmarch.Art.Sound.Signal;
 /// <summary>A filter that can be retuned while it runs. One pass gives what lies below, at and above its frequency.</summary>
 public struct Filter
 {
-    /// <summary>Added to a fading filter, since processors stumble over numbers that are almost nothing.</summary>
+    /// <summary>Added to a fading filter, since processors are slow with numbers that are almost zero.</summary>
     internal const double Crumb = 1e-15;
 
     private double first, second, damping, a1, a2, a3;

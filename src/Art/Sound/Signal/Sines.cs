@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellmarch.Art.Sound.Signal;
 
-/// <summary>Sines that fade away. Whatever is plucked or struck is a heap of them.</summary>
+/// <summary>Sines that fade away. The sounds of plucked and struck instruments are sums of them.</summary>
 public static class Sines
 {
     private const double Inaudible = 6e-5;

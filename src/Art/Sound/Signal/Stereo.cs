@@ -18,7 +18,7 @@ public sealed record Stereo(float[] Left, float[] Right)
         Array.Clear(Right);
     }
 
-    /// <summary>Adds somebody at a place between -1 on the left and 1 on the right.</summary>
+    /// <summary>Adds a sound at a place between -1 on the left and 1 on the right.</summary>
     public void Place(float[] sound, double pan)
     {
         double angle = (pan + 1) * Math.PI / 4;
@@ -33,7 +33,7 @@ public sealed record Stereo(float[] Left, float[] Right)
         return new Stereo(left, IsMono ? left : Halve(Right, loops));
     }
 
-    /// <summary>The same sound in the middle.</summary>
+    /// <summary>A copy of the sound with both ears alike.</summary>
     public Stereo ToMono()
     {
         float[] both = [.. Left.Zip(Right, (left, right) => (left + right) / 2)];

@@ -9,7 +9,7 @@ namespace Vellmarch.Art.Sound.Studio;
 /// <param name="Power">Its loudness over time, in steps of <see cref="Loudness.Step"/>.</param>
 public sealed record Stem(string Role, string Instrument, double Gain, double[] Power);
 
-/// <summary>Where the parts of a piece are recorded, one after the other. They share its buffers, which are large.</summary>
+/// <summary>Records the parts of a piece, one after the other. They share its buffers, which are large.</summary>
 public sealed class Booth(int length, bool loops)
 {
     private const double TuneLevel = -24;
@@ -19,7 +19,7 @@ public sealed class Booth(int length, bool loops)
     public Stereo Part { get; } = new(new float[length], new float[length]);
 
     /// <summary>
-    /// Nobody here can hear. So each part is measured alone and brought to the level that its role asks for; how strongly it
+    /// Nobody mixes by ear, so each part is measured alone and brought to the level that its role asks for; how strongly it
     /// was played on average keeps soft passages soft.
     /// </summary>
     public Stem Record(string piece, Part part)

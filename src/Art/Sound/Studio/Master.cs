@@ -17,7 +17,7 @@ public static class Master
                 channel[i] = MathF.Tanh(channel[i] * scale);
     }
 
-    /// <summary>Lets a little more of the breath, the bow and the fingertips through.</summary>
+    /// <summary>Raises the treble a little, so that breath, bow and fingertips are heard.</summary>
     public static void Brighten(Stereo sound, bool loops, float amount = 0.5f)
     {
         foreach (float[] channel in new[] { sound.Left, sound.Right })
@@ -31,7 +31,7 @@ public static class Master
     }
 
     /// <summary>
-    /// A hand on the fader: over some seconds, loud stretches are taken back a little and soft ones brought forward. Music
+    /// Evens out the volume: over some seconds, loud stretches are taken back a little and soft ones brought forward. Music
     /// under a game must neither shout nor vanish.
     /// </summary>
     public static void Ride(Stereo sound, bool loops, double share = 0.4)

@@ -3,7 +3,7 @@ using Vellmarch.Art.Sound.Effects;
 namespace Vellmarch.Art.Sound.Voices;
 
 /// <summary>
-/// The calls of everybody in a battle. They keep to notes that fit whatever music is playing: what goes well rises, what hurts
+/// The calls of all units in a battle. They keep to notes that fit whatever music is playing: what goes well rises, what hurts
 /// falls, and a question stays open.
 /// </summary>
 public static class VoiceBook
@@ -21,7 +21,7 @@ public static class VoiceBook
         new(2009, "musicbox", 5, 0.15),
     ];
 
-    /// <summary>What is said when something happens, by the battle's events. Some things can be said in several ways.</summary>
+    /// <summary>The calls for each event of a battle. An event may have several.</summary>
     private static readonly (string Event, string[] Calls)[] Words =
     [
         ("stage", ["G A D -"]),

@@ -2,7 +2,7 @@ using Vellmarch.Art.World.People;
 
 namespace Vellmarch.Art.World.Cast;
 
-/// <summary>Everybody who can join the player, by the number of their model.</summary>
+/// <summary>All units that can join the player, by the number of their model.</summary>
 public static class Company
 {
     public static readonly Look[] All =
@@ -25,6 +25,6 @@ public static class Company
     /// <summary>The company, and all others who are built like people.</summary>
     public static readonly Look[] Everybody = [.. All, .. Neighbours.All, .. Volunteers.All];
 
-    /// <summary>Those who only appear in stories.</summary>
+    /// <summary>People who only appear in stories.</summary>
     public static readonly Look[] Talkers = Villagers.All;
 }

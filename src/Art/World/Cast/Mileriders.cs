@@ -8,7 +8,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Cast;
 
-/// <summary>High boots, half a cape, and a mount with more opinions than the rider.</summary>
+/// <summary>High boots, half a cape, and a mount.</summary>
 internal static class Mileriders
 {
     public static readonly Look[] All =

@@ -7,7 +7,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Cast;
 
-/// <summary>People whom one meets on the way, on either side.</summary>
+/// <summary>People met on the way, who fight on either side.</summary>
 internal static class Neighbours
 {
     public static readonly Look[] All =

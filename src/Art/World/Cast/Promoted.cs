@@ -8,7 +8,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Cast;
 
-/// <summary>Old friends who have become something else: known by what they kept, new by what they put down.</summary>
+/// <summary>Companions after a promotion. They keep some of their old clothes, so that players recognise them.</summary>
 internal static class Promoted
 {
     public static readonly Look[] All =

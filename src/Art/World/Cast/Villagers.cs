@@ -7,7 +7,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Cast;
 
-/// <summary>They only talk. So they have pictures and no place on the map.</summary>
+/// <summary>People who only talk in stories. They have pictures but no models.</summary>
 internal static class Villagers
 {
     public static readonly Look[] All =

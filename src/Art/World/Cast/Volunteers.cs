@@ -8,7 +8,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Cast;
 
-/// <summary>They come from the villages that were saved, and wave when the fight is over.</summary>
+/// <summary>Volunteers from the villages that were saved. They wave after a fight.</summary>
 internal static class Volunteers
 {
     public static readonly Look[] All =

@@ -6,7 +6,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Cast;
 
-/// <summary>A coat to the knees, one steel shoulder, and a scarf that tells the wind.</summary>
+/// <summary>A coat to the knees, one steel shoulder, and a scarf in the wind.</summary>
 internal static class Wayblades
 {
     public static readonly Look[] All =

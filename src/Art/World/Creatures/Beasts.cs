@@ -11,7 +11,7 @@ namespace Vellmarch.Art.World.Creatures;
 /// <summary>Animals of hedges, ditches and kilns.</summary>
 internal static class Beasts
 {
-    /// <summary>Wide, low, and with one idea.</summary>
+    /// <summary>A wide, low boar with duckweed on its head.</summary>
     public static Figure DitchBoar()
     {
         Anatomy bones = new((Bone.Hips, 0, 0.330f, -0.160f), (Bone.Spine, 0, 0.350f, 0), (Bone.Chest, 0, 0.360f, 0.120f),
@@ -45,7 +45,7 @@ internal static class Beasts
             .AddPair(Parts.Leg(bones, Bone.ThighR, 0.094f, 0.056f, mud, mud))
             .Add(Parts.Pipe(6, 8, t => 0.016f * (1 - 0.6f * t), new(0, 0.420f, -0.380f), new(0.045f, 0.440f, -0.430f),
                 new(0, 0.480f, -0.460f), new(-0.040f, 0.440f, -0.470f), new(0, 0.400f, -0.480f)).Paint(hide).Tie(Bone.Tail));
-        // Duckweed, worn like a wig.
+        // Duckweed on the head.
         for (int i = 0; i < 26; i++)
         {
             float back = i / 25f, aside = (Noise.Chance(i, 1) - 0.5f) * (0.34f - 0.14f * back), z = 0.360f - 0.560f * back,
@@ -83,7 +83,7 @@ internal static class Beasts
                 .Paint(skin.Darker(0.1f)).Tie(Bone.Neck))
             .AddPair(Parts.Leg(bones, Bone.UpperArmR, 0.074f, 0.062f, skin, skin, skin.Darker(0.1f)))
             .AddPair(Parts.Leg(bones, Bone.ThighR, 0.078f, 0.062f, skin, skin, skin.Darker(0.1f)))
-            // The one that it is proud of.
+            // The large thorn on the nose.
             .Add(Parts.Pipe(8, 6, t => 0.052f * (1 - t), new(0, 0.370f, 0.470f), new(0, 0.470f, 0.640f), new(0, 0.530f, 0.960f))
                 .Paint(p => thorn.Mix(Hue.Crimson, 0.75f * Curve.Between(0.78f, 0.92f, p.Z))).Tie(Bone.Head));
         for (int i = 0; i < 30; i++)
@@ -108,7 +108,7 @@ internal static class Beasts
         return new Figure(body, bones) { Face = FaceKind.Critter, Eyes = Hue.Moss };
     }
 
-    /// <summary>Clipped out of a hedge by a very good gardener. It got away.</summary>
+    /// <summary>A wolf that was clipped out of a hedge.</summary>
     public static Figure Hedgewolf()
     {
         Anatomy bones = new((Bone.Hips, 0, 0.440f, -0.200f), (Bone.Spine, 0, 0.450f, -0.020f), (Bone.Chest, 0, 0.460f, 0.160f),
@@ -137,7 +137,7 @@ internal static class Beasts
             .Add(Leaves(Form.Loft(8, Vector3.UnitX, Cut.Round(0, 0.490f, -0.300f, 0.040f), Cut.Round(0, 0.560f, -0.380f, 0.086f),
                 Cut.Round(0, 0.650f, -0.460f, 0.092f), Cut.Round(0, 0.750f, -0.510f, 0.050f), Cut.Round(0, 0.820f, -0.520f, 0)), 6)
                 .Tie(Ties.Along(bones, 0.06f, Bone.Hips, Bone.Tail, Bone.TailEnd)));
-        // Two small lanterns look out of the leaves.
+        // The eyes are two small lanterns.
         wolf.AddPair(new Solid().Add(Form.Tower(6, Cut.At(-0.040f, 0.026f, 0.026f), Cut.At(0.030f, 0.032f, 0.032f))
             .Paint(new Paint(Color.Hex("FFD25E"), Glow: 1)))
             .Add(Form.Tower(6, Cut.At(0.026f, 0.02f, 0.02f), Cut.At(0.032f, 0.042f, 0.042f), Cut.At(0.056f, 0, 0)).Paint(Hue.DarkSteel))
@@ -159,7 +159,7 @@ internal static class Beasts
 
     private static Color Leaf => Color.Hex("62A350");
 
-    /// <summary>Fired clay with the fire still in it.</summary>
+    /// <summary>A beetle of fired clay with a fire inside.</summary>
     public static Figure KilnBeetle()
     {
         Anatomy bones = new((Bone.Hips, 0, 0.240f, -0.140f), (Bone.Spine, 0, 0.250f, 0), (Bone.Chest, 0, 0.250f, 0.120f),

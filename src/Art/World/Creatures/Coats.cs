@@ -7,7 +7,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Creatures;
 
-/// <summary>Coats that nobody is in.</summary>
+/// <summary>Empty coats that move by themselves.</summary>
 internal static class Coats
 {
     private static readonly Anatomy Bones = new((Bone.Hips, 0, 0.400f, 0), (Bone.Chest, 0, 0.620f, 0), (Bone.Head, 0, 0.900f, 0),
@@ -22,7 +22,7 @@ internal static class Coats
         Color cloth = Color.Hex("6E6590"), lining = Color.Hex("3A3050");
         Solid coat = Coat(p => p.Y < 0.165f ? cloth.Darker(0.25f) : cloth, lining)
             .Add(Hat(cloth.Darker(0.3f), Hue.Crimson).Turn(-8, 0, 9).Move(0.010f, 0.985f, 0.010f).Tie(Bone.Head))
-            // Whoever looks in sees that it looks back.
+            // Glowing eyes inside the collar.
             .AddPair(Form.Ball(0.018f, 0.024f, 0.012f, 5, 8).Move(0.046f, 0.862f, 0.052f).Paint(new Paint(Color.Hex("DCD8FF"), Glow: 1))
                 .Outline(0).Tie(Bone.Chest));
         for (int i = 0; i < 3; i++)
@@ -35,7 +35,7 @@ internal static class Coats
         return new Figure(coat, Bones);
     }
 
-    /// <summary>Everything that was ever put off until tomorrow.</summary>
+    /// <summary>A huge empty coat with stars on it.</summary>
     public static Figure LongEvening()
     {
         Color night = Color.Hex("3B3568"), dusk = Color.Hex("8A5BA8"), glow = Color.Hex("F59A6C");
@@ -48,7 +48,7 @@ internal static class Coats
         Solid coat = Coat(Sky, Color.Hex("221C44"));
         for (int i = 0; i < 44; i++)
         {
-            // Stars come out on the shoulders first.
+            // There are more stars near the shoulders.
             float around = Angles.Radians(360 * Noise.Chance(i, 31)), y = 0.30f + 0.50f * MathF.Sqrt(Noise.Chance(i, 32)),
                 size = 0.004f + 0.006f * Noise.Chance(i, 33);
             float wide = Curve.Mix(0.262f, 0.142f, Curve.Between(0.25f, 0.78f, y));

@@ -35,7 +35,7 @@ public static class Bestiary
         new("The Lamp Cart", 4999, Habit.Cart, LampCart.Make),
     ];
 
-    /// <summary>Those who only have something to say in stories.</summary>
+    /// <summary>Creatures that only appear in stories.</summary>
     public static IReadOnlyList<Creature> Talkers { get; } =
     [
         new("The letter", 4904, Habit.Hopper, () => Still(Goods.All[1002]().Move(0, 0.4f, 0))),

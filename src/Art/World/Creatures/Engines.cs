@@ -6,7 +6,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Creatures;
 
-/// <summary>Things that somebody built to do one thing, and that never stopped.</summary>
+/// <summary>Machines that were built for one task and never stopped.</summary>
 internal static class Engines
 {
     private static readonly Paint Iron = new(Color.Hex("69708F"), Gloss: 0.7f), White = new Paint(Color.Hex("F7F1E4")),
@@ -22,7 +22,7 @@ internal static class Engines
                 Cut.At(0.420f, 0.046f, 0.046f), Cut.At(0.600f, 0.042f, 0.042f)).Paint(post).Tie(Bone.Hips))
             .Add(Form.Tower(8, Cut.At(0.440f, 0.044f, 0.044f), Cut.At(0.452f, 0.058f, 0.058f), Cut.At(0.476f, 0.046f, 0.046f))
                 .Paint(Parts.Brass).Tie(Bone.Hips))
-            // The name of a place that is no longer there.
+            // A sign with the name of a lost place.
             .Add(new Solid().Add(Form.Box(0.190f, 0.086f, 0.022f, 0.007f).Paint(Hue.Cream))
                 .Add(Form.Box(0.110f, 0.012f, 0.026f, 0.002f).Paint(Hue.Slate).Outline(0)).Turn(0, 0, -13).Move(0.010f, 0.520f, 0.060f)
                 .Tie(Bone.Hips))
@@ -31,7 +31,7 @@ internal static class Engines
         return new Figure(lamp, bones);
     }
 
-    /// <summary>As large as a cat, and very proud.</summary>
+    /// <summary>A walking lamp as large as a cat, with a red crest.</summary>
     public static Figure Lampling()
     {
         Anatomy bones = Tripod(0.150f, 0.050f, 0.150f);
@@ -44,7 +44,7 @@ internal static class Engines
         return new Figure(lamp, bones);
     }
 
-    /// <summary>It looks at you and writes you down.</summary>
+    /// <summary>A machine that watches people and takes notes.</summary>
     public static Figure SightingEngine()
     {
         Anatomy bones = Tripod(0.560f, 0.060f, 0.640f);
@@ -88,7 +88,7 @@ internal static class Engines
             .Add(Form.Box(0.620f, 0.420f, 0.560f, 0.040f).Move(0, 0.380f, 0).Paint(White).Tie(Bone.Chest))
             .Add(Form.Box(0.650f, 0.060f, 0.590f, 0.012f).Move(0, 0.215f, 0).Paint(Line).Tie(Bone.Chest))
             .Add(Form.Box(0.640f, 0.030f, 0.580f, 0.010f).Move(0, 0.520f, 0).Paint(Line).Tie(Bone.Chest))
-            // One window, and whoever looks out of it.
+            // A round window with two eyes behind it.
             .Add(Form.Tower(14, Cut.At(0, 0.10f, 0.10f), Cut.At(0.004f, 0.135f, 0.135f), Cut.At(0.034f, 0.130f, 0.130f),
                 Cut.At(0.036f, 0.10f, 0.10f)).Turn(90, 0, 0).Move(0, 0.375f, 0.262f).Paint(Parts.Brass).Tie(Bone.Chest))
             .Add(Form.Ball(0.104f, 0.104f, 0.024f, 6, 14).Move(0, 0.375f, 0.288f).Paint(new Paint(Color.Hex("FFD77A"), Glow: 0.9f))

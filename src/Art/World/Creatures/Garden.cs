@@ -8,7 +8,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Creatures;
 
-/// <summary>What hops, grows and flutters where people would rather grow something else.</summary>
+/// <summary>Pests of gardens and ponds.</summary>
 internal static class Garden
 {
     private static readonly Anatomy Soft = new((Bone.Hips, 0, 0, 0), (Bone.Chest, 0, 0.200f, 0), (Bone.Head, 0, 0.400f, 0),
@@ -16,7 +16,7 @@ internal static class Garden
 
     private static readonly Func<Vector3, Bytes4> SoftTies = Ties.Along(Soft, 0.10f, Bone.Hips, Bone.Chest, Bone.Head);
 
-    /// <summary>Exact change only.</summary>
+    /// <summary>A large toad that demands a toll.</summary>
     public static Figure TollToad()
     {
         Color skin = Color.Hex("7FA65A"), belly = Color.Hex("F3E3A9"), wart = Color.Hex("5C7F4C");
@@ -26,7 +26,7 @@ internal static class Garden
             .Paint(p => skin.Lighter(0.12f * Curve.Between(0.2f, 0.4f, p.Y))
                 .Mix(belly, Curve.Between(0.02f, 0.10f, p.Z) * Curve.Between(0.26f, 0.18f, p.Y)));
         Solid toad = new Solid().Add(body.Smooth(Form.RoundCrease))
-            // Eyes on top, so that nobody slips past.
+            // Eyes on top of the head.
             .AddPair(Form.Ball(0.085f, 0.085f, 0.080f, 7, 10).Move(0.135f, 0.395f, 0.120f).Paint(skin))
             .AddPair(Form.Ball(0.060f, 0.060f, 0.030f, 6, 10).Turn(0, 12, 0).Move(0.140f, 0.402f, 0.178f)
                 .Paint(new Paint(Color.Hex("FFD75E"), Gloss: 1)).Outline(0.5f))
@@ -57,7 +57,7 @@ internal static class Garden
         return new Figure(toad, Soft);
     }
 
-    /// <summary>They sing in turns, and never agree on whose it is.</summary>
+    /// <summary>Frogs that sing in turns.</summary>
     public static Solid Frogs()
     {
         return Frog(Color.Hex("7FBF58")).Move(0, 0, 0.12f)
@@ -80,7 +80,7 @@ internal static class Garden
     private static Solid Coin() => Form.Tower(10, Cut.At(-0.006f, 0.030f, 0.030f), Cut.At(0.006f, 0.030f, 0.030f)).Turn(90, 0, 0)
         .Paint(Hue.Gold).Outline(0.6f);
 
-    /// <summary>Planted by the neighbour, who is sorry.</summary>
+    /// <summary>A turnip that bites.</summary>
     public static Figure Snapturnip()
     {
         Color white = Color.Hex("FDF3E3"), violet = Color.Hex("A2559A"), leaf = Color.Hex("6DB150");
@@ -126,7 +126,7 @@ internal static class Garden
         return new Figure(turnip, Soft) { Face = FaceKind.Critter, Eyes = Hue.Moss };
     }
 
-    /// <summary>It loves lamps to pieces.</summary>
+    /// <summary>A moth whose wings are lampshades.</summary>
     public static Figure Lampmoth()
     {
         Anatomy bones = new((Bone.Hips, 0, 0.520f, 0), (Bone.Head, 0, 0.690f, 0.040f), (Bone.Jaw, 0, 0.640f, 0.160f),
@@ -175,7 +175,7 @@ internal static class Garden
         }
     }
 
-    /// <summary>Heals whoever sits still.</summary>
+    /// <summary>A creature of mud that heals others.</summary>
     public static Figure Mudmother()
     {
         Color mud = Color.Hex("8B6A5C"), wet = Color.Hex("65506A"), reed = Color.Hex("8CA653");
@@ -189,7 +189,7 @@ internal static class Garden
         Solid mother = new Solid().Add(Skull.Face(body, new Vector3(0, 0.430f, 0), 0.440f))
             .AddPair(Parts.Pipe(8, 6, t => 0.072f - 0.018f * t, new(0.215f, 0.350f, 0.050f), new(0.320f, 0.270f, 0.140f),
                 new(0.300f, 0.265f, 0.270f)).Paint(new Paint(mud, Gloss: 0.5f)))
-            // An apron, because she means it.
+            // An apron.
             .Add(Form.Sheet(6, 4, 0.014f, (u, v) =>
             {
                 (float sin, float cos) = MathF.SinCos((u - 0.5f) * 1.2f);

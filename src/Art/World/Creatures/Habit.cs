@@ -6,10 +6,10 @@ public enum Habit
     /// <summary>On four legs.</summary>
     Beast,
 
-    /// <summary>On four legs, with somebody on its back.</summary>
+    /// <summary>On four legs, with a rider.</summary>
     Horse,
 
-    /// <summary>On two legs, with somebody on its back.</summary>
+    /// <summary>On two legs, with a rider.</summary>
     Bird,
 
     /// <summary>Without legs worth the name.</summary>

@@ -7,7 +7,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Creatures;
 
-/// <summary>What is left of things that nobody remembers.</summary>
+/// <summary>Creatures that are left of forgotten things.</summary>
 internal static class Hushlings
 {
     private const string Stamp = "OVERDUE";
@@ -60,7 +60,7 @@ internal static class Hushlings
             .Add(Form.Box(0.024f, 0.012f, 0.012f, 0.003f).Move(0.014f, -0.034f, 0)).Paint(metal).Outline(0.5f);
     }
 
-    /// <summary>Paper that somebody folded in anger. The stamp goes across both wings.</summary>
+    /// <summary>A bird of folded paper with a stamp across both wings.</summary>
     public static Figure UnpaidBill()
     {
         Anatomy bones = new((Bone.Hips, 0, 0.560f, 0), (Bone.Head, 0, 0.640f, 0.150f), (Bone.Jaw, 0, 0.720f, 0.250f),
@@ -121,7 +121,7 @@ internal static class Hushlings
         {
             float deep = 0.270f * (1 - 0.55f * u), v = (z + 0.10f * u + deep) / (2 * deep);
             int column = (int)(u * Columns), row = (int)(v * Rows);
-            // Whoever it flies at reads it from the tip of one wing to the body, and from there to the other tip.
+            // Seen from the front, the stamp runs from the tip of one wing over the body to the other tip.
             int at = side > 0 ? Columns - 4 - column : column - 3;
             int letter = at / 4, x = at % 4, y = row - 2;
             bool isLetter = at >= 0 && letter < Stamp.Length && x < 3 && y is >= 0 and < 5 && Letters[Stamp[letter]][y * 3 + x] == '1';

@@ -7,7 +7,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Creatures;
 
-/// <summary>A handcart with a tent of patched cloth, lit from within. It is what one has to bring home.</summary>
+/// <summary>A handcart with a tent of patched cloth, lit from within. Stages ask the player to bring it home.</summary>
 internal static class LampCart
 {
     public static Figure Make()
@@ -27,7 +27,7 @@ internal static class LampCart
                 .Tie(Bone.Hips))
             .Add(Tent().Tie(Ties.Along(bones, 0.10f, Bone.Chest, Bone.Head)));
 
-        // Wicks on a line, as others hang out their washing.
+        // Wicks on a washing line.
         cart.Add(Parts.Pipe(4, 8, _ => 0.006f, new(-0.300f, 0.790f, 0.400f), new(-0.120f, 0.745f, 0.420f), new(0.120f, 0.745f, 0.420f),
             new(0.300f, 0.790f, 0.400f)).Paint(Hue.DarkLeather).Outline(0.5f).Tie(Bone.Tail))
             .AddPair(Form.Tower(5, Cut.At(0.360f, 0.014f, 0.014f), Cut.At(0.810f, 0.011f, 0.011f)).Move(0.300f, 0, 0.395f).Paint(Hue.Wood)

@@ -7,7 +7,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Creatures;
 
-/// <summary>It walked off in the night, to see where the water comes from.</summary>
+/// <summary>A well that walks on the legs of a frog.</summary>
 internal static class OldWell
 {
     public static readonly Anatomy Bones = new((Bone.Hips, 0, 0.950f, 0), (Bone.Head, 0, 2.080f, 0), (Bone.Tail, 1.080f, 2.200f, 0.100f),
@@ -34,7 +34,7 @@ internal static class OldWell
         }
         well.Add(Form.Tower(14, Cut.At(1.400f, 0, 0), Cut.At(1.440f, 0.640f, 0.640f)).Paint(new Paint(Color.Hex("3E6E92"), Gloss: 1))
             .Outline(0))
-            // Whatever lives in it looks over the rim.
+            // Eyes that look over the rim.
             .AddPair(Form.Ball(0.215f, 0.220f, 0.200f, 8, 12).Move(0.285f, 1.600f, 0.420f).Paint(frog))
             .AddPair(Form.Ball(0.160f, 0.165f, 0.080f, 7, 12).Turn(0, 10, 0).Move(0.300f, 1.630f, 0.560f)
                 .Paint(new Paint(Color.Hex("FFD95C"), Gloss: 1, Glow: 0.3f)).Outline(0.5f))
@@ -48,7 +48,7 @@ internal static class OldWell
         return new Figure(well, Bones);
     }
 
-    /// <summary>Worn like a hat: a little too far back.</summary>
+    /// <summary>The little roof, tilted back like a hat.</summary>
     private static Solid Roof()
     {
         Solid roof = new();

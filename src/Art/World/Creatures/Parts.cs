@@ -6,7 +6,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Creatures;
 
-/// <summary>What more than one creature is made of.</summary>
+/// <summary>Parts that several creatures share.</summary>
 internal static class Parts
 {
     public static readonly Paint Brass = new(Color.Hex("E9AE4A"), Gloss: 0.9f);

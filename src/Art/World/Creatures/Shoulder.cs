@@ -49,7 +49,7 @@ internal static class Shoulder
             hill.Add(AppleTree(i + 7).Scale(more[i].Size).Move(more[i].Place).Tie(Bone.Chest));
         for (int i = 0; i < 3; i++)
         {
-            // Somebody lives behind the ear.
+            // Chimneys behind the ear.
             Vector3 place = new(0.690f, 2.020f + 0.05f * i, 0.160f - 0.190f * i);
             hill.Add(new Solid()
                 .Add(Form.Tower(8, Cut.At(-0.050f, 0.050f, 0.050f), Cut.At(0.150f, 0.044f, 0.044f), Cut.At(0.152f, 0.060f, 0.060f),

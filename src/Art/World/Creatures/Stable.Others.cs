@@ -8,7 +8,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Creatures;
 
-/// <summary>Mounts that are no horses, and would not want to be.</summary>
+/// <summary>Mounts other than horses.</summary>
 public static partial class Stable
 {
     public static readonly Anatomy BirdBones = new((Bone.Hips, 0, 0.600f, -0.060f), (Bone.Spine, 0, 0.620f, 0),
@@ -17,7 +17,7 @@ public static partial class Stable
         (Bone.ShinR, 0.130f, 0.300f, 0.060f), (Bone.FootR, 0.130f, 0.050f, -0.050f), (Bone.Tail, 0, 0.660f, -0.360f),
         (Bone.Saddle, 0, 0.860f, -0.050f));
 
-    /// <summary>Wool like smoke, and horns that somebody set on fire once. He liked it.</summary>
+    /// <summary>A ram with wool like smoke and glowing horns.</summary>
     private static Figure Ram()
     {
         Color wool = Color.Hex("453C58"), face = Color.Hex("332B45"), horn = HornHue.Painted;
@@ -70,7 +70,7 @@ public static partial class Stable
         }
     }
 
-    /// <summary>He has twenty pockets, and this is the twenty-first. It wears a hat.</summary>
+    /// <summary>A marsh hog with a straw hat.</summary>
     private static Figure Hog()
     {
         Color hide = Color.Hex("B98A76"), dark = Color.Hex("7D5A55"), weed = Color.Hex("8CC152");
@@ -119,7 +119,7 @@ public static partial class Stable
         return new Figure(hog.Add(panniers.Tie(Bone.Spine)), HorseBones) { Face = FaceKind.Critter };
     }
 
-    /// <summary>Regret answers to no one, and is offended by everybody.</summary>
+    /// <summary>A large bustard with an offended look.</summary>
     private static Figure Bustard()
     {
         Color feather = Color.Hex("B98558"), pale = Color.Hex("F4E2C0"), leg = Color.Hex("E9A34A");
@@ -142,7 +142,7 @@ public static partial class Stable
             .AddPair(Form.Ball(0.020f, 0.040f, 0.038f, 6, 10).Turn(0, -42, 0).Move(0.092f, 1.200f, 0.428f).Paint(Hue.Cream).Outline(0.5f)
                 .Tie(Bone.Head)).AddPair(Form.Ball(0.012f, 0.018f, 0.016f, 5, 7).Turn(0, -42, 0).Move(0.104f, 1.192f, 0.444f).Paint(Hue.Ink)
                     .Outline(0).Tie(Bone.Head))
-            // The offended look.
+            // Slanted brows for the offended look.
             .AddPair(Form.Box(0.022f, 0.022f, 0.092f, 0.008f).Turn(24, -42, 0).Move(0.100f, 1.236f, 0.436f).Paint(Hue.DarkLeather)
                 .Outline(0.5f).Tie(Bone.Head));
         for (int i = 0; i < 3; i++)

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Creatures;
 
-/// <summary>Animals that carry somebody, mostly where they want to go themselves.</summary>
+/// <summary>Animals that carry a rider.</summary>
 public enum Mount
 {
     GreyPony, BlackRam, WhiteHorse, MarshHog, Bustard, ShaggyPony,
@@ -31,7 +31,7 @@ public static partial class Stable
 
     public static Figure Make(Mount mount) => mount switch
     {
-        // Mrs Button is stout, and has never been late.
+        // A stout pony with post bags.
         Mount.GreyPony => Horse(Color.Hex("A9AEC4"), Color.Hex("ECEBF2"), 1.16f, Tack(Hue.Crimson).Add(PostBags())),
         Mount.BlackRam => Ram(),
         Mount.WhiteHorse => Horse(Color.Hex("FAF4EA"), Color.Hex("F4DFA6"), 0.96f, Tack(Hue.Navy).Add(Barding()), 1.14f),
@@ -110,7 +110,7 @@ public static partial class Stable
             new Cut(new(0, 0.715f, -0.040f), 0.130f, 0.030f), new Cut(new(0, 0.735f, 0.070f), 0.090f, 0.040f),
             new Cut(new(0, 0.745f, 0.090f), 0.04f, 0.02f)).Paint(Hue.Leather));
 
-    /// <summary>For those who cannot afford a saddle, or sit better without.</summary>
+    /// <summary>A blanket in place of a saddle.</summary>
     private static Solid Blanket() => Cloth(Hue.Teal, Hue.Cream, 250, 1.05f).Add(Cloth(Hue.Amber, Hue.Crimson, 120, 1.10f).Scale(1, 1, 0.6f)
         .Move(0, 0.012f, -0.010f));
 

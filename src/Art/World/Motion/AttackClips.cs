@@ -3,7 +3,7 @@ using Vellmarch.Art.World.Painting;
 namespace Vellmarch.Art.World.Motion;
 
 /// <summary>
-/// The ways to act on somebody. All follow one rhythm: draw back and wait a breath, strike within a tenth of a
+/// The movements of attacks, spells and songs. All follow one rhythm: draw back and wait a breath, strike within a tenth of a
 /// second, swing through, settle.
 /// </summary>
 public static class AttackClips

@@ -54,7 +54,7 @@ public static class CloseClips
             .Mood(Mood.Calm).Key(0.34f, guard).End();
     }
 
-    /// <summary>The other hand does something unexpected, and the weapon stays where it is.</summary>
+    /// <summary>A trick with the free hand; the weapon stays where it is.</summary>
     public static StanceMovement Trick(Stance guard, string name)
     {
         Stance drawn = guard with

@@ -28,7 +28,7 @@ public abstract class Movement
         return mood;
     }
 
-    /// <summary>When a cue comes; half way through if the clip has none, so that nobody waits for it in vain.</summary>
+    /// <summary>When a cue comes; half way through if the clip has none, so that no caller waits for it in vain.</summary>
     public float TimeOf(Cue cue)
     {
         foreach ((float time, Cue found) in Cues)

@@ -7,7 +7,7 @@ public static class MovementBook
 {
     private static readonly ConcurrentDictionary<Bearing, IReadOnlyDictionary<string, Movement>> Books = [];
 
-    /// <summary>Any thread may ask, since many clips are baked at a time.</summary>
+    /// <summary>Thread-safe, since many clips are baked at a time.</summary>
     public static IReadOnlyDictionary<string, Movement> For(Bearing bearing) => Books.GetOrAdd(bearing, Write);
 
     private static Dictionary<string, Movement> Write(Bearing bearing)

@@ -3,7 +3,7 @@ using Vellmarch.Art.World.Painting;
 
 namespace Vellmarch.Art.World.Motion;
 
-/// <summary>What everybody can do, whatever they carry. Each clip starts from the guard and returns to it.</summary>
+/// <summary>Clips that people have with every weapon. Each clip starts from the guard and returns to it.</summary>
 public static class PeopleClips
 {
     public static StanceMovement Idle(Stance guard)
@@ -21,7 +21,7 @@ public static class PeopleClips
             .Key(0, guard).Key(0.95f, breath).Key(1.05f, guard).End();
     }
 
-    /// <summary>What waiting people do: look about, scratch their heads, and remember what they are here for.</summary>
+    /// <summary>Waiting people look about and scratch their heads.</summary>
     public static StanceMovement Wait(Stance guard)
     {
         Stance look = guard with { Hips = guard.Hips + new Vector3(0.05f, -0.02f, 0), ChestTurn = new(0, 14, -3),
@@ -87,7 +87,7 @@ public static class PeopleClips
         return (new Vector3(-0.04f, up, ahead), toe);
     }
 
-    /// <summary>On something as high as the knees, hands in the lap.</summary>
+    /// <summary>Sits on something as high as the knees, hands in the lap.</summary>
     public static StanceMovement Sit(Stance guard)
     {
         Stance seat = guard with

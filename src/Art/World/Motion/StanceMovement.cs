@@ -25,7 +25,7 @@ public sealed class StanceMovement : Movement
         StanceSolver.Solve(stance, anatomy, pose);
     }
 
-    /// <summary>The same movement for somebody in a saddle: hips and legs stay as they sit.</summary>
+    /// <summary>This movement for a rider: hips and legs stay as they sit.</summary>
     public StanceMovement Seated(Stance seat) => new(times, [.. stances.Select(stance => stance with
     {
         Hips = seat.Hips, HipsTurn = seat.HipsTurn, Tumble = seat.Tumble,

@@ -4,7 +4,7 @@ namespace Vellmarch.Art.World.People;
 
 /// <summary>
 /// The proportions of a person, in cells of the map. A person is about two and a half heads high;
-/// only widths differ much, so that everybody can wear the same clothes and play the same clips.
+/// only widths differ much, so that all can wear the same clothes and play the same clips.
 /// </summary>
 public sealed record Build
 {
@@ -26,7 +26,7 @@ public sealed record Build
 
     public static readonly Build Male = new() { Shoulders = 0.116f, Chest = 0.098f, Waist = 0.082f, Hips = 0.088f, Limbs = 1.14f };
 
-    /// <summary>A woman who lifts things.</summary>
+    /// <summary>A strong woman.</summary>
     public static readonly Build Strong = Female with { Shoulders = 0.118f, Chest = 0.100f, Waist = 0.080f, Hips = 0.098f, Limbs = 1.22f };
 
     public static readonly Build Broad = Male with { Shoulders = 0.148f, Chest = 0.126f, Waist = 0.108f, Hips = 0.106f, Limbs = 1.50f };

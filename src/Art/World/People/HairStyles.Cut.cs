@@ -44,7 +44,7 @@ public static partial class HairStyles
         .Locks(0.070f, 0.030f, Bone.Head, Skull.At(3, 76, 0.06f), Skull.At(30, 50, 0.16f), Skull.At(56, 14, 0.14f))
         .Locks(0.066f, 0.030f, Bone.Head, Skull.At(10, 82, 0.06f), Skull.At(56, 52, 0.17f), Skull.At(74, 6, 0.15f));
 
-    /// <summary>Cut with a square.</summary>
+    /// <summary>Cut along straight lines.</summary>
     private static Hair Square(this Hair hair)
     {
         foreach (float around in (ReadOnlySpan<float>)[-50, -25, 0, 25, 50])

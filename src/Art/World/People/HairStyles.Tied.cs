@@ -6,7 +6,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.People;
 
-/// <summary>Plaits, manes and whatever else is more than a cut.</summary>
+/// <summary>Plaits, manes and other styles that are more than a cut.</summary>
 public static partial class HairStyles
 {
     /// <summary>One long plait down the back, with a lead weight at its end that keeps it straight.</summary>
@@ -81,7 +81,7 @@ public static partial class HairStyles
         return hair;
     }
 
-    /// <summary>Streams to the being's left, whatever the weather.</summary>
+    /// <summary>Always blown to the figure's left.</summary>
     private static Hair Windblown(this Hair hair)
     {
         ReadOnlySpan<(float Around, float Up, float Length, float Rise)> locks =

@@ -18,7 +18,7 @@ internal static class Hands
 
     private static readonly Paint Skin = new(Color.White, Dye: 3);
 
-    /// <summary>Men and women share what they change their hands for.</summary>
+    /// <summary>A body between those of man and woman, since both share the changeable hands.</summary>
     private static readonly Body Anybody = new(Build.Female with { Shoulders = (Build.Female.Shoulders + Build.Male.Shoulders) / 2 });
 
     public static Solid Make(HandForm form, Body body) => form switch

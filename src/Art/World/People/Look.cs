@@ -32,13 +32,13 @@ public sealed record Look(string Name, int Model)
     /// <summary>Its colour is that of the glass bead at the throat: 1 Light, 2 Darkness, 3 Earth, 4 Water, 5 Fire, 6 Wind.</summary>
     public int Element { get; init; }
 
-    /// <summary>From 1 to 5. Better weapons tell it from afar.</summary>
+    /// <summary>The quality of the weapons, from 1 to 5.</summary>
     public int Rank { get; init; } = 1;
 
     /// <summary>Ribbons in the hair, and the trim of weapons.</summary>
     public Color Accent { get; init; } = Hue.Crimson;
 
-    /// <summary>Everything that the tailor does, one piece over the other.</summary>
+    /// <summary>Puts on the clothes, one piece over the other.</summary>
     public required Action<Tailor> Wears { get; init; }
 
     public Weapon Right { get; init; }

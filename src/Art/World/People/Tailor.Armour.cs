@@ -8,7 +8,7 @@ namespace Vellmarch.Art.World.People;
 /// <summary>Iron in unusual forms.</summary>
 public sealed partial class Tailor
 {
-    /// <summary>An oven, worn. Its door glows.</summary>
+    /// <summary>An oven worn as armour, with a glowing door.</summary>
     public Tailor Oven()
     {
         Paint iron = new(Color.Hex("5A5872"), Gloss: 0.5f);
@@ -47,7 +47,7 @@ public sealed partial class Tailor
         return this;
     }
 
-    /// <summary>Only the eyes and a tuft of hair look out.</summary>
+    /// <summary>A bucket as a helmet. Only the eyes and a tuft of hair look out.</summary>
     public Tailor BucketHelm(Paint metal, Paint rim)
     {
         Cover(0.16f);

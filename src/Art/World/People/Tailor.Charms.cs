@@ -41,7 +41,7 @@ public sealed partial class Tailor
         return Add(thing.Move(0, 0.530f, z).Outline(0.7f).Tie(Bone.Chest));
     }
 
-    /// <summary>A door latch that knocks when he runs.</summary>
+    /// <summary>A door latch, as a charm.</summary>
     public static Solid Latch() => new Solid()
         .Add(Form.Box(0.040f, 0.066f, 0.014f, 0.005f).Move(0, -0.030f, 0).Paint(Hue.DarkSteel))
         .Add(Form.Box(0.074f, 0.016f, 0.018f, 0.005f).Turn(0, 0, -14).Move(0.010f, -0.024f, 0.012f).Paint(Brass))
@@ -72,7 +72,7 @@ public sealed partial class Tailor
     public Tailor OnWeapon(float along, Solid thing) => Add(thing.Turn(90, 0, 0).Move(body.Anatomy[Bone.GripR] + new Vector3(0, 0, along))
         .Tie(Bone.GripR));
 
-    /// <summary>The kettle that has been to every drill.</summary>
+    /// <summary>A kettle, as a charm.</summary>
     public static Solid Kettle()
     {
         Paint copper = new(Color.Hex("C9744A"), Gloss: 0.9f);
@@ -107,7 +107,7 @@ public sealed partial class Tailor
         return this;
     }
 
-    /// <summary>A cloud that follows somebody about.</summary>
+    /// <summary>A cloud that follows a person.</summary>
     public Tailor Cloud(Vector3 place, float size, Func<Vector3, Paint> paint, Bone bone)
     {
         Solid cloud = new();

@@ -6,7 +6,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.People;
 
-/// <summary>What players recognise one person by from across the map: things, animals and weather that stay with them.</summary>
+/// <summary>Things, animals and clouds by which players recognise one person from afar.</summary>
 public sealed partial class Tailor
 {
     /// <summary>Letters that trail behind a rider.</summary>
@@ -140,7 +140,7 @@ public sealed partial class Tailor
         return Add(Form.Loft(4, Vector3.UnitX, cuts).Paint(Hue.Cream).Outline(0.4f).Tie(Bone.CapeEnd));
     }
 
-    /// <summary>She has not quite arrived: wisps where others have an outline.</summary>
+    /// <summary>Wisps of mist around a person who is only half there.</summary>
     public Tailor Mist(Color color)
     {
         for (int i = 0; i < 11; i++)
@@ -152,13 +152,13 @@ public sealed partial class Tailor
         return this;
     }
 
-    /// <summary>Perhaps it is a belt.</summary>
+    /// <summary>A cat's tail that hangs from the belt.</summary>
     public Tailor CatTail(Color color) =>
         Add(Form.Loft(6, Vector3.UnitX, Cut.Round(0, 0.390f, -0.075f, 0.020f), Cut.Round(0.03f, 0.330f, -0.170f, 0.021f),
             Cut.Round(0.10f, 0.340f, -0.270f, 0.020f), Cut.Round(0.16f, 0.440f, -0.310f, 0.018f), Cut.Round(0.14f, 0.520f, -0.290f, 0.012f))
             .PaintFaces(p => p.Y > 0.47f ? Hue.Cream : color).Tie(Ties.Along(body.Anatomy, 0.08f, Bone.Hips, Bone.Tail)));
 
-    /// <summary>A cauldron on wheels that follows her.</summary>
+    /// <summary>A cauldron on wheels that follows a person.</summary>
     public Tailor Cauldron()
     {
         Paint iron = new(Color.Hex("4F4C66"), Gloss: 0.5f);
@@ -200,7 +200,7 @@ public sealed partial class Tailor
                 .Paint(fur).Tie(Bone.Chest));
     }
 
-    /// <summary>Three small birds that follow her.</summary>
+    /// <summary>Three small birds that follow a person.</summary>
     public Tailor Birds()
     {
         ReadOnlySpan<(Vector3 Place, Color Color, float Turn)> birds = [(new(0.27f, 0.99f, -0.05f), Hue.Azure, 30),

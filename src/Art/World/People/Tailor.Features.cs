@@ -19,7 +19,7 @@ public sealed partial class Tailor
         return Pair(ear.Turn(0, 28, -droop).Move(Skull.At(84, -8, -0.04f)).Tie(Bone.Head));
     }
 
-    /// <summary>Ears that only somebody without hair needs to show.</summary>
+    /// <summary>Ears for people without hair; elsewhere hair covers them.</summary>
     public Tailor Ears() => Pair(Form.Ball(0.020f, 0.042f, 0.030f, 5, 8).Turn(0, 24, -8).Move(Skull.At(88, -12, 0.05f))
         .Paint(skin.Darker(0.05f)).Tie(Bone.Head));
 

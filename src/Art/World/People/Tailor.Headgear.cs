@@ -104,7 +104,7 @@ public sealed partial class Tailor
         return Add(Skull.Band(26, 34, 0.135f).Paint(paint.Darker(0.25f)).Tie(Bone.Head));
     }
 
-    /// <summary>For the sky and for the post: leather, flaps and goggles.</summary>
+    /// <summary>A leather cap with flaps and goggles, for flyers and post riders.</summary>
     public Tailor FlyingCap(Paint leather, Paint glass)
     {
         Cover(0.080f, 0.080f);
@@ -113,7 +113,7 @@ public sealed partial class Tailor
         return Goggles(leather.Darker(0.3f), glass);
     }
 
-    /// <summary>A doctor's hat that looks down on everybody, as herons do.</summary>
+    /// <summary>A doctor's hat that looks like a heron.</summary>
     public Tailor HeronHat()
     {
         Cover(0.095f);
@@ -134,7 +134,7 @@ public sealed partial class Tailor
         return Add(hat.Turn(-8, 0, 3).Move(Skull.Middle + new Vector3(0, 0.105f, -0.012f)).Tie(Bone.Head));
     }
 
-    /// <summary>Keeps the rain off a neck.</summary>
+    /// <summary>A rain hat with a wide brim at the back.</summary>
     public Tailor SouWester(Color color)
     {
         Cover(0.075f);
@@ -150,7 +150,7 @@ public sealed partial class Tailor
         return Add(hat.Turn(-6, 0, -3).Move(Skull.Middle + new Vector3(0, 0.098f, -0.008f)).Tie(Bone.Head));
     }
 
-    /// <summary>Somebody's hat. Somebody may want it back.</summary>
+    /// <summary>An old hat with a brim.</summary>
     public Tailor OldHat(Color color)
     {
         Cover(0.10f);

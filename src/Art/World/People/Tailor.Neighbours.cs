@@ -6,7 +6,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.People;
 
-/// <summary>For those who are met on the way.</summary>
+/// <summary>Clothes and things of people who are met on the way.</summary>
 public sealed partial class Tailor
 {
     /// <summary>A three-legged stool, for sitting down in the middle of fights.</summary>
@@ -39,7 +39,7 @@ public sealed partial class Tailor
         return this;
     }
 
-    /// <summary>Straw where others have hands and feet.</summary>
+    /// <summary>Straw in place of hands and feet.</summary>
     public Tailor StrawEnds()
     {
         Paint straw = Color.Hex("F0D072");
@@ -61,7 +61,7 @@ public sealed partial class Tailor
         return Pair(body.Hand(Color.Hex("D9B06A"))).Pair(body.Foot(Color.Hex("8D6E55")));
     }
 
-    /// <summary>White, with a ruled line, and exactly level.</summary>
+    /// <summary>The cap of the Office: white, level, with a ruled line.</summary>
     public Tailor OfficeCap()
     {
         Cover(0.105f);
@@ -81,7 +81,7 @@ public sealed partial class Tailor
         return Add(cap.Move(Skull.Middle + new Vector3(0, 0.112f, -0.006f)).Tie(Bone.Head));
     }
 
-    /// <summary>Teal in front and behind, with the lamp on it, and belted with whatever was there.</summary>
+    /// <summary>A teal tabard with the lamp badge and a makeshift belt.</summary>
     public Tailor Tabard()
     {
         Paint cloth = Hue.Teal;
@@ -96,7 +96,7 @@ public sealed partial class Tailor
             .Tie(Bone.Chest));
     }
 
-    /// <summary>Under the left arm, where it always is.</summary>
+    /// <summary>A hen under the left arm.</summary>
     public Tailor Hen()
     {
         Solid hen = new Solid()
@@ -110,7 +110,7 @@ public sealed partial class Tailor
         return Add(hen.Outline(0.8f).Move(body.Anatomy[Bone.HandL] + new Vector3(-0.020f, 0.010f, 0.050f)).Tie(Bone.HandL));
     }
 
-    /// <summary>One of each pair was lost on the way.</summary>
+    /// <summary>Two socks of different pairs.</summary>
     public Tailor OddSocks()
     {
         Pair(body.Foot(Hue.DarkLeather));

@@ -12,7 +12,7 @@ public sealed partial class Tailor
     public Tailor OnBack(Solid thing, float up = 0, float away = 0.02f) =>
         Add(thing.Move(body.Anatomy[Bone.Back] + new Vector3(0, up, -away)).Tie(Bone.Back));
 
-    /// <summary>A small barrel that somebody forgot to put down.</summary>
+    /// <summary>A small barrel.</summary>
     public static Solid Barrel()
     {
         Solid barrel = new Solid()

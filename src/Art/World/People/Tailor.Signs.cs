@@ -6,10 +6,10 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.People;
 
-/// <summary>What players recognise one person by from across the map: on clothes.</summary>
+/// <summary>Details of clothes by which players recognise one person from afar.</summary>
 public sealed partial class Tailor
 {
-    /// <summary>A slate for every shoulder that clacks.</summary>
+    /// <summary>Rows of slates on both shoulders.</summary>
     public Tailor Slates(Color slate)
     {
         for (int row = 0; row < 3; row++)
@@ -100,7 +100,7 @@ public sealed partial class Tailor
         return this;
     }
 
-    /// <summary>Arrowheads that nearly hit.</summary>
+    /// <summary>A necklace of arrowheads.</summary>
     public Tailor Arrowheads()
     {
         for (int i = -3; i <= 3; i++)
@@ -202,7 +202,7 @@ public sealed partial class Tailor
             .Tie(Ties.Along(body.Anatomy, 0.07f, Bone.Chest, Bone.Cape, Bone.CapeEnd)));
     }
 
-    /// <summary>Other people's spoons, sewn into the lining of a cape.</summary>
+    /// <summary>Spoons sewn into the lining of a cape.</summary>
     public Tailor Spoons()
     {
         for (int i = 0; i < 6; i++)

@@ -86,14 +86,14 @@ public sealed partial class Tailor
         return Add(Form.Tube(5, Vector3.UnitZ, cuts).Paint(linen).Tie(Ties.Along(body.Anatomy, 0.05f, Bone.Hips, Bone.Spine, Bone.Chest)));
     }
 
-    /// <summary>A hollow in the chest that sounds.</summary>
+    /// <summary>A hollow in the chest that sounds like a drum.</summary>
     public Tailor ChestDrum() => Add(new Solid()
         .Add(Form.Loft(12, Vector3.UnitX, new Cut(new(0, 0, 0), 0.118f, 0.112f), new Cut(new(0, 0, 0.028f), 0.108f, 0.102f))
             .Paint(Hue.Wood))
         .Add(Form.Loft(12, Vector3.UnitX, new Cut(new(0, 0, 0.020f), 0.092f, 0.086f), new Cut(new(0, 0, 0.036f), 0.088f, 0.082f))
             .Paint(Hue.Cream)).Move(0, 0.535f, 0.160f).Tie(Bone.Chest));
 
-    /// <summary>A small bridge with railings, which is his back.</summary>
+    /// <summary>A small bridge with railings in place of the back.</summary>
     public Tailor Bridge(Color stone)
     {
         Solid bridge = new();

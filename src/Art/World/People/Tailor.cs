@@ -6,7 +6,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.People;
 
-/// <summary>Cuts clothes to a body. An outfit is a sentence of these pieces; later pieces lie over earlier ones.</summary>
+/// <summary>Makes clothes that fit a body. An outfit is a chain of these calls; later pieces lie over earlier ones.</summary>
 /// <param name="skin">Shows wherever nothing else is.</param>
 public sealed partial class Tailor(Body body, Color skin)
 {

@@ -44,7 +44,7 @@ internal static class Wayleader
         string gender = woman ? "g" : "b";
         (Paint coat, Paint trim, Paint scarf, Paint trousers, Paint boots, Paint skin) = (Dyed(1), Dyed(2), Dyed(3), Dyed(4), Dyed(5),
             Dyed(6));
-        // The coat is one size too large, because it was somebody else's.
+        // The coat is one size too large, because it belonged to another person before.
         Solid clothes = new Tailor(body, Color.White).Shirt(Hue.Cream, Hue.Cream).Trousers(trousers).Boots(boots, boots.Darker(0.25f), 1.1f)
             .LampCoat(coat, trim, 0.150f, 0.022f).Belt(Hue.DarkLeather, Hue.Gold).LongScarf(scarf, 0.36f).Finish()
             .Add(body.Neck(skin))

@@ -42,7 +42,7 @@ public sealed class Anatomy
         skeleton = new Lazy<Skeleton>(MakeSkeleton);
     }
 
-    /// <summary>The same joints as the game has them.</summary>
+    /// <summary>The joints in the form that the game uses.</summary>
     public Skeleton Skeleton => skeleton.Value;
 
     public Vector3 this[Bone bone] => places[(int)bone];

@@ -29,7 +29,7 @@ public static class Bones
 
     public static Bone Parent(Bone bone) => ParentOf[(int)bone];
 
-    /// <summary>The same joint on the other side of the body.</summary>
+    /// <summary>The matching joint on the other side of the body.</summary>
     public static Bone Mirror(Bone bone) => bone switch
     {
         >= Bone.UpperArmR and <= Bone.GripR => bone + 4,

@@ -120,7 +120,7 @@ public sealed class AvatarLayers
             {
                 float sheen = look.Sheen(spot);
                 sums[^1] += new Vector4(sheen);
-                // It is laid on by itself, as bright as the game wants it.
+                // The sheen is a layer of its own, whose brightness the game sets.
                 color = Vector3.Min(color, look.Show(spot with { Finish = spot.Finish with { Z = 0 } }, null, default));
             }
             if (layer != 0 || isLine || spot.Finish.W <= 0.5f)

@@ -11,7 +11,7 @@ internal static class Backdrop
 {
     private const int Ranges = 4;
 
-    /// <summary>Where candles stand in place of trees one is indoors.</summary>
+    /// <summary>Whether a region is indoors: there, candles stand in place of trees.</summary>
     public static bool IsRoom(Region region) => region.Trees.Contains(TreeKind.Candles);
 
     public static SKBitmap Paint(Region region, int width, int height)
@@ -41,7 +41,7 @@ internal static class Backdrop
         return picture;
     }
 
-    /// <summary>Backs of sleepers under a blanket.</summary>
+    /// <summary>A row of round hills.</summary>
     private static SKPath Hills(Random dice, int width, int height, float top, float swing) => Shapes.Build(path =>
     {
         path.MoveTo(0, height);

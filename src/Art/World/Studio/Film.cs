@@ -38,7 +38,7 @@ public sealed class Film(int width, int height, Sight sight)
     /// <summary>Size of a pixel in units of the world.</summary>
     public float Pixel => sight.High / height;
 
-    /// <param name="layer">Told back for every pixel that sees the solid.</param>
+    /// <param name="layer">Returned for every pixel that sees the solid.</param>
     /// <param name="line">Shows not the solid but a line of this width around it, in units of the world.</param>
     public void Add(Solid solid, int layer, float line = 0)
     {

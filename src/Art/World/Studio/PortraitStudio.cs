@@ -56,7 +56,7 @@ public static class PortraitStudio
     }
 
     /// <summary>Finds out what every pixel sees, and how it is lit.</summary>
-    /// <param name="solids">Each with the layer that is told back for it; for the lines around it that is <see cref="Lines"/> more.</param>
+    /// <param name="solids">Each with the layer that is returned for it; for the lines around it that is <see cref="Lines"/> more.</param>
     internal static Film Expose(IReadOnlyList<(Solid Solid, int Layer)> solids, Frame frame, int fineness, out UnitLook look)
     {
         Quaternion turn = Angles.FromDegrees(0, frame.Heading, 0);
@@ -67,7 +67,7 @@ public static class PortraitStudio
         foreach ((Solid solid, int layer) in solids)
             film.Add(solid, Lines + layer, frame.High * Line);
 
-        // The lamp stands at the viewer's left shoulder, wherever he stands.
+        // The lamp stands at the viewer's left shoulder, wherever the viewer stands.
         Light lamp = Light.Room with { ToSun = Vector3.Transform(Light.Room.ToSun, turn) };
         Shade shade = new(solids.Select(static entry => entry.Solid), lamp.ToSun, sight.Middle, MathF.Max(frame.High, 1.2f) * 1.5f, 1400);
         look = new UnitLook(lamp, -sight.Forward, shade, 0.035f * MathF.Max(1, frame.High / 1.6f));

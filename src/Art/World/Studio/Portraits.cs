@@ -13,7 +13,7 @@ using Vellmarch.Skin.Solids;
 namespace Vellmarch.Art.World.Studio;
 
 /// <summary>
-/// The pictures by which the game shows everybody: large ones with moods for stories, small ones for cards. They are made from the
+/// The pictures by which the game shows all units: large ones with moods for stories, small ones for cards. They are made from the
 /// models themselves, so that card and battlefield show the same person.
 /// </summary>
 public static class Portraits

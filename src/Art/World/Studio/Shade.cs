@@ -4,7 +4,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Studio;
 
-/// <summary>What the sun sees, and so what lies in the shade.</summary>
+/// <summary>Finds out which places the sun reaches and which lie in the shade.</summary>
 public sealed class Shade
 {
     private const float Far = 1e9f;
@@ -29,7 +29,7 @@ public sealed class Shade
             Vector3[] corners = [.. solid.Vertices.Select(vertex => Seen(vertex.Position - vertex.Normal * thin))];
             for (int i = 0; i < solid.Triangles.Count; i += 3)
             {
-                // Light shades nothing.
+                // Glowing surfaces throw no shadow.
                 if (solid.Vertices[solid.Triangles[i]].Finish.Y == 0)
                     Lay(corners[solid.Triangles[i]], corners[solid.Triangles[i + 1]], corners[solid.Triangles[i + 2]]);
             }

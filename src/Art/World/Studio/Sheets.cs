@@ -17,10 +17,10 @@ using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Art.World.Studio;
 
-/// <summary>Pictures that show many things side by side, to see whether they are the work of one hand.</summary>
+/// <summary>Pictures that show many things side by side, to check that they share one style.</summary>
 public static class Sheets
 {
-    /// <summary>The moments by which one knows a clip: a cue or the beginning, and how much of the clip later.</summary>
+    /// <summary>The most typical moment of each clip: a cue or the beginning, and how much of the clip later.</summary>
     private static readonly (string Clip, Cue? Cue, float After)[] Moments =
     [
         ("Idle", null, 0), ("Walk", null, 0.2f), ("Run", null, 0.2f), ("Jump", Cue.Jump, 0.2f), ("Atk_0", Cue.Whoop, 0),

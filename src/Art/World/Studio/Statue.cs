@@ -6,7 +6,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Studio;
 
-/// <summary>A being that holds still for its picture, and whatever carries it.</summary>
+/// <summary>A being in a fixed posture for its picture, with the mount that carries it.</summary>
 public sealed class Statue
 {
     private readonly Figure figure;

@@ -3,7 +3,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Things;
 
-/// <summary>Left by somebody who meant to come back.</summary>
+/// <summary>A treasure chest.</summary>
 public static class Chest
 {
     public static Solid Make()

@@ -6,7 +6,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Things;
 
-/// <summary>Each thing as one would draw it from memory: large, simple, and a little worn.</summary>
+/// <summary>Models of items, with large and simple forms.</summary>
 public static partial class Goods
 {
     private static Solid Drop(Color oil) => Form.Tower(16, Cut.At(-0.200f, 0, 0), Cut.At(-0.185f, 0.080f, 0.080f),
@@ -288,7 +288,7 @@ public static partial class Goods
         Paint rind = Color.Hex("E8A33C"), inside = Color.Hex("FBDD7A");
         Solid wheel = Form.Tower(18, Cut.At(-0.080f, 0.190f, 0.190f), Cut.At(-0.064f, 0.206f, 0.206f), Cut.At(0.064f, 0.206f, 0.206f),
             Cut.At(0.080f, 0.190f, 0.190f), Cut.At(0.081f, 0, 0)).Paint(rind);
-        // A wedge lies beside it, since somebody was hungry.
+        // A wedge that was cut out lies beside it.
         Solid wedge = Form.Slab(new Vector2(0.04f, 0.075f), 0.124f, 0.120f, new(0, 0), new(0.150f, 0.055f), new(0.090f, 0.135f))
             .Turn(90, 0, 0).Paint(inside);
         return wheel.Add(wedge.Move(0.090f, 0.150f, 0.060f)).AddRange([0.2f, 0.9f, 1.7f], turn => Form.Ball(0.026f, 0.020f, 0.012f, 5, 8)

@@ -4,7 +4,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Things;
 
-/// <summary>Whatever lies in bags, by the number that it has in the game's tables.</summary>
+/// <summary>Models of items, by their numbers in the game's tables.</summary>
 public static partial class Goods
 {
     private static readonly Color Paper = Color.Hex("FFF3DA"), Brass = Color.Hex("E9AE4A");
@@ -90,7 +90,7 @@ public static partial class Goods
         yield return (77, () => Cloth(Color.Hex("A9A6BE"), Color.Hex("6E6A8A")));
         yield return (78, () => Cloth(Color.Hex("C98A2B"), Color.Hex("2F6F73")));
         yield return (79, () => Cloth(Color.Hex("2B2560"), Color.Hex("F7E27A")));
-        // Somebody holds the other end; and a wick that is still warm.
+        // A ladder, and a match that still glows.
         yield return (80, static () => Ladder().Turn(0, 0, -24));
         yield return (81, static () => Match().Turn(0, 0, 40));
         for (int i = 0; i < 7; i++)
@@ -103,7 +103,7 @@ public static partial class Goods
         yield return (1002, () => Letter(Hue.Crimson));
     }
 
-    // ---- What several of them are made of
+    // ---- Parts of several items
 
     private static Solid Rod(Vector3 from, Vector3 to, float thick, Paint paint, int sides = 8) =>
         Form.Limb(sides, new Cut(from, thick, thick), new Cut(to, thick, thick)).Paint(paint);
@@ -120,7 +120,7 @@ public static partial class Goods
         return Form.Tube(7, Vector3.UnitZ, cuts).Smooth(Form.RoundCrease).Paint(paint);
     }
 
-    /// <summary>A sheet of paper with one corner that has seen something.</summary>
+    /// <summary>A sheet of paper with a bent corner.</summary>
     private static Solid Sheet(float wide, float high, Paint paint) => Form.Sheet(5, 6, 0.014f, (u, v) =>
         new Vector3((u - 0.5f) * wide, (0.5f - v) * high, 0.05f * MathF.Pow(MathF.Max(0, u + v - 1.2f), 2) * 3 - 0.03f * u * u))
             .PaintFaces(p => p.X > wide * 0.3f && p.Y < -high * 0.33f ? paint.Darker(0.12f) : paint);

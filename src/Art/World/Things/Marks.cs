@@ -7,7 +7,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Things;
 
-/// <summary>What lies in the middle of a zone, so that one sees what it does. Each has the number by which zones name it.</summary>
+/// <summary>Things that lie in the middle of a zone and show its effect. Each has the number by which zones name it.</summary>
 public static class Marks
 {
     public static IReadOnlyDictionary<int, Func<Solid>> All { get; } = new Dictionary<int, Func<Solid>>
@@ -25,7 +25,7 @@ public static class Marks
         foreach ((float x, float z, float size) in bubbles)
             puddle.Add(Form.Ball(size, 6, 9).Move(x, size * 0.6f, z).Paint(new Paint(acid.Lighter(0.5f), Gloss: 1, Glow: 0.5f))
                 .Outline(0.6f));
-        // Half a lemon gives it away.
+        // Half a lemon, as a sign of acid.
         return puddle.Add(Form.Ball(0.075f, 0.060f, 0.060f, 6, 10).Turn(20, 40, 20).Move(-0.20f, 0.045f, 0.04f).Paint(Color.Hex("F7DB3E")));
     }
 
@@ -49,7 +49,7 @@ public static class Marks
         Color mud = Color.Hex("7C5A4A");
         Solid pool = Pool(0.42f, 6, 4).Paint(new Paint(mud, Gloss: 0.7f))
             .Add(Pool(0.30f, 5, 5).Move(0, 0.014f, 0).Paint(new Paint(mud.Darker(0.25f), Gloss: 0.9f)).Outline(0));
-        // Somebody went on without it.
+        // A boot that got stuck in the mud.
         return pool.Add(new Solid()
             .Add(Form.Tower(9, Cut.At(-0.04f, 0.060f, 0.062f), Cut.At(0.10f, 0.056f, 0.058f), Cut.At(0.19f, 0.066f, 0.068f),
                 Cut.At(0.19f, 0.050f, 0.052f), Cut.At(0.14f, 0.044f, 0.046f)).Paint(Hue.Leather))
@@ -102,7 +102,7 @@ public static class Marks
             quiet.Add(Form.Ball(size * 1.4f, size * 0.7f, size * 1.3f, 5, 8).Move(sin * 0.27f, size * 0.4f, cos * 0.27f)
                 .Paint(new Paint(mist.Lighter(0.25f * Noise.Chance(i, 9)), Glow: 0.25f)).Outline(0.5f));
         }
-        // A bell that nobody can hear, because it lost its tongue.
+        // A bell without a clapper, as a sign of silence.
         return quiet.Add(new Solid()
             .Add(Form.Tower(12, Cut.At(0, 0.10f, 0.10f), Cut.At(0.004f, 0.135f, 0.135f), Cut.At(0.035f, 0.118f, 0.118f),
                 Cut.At(0.12f, 0.080f, 0.080f), Cut.At(0.185f, 0.062f, 0.062f), Cut.At(0.21f, 0.03f, 0.03f), Cut.At(0.213f, 0, 0))

@@ -1,6 +1,6 @@
 namespace Vellmarch.Art.World.Weapons;
 
-/// <summary>What can be bought, found and forged.</summary>
+/// <summary>A kind of weapon that can be bought, found and forged.</summary>
 /// <param name="Type">The number of the kind in the game's tables; with the quality behind it, it is the weapon's own number.</param>
 public sealed record WeaponKind(int Type, Weapon Right, Weapon Left = Weapon.None)
 {

@@ -4,7 +4,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Weapons;
 
-/// <summary>What shoots, throws and sounds; and the parts of shields.</summary>
+/// <summary>Weapons that shoot or throw, instruments, and the parts of shields.</summary>
 public sealed partial class Smith
 {
     /// <param name="tall">1 reaches from the knee to the brow.</param>
@@ -66,7 +66,7 @@ public sealed partial class Smith
         return bow.Add(Ball(0.018f, 0, 0.06f, 0.032f, Jewel));
     }
 
-    /// <summary>A sling with a flask in it that has not made up its mind.</summary>
+    /// <summary>A sling with a flask in it.</summary>
     private Solid Sling()
     {
         Solid sling = new Solid().Add(Rod(-0.05f, 0.06f, 0.014f, Grip)).Add(Ball(0.016f, 0, -0.056f, 0, Trim));

@@ -3,7 +3,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Weapons;
 
-/// <summary>The kinds that everybody can buy.</summary>
+/// <summary>The kinds of weapons that players can buy.</summary>
 public sealed partial class Smith
 {
     private Solid Sword(float length, float width)
@@ -24,7 +24,7 @@ public sealed partial class Smith
         return sword;
     }
 
-    /// <summary>The lid of a large pot, which has turned more than one blade.</summary>
+    /// <summary>The lid of a large pot, as a shield.</summary>
     private Solid Lid()
     {
         Solid lid = new Solid()
@@ -47,7 +47,7 @@ public sealed partial class Smith
         return spear;
     }
 
-    /// <summary>A good door that used to be somewhere.</summary>
+    /// <summary>A house door, as a shield.</summary>
     private Solid DoorShield()
     {
         Solid door = new Solid()
@@ -80,7 +80,7 @@ public sealed partial class Smith
         return rank < 5 ? axe : axe.Add(Edgewise(head).Turn(0, 180, 0).Scale(0.8f).Move(0, 0.36f, 0).Paint(Metal));
     }
 
-    /// <summary>Three at a time, like a hand of cards.</summary>
+    /// <summary>Three darts, held like a hand of cards.</summary>
     private Solid Darts()
     {
         Solid darts = new();

@@ -6,7 +6,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Weapons;
 
-/// <summary>Things that only one person would take into a fight.</summary>
+/// <summary>Weapons that belong to one person each.</summary>
 public sealed partial class Smith
 {
     private static readonly Paint Iron = new(Color.Hex("696C88"), Gloss: 0.6f);
@@ -159,7 +159,7 @@ public sealed partial class Smith
         .Add(Bent(0.009f, new(0, 0.02f, 0.030f), new(0, 0.07f, 0.09f), new(0, 0.14f, 0.15f)).Paint(Hue.Gold))
         .Add(Bent(0.008f, new(0, 0.03f, -0.03f), new(0, 0.06f, -0.085f), new(0, -0.05f, -0.070f)).Paint(Hue.DarkLeather));
 
-    /// <summary>A fan that is also a weather report.</summary>
+    /// <summary>A fan with light tips.</summary>
     private Solid Fan()
     {
         Solid fan = new();
@@ -224,7 +224,7 @@ public sealed partial class Smith
         .Add(Form.Tower(8, Cut.At(0.14f, 0.054f, 0.054f), Cut.At(0.165f, 0.054f, 0.054f)).Paint(Hue.Cream))
         .Add(Bent(0.013f, new(0, -0.38f, 0), new(0, -0.45f, 0.02f), new(0, -0.44f, 0.07f), new(0, -0.40f, 0.08f)).Paint(Hue.Wood));
 
-    /// <summary>It breathes by itself.</summary>
+    /// <summary>An accordion, half open.</summary>
     private Solid Accordion()
     {
         Solid accordion = new();

@@ -9,7 +9,7 @@ namespace Vellmarch.Art.World.Weapons;
 /// Makes weapons, a little too big, as toys are. Each is made around its grip: it points up (+y), and its edge, its face or the
 /// belly of the bow looks ahead (+z).
 /// </summary>
-/// <param name="rank">1 is whatever was at hand, 5 is something that people tell stories about.</param>
+/// <param name="rank">The quality, from 1 for makeshift weapons to 5 for legendary ones.</param>
 /// <param name="accent">The owner's colour, or that of an element.</param>
 public sealed partial class Smith(int rank, Color accent)
 {
@@ -36,7 +36,7 @@ public sealed partial class Smith(int rank, Color accent)
 
     private Paint Jewel => rank < 3 ? Trim : new Paint(accent, Gloss: 1, Glow: rank == 3 ? 0.15f : 0.5f);
 
-    /// <summary>Better things are a little larger.</summary>
+    /// <summary>The size of a weapon; better ones are a little larger.</summary>
     private float Size => 0.94f + 0.03f * rank;
 
     /// <summary>Puts a weapon into a hand of a resting body, pointing ahead with its edge down.</summary>
@@ -45,7 +45,7 @@ public sealed partial class Smith(int rank, Color accent)
     /// <summary>A weapon as the game puts it into any hand: its grip lies on the origin.</summary>
     public Solid InHand(Weapon weapon) => Make(weapon).Turn(90, 0, 0);
 
-    /// <summary>Upright, and with everything that belongs together, for people who think about buying it.</summary>
+    /// <summary>A kind with the weapons of both hands, upright, for pictures in shops and lists.</summary>
     public Solid Shown(WeaponKind kind)
     {
         if (!kind.IsPair)
@@ -57,7 +57,7 @@ public sealed partial class Smith(int rank, Color accent)
             .Add(Make(kind.Right).Turn(0, 24, isShield ? 24 : 18).Move(isShield ? 0 : -0.09f, 0, 0.06f));
     }
 
-    /// <summary>The same for small pictures, on which thin poles would only be scratches.</summary>
+    /// <summary>A kind for small pictures, with thicker poles, since thin ones would look like scratches.</summary>
     public Solid Stout(WeaponKind kind)
     {
         float wider = kind.Right switch

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.App.Avatars;
 
-/// <summary>A style in the list: the player's own face with it.</summary>
+/// <summary>A style in the list, shown on the player's own face.</summary>
 public sealed class AvatarComponent : Slip
 {
     private const float Side = 100;

@@ -6,7 +6,7 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.App.Avatars;
 
-/// <summary>The server has the last word on what a player may wear.</summary>
+/// <summary>Sends the new look to the server, which decides what a player may wear.</summary>
 public sealed partial class AvatarEditMode
 {
     private void Confirm() => Commit(SwitchSceneToLobby);
@@ -37,7 +37,7 @@ public sealed partial class AvatarEditMode
             MessageBox.Show(Caption.Get("ChangeAvatarSkin"), Caption.Get("ChangeAvatarSuccess"), successCB, isCancel: false);
             yield break;
         }
-        // A refused look can be changed; after a command that broke off it is not known what the server holds now.
+        // A refused look can be changed; after a broken request it is unknown what the server holds now.
         if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
             MessageBox.Show(Caption.Get("Error"), refusal.Caption, reply.IsFailed ? SwitchSceneToLobby : null, isCancel: false);
     }

@@ -13,7 +13,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.App.Avatars;
 
-/// <summary>The player's figure gets another look, among the styles that the player has.</summary>
+/// <summary>Changes the look of the player's figure, with the styles that the player has.</summary>
 public sealed partial class AvatarEditMode : Panel
 {
     private readonly CharactorGen charactorGen = new();
@@ -51,7 +51,7 @@ public sealed partial class AvatarEditMode : Panel
             MessageBox.Show(Caption.Get("Error"), Caption.Get("Avatar_NoFigure"), SwitchSceneToLobby, isCancel: false);
     }
 
-    /// <summary>Brings the figure that the player owns; false without one.</summary>
+    /// <summary>Loads the player's figure; false without one.</summary>
     private bool Setup()
     {
         if (ClientData.instance.AvatarData is not { } look
@@ -79,7 +79,7 @@ public sealed partial class AvatarEditMode : Panel
         CharGenUI.FadeTo(1, 0.3f);
     }
 
-    /// <summary>Shows a look on the figure and on its portrait, and tells what it consists of.</summary>
+    /// <summary>Shows a look on the figure and on its portrait, and lists its styles.</summary>
     private void UpdateAvatarAndUI(CharactorGen look)
     {
         if (myUnit)

@@ -10,7 +10,7 @@ namespace Vellmarch.Client.App.Avatars;
 /// </summary>
 public sealed class AvatarStyles(int gender, AvatarExtraStyle? unlocked)
 {
-    /// <summary>For a new figure, which has nothing to unlock yet.</summary>
+    /// <summary>Leaves out locked styles, for a new figure, which has nothing to unlock yet.</summary>
     public bool ShowsOwnOnly { get; init; }
 
     /// <summary>The styles of a part to choose from, also those that the player still lacks. Colours are the same for everybody.</summary>
@@ -28,7 +28,7 @@ public sealed class AvatarStyles(int gender, AvatarExtraStyle? unlocked)
 
     public string NameOf(AvatarPart part, int index) => Own(part).Find(style => style.index == index)?.styleName ?? "";
 
-    /// <summary>The next style that the player has, and after the last one the first.</summary>
+    /// <summary>The next style that the player has; after the last one, the first.</summary>
     public int After(AvatarPart part, int index)
     {
         List<AvatarStyleObject> own = Own(part);

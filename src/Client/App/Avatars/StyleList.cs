@@ -54,7 +54,7 @@ public sealed class StyleList : PaperPanel
     /// <summary>Called when the list has closed, with whether a style was taken.</summary>
     public required Action<bool> Closed { get; init; }
 
-    /// <param name="look">What the figure wears; a style that is taken goes there.</param>
+    /// <param name="look">The look of the figure, which receives the chosen style.</param>
     public void Open(AvatarPart part, CharactorGen look, AvatarStyles styles)
     {
         ButtonSFX.Open();
@@ -66,7 +66,7 @@ public sealed class StyleList : PaperPanel
         MarkChosen();
     }
 
-    /// <summary>What a part is called.</summary>
+    /// <summary>The caption of a part.</summary>
     public static string CaptionOf(AvatarPart part) => part switch
     {
         AvatarPart.face => "AvatarFace",

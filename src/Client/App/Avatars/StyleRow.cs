@@ -6,7 +6,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.App.Avatars;
 
-/// <summary>A part of a figure, such as its hair, with the name or the colour that it has now. A press opens what else there is.</summary>
+/// <summary>A part of a figure, such as its hair, with the name or the colour of its style. A press opens the list of styles.</summary>
 public sealed class StyleRow : Slip
 {
     private const float Border = 20;
@@ -41,7 +41,7 @@ public sealed class StyleRow : Slip
         set => (swatch.SpriteName, swatch.Color) = ("icon.Rhombus", value);
     }
 
-    /// <summary>Goes on to the next style without the list.</summary>
+    /// <summary>The button for the next style, without the list.</summary>
     public PaperButton? Next
     {
         get;

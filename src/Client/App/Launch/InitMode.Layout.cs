@@ -9,7 +9,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.App.Launch;
 
-/// <summary>The country at dusk, and below it what is being done.</summary>
+/// <summary>The launch screen: the country at dusk, and below it the current step.</summary>
 public sealed partial class InitMode
 {
     private readonly Window UpdateWindowObject, bundleWindow;

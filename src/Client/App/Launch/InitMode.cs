@@ -117,7 +117,7 @@ public sealed partial class InitMode : Panel
         yield return ShowTitle();
     }
 
-    /// <summary>An old game can do nothing else, so the question is asked again when the player returns from the page.</summary>
+    /// <summary>Sends the player to the store. An old game can do nothing else, so it asks again when the player returns.</summary>
     private void SendToStore(string address) => msgBox.Show(LaunchTexts.Get("AppVersionError"), LaunchTexts.Get("AppVersionErrorMsg"), () =>
     {
         if (Host.OpenAddress(address))
@@ -149,7 +149,7 @@ public sealed partial class InitMode : Panel
     }
 
     /// <summary>
-    /// As many tables a frame as nobody notices. With one a frame they would take seconds, since a window in which nothing moves is drawn
+    /// Reads several tables a frame. With one a frame they would take seconds, since a window in which nothing moves is drawn
     /// less often.
     /// </summary>
     private static IEnumerator ReadTables()
@@ -222,7 +222,7 @@ public sealed partial class InitMode : Panel
         LogoObject.Show();
     }
 
-    /// <summary>The share of packages that are done, and a part of the next one.</summary>
+    /// <summary>Shows the share of finished packages, and a part of the next one.</summary>
     protected override void OnUpdate()
     {
         if (!startDownload)
@@ -247,7 +247,7 @@ public sealed partial class InitMode : Panel
         }, Loop.Quit);
     }
 
-    /// <summary>The player wants to see to the account first.</summary>
+    /// <summary>Goes to the title screen, where the player can look after the account before logging in.</summary>
     private void OpenAccount()
     {
         if (leaving)
@@ -257,7 +257,7 @@ public sealed partial class InitMode : Panel
         StartRoutine(Leave(toTutorial: false));
     }
 
-    /// <summary>Where players can leave feedback; empty while there is no such page.</summary>
+    /// <summary>The address for players' feedback; empty while there is no such page.</summary>
     private static string FeedBackUrl => LaunchTexts.Get("FeedBackUrl");
 
     private static void ClickFeedBackURL()
@@ -266,7 +266,7 @@ public sealed partial class InitMode : Panel
         Host.OpenAddress(FeedBackUrl);
     }
 
-    /// <summary>The player wants to begin.</summary>
+    /// <summary>Begins the game.</summary>
     private void Go()
     {
         if (leaving)

@@ -2,7 +2,7 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.App.Launch;
 
-/// <summary>What the launch says. Its texts are built in, for the case that no language file can be read.</summary>
+/// <summary>The texts of the launch. They are built in, for the case that no language file can be read.</summary>
 internal static class LaunchTexts
 {
     private static readonly Dictionary<string, string> init_tc = new()

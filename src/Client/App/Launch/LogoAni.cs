@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.App.Launch;
 
-/// <summary>The first moments: a lamp is lit in the dark.</summary>
+/// <summary>The first scene: a lamp is lit in the dark.</summary>
 public sealed class LogoAni : Panel
 {
     private const float Dark = 0.5f, Lit = 4, FadeTime = 0.9f, Rest = 1;

@@ -6,7 +6,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.App.Launch;
 
-/// <summary>The stage that is played before there is an account. No server hears of it, and it leads to the title screen.</summary>
+/// <summary>The stage that is played before there is an account. The server is not told of it, and it leads to the title screen.</summary>
 public sealed class PrologueStage : StageKind
 {
     public const int Area = 0, Stage = 0;
@@ -15,7 +15,7 @@ public sealed class PrologueStage : StageKind
 
     public override bool TellsGoals => false;
 
-    /// <summary>There is no inn yet to go back to.</summary>
+    /// <summary>False, since there is no inn yet to go back to.</summary>
     public override bool CanRetreat => false;
 
     public static void Begin()
@@ -24,7 +24,7 @@ public sealed class PrologueStage : StageKind
         StageRoad.Enter(new StageVisit(new PrologueStage(), Area, Stage));
     }
 
-    /// <summary>The quest names everybody who fights, whoever was logged in before.</summary>
+    /// <summary>Takes all units from the quest, whichever player was logged in before.</summary>
     public override StageParty Muster(StageVisit visit, QuestObject quest, ClientBattleData data) => new() { areaID = visit.Area };
 
     public override void ShowResult(SceneController stage, BattleGains gains) => stage.GoOnTo("");

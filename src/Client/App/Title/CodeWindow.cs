@@ -6,13 +6,13 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.App.Title;
 
-/// <summary>Asks for a code that the player has from elsewhere. Hidden until it is wanted.</summary>
+/// <summary>A window that asks for a code from elsewhere. Hidden until it is opened.</summary>
 public sealed class CodeWindow : Panel
 {
     private const float FromMiddle = 112, ButtonHeight = -106;
 
-    /// <param name="title">Its caption, like that of the hint.</param>
-    /// <param name="limit">No code is longer.</param>
+    /// <param name="title">The key of the caption, like the hint.</param>
+    /// <param name="limit">The greatest length of a code.</param>
     public CodeWindow(string title, string hint, int limit, PaperButton refuse, GoldButton confirm)
     {
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);

@@ -11,7 +11,7 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.App.Title;
 
-/// <summary>What a player can do about the account of this device and its files.</summary>
+/// <summary>The commands for the account of this device and its files.</summary>
 public sealed partial class TitleMode
 {
     private const int RightCode = 0;
@@ -110,7 +110,7 @@ public sealed partial class TitleMode
             }));
     }
 
-    /// <summary>Without an account, or without the server, there is no code.</summary>
+    /// <summary>Requests the transfer code; there is none without an account or without the server.</summary>
     private static IEnumerator AskTransferCode(Reply<string> code)
     {
         if (Account.seqID == NoAccount)

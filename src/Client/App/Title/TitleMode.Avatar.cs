@@ -16,14 +16,14 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.App.Title;
 
-/// <summary>A new player accepts the house rules, makes a figure, and names it.</summary>
+/// <summary>Leads a new player through the house rules, the making of a figure, and its name.</summary>
 public sealed partial class TitleMode
 {
     public const int NameLimit = 6;
 
     private const int Female = 0, Male = 1, FemaleUnit = 0, MaleUnit = 1000;
 
-    /// <summary>Counted from 1, in the lists of styles that cost nothing.</summary>
+    /// <summary>The first style of a new figure, counted from 1 in the lists of free styles.</summary>
     private const int FirstStyle = 3;
     private const float WarningTime = 0.3f;
 
@@ -157,7 +157,7 @@ public sealed partial class TitleMode
 
     // ---- The look
 
-    /// <summary>The look with which a figure waits in the yard, and comes when it is chosen.</summary>
+    /// <summary>The look with which a new figure begins.</summary>
     private static CharactorGen FirstLook(int gender) => new()
     {
         Gender = gender,
@@ -175,7 +175,7 @@ public sealed partial class TitleMode
 
     private void ChangeSkinColor() => ChangeStyle(AvatarPart.skinColor);
 
-    /// <summary>Goes on to the next style; after the last one comes the first.</summary>
+    /// <summary>Changes to the next style; after the last one, to the first.</summary>
     private void ChangeStyle(AvatarPart part)
     {
         ButtonSFX.Open();
@@ -195,7 +195,7 @@ public sealed partial class TitleMode
 
     private void CloseStyles(bool hasTaken) => CharGenUI.Show();
 
-    /// <summary>Shows a look on the figure and on its portrait, and tells what it consists of.</summary>
+    /// <summary>Shows a look on the figure and on its portrait, and lists its styles.</summary>
     private void ShowLook(CharactorGen look)
     {
         AvatarStyles styles = new(look.Gender, null);

@@ -10,7 +10,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.App.Title;
 
-/// <summary>Where figures are made: a yard with one free spot, and a sheet with everything that can be chosen.</summary>
+/// <summary>The screen for making a figure: a yard with one free spot, and a sheet with everything that can be chosen.</summary>
 public sealed partial class TitleMode
 {
     private const string WorkshopPlace = "Themes/Workshop";
@@ -124,7 +124,7 @@ public sealed partial class TitleMode
         LetPeoplePass();
     }
 
-    /// <summary>The lane behind the yard is never empty for long.</summary>
+    /// <summary>Sends passers-by along the lane behind the yard.</summary>
     private void LetPeoplePass()
     {
         DemoUnit.isStop = false;

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.App.Title;
 
-/// <summary>The country at dusk, the way in, and at the edge what is seldom needed.</summary>
+/// <summary>The title screen: the country at dusk, the button to begin, and rarely needed ones at the edge.</summary>
 public sealed partial class TitleMode
 {
     private const float SideButton = 250;

@@ -15,7 +15,7 @@ namespace Vellmarch.Client.App.Title;
 /// <summary>Logging in, and the ways on from there: the lobby, a battle that was interrupted, or the making of a figure.</summary>
 public sealed partial class TitleMode
 {
-    /// <summary>How the server calls a login that fits no account.</summary>
+    /// <summary>The server's error for a login that fits no account.</summary>
     private const string UnknownAccount = "-2";
 
     private IEnumerator DoLogin()
@@ -63,7 +63,7 @@ public sealed partial class TitleMode
     private IEnumerator GetFreeAccount()
     {
         Status("LoadingData");
-        // An account that cannot be written down would be lost with the end of the game. With the same secret the server gives the same
+        // An account that cannot be saved would be lost with the end of the game. With the same secret the server gives the same
         // account again, should its answer get lost.
         if (!SaveAccount() || Credential.Next() is not { } secret)
         {
@@ -95,7 +95,7 @@ public sealed partial class TitleMode
         AcceptUserTreaty();
     }
 
-    /// <returns>Whether the account is written down, or need not be.</returns>
+    /// <returns>Whether the account is saved, or need not be.</returns>
     private static bool SaveAccount() => SystemConfig.IsOn("isOfflineState") || Account.Save();
 
     /// <summary>Enters the lobby, or the battle that was interrupted.</summary>

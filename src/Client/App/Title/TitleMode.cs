@@ -7,7 +7,7 @@ using Vellmarch.Session.Storage;
 namespace Vellmarch.Client.App.Title;
 
 /// <summary>
-/// Where the player gets in: with the account of this device, with a new one, or with one that comes from another device.
+/// The title screen: the player logs in with the account of this device, with a new one, or with one from another device.
 /// </summary>
 public sealed partial class TitleMode : Engine.Interface.Panel
 {
@@ -18,7 +18,7 @@ public sealed partial class TitleMode : Engine.Interface.Panel
 
     public static TitleMode? instance { get; private set; }
 
-    /// <summary>A player with an account has said already that the game shall begin.</summary>
+    /// <summary>Logs in without another press, since a player with an account has already chosen to begin.</summary>
     public static bool EntersAtOnce { get; set; }
 
     private static LocalDataCacheObject Account => ClientData.instance.LocalDataCache ??= new LocalDataCacheObject();
@@ -59,11 +59,11 @@ public sealed partial class TitleMode : Engine.Interface.Panel
             Host.OpenAddress(address);
     }
 
-    /// <summary>Where the server tells its news; null when it has none.</summary>
+    /// <summary>The address of the server's news; null when it has none.</summary>
     private static string? NewsAddress =>
         ClientData.Tables.webAnnoURLs?.GetValueOrDefault("TitleBoardURL") is { Length: > 0 } address ? address : null;
 
-    /// <summary>The stage that is played before there is an account.</summary>
+    /// <summary>Starts the prologue, which is played before there is an account.</summary>
     private void GoToTutorial()
     {
         if (isGoTut)
@@ -81,7 +81,7 @@ public sealed partial class TitleMode : Engine.Interface.Panel
         Launch.PrologueStage.Begin();
     }
 
-    /// <summary>Begins again with the search for news of the game.</summary>
+    /// <summary>Restarts from the launch screen, which checks for updates.</summary>
     private static void ReturnToTitle()
     {
         InitPrefab.Close();
@@ -94,7 +94,7 @@ public sealed partial class TitleMode : Engine.Interface.Panel
         MySceneManager.SwitchScene(MySceneManager.Type.LOGO);
     }
 
-    /// <summary>Leaves the player time to read what went wrong, and begins again.</summary>
+    /// <summary>Shows an error long enough to read it, and begins again.</summary>
     private IEnumerator GiveUp(string caption)
     {
         Status(caption);
@@ -102,7 +102,7 @@ public sealed partial class TitleMode : Engine.Interface.Panel
         GoBackToTitle();
     }
 
-    /// <summary>Tells what is going on. When that takes long, the player need not wait for it.</summary>
+    /// <summary>Shows the current step, and after a long wait also a way back.</summary>
     private void Status(string caption)
     {
         serverRes.Open();
@@ -111,14 +111,14 @@ public sealed partial class TitleMode : Engine.Interface.Panel
         Tween.After(wayBack, "long wait", LongWait, () => wayBack.Show());
     }
 
-    /// <summary>Shows something to know; answering it begins again.</summary>
+    /// <summary>Shows a message; answering it begins again.</summary>
     private void StopWith(string text)
     {
         serverRes.Close();
         MessageBox.Show(Caption.Get("Warning"), text, GoBackToTitle, isCancel: false);
     }
 
-    /// <summary>Shows something to decide.</summary>
+    /// <summary>Asks the player to decide.</summary>
     private void AskWith(string title, string text, Action yes, Action no)
     {
         serverRes.Close();

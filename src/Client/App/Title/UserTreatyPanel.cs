@@ -9,7 +9,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.App.Title;
 
-/// <summary>What a new player agrees to.</summary>
+/// <summary>The house rules, which a new player accepts.</summary>
 public sealed class UserTreatyPanel : Panel
 {
     private const string File = "StaticData/UserTreaty.txt";
@@ -62,7 +62,7 @@ public sealed class UserTreatyPanel : Panel
         Object.Active = false;
     }
 
-    /// <summary>Where the rules stand in full; empty while this is all.</summary>
+    /// <summary>The address of the full rules; empty while the panel shows all of them.</summary>
     private static string WebAddress => Caption.Get("Agreement_URL");
 
     public bool AgreeTreaty => Checked.IsOn;

@@ -14,20 +14,20 @@ public sealed partial class ActionCutscene
     private const string UsualSong = "revolutionary";
     private const float SongFade = 1.5f;
 
-    /// <summary>Hangs over the singer as long as the song lasts.</summary>
+    /// <summary>The effect over the singing unit, for as long as the song lasts.</summary>
     private Effect? song;
 
-    /// <summary>A song can be heard; the music of the sides waits until it is over.</summary>
+    /// <summary>Whether a song is playing. The music of the sides waits until it ends.</summary>
     public bool IsSinging => song is not null;
 
-    /// <summary>A zone spreads from cell to cell.</summary>
+    /// <summary>Shows a zone spreading from cell to cell.</summary>
     public IEnumerator LayZone(Happening.ZoneLaid zone)
     {
         yield return Land();
         yield return stage.Zones.Spread(zone.Id, zone.Zone, zone.Middle, zone.Cells, BetweenTargets);
     }
 
-    /// <summary>A unit comes that a skill has summoned.</summary>
+    /// <summary>Shows the arrival of a summoned unit.</summary>
     public IEnumerator Call(Happening.Entered entered)
     {
         yield return Land();
@@ -41,14 +41,14 @@ public sealed partial class ActionCutscene
         yield return Wait.Seconds(BetweenTargets);
     }
 
-    /// <summary>A song begins, and goes on after the action.</summary>
+    /// <summary>Shows the start of a song, which continues after the action.</summary>
     public IEnumerator Sing(Happening.SongBegan began)
     {
         yield return Land();
         BeginSong(began);
     }
 
-    /// <summary>Lets a song be seen and heard.</summary>
+    /// <summary>Starts the effect and the music of a song.</summary>
     public void BeginSong(Happening.SongBegan began)
     {
         song?.StopGiving();
@@ -65,7 +65,7 @@ public sealed partial class ActionCutscene
         song = null;
     }
 
-    /// <summary>A unit turns into another form, or back.</summary>
+    /// <summary>Shows a unit changing into another form, or back.</summary>
     public IEnumerator UnitChangeAction(Happening.Changed changed)
     {
         yield return End();
@@ -74,7 +74,7 @@ public sealed partial class ActionCutscene
         yield return Darken();
         stage.View.Zoom([figure.Object.Position], BlowShare);
         yield return Wait.Seconds(BeforeStrike);
-        // The way back looks like the way there.
+        // Changing back uses the same effects.
         var data = (changed.IsBack ? ClientData.GetUnitData(changed.Kind) : figure.Unit.Row)?.change;
         Spark(data?.FXName ?? "", figure.Object.Position);
         yield return Wait.Seconds((data?.firstFXAnimationTime ?? 0) / 1000f);

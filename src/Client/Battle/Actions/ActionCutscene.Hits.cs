@@ -16,19 +16,19 @@ using Role = Vellmarch.Battle.Happening.Role;
 
 namespace Vellmarch.Client.Battle.Actions;
 
-/// <summary>What flies, falls and lands, and how it is felt.</summary>
+/// <summary>Projectiles, falling magic, hits, and how targets react.</summary>
 public sealed partial class ActionCutscene
 {
     private const float BetweenTargets = 0.17f, Burst = 1.2f, BeforeHeal = 0.47f, ChargeDelay = 0.3f, TimeOfShot = 0.12f;
     private const float UsualSize = 34, CriticalSize = 52, NoteSize = 17;
 
-    /// <summary>Health that is lost, and health that comes back, are never taken for each other.</summary>
+    /// <summary>The colours of damage and of healing, which must be easy to tell apart.</summary>
     public static readonly Color Harm = Palette.Paper, Health = Color.Hex("7DFFA8");
 
     internal static readonly Vector3 ChestHigh = new(0, 0.55f, 0);
     private static readonly Color Critical = Color.Hex("FF8A3C");
 
-    /// <summary>A unit is hit, or gets away.</summary>
+    /// <summary>Shows a unit being hit, or dodging.</summary>
     public IEnumerator Strike(Happening.Struck struck)
     {
         yield return Land();
@@ -59,7 +59,7 @@ public sealed partial class ActionCutscene
         yield return Wait.Seconds(BetweenTargets);
     }
 
-    /// <summary>A unit is thrown back by the blow that comes next, or charges with it.</summary>
+    /// <summary>Shows a unit knocked back by the next hit, or charging with it.</summary>
     public IEnumerator Push(Happening.Pushed pushed)
     {
         if (pushed.IsCharge && deed is not null)
@@ -72,7 +72,7 @@ public sealed partial class ActionCutscene
         stage.FigureOf(pushed.Unit)?.Slide(pushed.Cell);
     }
 
-    /// <summary>What nobody sees coming has arrived.</summary>
+    /// <summary>Whether a skill has reached a unit, or needs no time to do so.</summary>
     private static bool HasArrived(Deed act, int unit) =>
         act.OnTheWay.TryGetValue(unit, out var coming) ? !coming || coming.IsHit : !act.IsRaining;
 
@@ -84,7 +84,7 @@ public sealed partial class ActionCutscene
         stage.Battle.Rules.Tables.GetSkill(struck.Skill)?.GetTargetFX(act.Acted.Level) is { Length: > 0 } own ? own
             : act.Skill.GetTargetFX(act.Acted.Level);
 
-    /// <summary>Lets everything begin that has a way to go: shots, and magic that comes down on the cells one after the other.</summary>
+    /// <summary>Starts what takes time to arrive: shots, and magic that falls on one cell after the other.</summary>
     private IEnumerator Send(Deed act)
     {
         if (act.Figure is { } figure && act.Skill.skillType is Skill.Type.Archery or Skill.Type.Alchemy)
@@ -100,7 +100,7 @@ public sealed partial class ActionCutscene
 
     private IEnumerator Rain(Deed act, string effect)
     {
-        // Blows are felt at once; only magic has to arrive.
+        // Weapons hit at once; only magic takes time to arrive.
         act.IsRaining = act.Manner == Manner.Magic;
         foreach (var cell in CellsFor(act).ToArray())
         {
@@ -113,9 +113,7 @@ public sealed partial class ActionCutscene
         act.IsRaining = false;
     }
 
-    /// <summary>
-    /// The cells that a skill is meant for: those of the units it can reach, and for what strikes foes the empty ones too.
-    /// </summary>
+    /// <summary>The cells on which a skill shows its effect: those of its targets, and empty ones if it attacks enemies.</summary>
     private IEnumerable<Point> CellsFor(Deed act)
     {
         var acting = stage.Battle.GetUnitFromUniqueBattleFeildID(act.Acted.Unit, includeDead: true, includeSupporter: true);
@@ -134,7 +132,7 @@ public sealed partial class ActionCutscene
         }
     }
 
-    /// <summary>Lets an arrow or a flask fly to where it is meant to hit.</summary>
+    /// <summary>Shows an arrow or a flask flying to its target cell.</summary>
     private IEnumerator Shoot(Point from, Point target, bool isThrown)
     {
         if (Spark("FX/Shot", stage.Field.PlaceOf(from) + ChestHigh) is not { } shot)
@@ -179,7 +177,7 @@ public sealed partial class ActionCutscene
         stage.Refresh(figure);
     }
 
-    /// <summary>What a unit gets rises over its head, as a number or a word. What a skill gives besides is told by itself.</summary>
+    /// <summary>Shows the result of a hit over the unit, as a number or a word. Buffs are shown separately.</summary>
     private static void PopDamage(UnitFigure figure, Happening.Struck struck)
     {
         if (struck.Result == BattleResult.Heal)
@@ -196,11 +194,11 @@ public sealed partial class ActionCutscene
         ? Caption.Get("DefenderBuffHitFX") is { Length: > 0 } own ? own : "FX/Hit/Hit1"
         : stage.Battle.Rules.Tables.GetSkill(struck.Skill)?.GetHitFX(act.Acted.Level) ?? "";
 
-    /// <summary>A partner has no place on the field, so the one who is hit sounds for both.</summary>
+    /// <summary>Plays the attacker's hit sound. A partner has no figure on the field, so the target's sound is used.</summary>
     private void SoundHit(Happening.Struck struck) =>
         (stage.FigureOf(struck.By) ?? stage.FigureOf(struck.Unit))?.SoundHit(struck.IsCritical);
 
-    /// <summary>What made the blow strong; what made it weak, the number tells.</summary>
+    /// <summary>The reason for a strong hit, in words. A weak hit shows by its number alone.</summary>
     private static string WhyStrong(Happening.Struck struck) =>
         struck.Element == Relation.Overcome ? Caption.Get("unit_panel_element_1")
         : struck.Terrain == Relation.Overcome ? Caption.Get("unit_panel_terrain_1")

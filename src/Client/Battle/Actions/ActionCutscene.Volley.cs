@@ -5,7 +5,7 @@ using Vellmarch.Engine;
 
 namespace Vellmarch.Client.Battle.Actions;
 
-/// <summary>Wars: two legions strike at the same moment, and then everybody feels it at once.</summary>
+/// <summary>Legion battles: both legions attack at the same moment, then all hits are shown at once.</summary>
 public sealed partial class ActionCutscene
 {
     private const float OutOfStep = 0.0252f, VolleyLimit = 1, BetweenNumbers = 0.15f, AfterVolley = 0.5f;
@@ -13,7 +13,7 @@ public sealed partial class ActionCutscene
     public IEnumerator Volley(IReadOnlyList<Happening> things)
     {
         yield return End();
-        // Commanders strike from behind the field.
+        // Commanders attack from outside the field.
         if (things.OfType<Happening.Acted>().Any())
             yield return Attack();
         foreach (var blows in things.OfType<Happening.Struck>().GroupBy(static blow => blow.Unit))

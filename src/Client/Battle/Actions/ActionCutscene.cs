@@ -13,31 +13,31 @@ using Role = Vellmarch.Battle.Happening.Role;
 namespace Vellmarch.Client.Battle.Actions;
 
 /// <summary>
-/// Shows what units do to each other. It gets dark around them, the skill is named, and everybody feels it when the clip says so. What
-/// comes of it was decided long before; this only takes its time.
+/// Shows the actions of units: darkens the scene, names the skill, and shows the hits when the clip reaches them. The battle has already
+/// decided the results.
 /// </summary>
 public sealed partial class ActionCutscene(SceneController stage)
 {
-    /// <summary>After this time a blow lands, whatever its clip says.</summary>
+    /// <summary>Seconds after which an attack hits, even if its clip has not reached the hit.</summary>
     private const float StrikeLimit = 4, ComboLimit = 3;
 
     private const float DarkTime = 0.5f, AfterDark = 0.57f, BeforeStrike = 0.57f, LightTime = 0.6f, AfterLight = 0.67f;
     private const float BlowShare = 0.62f, WideShare = 0.75f;
 
-    /// <summary>The skills that have had their cut-in in this battle.</summary>
+    /// <summary>The skills whose cut-in has been shown in this battle.</summary>
     private readonly HashSet<int> CutSceneHistory = [];
 
-    /// <summary>What is told of units only after they have felt it: buffs, and that they are done.</summary>
+    /// <summary>Changes that are shown only after the unit has been hit: buffs, and that it has acted.</summary>
     private readonly List<(int Unit, Happening What)> later = [];
 
     private Deed? deed;
     private bool isDark;
 
-    /// <summary>A unit is acting.</summary>
+    /// <summary>Whether an action is being shown.</summary>
     public bool IsRunning => deed is not null;
 
-    /// <summary>A unit turns to what it will do.</summary>
-    /// <param name="next">What is used after it, if anything is.</param>
+    /// <summary>Starts an action: the unit turns to its target.</summary>
+    /// <param name="next">The action that follows, if any.</param>
     public IEnumerator Begin(Happening.Acted acted, Happening.Acted? next)
     {
         if (acted.As == Role.Own)
@@ -65,7 +65,7 @@ public sealed partial class ActionCutscene(SceneController stage)
             yield return ShowPartner(acted);
     }
 
-    /// <summary>Those who were quicker have struck; now comes what they broke into.</summary>
+    /// <summary>Returns to the action that a quicker counterattack interrupted.</summary>
     public void Resume()
     {
         while (deed is { HasLanded: true, Interrupted: { } earlier })
@@ -74,10 +74,10 @@ public sealed partial class ActionCutscene(SceneController stage)
             stage.Hud.Deed.Show(deed.Skill.id);
     }
 
-    /// <summary>Keeps something for the moment at which its unit has felt the blow.</summary>
+    /// <summary>Delays a change until its unit has been hit.</summary>
     public void Keep(int unit, Happening what) => later.Add((unit, what));
 
-    /// <summary>It gets light again, and everybody is where and how they will stay.</summary>
+    /// <summary>Ends the action: brightens the scene and shows the delayed changes.</summary>
     public IEnumerator End()
     {
         if (deed is null)
@@ -97,7 +97,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         (deed, isDark) = (null, false);
     }
 
-    /// <summary>The deed itself, once, as soon as something comes of it: the cut-in, the clip, and what flies or falls.</summary>
+    /// <summary>Shows the skill itself, once, before its first result: the cut-in, the clip, and its effects.</summary>
     private IEnumerator Land()
     {
         if (deed is not { HasLanded: false } act)
@@ -105,7 +105,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         act.HasLanded = true;
         if (act.Acted.As is Role.Own or Role.Counter or Role.SpecialCounter or Role.SkillCounter)
         {
-            // A spell has begun when the cut-in comes; a strike begins after it.
+            // A spell's clip starts before the cut-in, a weapon's clip after it.
             if (act.Manner != Manner.Blow)
                 Perform(act);
             yield return ShowCutscene(act);
@@ -122,7 +122,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         yield return Send(act);
     }
 
-    /// <summary>Begins the clip of a skill. Who throws a skill back that they were hit with has none.</summary>
+    /// <summary>Starts the clip of a skill. A unit that reflects a skill has none.</summary>
     private void Perform(Deed act)
     {
         if (act.Figure is not { } figure || act.Acted.As == Role.SkillCounter)
@@ -134,7 +134,7 @@ public sealed partial class ActionCutscene(SceneController stage)
             figure.Slide(goal, ChargeDelay);
     }
 
-    /// <summary>A unit that vanished for the blow comes back.</summary>
+    /// <summary>Shows an attacker again that disappeared for its attack.</summary>
     private static IEnumerator Appear(Deed act)
     {
         if (!act.Skill.invisible || act.Figure is not { } figure)
@@ -144,7 +144,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         yield return Wait.Seconds(act.Skill.afterInvisibleFXTime / 1000f);
     }
 
-    /// <summary>The cut-in of a skill that has one, at its first use in a battle; a breath for all others.</summary>
+    /// <summary>Shows the cut-in of a skill at its first use in a battle; otherwise only pauses.</summary>
     private IEnumerator ShowCutscene(Deed act)
     {
         var chosen = stage.Battle.Rules.Tables.GetSkill(act.Acted.Chosen) ?? act.Skill;
@@ -153,7 +153,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         return ShowCutIn(unit.UnitID, ClientData.instance.AvatarData, Caption.Get($"Skill_{chosen.id}"), Caption.GetUnitName(unit.UnitID));
     }
 
-    /// <summary>Crosses the field with a face and a few words; what hangs over the units makes way.</summary>
+    /// <summary>Shows a cut-in with a portrait and a few words, and hides the panels over the units meanwhile.</summary>
     public IEnumerator ShowCutIn(int kind, Shared.Account.AvatarObject? avatar, string title, string line)
     {
         stage.SetUnitPanelVisbility(false);
@@ -162,7 +162,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         stage.SetUnitPanelVisbility(true);
     }
 
-    /// <summary>The partner behind a unit has no place on the field, so a cut-in tells who strikes.</summary>
+    /// <summary>Shows a partner's attack as a cut-in, since partners have no figure on the field.</summary>
     private IEnumerator ShowPartner(Happening.Acted acted)
     {
         if (stage.Battle.GetUnitFromUniqueBattleFeildID(acted.Unit, includeDead: true, includeSupporter: true)
@@ -173,7 +173,7 @@ public sealed partial class ActionCutscene(SceneController stage)
             partner.UnitID, ClientData.instance.AvatarData, Caption.Get($"Skill_{acted.Skill}"), Caption.GetUnitName(partner.UnitID));
     }
 
-    /// <summary>The animation that only this skill has, around the one who uses it.</summary>
+    /// <summary>Plays the skill's own animation around the acting unit.</summary>
     private static IEnumerator Ori(Deed act)
     {
         if (act.Skill.UniqueFXAnimationTime < 1 || act.Figure is not { } figure

@@ -12,7 +12,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Actions;
 
-/// <summary>Pictures of what units do to each other, each from a real battle.</summary>
+/// <summary>Pictures of actions, each taken in a real battle.</summary>
 public static class ActionShots
 {
     [AddsShots]
@@ -46,7 +46,7 @@ public static class ActionShots
         Add("battle-foes", SeeFoes);
     }
 
-    /// <summary>What passes is photographed on its way, not when it has come to rest.</summary>
+    /// <summary>Adds a picture that is taken during a movement, not after it.</summary>
     private static void Add(string name, Func<IEnumerator> pose) => Shots.Add(name, new Shot(pose) { Settle = 0.14f, IsSeasoned = true });
 
     private const int MirrorPan = 26, LinkedArms = 33, War = 6201, Sure = 100000;
@@ -64,14 +64,14 @@ public static class ActionShots
         }
     }
 
-    /// <summary>The first of the company stands before a foe and uses a skill.</summary>
-    /// <param name="until">By the battle id of the foe; without it until the foe has felt it.</param>
+    /// <summary>Places the player's first unit beside an enemy and has it use a skill.</summary>
+    /// <param name="until">When to take the picture, by the enemy's battle id; by default once the enemy is hit.</param>
     private static IEnumerator Attack(string skill, Action<Unit, Unit>? prepare = null, Func<int, bool>? until = null, float after = 0.03f)
     {
         yield return GoTo(3, 2);
         Unit foe = First(3), unit = First(0);
         Put(unit, FreeBeside(foe.gridPos));
-        // A picture does not wait for the dice.
+        // The attack must hit, whatever the dice say.
         (foe.dodge, foe.block, foe.counterAtk, unit.hitRate) = (0, 0, 0, Sure);
         prepare?.Invoke(unit, foe);
         var id = foe.UniqueBattleFieldID;
@@ -112,7 +112,7 @@ public static class ActionShots
         yield return Wait.Seconds(0.03f);
     }
 
-    /// <summary>A unit takes another form.</summary>
+    /// <summary>Shows a unit changing into another form.</summary>
     private static IEnumerator SeeChange()
     {
         const int Perhaps = 2026, Definitely = 2058;
@@ -124,7 +124,7 @@ public static class ActionShots
         yield return Wait.Seconds(2);
     }
 
-    /// <summary>The turn of the others, which can be left out.</summary>
+    /// <summary>Shows the enemy's turn, with the key that skips it.</summary>
     private static IEnumerator SeeFoes()
     {
         yield return GoTo(1, 5);
@@ -134,7 +134,7 @@ public static class ActionShots
         yield return Wait.Seconds(1.2f);
     }
 
-    /// <summary>Two legions of the same people, led by nobody.</summary>
+    /// <summary>A battle of two equal legions without commanders.</summary>
     public sealed class EvenLegions : TestPlay
     {
         public override StageParty Muster(StageVisit visit, QuestObject quest, ClientBattleData data) => new()

@@ -9,24 +9,24 @@ namespace Vellmarch.Client.Battle.Actions;
 /// <summary>How a skill is shown.</summary>
 internal enum Manner
 {
-    /// <summary>Weapons: everybody feels it one after the other.</summary>
+    /// <summary>Weapons: the targets are hit one after the other.</summary>
     Blow,
 
-    /// <summary>Something comes down on each cell, and works when it is there.</summary>
+    /// <summary>Magic falls on each cell, and takes effect on arrival.</summary>
     Magic,
 
     Heal,
 
-    /// <summary>It only lets others act once more.</summary>
+    /// <summary>Only lets other units act again.</summary>
     Lead,
 
     Song,
 
-    /// <summary>It changes the ground, or summons a unit onto it.</summary>
+    /// <summary>Changes the ground, or summons a unit.</summary>
     Ground,
 }
 
-/// <summary>A skill that is being used, as far as it has been shown.</summary>
+/// <summary>A skill in use, and how much of it has been shown.</summary>
 internal sealed class Deed(Happening.Acted acted, Skill skill, UnitFigure? figure)
 {
     private const int MostHits = 50;
@@ -35,7 +35,7 @@ internal sealed class Deed(Happening.Acted acted, Skill skill, UnitFigure? figur
 
     public Skill Skill => skill;
 
-    /// <summary>Who acts; null for a partner who stands behind another unit.</summary>
+    /// <summary>The acting unit; null for a partner, who has no figure.</summary>
     public UnitFigure? Figure => figure;
 
     public Manner Manner { get; } = skill switch
@@ -51,25 +51,25 @@ internal sealed class Deed(Happening.Acted acted, Skill skill, UnitFigure? figur
 
     public int Hits { get; } = Math.Clamp(skill.multiHit, 1, MostHits);
 
-    /// <summary>The deed that this one breaks into, since its unit was quicker.</summary>
+    /// <summary>The action that this one interrupts, since its unit was quicker.</summary>
     public Deed? Interrupted { get; init; }
 
-    /// <summary>Its hits are counted: they are several, or friends join in.</summary>
+    /// <summary>Whether its hits are counted: it has several, or allies join in.</summary>
     public bool IsBurst { get; init; }
 
-    /// <summary>Where the unit charges to while it strikes.</summary>
+    /// <summary>The cell to which the unit charges during the attack.</summary>
     public Shared.Point? Charge { get; set; }
 
     public bool HasLanded { get; set; }
 
     public float LandedAt { get; set; }
 
-    /// <summary>The last hit before which there was a pause.</summary>
+    /// <summary>The last hit that was preceded by a pause.</summary>
     public int PacedHit { get; set; }
 
-    /// <summary>More is still to come down on its cells.</summary>
+    /// <summary>Whether magic is still to fall on some of its cells.</summary>
     public bool IsRaining { get; set; }
 
-    /// <summary>What is on its way to units, by their battle id.</summary>
+    /// <summary>The effects on their way to units, by battle id.</summary>
     public Dictionary<int, FXCallback> OnTheWay { get; } = [];
 }

@@ -11,8 +11,8 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Client.Battle.Field;
 
 /// <summary>
-/// The player's eye on the battle. It shows the whole field between the bars of the interface and holds still as long as everything
-/// that matters can be seen; the player can move, turn and bring it closer.
+/// The camera of a battle. It shows the whole field between the bars of the interface and moves only when something important is out of
+/// view; the player can move, turn and zoom it.
 /// </summary>
 public sealed class AutoCamara : Component
 {
@@ -20,10 +20,10 @@ public sealed class AutoCamara : Component
         StepTime = 0.1f;
     private const float KeySpeed = 6, Margin = 14, CalmMargin = 46, HeadHeight = 1.6f;
 
-    /// <summary>Closer than this, units fill the picture.</summary>
+    /// <summary>The smallest angle of view, in degrees. Any closer, units would fill the picture.</summary>
     private const float Nearest = 6;
 
-    /// <summary>An action is watched from here at the closest, so that its words and numbers find room.</summary>
+    /// <summary>The smallest angle of view for actions, which leaves room for their words and numbers.</summary>
     private const float NearestWatch = 9.5f;
 
     private const int ZoomSteps = 5;
@@ -31,14 +31,14 @@ public sealed class AutoCamara : Component
     private readonly Battlefield field;
     private readonly Camera camera;
 
-    /// <summary>The square of the distance over which the player drags the picture in place of clicking.</summary>
+    /// <summary>The square of the distance from which a press is a drag and not a click.</summary>
     private readonly float panSqrThreshold = InputConfig.Read(ClientData.Tables.inputConfig?.panningThres, 36);
 
     private Vector3 lookAtPos;
     private float tiltDegreeCW = 315, angle = 11, originalFoV = 11, zoomingDist, shakeTime;
     private bool isTumbling, isMoved;
 
-    /// <summary>What is watched from closer for a while, and how wide the picture is then.</summary>
+    /// <summary>The place of the action that is shown closer for a while, and the angle of view for it.</summary>
     private (Vector3 Focus, float Angle)? watched;
 
     public AutoCamara(Battlefield field)
@@ -51,13 +51,13 @@ public sealed class AutoCamara : Component
 
     public Camera Camera => camera;
 
-    /// <summary>How much it sees at the most, in degrees. With more than the usual, units can hardly be told apart.</summary>
+    /// <summary>The largest angle of view, in degrees. Above the default, units are hard to tell apart.</summary>
     public float Farthest { get; init; } = 15.5f;
 
-    /// <summary>What the interface covers for good. Nothing that matters should lie behind it.</summary>
+    /// <summary>The areas that the interface always covers. Nothing important should lie behind them.</summary>
     public Func<IEnumerable<Box>> Covered { get; set; } = static () => [];
 
-    /// <summary>The player has dragged the picture since the pointer went down, so its release is no click.</summary>
+    /// <summary>Whether the player has dragged the view since the press, so that its release is no click.</summary>
     public bool WasDragged { get; private set; }
 
     /// <summary>The cell under the pointer; null where there is none.</summary>
@@ -68,7 +68,7 @@ public sealed class AutoCamara : Component
         figures.Where(figure => figure.IsAt(Pointer.Position, camera))
             .MinBy(figure => WorldAnchor.ToInterface(camera, figure.Object.Position).Y);
 
-    /// <summary>Shows the whole field between the bars; one that is too large for that is shown from its middle on.</summary>
+    /// <summary>Shows the whole field between the bars, or the middle of one that is too large.</summary>
     public void ShowAll(bool imm)
     {
         (zoomingDist, isMoved) = (0, false);
@@ -91,7 +91,7 @@ public sealed class AutoCamara : Component
             if (high.X - low.X > room.Width || high.Y - low.Y > room.Height)
                 return false;
 
-            // The bars leave more room above or below the middle, so a few heights are tried.
+            // The bars may leave more room above or below the middle, so several heights are tried.
             for (var up = -120f; up <= 120; up += 12)
             {
                 var shift = new Vector2((low.X + high.X) / 2, (low.Y + high.Y) / 2 + up);
@@ -107,7 +107,7 @@ public sealed class AutoCamara : Component
         }
     }
 
-    /// <summary>Brings a place into view, unless it can be seen well already.</summary>
+    /// <summary>Moves a place into view, unless it is already well visible.</summary>
     public void LookAt(Vector3 point, bool imm = false)
     {
         var seen = See(point, lookAtPos, angle);
@@ -116,10 +116,10 @@ public sealed class AutoCamara : Component
         MoveTo(lookAtPos + Ground(seen - FreeMiddle, angle), angle, imm);
     }
 
-    /// <summary>How the way from one cell to another looks in the picture.</summary>
+    /// <summary>The direction from one cell to another on the screen.</summary>
     public Vector2 WayOver(Point from, Point to) => See(field.PlaceOf(to), lookAtPos, angle) - See(field.PlaceOf(from), lookAtPos, angle);
 
-    /// <summary>Moves over the field, as when it is dragged.</summary>
+    /// <summary>Moves the view over the field, as by dragging.</summary>
     public void ConfinedPanning(Vector2 pan)
     {
         if (pan == Vector2.Zero)
@@ -132,7 +132,7 @@ public sealed class AutoCamara : Component
             watched = (now.Focus + lookAtPos - before, now.Angle);
     }
 
-    /// <summary>Turns around the field by quarters, so that every side can be seen.</summary>
+    /// <summary>Turns the view around the field by quarter turns.</summary>
     public void Tumble(int quarters)
     {
         if (isTumbling)
@@ -143,7 +143,7 @@ public sealed class AutoCamara : Component
             .Then(() => isTumbling = false);
     }
 
-    /// <summary>Comes closer or goes back by steps. What lies under the pointer stays there.</summary>
+    /// <summary>Zooms in or out by steps. The place under the pointer stays there.</summary>
     public void Zooming(float steps)
     {
         var most = originalFoV - Nearest;
@@ -155,11 +155,10 @@ public sealed class AutoCamara : Component
     }
 
     /// <summary>
-    /// Watches something that happens, from as close as still shows all of it. What the player has chosen to see stays as it was, and comes
-    /// back with <see cref="ZoomBack"/>.
+    /// Shows an action from as close as possible. The player's own view is kept, and returns with <see cref="ZoomBack"/>.
     /// </summary>
-    /// <param name="places">Where those are whom it concerns.</param>
-    /// <param name="share">How much of the usual picture is seen at least.</param>
+    /// <param name="places">The places of the units involved.</param>
+    /// <param name="share">The smallest part of the usual view to show.</param>
     public void Zoom(IReadOnlyCollection<Vector3> places, float share)
     {
         var seen = places.Select(place => See(place, lookAtPos, angle)).ToArray();
@@ -170,7 +169,7 @@ public sealed class AutoCamara : Component
             Math.Clamp(needed, Math.Max(originalFoV * share, Math.Min(originalFoV, NearestWatch)), Farthest), static () => { });
     }
 
-    /// <summary>Goes back to what the player has chosen to see.</summary>
+    /// <summary>Returns to the player's own view.</summary>
     public void ZoomBack() => Watch(lookAtPos, angle, () => watched = null);
 
     private void Watch(Vector3 focus, float fov, Action then)
@@ -202,7 +201,7 @@ public sealed class AutoCamara : Component
         Place();
     }
 
-    /// <summary>They belong to a message or a story while one is shown.</summary>
+    /// <summary>Moves the view by wheel and keys, unless a message or a story is shown.</summary>
     private void ListenToWheelAndKeys()
     {
         if (Pointer.WheelTurns != 0 && !Pointer.Over)
@@ -217,7 +216,7 @@ public sealed class AutoCamara : Component
 
     private static Quaternion Facing(float yaw) => Angles.FromDegrees(Pitch, yaw, 0);
 
-    /// <summary>How much of the world one unit of the interface shows.</summary>
+    /// <summary>The length in the world that one unit of the interface covers.</summary>
     private static float UnitsPerPoint(float fov) => 2 * MathF.Tan(fov * MathF.PI / 360) * Distance / Screen.Visible.Height;
 
     private void Fit()
@@ -240,7 +239,7 @@ public sealed class AutoCamara : Component
         }
     }
 
-    /// <summary>Where a place would appear in the interface.</summary>
+    /// <summary>The position of a place in the interface, for a given view.</summary>
     private Vector2 See(Vector3 place, Vector3 focus, float fov)
     {
         var facing = Facing(tiltDegreeCW);
@@ -252,7 +251,7 @@ public sealed class AutoCamara : Component
         return new Vector2((seen.X - 0.5f) * window.Width, (seen.Y - 0.5f) * window.Height);
     }
 
-    /// <summary>The way over the ground that a way over the picture stands for.</summary>
+    /// <summary>Converts a movement on the screen to one over the ground.</summary>
     private Vector3 Ground(Vector2 way, float fov)
     {
         var facing = Facing(tiltDegreeCW);

@@ -7,17 +7,17 @@ using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Battle.Field;
 
-/// <summary>The ground of a stage as it is seen: where its cells lie in the world.</summary>
+/// <summary>The ground of a stage: where its cells lie in the world.</summary>
 public sealed class Battlefield(QuestObject quest)
 {
     public MapPlan Plan { get; } = new(Region.Of(quest.theme ?? ""), quest.width, quest.height, quest.map ?? [], quest.map_element ?? []);
 
-    /// <summary>All cells that a unit could stand on, unless others are meant.</summary>
+    /// <summary>The cells of the field; by default all that a unit can stand on.</summary>
     public Point[] Cells { get; init; } = new Board(quest).Cells;
 
     public Vector3 Middle => new(Plan.Width / 2f - 0.5f, 1, Plan.Depth / 2f - 0.5f);
 
-    /// <summary>Where the feet of a unit are that stands on a cell.</summary>
+    /// <summary>The place in the world at which a unit on a cell stands.</summary>
     public Vector3 PlaceOf(Point cell) => new(cell.X, Plan.Height(cell.X, cell.Y), cell.Y);
 
     /// <summary>The cell that a ray meets first.</summary>

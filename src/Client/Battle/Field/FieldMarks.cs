@@ -9,32 +9,32 @@ public enum CellMark : byte
 {
     None,
 
-    /// <summary>The chosen unit can walk there.</summary>
+    /// <summary>The selected unit can walk there.</summary>
     Way,
 
-    /// <summary>The aimed skill can be aimed there.</summary>
+    /// <summary>The selected skill can be aimed there.</summary>
     Reach,
 
-    /// <summary>A unit stands there that can be struck.</summary>
+    /// <summary>Holds a unit that can be attacked.</summary>
     Target,
 
-    /// <summary>A unit stands there that can be helped.</summary>
+    /// <summary>Holds a unit that can be helped.</summary>
     Help,
 
-    /// <summary>Would be hit.</summary>
+    /// <summary>The attack would hit this cell.</summary>
     Hit,
 
-    /// <summary>Would be helped.</summary>
+    /// <summary>The help would reach this cell.</summary>
     HelpHit,
 
-    /// <summary>A unit that is only looked at could walk there.</summary>
+    /// <summary>A unit that the player only inspects could walk there.</summary>
     Stride,
 
-    /// <summary>A unit that is only looked at could strike there.</summary>
+    /// <summary>A unit that the player only inspects could attack there.</summary>
     Danger,
 }
 
-/// <summary>What is drawn on the ground for the player: marked cells, the cell that is pointed at, and the way to it.</summary>
+/// <summary>The marks on the ground: marked cells, the cell under the pointer, and the path to it.</summary>
 public sealed class FieldMarks : Component
 {
     private readonly Battlefield field;
@@ -73,14 +73,14 @@ public sealed class FieldMarks : Component
             marks[cell.X, cell.Y] = (byte)mark;
     }
 
-    /// <summary>Everything but the cursor.</summary>
+    /// <summary>Removes all marks except the cursor.</summary>
     public void Clear()
     {
         marks.Clear();
         way.Points = [];
     }
 
-    /// <summary>Frames the cell that is pointed at; null for none.</summary>
+    /// <summary>Frames the cell under the pointer; null for none.</summary>
     public void PointAt(Point? cell)
     {
         cursor.SetShown(cell is not null);
@@ -88,6 +88,6 @@ public sealed class FieldMarks : Component
             cursor.Object.Position = field.PlaceOf(place);
     }
 
-    /// <summary>Draws the way over the cells, from where a unit stands to where it would.</summary>
+    /// <summary>Draws a unit's path over the cells.</summary>
     public void ShowWay(IReadOnlyList<Point> cells) => way.Points = [.. cells.Select(field.PlaceOf)];
 }

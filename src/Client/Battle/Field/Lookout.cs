@@ -6,7 +6,7 @@ using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Battle.Field;
 
-/// <summary>Makes trees and houses transparent that hide a unit or the cell under the pointer.</summary>
+/// <summary>Makes trees and houses transparent when they hide a unit or the cell under the pointer.</summary>
 public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer land, IReadOnlyList<Extent> tops,
     Func<IEnumerable<UnitFigure>> figures) : Component
 {
@@ -14,7 +14,7 @@ public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer lan
 
     private readonly List<Vector3> wanted = [];
 
-    /// <summary>Wants to be seen too, though nobody may stand there.</summary>
+    /// <summary>The cell under the pointer, which must stay visible even when it is empty.</summary>
     public Point? PointedAt { get; set; }
 
     protected override void OnUpdate()
@@ -32,7 +32,7 @@ public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer lan
         var back = -view.Camera.Object.Forward;
         for (var i = 0; i < tops.Count; i++)
         {
-            // Leaves at the rim of a tree hide no unit.
+            // The outer leaves of a tree hide no unit, so its box is made smaller.
             var (low, high) =
                 (tops[i].Low + Landscape.Corner + new Vector3(Slimmer, 0, Slimmer), tops[i].High + Landscape.Corner - new Vector3(Slimmer));
             var goal = wanted.Exists(place => Meets(place, back, low, high)) ? Clearness : 0;

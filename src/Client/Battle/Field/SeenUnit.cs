@@ -7,13 +7,13 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Field;
 
-/// <summary>A unit as far as the happenings have told of it. The battle itself may already be further on.</summary>
+/// <summary>A unit as the player currently sees it. The battle itself may already be further on.</summary>
 public sealed class SeenUnit
 {
-    /// <summary>Its battle id.</summary>
+    /// <summary>The unit's battle id.</summary>
     public required int ID { get; init; }
 
-    /// <summary>Its kind.</summary>
+    /// <summary>The unit's kind.</summary>
     public required int UnitID { get; set; }
 
     public int Team { get; init; }
@@ -28,19 +28,19 @@ public sealed class SeenUnit
 
     public bool IsActived { get; set; }
 
-    /// <summary>How much it takes until it can be chased.</summary>
+    /// <summary>The chase points left until the unit can be chased.</summary>
     public int ChasePoint { get; set; }
 
     public int MaxChasePoint { get; init; }
 
     public IReadOnlyList<Happening.Buffed> Buffs { get; set; } = [];
 
-    /// <summary>Who stands behind it; 0 for nobody.</summary>
+    /// <summary>The battle id of its partner; 0 for none.</summary>
     public int Partner { get; init; }
 
     public UnitDataObject? Row => ClientData.GetUnitData(UnitID);
 
-    /// <summary>Cells per side; its cell is the middle one.</summary>
+    /// <summary>The number of cells per side. The unit's cell is the middle one.</summary>
     public int Size => Math.Max(1, Row?.size ?? 1);
 
     public bool Covers(Point cell) => Math.Max(Math.Abs(cell.X - Cell.X), Math.Abs(cell.Y - Cell.Y)) <= Size / 2;
@@ -51,7 +51,7 @@ public sealed class SeenUnit
 
     public bool IsFriendly(SeenUnit other) => Unit.ConvertToFaction(Team) == Unit.ConvertToFaction(other.Team);
 
-    /// <summary>A unit of a battle that is shown from its middle on.</summary>
+    /// <summary>Reads a unit of a battle that is already running.</summary>
     public static SeenUnit Of(Unit unit)
     {
         List<Happening.Buffed> buffs = [];
@@ -64,7 +64,7 @@ public sealed class SeenUnit
         };
     }
 
-    /// <summary>Takes over how it looks after an order.</summary>
+    /// <summary>Takes over the unit's state after an order.</summary>
     public void Update(Happening.Seen look) =>
         (Cell, HP, MaxHP, IsActived, ChasePoint, Buffs) = (look.Cell, look.HP, look.MaxHP, look.IsActived, look.ChasePoint, look.Buffs);
 }

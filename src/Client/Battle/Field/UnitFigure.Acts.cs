@@ -7,14 +7,14 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Battle.Field;
 
-/// <summary>What a unit is seen to do, and what is seen to be done to it.</summary>
+/// <summary>The movements of a unit: walking, attacking, being hit, falling.</summary>
 public sealed partial class UnitFigure
 {
     private const float StepTime = 0.35f * Vellmarch.Battle.Rules.Unit.waitingTimeFactor;
     private const float TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.5f, ArrivalTime = 0.45f, LineGap = 4, LongestAct = 1.2f;
     private const float WoundTime = 0.51f, FlashTime = 0.14f, DyingTime = 0.5f, GhostTime = 2;
 
-    /// <summary>How far friends step aside for a walker, how fast they do, and how fast they come back.</summary>
+    /// <summary>How far allies step aside for a walking unit, and how fast they go and return.</summary>
     private static readonly Vector3 Aside = new(0.2f, 0, 0.2f);
 
     private const float GoingAside = 6, ComingBack = 5, AsideForWalk = 0.6f, AsideForJump = 1.5f;
@@ -26,24 +26,24 @@ public sealed partial class UnitFigure
     private readonly List<AirText> said = [];
     private float woundedUntil;
 
-    /// <summary>How much of the step aside has been made, from 0 to 1.</summary>
+    /// <summary>How far the unit has stepped aside, from 0 to 1.</summary>
     private float aside;
 
     private bool hasStruck;
 
-    /// <summary>Appears at its cell, as a unit that joins a running battle.</summary>
+    /// <summary>Shows the unit appearing on its cell when it joins a running battle.</summary>
     public void Arrive() =>
         Tween.Value(this, "arrive", 0, 1, ArrivalTime, size => Object.LocalScale = new Vector3(size)).With(Ease.OutBack);
 
-    /// <summary>Puts the unit onto a cell without a way.</summary>
+    /// <summary>Puts the unit onto a cell without walking.</summary>
     public void Place(Point cell)
     {
         ComeBack();
         (Unit.Cell, Object.Position) = (cell, field.PlaceOf(cell));
     }
 
-    /// <param name="way">From the first step to the last.</param>
-    /// <param name="others">Everybody on the field; friends let the unit through.</param>
+    /// <param name="way">The cells of the path, in order.</param>
+    /// <param name="others">All units on the field; allies step aside.</param>
     public IEnumerator Walk(IReadOnlyList<Point> way, IEnumerable<UnitFigure> others)
     {
         if (way.Count == 0)
@@ -65,7 +65,7 @@ public sealed partial class UnitFigure
         Play("Idle");
     }
 
-    /// <summary>Steps aside, so that a friend gets through, and is back at the same place afterwards.</summary>
+    /// <summary>Steps aside to let an ally pass, then returns.</summary>
     public void PassShift(float passTime) => StartRoutine("aside", MakeWay(passTime));
 
     private IEnumerator MakeWay(float passTime)
@@ -92,7 +92,7 @@ public sealed partial class UnitFigure
         aside = 0;
     }
 
-    /// <summary>Goes straight to another cell, as a unit that is thrown back or charges.</summary>
+    /// <summary>Slides straight to another cell, when knocked back or charging.</summary>
     public Tween Slide(Point cell, float delay = 0)
     {
         ComeBack();
@@ -121,24 +121,24 @@ public sealed partial class UnitFigure
         Play("Idle");
     }
 
-    /// <summary>Begins a clip that strikes or casts, in the place of any other.</summary>
+    /// <summary>Starts an attack or casting clip, and stops any other.</summary>
     public void Begin(string name)
     {
         hasStruck = animator?.Has(name) != true;
         StartRoutine("clip", Act(name));
     }
 
-    /// <summary>The clip has come to its blow, or has none.</summary>
+    /// <summary>Whether the clip has reached its hit.</summary>
     public bool HasStruck => hasStruck || !this;
 
-    /// <summary>Waits for the moment at which the clip says that the blow lands.</summary>
+    /// <summary>Waits until the clip reaches its hit.</summary>
     public Wait UntilStruck(float limit) => Wait.Until($"the blow of {Name}", () => HasStruck, limit);
 
-    /// <summary>What its weapon sounds like when it hits.</summary>
+    /// <summary>Plays the hit sound of the unit's weapon.</summary>
     public void SoundHit(bool isCritical) => sounds.Play(isCritical ? sounds.SFXCriticalHit : sounds.SFXHit);
 
-    /// <summary>Takes a blow.</summary>
-    /// <param name="hurts">Otherwise it costs nothing, and only the light of the blow is seen.</param>
+    /// <summary>Shows the unit being hit.</summary>
+    /// <param name="hurts">Whether the hit does damage; otherwise the unit only flashes.</param>
     public void Wound(bool hurts)
     {
         woundedUntil = Clock.Time + WoundTime;
@@ -155,13 +155,13 @@ public sealed partial class UnitFigure
 
     public void Dodge() => StartRoutine("clip", Act("Dodge"));
 
-    /// <summary>Lets a word or a number rise over the unit's head.</summary>
-    /// <param name="size">Of the letters; 0 for what fits the length of the text.</param>
+    /// <summary>Shows a word or a number over the unit's head.</summary>
+    /// <param name="size">The size of the letters; 0 to choose it by the length of the text.</param>
     public void Say(string text, Color color, float size = 0)
     {
         if (text == "" || !Panel)
             return;
-        // What is said while other words still hang there stands above them.
+        // New words are placed above those that are still shown.
         said.RemoveAll(static word => !word);
         AirText words = new() { Text = text, Over = Object, Place = new Vector3(0, Height + 0.25f, 0) };
         var height = size > 0 ? size : text.Length > 6 ? 20 : 30;
@@ -171,7 +171,7 @@ public sealed partial class UnitFigure
         said.Add(words);
     }
 
-    /// <summary>Feels the last blow to its end, sinks down, and leaves as a golden light.</summary>
+    /// <summary>Shows the unit's death: it finishes its last clip, sinks down, and fades in a golden light.</summary>
     public IEnumerator Fall()
     {
         Panel.Hide();
@@ -192,7 +192,7 @@ public sealed partial class UnitFigure
         Vanish();
     }
 
-    /// <summary>In wars, beaten units are swept back to their own side.</summary>
+    /// <summary>Sweeps a beaten unit back to its own side, in legion battles.</summary>
     public IEnumerator FlyOff()
     {
         Panel.Hide();

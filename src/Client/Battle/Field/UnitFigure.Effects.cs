@@ -5,13 +5,13 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Field;
 
-/// <summary>The lights and signs around a unit that tell what works on it for the time being.</summary>
+/// <summary>The effects around a unit that show its buffs.</summary>
 public sealed partial class UnitFigure
 {
-    /// <summary>For what has no sign of its own.</summary>
+    /// <summary>Shown for buffs without an effect of their own.</summary>
     private const string UsualEffect = "FX/Skill/Song4";
 
-    /// <summary>By the name of the effect: several buffs may look the same, and one sign is enough.</summary>
+    /// <summary>The running effects by name. Buffs that look the same share one.</summary>
     private readonly Dictionary<string, Effect> lasting = [];
 
     private void ShowLastingEffects()

@@ -12,7 +12,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Battle.Field;
 
-/// <summary>A unit as one sees it on the field: its model, the ring at its feet, its health over its head.</summary>
+/// <summary>A unit's figure on the field: its model, the ring at its feet, its health over its head.</summary>
 public sealed partial class UnitFigure : Component
 {
     private const float WearyVividness = 0.15f, Lit = 0.7f;
@@ -45,7 +45,7 @@ public sealed partial class UnitFigure : Component
             Name = "unit panel", Owner = Object, Head = Height + 0.16f, Side = unit.Side, Element = unit.Row?.element ?? 0,
             MostChasePoints = unit.MaxChasePoint,
         });
-        // Each figure begins at another moment, so that they do not breathe in step.
+        // Each figure starts at a random point of the clip, so that they do not breathe in step.
         Play("Idle")?.Part = 0.8f * Random.Shared.NextSingle();
     }
 
@@ -53,19 +53,19 @@ public sealed partial class UnitFigure : Component
 
     public float Height { get; }
 
-    /// <summary>What hangs over its head.</summary>
+    /// <summary>The panel over the unit's head.</summary>
     public UnitPanel Panel { get; }
 
-    /// <summary>Some vanish for their blow.</summary>
+    /// <summary>Hides the model during attacks in which the attacker disappears.</summary>
     public bool IsVisible
     {
         set => Object.LocalScale = new Vector3(value ? 1 : 0.001f);
     }
 
-    /// <summary>The dark of an action leaves it out.</summary>
+    /// <summary>Whether the unit stays bright while an action darkens the scene.</summary>
     public bool IsInLight { get; set; }
 
-    /// <summary>Whether it is this one's turn to do something.</summary>
+    /// <summary>Whether the unit is marked as the selected one.</summary>
     public bool IsChosen
     {
         set => choice.SetShown(value);
@@ -119,7 +119,7 @@ public sealed partial class UnitFigure : Component
         Object.SetColorAndGA(new Color(color.R * brightness, color.G * brightness, color.B * brightness), vividness);
     }
 
-    /// <summary>Gives its place to another form of the unit.</summary>
+    /// <summary>Removes the figure and its panel.</summary>
     public void Vanish()
     {
         Panel.Destroy();

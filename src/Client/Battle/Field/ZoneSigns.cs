@@ -7,7 +7,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Field;
 
-/// <summary>Shows the zones on the ground: their cells, and in the middle what lies there.</summary>
+/// <summary>Shows the zones on the ground: their cells, and an effect in the middle.</summary>
 public sealed class ZoneSigns : Component
 {
     private const byte Good = 1, Bad = 2;
@@ -29,7 +29,7 @@ public sealed class ZoneSigns : Component
             area.Heights[cell.X * area.Depth + cell.Y] = field.PlaceOf(cell).Y;
     }
 
-    /// <summary>Lays a zone cell by cell.</summary>
+    /// <summary>Shows a zone spreading cell by cell.</summary>
     /// <param name="pause">Seconds between two cells.</param>
     public IEnumerator Spread(int id, int kind, Point middle, IReadOnlyList<Point> cells, float pause)
     {
@@ -43,8 +43,8 @@ public sealed class ZoneSigns : Component
         }
     }
 
-    /// <param name="id">Names the zone until it ends.</param>
-    /// <param name="kind">Its row in the table of zones.</param>
+    /// <param name="id">Identifies the zone until it ends.</param>
+    /// <param name="kind">The row in the table of zones.</param>
     public void Lay(int id, int kind, Point middle, IReadOnlyCollection<Point> cells)
     {
         if (tables.GetPlaceZoneBuff(kind) is not { } row)

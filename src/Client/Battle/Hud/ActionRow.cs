@@ -7,7 +7,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>What a unit can do: its skills from the left, and last of all to stay. Many keys become smaller together.</summary>
+/// <summary>The keys for a unit's actions: its skills, and last the key to stay. They shrink when there are many.</summary>
 public sealed class ActionRow : Widget
 {
     private const float Step = 116;
@@ -25,21 +25,21 @@ public sealed class ActionRow : Widget
         }
     }
 
-    /// <summary>The keys rise one after the other.</summary>
+    /// <summary>Shows the keys rising one after the other.</summary>
     public void Rise() => Object.Children.Select(static key => key.Get<Widget>()).OfType<Widget>().ArriveInTurn();
 }
 
-/// <summary>A key for what a unit can do besides its skills: its own gift, or another form. Its price stands beside it.</summary>
+/// <summary>A key for the unit's natural skill or its other form, with the price beside it.</summary>
 public class GiftKey : Button
 {
     public GiftKey() => (Width, Height) = (96, 54);
 
     public string Icon { get; set => Change(ref field, value ?? ""); } = "";
 
-    /// <summary>How many of the item it takes, and how many there are.</summary>
+    /// <summary>How many items it costs, and how many the player has.</summary>
     public string Price { get; set => Change(ref field, value ?? ""); } = "";
 
-    /// <summary>Turns until it can be used again.</summary>
+    /// <summary>Turns until the action can be used again.</summary>
     public int Rest { get; set => Change(ref field, value); }
 
     public bool IsChosen { get; set => Change(ref field, value); }
@@ -65,7 +65,7 @@ public class GiftKey : Button
     }
 }
 
-/// <summary>Tells about the key under the pointer, right above it: what it does, what it takes, and why it cannot be used now.</summary>
+/// <summary>A note above the key under the pointer: what the key does, what it costs, and why it cannot be used now.</summary>
 public sealed class ActionNote : GlassPanel
 {
     private const float Inside = 330, Line = 22;
@@ -93,10 +93,10 @@ public sealed class ActionNote : GlassPanel
         });
     }
 
-    /// <param name="name">What the key is called.</param>
-    /// <param name="about">What it does.</param>
-    /// <param name="details">An icon and a few words for each: how far, how often, what it takes.</param>
-    /// <param name="whyNot">"" for what can be used.</param>
+    /// <param name="name">The title of the key.</param>
+    /// <param name="about">The effect of the action.</param>
+    /// <param name="details">An icon and a few words for each of range, uses and cost.</param>
+    /// <param name="whyNot">Why the key cannot be used; "" if it can.</param>
     public void Show(string name, string about, IReadOnlyList<(string Icon, string Text)> details, string whyNot = "")
     {
         (title.Text, text.Text, obstacle.Text) = (name, about, whyNot);

@@ -10,12 +10,12 @@ using States = Vellmarch.Client.Battle.Stage.StageInputHandler.StageInputStates;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>The keys for what the chosen unit can do, and why some of it cannot be done now.</summary>
+/// <summary>The keys for the selected unit's actions, and why some cannot be used now.</summary>
 public sealed partial class BattleHud
 {
     private Unit? lastActor;
 
-    /// <summary>Shows what the unit can do that the player leads.</summary>
+    /// <summary>Shows the actions of the selected unit.</summary>
     public void ShowActions()
     {
         hasNews = true;
@@ -35,7 +35,7 @@ public sealed partial class BattleHud
             key.Click();
     }
 
-    /// <summary>One line on what the player can do now, or on the cell that is pointed at.</summary>
+    /// <summary>Shows a line about the cell under the pointer, or about what the player can do now.</summary>
     public void TellAbout(Point? cell)
     {
         var about = cell is { } point ? AboutCell(point) : "";
@@ -141,7 +141,7 @@ public sealed partial class BattleHud
         return facts;
     }
 
-    /// <summary>The skill that the unit's own nature gives it; it takes an item and a devoted owner.</summary>
+    /// <summary>Shows the unit's natural skill, which costs an item and needs full devotion.</summary>
     private void ShowGift(Unit? unit)
     {
         var natural = unit is { isBorrowed: false } ? unit._naturalSkill : null;
@@ -185,7 +185,7 @@ public sealed partial class BattleHud
             key.ShowGoods("item", item);
     }
 
-    /// <summary>The key keeps its note, since whatever destroys one destroys the key.</summary>
+    /// <summary>Changes the key's note instead of replacing it, since destroying the note would destroy the key.</summary>
     private void SetNote(GiftKey key, string title, string text, string whyNot)
     {
         if (key.Object.Get<Note>() is not { } note)

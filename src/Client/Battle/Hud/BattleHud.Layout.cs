@@ -10,14 +10,14 @@ public sealed partial class BattleHud
 {
     private const float Edge = 16, Top = 14, BelowState = 84, BelowBoss = 140, BelowOrder = 144, KeysFoot = 16, NoteFoot = 140;
 
-    /// <summary>The room between the unit's card and the key that ends the turn.</summary>
+    /// <summary>The middle of the room between the unit's card and the key that ends the turn.</summary>
     private const float KeysMiddle = 108;
 
     private readonly Anchor bannerPlace = Corner(top: BelowState);
 
     private Blocker beside = null!;
 
-    /// <summary>Where the unit's card stands, whether it is shown or not.</summary>
+    /// <summary>The place of the unit's card, even while the card is hidden.</summary>
     private Widget unitPlace = null!;
 
     public OrderPanel Order { get; private set; } = null!;
@@ -121,7 +121,7 @@ public sealed partial class BattleHud
         Children.Add(Help = new RelationPanel { Name = "relations", Closed = CloseMenu, EffectsWanted = ShowEveryEffect });
     }
 
-    /// <summary>Keeps its distance from the edges of the window that are named.</summary>
+    /// <summary>An anchor that keeps the given distances from the edges of the window.</summary>
     internal static Anchor Corner(float? left = null, float? right = null, float? top = null, float? bottom = null) => new()
     {
         Left = left is { } a ? new Edge(0, a) : null, Right = right is { } b ? new Edge(1, -b) : null,

@@ -12,7 +12,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>The menu that tells what the stage is about.</summary>
+/// <summary>The quest menu, the chests and the boss's health.</summary>
 public sealed partial class BattleHud
 {
     private const float SheetFade = 0.25f, BossRunsOut = 0.6f;
@@ -21,7 +21,7 @@ public sealed partial class BattleHud
     private int bossHealth = -1;
 
     /// <summary>
-    /// What the player has opened over the field. Until it is closed, with a click beside it or the back key, the battle waits.
+    /// The panel that the player has opened over the field. The battle waits until it is closed, by a click beside it or the back key.
     /// </summary>
     private Widget? sheet;
 
@@ -59,21 +59,19 @@ public sealed partial class BattleHud
         next.FadeTo(1, SheetFade);
     }
 
-    /// <summary>How many battles the player can still leave to the computer.</summary>
+    /// <summary>Shows how many more battles the player can let the computer play.</summary>
     public void SetScrollNumText() =>
         Menu.ShowScrolls(
             Math.Clamp(ClientData.instance.GetItemNum(SceneController.AutoPlayItem), 0, 99999), stage.CanAutoPlay, stage.AllowsAutoPlay);
 
-    /// <summary>How many of the chests on the field have been found.</summary>
+    /// <summary>Shows how many chests on the field have been found.</summary>
     public void ShowChests()
     {
         (Chests.All, Chests.Found) = (stage.Battle.Settings.Chests.Count, stage.Battle.OpenedChest);
         Chests.SetShown(Chests.All > 0);
     }
 
-    /// <summary>
-    /// The health of the unit that the stage is about, or else of one far bigger than all others, stands at the upper edge.
-    /// </summary>
+    /// <summary>Shows the health of the boss at the upper edge: an enemy that must be defeated, or else a large one.</summary>
     private void ShowBoss()
     {
         var wanted = stage.Battle.questConditions.Conditions.Where(static one => one.Type == QuestConditionType.Assassinate)
@@ -87,7 +85,7 @@ public sealed partial class BattleHud
         Boss.Show(boss.HP, boss.HP, boss.MaxHP);
     }
 
-    /// <summary>The part of the bar that a blow takes runs out slowly.</summary>
+    /// <summary>Lets the boss's lost health run out slowly.</summary>
     private void ShowBoss(SeenUnit unit)
     {
         if (unit.HP <= 0)

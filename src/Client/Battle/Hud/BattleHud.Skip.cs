@@ -5,7 +5,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>While others act, one key leaves out what they do.</summary>
+/// <summary>The key that skips the turns of the other sides.</summary>
 public sealed partial class BattleHud
 {
     private TealButton skip = null!;
@@ -26,7 +26,7 @@ public sealed partial class BattleHud
         Children.Add(waiting = new UIWaitAIObject { Name = "waiting", Parts = { Corner(right: Edge, bottom: Edge + EndTurn.Height + 8) } });
     }
 
-    /// <summary>While others act, the key that ends the player's turn makes way.</summary>
+    /// <summary>Shows the skip key in place of the end-turn key while another side acts.</summary>
     private void OfferSkip()
     {
         var isTheirs = stage.ShownTurn != GameState.Turn.Player && !stage.Battle.IsOver;

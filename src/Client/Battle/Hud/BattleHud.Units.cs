@@ -12,7 +12,7 @@ using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>The order of those who act, what works on them, and what an aimed skill would do to them.</summary>
+/// <summary>The order of the units, their effects, and the forecast of the selected skill.</summary>
 public sealed partial class BattleHud
 {
     private const int PerMille = 1000;
@@ -29,10 +29,10 @@ public sealed partial class BattleHud
             figure.Panel.Forget();
     }
 
-    /// <summary>Tells what a skill would do at a cell.</summary>
-    /// <param name="from">Where the unit would stand.</param>
-    /// <param name="target">The cell that is aimed at.</param>
-    /// <param name="others">Everybody whom it would reach.</param>
+    /// <summary>Shows what a skill would do at a cell.</summary>
+    /// <param name="from">The cell from which the unit would act.</param>
+    /// <param name="target">The target cell.</param>
+    /// <param name="others">All units that the skill would reach.</param>
     public void ShowForecast(Unit unit, Point from, EquipSkill equipped, Point target, IReadOnlyList<Unit> others)
     {
         var skill = equipped.GetAffectSkill(unit, from, target);
@@ -66,7 +66,7 @@ public sealed partial class BattleHud
         {
             if (skill.buffIDs.Length == 0)
                 return;
-            // A skill that only gives buffs tells which.
+            // A skill that only gives buffs lists them.
             Forecast.Show(skill.buffIDs.Select(static buff => (Caption.Get($"Buff_Name_{buff}"),
                 Buff.GetBuff(buff)?.effectType != Buff.EffectType.debuff)).ToArray());
         }
@@ -108,7 +108,7 @@ public sealed partial class BattleHud
         }
     }
 
-    /// <summary>A stage may rename units, and the own figures of other players have their names.</summary>
+    /// <summary>The name of a unit. A stage may rename units, and the main units of players have the players' names.</summary>
     public string NameOf(SeenUnit seen) =>
         stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false) switch
         {
@@ -122,9 +122,7 @@ public sealed partial class BattleHud
             ? stage.Visit.Ally?.avatar?.name ?? ""
             : "";
 
-    /// <summary>
-    /// What works on a unit: its own passive skill, what the company gives it, a form that it has taken for a while, and its buffs.
-    /// </summary>
+    /// <summary>The effects on a unit: its passive skill, the bonuses from its team, a temporary form, and its buffs.</summary>
     private List<Effect> EffectsOf(SeenUnit seen)
     {
         List<Effect> effects = [];
@@ -147,7 +145,7 @@ public sealed partial class BattleHud
         return effects;
     }
 
-    /// <summary>All effects of the world, to look something up.</summary>
+    /// <summary>Lists all effects of the game.</summary>
     private void ShowEveryEffect()
     {
         CloseMenu();
@@ -169,7 +167,7 @@ public sealed partial class BattleHud
             : stage.Visit.Waves?.findCasterName(from) ?? "";
     }
 
-    /// <summary>Above the side that acts now, below it those who follow.</summary>
+    /// <summary>Shows the acting side above, and its opponents below.</summary>
     private void RefreshOrder()
     {
         hasNews = false;
@@ -196,7 +194,7 @@ public sealed partial class BattleHud
     {
         if (!stage.Input.IsListening || stage.Battle.GetUnitFromUniqueBattleFeildID(acting[place].ID, false, false) is not { } unit)
             return;
-        // A press on the one who is chosen lets go of them.
+        // A press on the selected unit deselects it.
         if (unit == stage.Input.FocusedUnit)
         {
             stage.Input.Back();

@@ -7,7 +7,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>How the battle runs: its speed, whether it plays by itself, and the way to the quest menu.</summary>
+/// <summary>The keys for the speed, for automatic play, and for the quest menu.</summary>
 public sealed class BattleKeys : Widget
 {
     private const float Step = 40, Key = 48;
@@ -37,7 +37,7 @@ public sealed class BattleKeys : Widget
 
     public RoundButton Menu { get; }
 
-    /// <summary>Called with the place of the speed among all.</summary>
+    /// <summary>Called with the index of the chosen speed.</summary>
     public Action<int>? SpeedChosen { get; set; }
 
     public int Speed
@@ -45,14 +45,14 @@ public sealed class BattleKeys : Widget
         set => speeds[value].IsOn = true;
     }
 
-    /// <summary>A battle that plays by itself says so.</summary>
+    /// <summary>Whether the computer plays for the player.</summary>
     public bool IsAuto
     {
         set => (Auto.Enamel, Auto.Invites) = (value ? Enamel.Gold : Enamel.Teal, value);
     }
 }
 
-/// <summary>The chests of the field: the found ones are lit.</summary>
+/// <summary>The chests of the field; those found are lit.</summary>
 public sealed class ChestRow : Widget
 {
     private const float Step = 30;
@@ -74,7 +74,7 @@ public sealed class ChestRow : Widget
     }
 }
 
-/// <summary>The time that is left: of the whole stage, or of a player who thinks.</summary>
+/// <summary>The time left for the stage, or for a player's decision.</summary>
 public sealed class UIThinkingTime : GlassPanel
 {
     private const float Hurry = 10;
@@ -98,7 +98,7 @@ public sealed class UIThinkingTime : GlassPanel
         });
     }
 
-    /// <param name="name">Who thinks; "" for the time of the stage.</param>
+    /// <param name="name">The player who is to decide; "" for the time of the stage.</param>
     public void Show(string name, float seconds)
     {
         label.Text = name == "" ? "" : Caption.Get("Battle_thinks", name);

@@ -12,16 +12,18 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>Something that works on a unit.</summary>
-/// <param name="Kind">Whose icon it is: "buff" or "unit", or the sign of what has none, such as "Creation" for the unit's own gift.</param>
+/// <summary>An effect on a unit.</summary>
+/// <param name="Kind">
+/// The kind of its icon, "buff" or "unit", or the name of a sign such as "Creation" for the unit's passive skill.
+/// </param>
 /// <param name="IsGood">Whether it helps the unit.</param>
-/// <param name="Turns">How long it still lasts; 0 for always.</param>
-/// <param name="From">Who gave it.</param>
+/// <param name="Turns">The turns left; 0 for permanent.</param>
+/// <param name="From">The name of the unit that gave it.</param>
 public readonly record struct Effect(
     int ID, string Name, string Text, bool IsGood = true, int Count = 1, int Turns = 0, string From = "", string Kind = "buff");
 
 /// <summary>
-/// The card of the unit that is chosen or pointed at. What works on it stands at its foot; a press on that opens the whole list.
+/// The card of the unit that is selected or under the pointer. Its effects are at the foot; a press on them opens the full list.
 /// </summary>
 public sealed class BattlePanel : GlassPanel
 {
@@ -62,11 +64,11 @@ public sealed class BattlePanel : GlassPanel
         });
     }
 
-    /// <summary>Opens the list of all that works on the unit.</summary>
+    /// <summary>Called to open the list of the unit's effects.</summary>
     public Action? EffectsPressed { get; set; }
 
-    /// <param name="called">Its name here.</param>
-    /// <param name="lender">Who has lent it; "" for nobody.</param>
+    /// <param name="called">The unit's name in this battle.</param>
+    /// <param name="lender">The player who has lent it; "" for none.</param>
     public void Show(
         int unitID, string called, string lender, int lv, int hp, int maxHP, GameState.Turn side, IReadOnlyList<Effect> effects)
     {
@@ -84,7 +86,7 @@ public sealed class BattlePanel : GlassPanel
         face.ShowFace(unitID);
         (face.Element, face.Stars) = (ClientData.GetUnitData(unitID)?.element ?? 0, ClientData.GetUnitData(unitID)?.rare ?? 1);
         signs.Object.DestroyChildren();
-        // The list tells one by one what one sign can stand for.
+        // Equal effects share one sign here; the list shows each of them.
         var shownEffects = effects.DistinctBy(static effect => (effect.Kind, effect.ID)).ToArray();
         for (int i = 0; i < Math.Min(shownEffects.Length, MostSigns); i++)
             signs.Children.Add(new EffectSign(shownEffects[i])
@@ -99,7 +101,7 @@ public sealed class BattlePanel : GlassPanel
             });
     }
 
-    /// <summary>Little health left stands out.</summary>
+    /// <summary>Highlights low health.</summary>
     protected override void OnUpdate()
     {
         base.OnUpdate();

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>Pictures of the moments of a battle that are hard to get to.</summary>
+/// <summary>Pictures of moments in a battle that are hard to reach by hand.</summary>
 public static class BattleShots
 {
     private static readonly string[] Road = ["march on", "to battle", "skip"];
@@ -71,7 +71,7 @@ public static class BattleShots
         SceneController.ins!.Hud.CloseMenu();
     }
 
-    /// <summary>The first battle, when the player can give orders.</summary>
+    /// <summary>Enters the first battle and waits until the player can give orders.</summary>
     private static IEnumerator Enter(string[] buttons)
     {
         yield return AppShots.VisitPage(Road);

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>A unit in the order of those who act. Who has acted is pale and ticked, who is next has an arrow.</summary>
+/// <summary>A unit in the order panel. Units that have acted are pale and ticked; the next one has an arrow.</summary>
 public class BattleThumbnail : GoodsFrame
 {
     private const float Period = 1.6f;
@@ -30,10 +30,10 @@ public class BattleThumbnail : GoodsFrame
         blessing.Hide();
     }
 
-    /// <summary>The sign that a partner has something to give was pressed.</summary>
+    /// <summary>Called when the sign of the partner's blessing is pressed.</summary>
     public Action? BlessingClicked { get; set; }
 
-    /// <summary>From 0 to 1; below 0 for none.</summary>
+    /// <summary>The health from 0 to 1; below 0 to show none.</summary>
     public float Health { get; set => Change(ref field, value); } = 1;
 
     public string Liquid { get; set => Change(ref field, value); } = "jade";
@@ -45,7 +45,7 @@ public class BattleThumbnail : GoodsFrame
     /// <summary>"Crown" for the leader, "AccountHeart" for a friend's unit; empty for all others.</summary>
     public string Mark { get; set => Change(ref field, value ?? ""); } = "";
 
-    /// <summary>The supporter of this unit can give a blessing now.</summary>
+    /// <summary>Whether the unit's partner can give a blessing now.</summary>
     public bool HasBlessing { get; set => Change(ref field, value); }
 
     public void Show(Actor unit)

@@ -8,7 +8,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>The health of the one who matters most, at the upper edge of the window.</summary>
+/// <summary>The boss's health, at the upper edge of the window.</summary>
 public sealed class BossBar : GlassPanel
 {
     private readonly GoodsFrame face;
@@ -36,7 +36,7 @@ public sealed class BossBar : GlassPanel
         name.Text = Caption.GetUnitName(unitID);
     }
 
-    /// <param name="before">What it had before the last blow; the difference runs out slowly.</param>
+    /// <param name="before">The health before the last hit; the difference runs out slowly.</param>
     public void Show(int hp, int before, int maxHP)
     {
         (health.Value, health.After) = (before / (float)maxHP, hp / (float)maxHP);

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>Explains all that works on a unit. It stands over the unit's card and leaves the field free.</summary>
+/// <summary>The list that explains all effects on a unit. It is placed above the unit's card and leaves the field free.</summary>
 public sealed class BuffViewPanel : GlassPanel
 {
     private const float RowHeight = 58, MostHeight = 5.5f * RowHeight;

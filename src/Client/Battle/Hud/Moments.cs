@@ -16,7 +16,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>Tells whose turn begins: a band of light in the colour of the side, over the far end of the field.</summary>
+/// <summary>The banner that announces a turn: a band in the colour of the side, over the far end of the field.</summary>
 public sealed class TurnBanner : Widget
 {
     private const float Comes = 0.28f, Stays = 1.1f, Goes = 0.25f, Way = 90;
@@ -51,7 +51,7 @@ public sealed class TurnBanner : Widget
         sign.Position = new Vector2(title.Position.X - title.Width / 2 - 44, -Height / 2);
     }
 
-    /// <summary>Sweeps in from the side's own corner, waits, and is gone.</summary>
+    /// <summary>Shows the banner for a moment.</summary>
     public IEnumerator Play()
     {
         (Alpha, title.Position) = (0, title.Position with { X = 24 - Way });
@@ -63,9 +63,7 @@ public sealed class TurnBanner : Widget
     }
 }
 
-/// <summary>
-/// Crosses the field when a unit uses its own skill: the figure from the left, the name of the deed from the right.
-/// </summary>
+/// <summary>The cut-in of a skill: a band across the field with the unit's picture and the name of the skill.</summary>
 public sealed class UnitCutScene : Widget
 {
     public const float PlayTime = 1.3f;
@@ -97,7 +95,7 @@ public sealed class UnitCutScene : Widget
         });
         Children.Add(new Panel
         {
-            // The figure stands in the band and looks out over its upper edge.
+            // The picture stands in the band and reaches over its upper edge.
             Name = "window", Clips = true, Width = 640, Height = Tall, Position = new Vector2(-310, (Tall - Band) / 2),
             Children = { (face = new MyUnitSprite { Name = "figure", Position = new Vector2(0, -150) }) },
         });
@@ -120,7 +118,7 @@ public sealed class UnitCutScene : Widget
         });
     }
 
-    /// <param name="AO">The looks of a player's own figure; nothing for everybody else.</param>
+    /// <param name="AO">The look of a player's main unit; null for other units.</param>
     public void Setup(int unitID, AvatarObject? AO, string titleTC, string infoTC)
     {
         SKColor color = Palette.OfElement(ClientData.GetUnitData(unitID)?.element ?? 0);
@@ -130,7 +128,7 @@ public sealed class UnitCutScene : Widget
         face.Scale = 0.98f;
     }
 
-    /// <summary>A press ends it at once.</summary>
+    /// <summary>Shows the cut-in. A press ends it at once.</summary>
     public IEnumerator Play()
     {
         this.Show();
@@ -140,7 +138,7 @@ public sealed class UnitCutScene : Widget
         sweep.Position = new Vector2(Way, 0);
         sweep.MoveTo(0, 0, Comes).With(Ease.OutCubic);
         words.Position = new Vector2(Way, 0);
-        // Nothing stands still in it.
+        // The words keep drifting after they have arrived.
         words.MoveTo(0, 0, Comes).With(Ease.OutCubic).Then(() => words.MoveTo(-Drift, 0, PlayTime - Comes));
         face.MoveBy(Drift, 0, PlayTime);
         for (float passed = 0; passed < PlayTime - Comes && !Pointer.WentDown(); passed += Clock.Delta)
@@ -150,7 +148,7 @@ public sealed class UnitCutScene : Widget
     }
 }
 
-/// <summary>Names what is being done, where the keys were a moment ago.</summary>
+/// <summary>Names the skill in use, in the place of the action keys.</summary>
 public sealed class SkillBoard : Widget
 {
     private const float Comes = 0.3f, Way = 370;
@@ -171,7 +169,7 @@ public sealed class SkillBoard : Widget
         Children.Add(SkillName = new Label { Name = "skill", Style = Lettering.PageTitle.At(30), Position = new Vector2(28, Height / 2) });
     }
 
-    /// <summary>A board that is there already only changes its words.</summary>
+    /// <summary>Shows a skill. If the board is already visible, only its words change.</summary>
     public void Show(int skill)
     {
         icon.ShowGoods("skill", skill);
@@ -195,7 +193,7 @@ public sealed class SkillBoard : Widget
     }
 }
 
-/// <summary>Counts the hits of a burst and adds up what they did. It jumps a little with each of them.</summary>
+/// <summary>Counts the hits of a combo and adds up their damage.</summary>
 public sealed class TotalComboPanel : Widget
 {
     private const float Jump = 1.7f, Settles = 0.25f, Stays = 1.8f, ShakeTime = 0.3f, ShakeWidth = 7;
@@ -204,7 +202,7 @@ public sealed class TotalComboPanel : Widget
     private readonly Widget all;
     private int comboCount, damage;
 
-    /// <summary>Seconds for which it still shows, and shakes.</summary>
+    /// <summary>Seconds left to show the panel, and to shake it.</summary>
     private float CD, shkTime;
 
     public TotalComboPanel()
@@ -236,7 +234,7 @@ public sealed class TotalComboPanel : Widget
         });
     }
 
-    /// <summary>One more hit. The burst goes on as long as hits follow each other quickly.</summary>
+    /// <summary>Adds a hit. The combo lasts as long as hits follow each other quickly.</summary>
     public void UpdateCount(int dag)
     {
         comboCount++;
@@ -268,7 +266,7 @@ public sealed class TotalComboPanel : Widget
     }
 }
 
-/// <summary>What a unit on the field says. It stands beside the head and never over another unit's health.</summary>
+/// <summary>A speech bubble beside a unit's head.</summary>
 public sealed class Popup : SpeechBubble
 {
     private const float Aside = 46, Rises = 30, Edge = 12;
@@ -290,7 +288,7 @@ public sealed class Popup : SpeechBubble
         set => name.Text = value;
     }
 
-    /// <summary>Called while the pointer is where the words hang: the player wants to see what lies behind.</summary>
+    /// <summary>Called when the pointer moves over the bubble, since the player may want to see what it hides.</summary>
     public Action? InTheWay { get; set; }
 
     protected override void OnUpdate()
@@ -300,7 +298,7 @@ public sealed class Popup : SpeechBubble
             InTheWay?.Invoke();
     }
 
-    /// <param name="head">Where the mouth is, from the feet.</param>
+    /// <param name="head">The height of the unit's head above its feet.</param>
     public void Stand(SceneObject owner, float head, bool isLeft)
     {
         (SpeakerIsRight, Pivot) = (isLeft, isLeft ? Pivot.BottomRight : Pivot.BottomLeft);

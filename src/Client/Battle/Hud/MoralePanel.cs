@@ -7,7 +7,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>The turn, the courage of both sides running out from it, and what has to be done.</summary>
+/// <summary>The turn, the morale of both sides beside it, and the goal of the stage.</summary>
 public sealed class MoralePanel : GlassPanel
 {
     public const int Most = 100;
@@ -41,7 +41,7 @@ public sealed class MoralePanel : GlassPanel
         set => turn.Text = value;
     }
 
-    /// <summary>What has to be done, in one line; the quest menu tells all of it.</summary>
+    /// <summary>The goal in one line; the quest menu shows all details.</summary>
     public string Goal
     {
         get => goal.Text;

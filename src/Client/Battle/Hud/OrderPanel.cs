@@ -6,13 +6,13 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>A unit as the order shows it.</summary>
+/// <summary>A unit in the order panel.</summary>
 /// <param name="Mark">"Crown" for the leader, "AccountHeart" for a friend's unit.</param>
-/// <param name="Partner">Who stands behind it and has something to give; below 0 for nobody.</param>
+/// <param name="Partner">The partner that can give a blessing; below 0 for none.</param>
 public readonly record struct Actor(
     int UnitID, GameState.Turn Side, float Health = 1, bool HasActed = false, string Mark = "", int Partner = -1);
 
-/// <summary>Everybody on the field: above the side that acts now, below it those who follow, in their order.</summary>
+/// <summary>All units on the field: the acting side above, its opponents below.</summary>
 public sealed class OrderPanel : GlassPanel
 {
     private const float Rim = 10, Large = 52, Small = 36;
@@ -28,16 +28,16 @@ public sealed class OrderPanel : GlassPanel
         Children.Add(then);
     }
 
-    /// <summary>Called with the place of a unit of the acting side that was pressed.</summary>
+    /// <summary>Called with the index of the pressed unit of the acting side.</summary>
     public Action<int>? Chosen { get; set; }
 
-    /// <summary>The same for the sign that a partner has something to give.</summary>
+    /// <summary>Called with the index of the unit whose blessing sign was pressed.</summary>
     public Action<int>? BlessingChosen { get; set; }
 
-    /// <param name="acting">The side that acts now.</param>
-    /// <param name="next">The place of whom the next key press takes; -1 for nobody.</param>
-    /// <param name="chosen">The place of whom the player leads; -1 for nobody.</param>
-    /// <param name="following">Who acts after them.</param>
+    /// <param name="acting">The units of the acting side.</param>
+    /// <param name="next">The index of the unit that is next; -1 for none.</param>
+    /// <param name="chosen">The index of the selected unit; -1 for none.</param>
+    /// <param name="following">The units that act afterwards.</param>
     public void Show(IReadOnlyList<Actor> acting, int next, int chosen, IReadOnlyList<Actor> following)
     {
         now.Fill(acting, Width - 2 * Rim);
@@ -51,7 +51,7 @@ public sealed class OrderPanel : GlassPanel
         }
     }
 
-    /// <summary>The cards of one side. They are kept, since the order changes with every blow.</summary>
+    /// <summary>The cards of one side. They are reused, since the panel is refreshed after every hit.</summary>
     private sealed class Row : Widget
     {
         private const float Gap = 6, SignRoom = 30;
@@ -64,7 +64,7 @@ public sealed class OrderPanel : GlassPanel
 
         public List<BattleThumbnail> Cards { get; } = [];
 
-        /// <summary>More than fit are pushed together, never cut off.</summary>
+        /// <summary>Fills the row. Cards overlap when there are too many for the width.</summary>
         public void Fill(IReadOnlyList<Actor> units, float width)
         {
             sign.SetShown(units.Count > 0);

@@ -9,7 +9,7 @@ using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>Tells who has the upper hand over whom, and which keys there are.</summary>
+/// <summary>Explains which elements and classes beat which, and lists the keyboard keys.</summary>
 public sealed class RelationPanel : LacquerPanel
 {
     private const float Inside = 740, Line = 30, KeyWidth = 74;
@@ -57,7 +57,7 @@ public sealed class RelationPanel : LacquerPanel
 
     public Action? Closed { get; set; }
 
-    /// <summary>The player wants to read about all effects that there are.</summary>
+    /// <summary>Called when the player wants to see the list of all effects.</summary>
     public Action? EffectsWanted { get; set; }
 
     private void AddKey(string name, Vector2 place)
@@ -78,7 +78,7 @@ public sealed class RelationPanel : LacquerPanel
         });
     }
 
-    /// <summary>From one to those whom it beats, until it comes round.</summary>
+    /// <summary>The ring that starts with a value and goes on to the one it beats each time.</summary>
     private static List<T> RingOf<T>(T first, Func<T, T> preyOf) where T : notnull
     {
         List<T> ring = [first];
@@ -99,7 +99,7 @@ public sealed class RelationPanel : LacquerPanel
         bool IsOfFamily(int id) => classes.Exists(one => one.id == id && one.cluster == family);
     }
 
-    /// <summary>Signs with an arrow from each to the next.</summary>
+    /// <summary>A row of signs with an arrow from each to the next.</summary>
     private sealed class Chain : Widget
     {
         private const float Step = 80, SignSize = 38;

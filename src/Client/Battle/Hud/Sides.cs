@@ -4,7 +4,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>How the four sides of a battle are told apart: each has a colour, a liquid for its bars and a sign.</summary>
+/// <summary>The colour, the bar liquid and the sign of each of the four sides.</summary>
 public static class Sides
 {
     public static SKColor Color(this GameState.Turn side) => side switch

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>A lost battle: everybody sits down for a moment, and the player chooses how the evening ends.</summary>
+/// <summary>The window after a lost battle, in which the player chooses to try again or to leave.</summary>
 public class StageFailWindow : Panel
 {
     protected const float Inside = 560, FaceStep = 76, HintLine = -200;
@@ -58,19 +58,19 @@ public class StageFailWindow : Panel
 
     public ChoiceSlip Leave { get; }
 
-    /// <summary>For what else stands on the window.</summary>
+    /// <summary>The children of the window, for further parts.</summary>
     protected ChildList OnWindow => window.Children;
 
-    /// <summary>For what belongs to the faces, whose places count from the middle.</summary>
+    /// <summary>The children of the row of faces, placed from its middle.</summary>
     protected ChildList OnCompany => company.Children;
 
-    /// <summary>What has ended it.</summary>
+    /// <summary>The reason for the defeat.</summary>
     public string Why
     {
         set => why.Text = value;
     }
 
-    /// <summary>How it might go better; a stage may have something to say about that.</summary>
+    /// <summary>A hint for the next try. Without one from the stage, a general hint is shown.</summary>
     public string Hint
     {
         set => hint.Text = value != "" ? value : Session.Data.Caption.Get("Battle_lostHint");
@@ -92,7 +92,7 @@ public class StageFailWindow : Panel
     }
 }
 
-/// <summary>One of a few ways on: what it is called, what it means, and what it costs.</summary>
+/// <summary>A choice with its title, explanation and price.</summary>
 public sealed class ChoiceSlip : Slip
 {
     private readonly Sprite icon;
@@ -123,7 +123,7 @@ public sealed class ChoiceSlip : Slip
         set => text.Text = value;
     }
 
-    /// <summary>In gems; 0 for nothing.</summary>
+    /// <summary>The price in gems; 0 for free.</summary>
     public int Price
     {
         set
@@ -133,7 +133,7 @@ public sealed class ChoiceSlip : Slip
         }
     }
 
-    /// <summary>There are too few gems for it.</summary>
+    /// <summary>Whether the player has too few gems.</summary>
     public bool IsShort
     {
         set => price.IsShort = value;

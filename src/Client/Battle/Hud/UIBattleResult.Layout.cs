@@ -95,7 +95,7 @@ public sealed partial class UIBattleResult
         });
         foreach (var later in (Widget[])[againButton, homeButton, helper])
             later.Hide();
-        // Wherever the player clicks, everything is there at once.
+        // A click anywhere shows everything at once.
         Children.Add(hurry = new Button
         {
             Name = "hurry", Reacts = false, Width = Width, Height = Height, Clicked = GoOn,

@@ -16,8 +16,8 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Battle.Hud;
 
 /// <summary>
-/// What a won battle has brought: at the left what lay about, at the right what everybody has learned. Things arrive one after
-/// the other; a press, or Space, lets all of them arrive at once, and the next one leads on.
+/// The result of a won battle: rewards at the left, experience at the right. They appear one after the other; a press or Space shows all at
+/// once, and the next one leaves the page.
 /// </summary>
 public sealed partial class UIBattleResult : Panel
 {
@@ -44,14 +44,16 @@ public sealed partial class UIBattleResult : Panel
 
     public BattleGains Gains { get; }
 
-    /// <summary>Where the gold key leads once everything has been seen, with the word on it. Without it that is home.</summary>
+    /// <summary>The caption and the action of the gold key at the end; by default it leads home.</summary>
     public (string Caption, Action Go)? Next { get; init; }
 
     public Action? Again { get; init; }
 
     public required Action Home { get; init; }
 
-    /// <summary>A stranger who came along, and what asks them to be friends; it tells when that was sent.</summary>
+    /// <summary>
+    /// The stranger whose unit helped, and the action that sends a friend request; it calls back once the request is sent.
+    /// </summary>
     public (string Name, Action<Action> Invite)? Helper { get; set; }
 
     protected override void OnStarted()
@@ -67,7 +69,7 @@ public sealed partial class UIBattleResult : Panel
             GoOn();
     }
 
-    /// <summary>The first press lets everything arrive, the second leads on.</summary>
+    /// <summary>Shows everything at the first press, and leaves the page at the second.</summary>
     private void GoOn()
     {
         if (!isDone)
@@ -118,7 +120,7 @@ public sealed partial class UIBattleResult : Panel
         helperName.Text = Caption.Get("Result_ally", Helper?.Name ?? "");
     }
 
-    /// <summary>Everybody learns at the same time, one bar after the other.</summary>
+    /// <summary>Fills the experience bars of all units at the same time.</summary>
     private IEnumerator Learn()
     {
         expBonusDesc.Text = Caption.Get(Gains.Company.All(static one => one.Experience == 0) ? "NoExpGain_Hint" : "Result_learned");
@@ -130,7 +132,7 @@ public sealed partial class UIBattleResult : Panel
         });
     }
 
-    /// <summary>Changes something from 0 to 1, with a soft ticking.</summary>
+    /// <summary>Animates a value from 0 to 1, with a soft ticking.</summary>
     private IEnumerator Run(float seconds, Action<float> show)
     {
         for (var passed = 0f; passed < seconds && !isHurried; passed += Clock.RealDelta)
@@ -154,7 +156,7 @@ public sealed partial class UIBattleResult : Panel
             yield return null;
     }
 
-    /// <summary>A unit joins the company, which is shown by itself.</summary>
+    /// <summary>Shows a new unit with a cut-in of its own.</summary>
     private IEnumerator Welcome(int unit)
     {
         if (isHurried)
@@ -168,10 +170,10 @@ public sealed partial class UIBattleResult : Panel
         greeting.Destroy();
     }
 
-    /// <summary>It comes flying from the field.</summary>
+    /// <summary>Shows a reward flying in from the field.</summary>
     private void BringDrop(BattleGains.Find find, int place)
     {
-        // A long chain of waves fills two rows, where names have no room.
+        // Many rewards, as after several waves, need two rows without names.
         var (isRich, inRow) = (Gains.Finds.Count > MostDrops, Math.Max(MostSmallDrops, (Gains.Finds.Count + 1) / 2));
         var size = isRich ? MostDrops / (float)inRow : 1;
         Vector2 home = isRich ? new(place % inRow * CardStep * size - 8, place < inRow ? 8 : -46) : new(place * CardStep, 0);
@@ -228,7 +230,7 @@ public sealed partial class UIBattleResult : Panel
         expCards.Add(card);
     }
 
-    /// <summary>The company stands on the edge of the sheets, half at each side of the title.</summary>
+    /// <summary>Shows the team on the upper edge of the sheets, one half at each side of the title.</summary>
     private void ShowCompany(IReadOnlyList<int> team)
     {
         for (var i = 0; i < team.Count; i++)
@@ -242,7 +244,7 @@ public sealed partial class UIBattleResult : Panel
     }
 }
 
-/// <summary>What one unit has learned: the bar fills, runs over, and with each time the level rises.</summary>
+/// <summary>The experience that a unit has gained. Each time the bar is full, the level rises.</summary>
 public sealed class UIAddExpCard : Widget
 {
     private const float RibbonRises = 0.15f, RibbonFrom = 26;
@@ -274,7 +276,7 @@ public sealed class UIAddExpCard : Widget
         Learn(0);
     }
 
-    /// <param name="part">How much of it, from 0 to 1.</param>
+    /// <param name="part">The part of the experience to show, from 0 to 1.</param>
     public void Learn(float part)
     {
         var now = lesson.Before + (lesson.After - lesson.Before) * part;

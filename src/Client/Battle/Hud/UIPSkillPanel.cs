@@ -7,19 +7,19 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>Tells in passing which passive skills had a hand in what just happened, the newest at the foot.</summary>
+/// <summary>Briefly shows the passive skills that took effect in the current action.</summary>
 public sealed class UIPSkillPanel : Widget
 {
     private const float RowHeight = 46, Gap = 6, Slide = 0.2f, Stays = 3;
 
     public UIPSkillPanel() => (Width, Height, Pivot) = (326, 4 * (RowHeight + Gap), Pivot.TopLeft);
 
-    /// <summary>The same skill is told only once.</summary>
+    /// <summary>Shows a passive skill, unless it is already shown.</summary>
     public void Show(int unitID, int passiveID, bool isEnemy)
     {
         if (Object.Child($"passive {passiveID}") is not null)
             return;
-        // Earlier ones may have gone and left room.
+        // Takes the first free row, since earlier notices may have disappeared.
         var place = Enumerable.Range(0, int.MaxValue).First(row => !Object.Children.Any(child => child.Get<Notice>()?.Row == row));
         Notice notice = new(unitID, passiveID, isEnemy)
         {
@@ -32,14 +32,14 @@ public sealed class UIPSkillPanel : Widget
         Tween.After(notice, "gone", Stays, notice.Destroy);
     }
 
-    /// <summary>A new action begins.</summary>
+    /// <summary>Removes all notices before a new action.</summary>
     public void Reset() => Object.DestroyChildren();
 
     private sealed class Notice : GlassPanel
     {
         private const float Face = 38;
 
-        /// <summary>Its place from the top.</summary>
+        /// <summary>The row, counted from the top.</summary>
         public int Row { get; init; }
 
         public Notice(int unitID, int passiveID, bool isEnemy)

@@ -8,9 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>
-/// Tells that the other side is thinking, with dots that come and go, so that a pause does not look like a standstill.
-/// </summary>
+/// <summary>Shows moving dots while another side is deciding, so that the game does not seem to have stopped.</summary>
 public sealed class UIWaitAIObject : GlassPanel
 {
     private const float delayDisplayTime = 0.5f, waitAIAnimationLabelSpeed = 0.4f;
@@ -31,7 +29,7 @@ public sealed class UIWaitAIObject : GlassPanel
         this.Hide();
     }
 
-    /// <summary>Is asked in every frame. It does not show for a moment's thought, and is gone at once.</summary>
+    /// <summary>Called in every frame. The panel appears only after a short delay, and disappears at once.</summary>
     public void Watch(bool isWaiting, GameState.Turn side)
     {
         waitingTime = isWaiting ? waitingTime + Clock.RealDelta : 0;

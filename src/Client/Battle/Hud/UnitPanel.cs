@@ -9,7 +9,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>Hangs over a unit on the field: its element, its health, and how often it can still be chased.</summary>
+/// <summary>The panel over a unit on the field: its element, health and chase points.</summary>
 public sealed class UnitPanel : Widget
 {
     private const float Orb = 20, TubeWidth = 52, TubeHeight = 9;
@@ -29,7 +29,7 @@ public sealed class UnitPanel : Widget
         set => place.Target = value;
     }
 
-    /// <summary>Where the unit's head is, from its feet.</summary>
+    /// <summary>The height of the panel above the unit's feet.</summary>
     public float Head
     {
         get => place.Place.Y;
@@ -46,16 +46,16 @@ public sealed class UnitPanel : Widget
 
     public int MostChasePoints { get; set => Change(ref field, value); }
 
-    /// <summary>What would be left of its health, from 0 to 1; below 0 for nothing to tell.</summary>
+    /// <summary>The forecast of the unit's health, from 0 to 1; below 0 for none.</summary>
     public float After { get; set => Change(ref field, value); } = -1;
 
-    /// <summary>What would befall it, in a few letters.</summary>
+    /// <summary>The forecast of the damage or healing, as a short text.</summary>
     public string Forecast { get; set => Change(ref field, value); } = "";
 
-    /// <summary>It would join the blow that is being aimed.</summary>
+    /// <summary>Whether the unit would join the planned attack.</summary>
     public bool JoinsIn { get; set => Change(ref field, value); }
 
-    /// <summary>It would be chased after the blow that is being aimed.</summary>
+    /// <summary>Whether the planned attack would let the unit be chased.</summary>
     public bool WouldBeChased { get; set => Change(ref field, value); }
 
     public void Show(int hp, int maxHP, int chasePoints) =>
@@ -63,7 +63,7 @@ public sealed class UnitPanel : Widget
 
     public void Foretell(int hp, string text) => (After, Forecast) = (Math.Clamp(hp / (float)most, 0, 1), text);
 
-    /// <summary>Nothing is being aimed any more.</summary>
+    /// <summary>Removes the forecast.</summary>
     public void Forget() => (After, Forecast, JoinsIn, WouldBeChased) = (-1, "", false, false);
 
     protected override void Paint(Engine.Interface.Drawing.Ui ui)
@@ -100,14 +100,12 @@ public sealed class UnitPanel : Widget
     }
 }
 
-/// <summary>
-/// What a blow or a spell would do to whom the player aims at. It keeps to the side that looks away from the one who acts.
-/// </summary>
+/// <summary>The forecast of what a skill would do to its target, shown beside the target.</summary>
 public sealed class ForecastPanel : GlassPanel
 {
     private const float Inside = 156, Aside = 34, Edge = 8;
 
-    /// <summary>Where it may stand, from the target's middle: beside, above and below, as shares of its size.</summary>
+    /// <summary>The possible places around the target, as shares of the panel's size.</summary>
     private static readonly Vector2[] Places =
         [new(1, 0.1f), new(-1, 0.1f), new(1, 0.7f), new(-1, 0.7f), new(0, 1.2f), new(1, -0.6f), new(-1, -0.6f)];
 
@@ -130,11 +128,9 @@ public sealed class ForecastPanel : GlassPanel
         Children.Add(reasons = new Widget { Name = "reasons", Size = Vector2.Zero });
     }
 
-    /// <summary>
-    /// Takes the place beside the target where it hides the fewest others, and stays inside the window when the view moves.
-    /// </summary>
+    /// <summary>Places the panel beside the target where it hides the least, and keeps it inside the window.</summary>
     /// <param name="head">The height of the target.</param>
-    /// <param name="others">Everybody on the field, as they are seen.</param>
+    /// <param name="others">The areas that the panel should not hide.</param>
     public void Stand(SceneObject target, float head, Camera camera, IReadOnlyList<Box> others)
     {
         Vector3 middle = new(0, head / 2, 0);
@@ -144,7 +140,7 @@ public sealed class ForecastPanel : GlassPanel
             .MinBy(way => Loss(Box.At(seen + way, Width, Height)));
         (place.Target, place.Place, place.Aside, place.Room) = (target, middle, best, Box.At(0, 0, Width, Height).Inset(-Edge));
 
-        // What would lie outside the window is pushed back over the target, which is worse than hiding others.
+        // A panel that reaches outside the window would be pushed back over the target, which is worse than hiding others.
         float Loss(Box panel) => others.Sum(other => Hidden(panel, other)) + 4 * (panel.Width * panel.Height - Hidden(panel, window));
     }
 
@@ -152,10 +148,10 @@ public sealed class ForecastPanel : GlassPanel
         Math.Max(0, Math.Min(panel.Right, other.Right) - Math.Max(panel.Left, other.Left))
             * Math.Max(0, Math.Min(panel.Top, other.Top) - Math.Max(panel.Bottom, other.Bottom));
 
-    /// <param name="value">Damage, or health that comes back.</param>
+    /// <param name="value">The damage or the healing.</param>
     /// <param name="now">Health now, from 0 to 1.</param>
     /// <param name="after">Health afterwards.</param>
-    /// <param name="chances">Whether it hits, and how often it hits hard; "" when it cannot miss.</param>
+    /// <param name="chances">The chances of a hit and of a critical hit; "" for healing.</param>
     /// <param name="why">What makes it stronger or weaker.</param>
     public void Show(int value, string word, float now, float after, string chances, IReadOnlyList<(string Text, bool IsGood)> why)
     {
@@ -174,7 +170,7 @@ public sealed class ForecastPanel : GlassPanel
         List(why, top - (hasOdds ? 84 : 66));
     }
 
-    /// <summary>For a skill that only gives buffs: which.</summary>
+    /// <summary>Lists the buffs of a skill that gives nothing else.</summary>
     public void Show(IReadOnlyList<(string Text, bool IsGood)> gifts)
     {
         (number.Text, what.Text, odds.Text) = ("", "", "");

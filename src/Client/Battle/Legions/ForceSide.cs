@@ -10,7 +10,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Battle.Legions;
 
-/// <summary>One force: who leads it, what it is called, its health, and the Spirit that its commanders can spend.</summary>
+/// <summary>One legion: its leader, its name, its health, and the Spirit that its commanders can spend.</summary>
 public sealed class ForceSide : GlassPanel
 {
     public const float Length = 440, High = 88;
@@ -25,7 +25,7 @@ public sealed class ForceSide : GlassPanel
     public ForceSide(GameState.Turn side)
     {
         (Width, Height) = (Length, High);
-        // Counted from the outer end; both are mirror pictures of each other.
+        // All positions count from the outer end, since both sides mirror each other.
         int way = side == GameState.Turn.Player ? 1 : -1;
         float outer = -way * Length / 2, words = outer + way * (Face + 22), bars = words + way * Bar / 2;
         Pivot start = way > 0 ? Pivot.Left : Pivot.Right;
@@ -61,8 +61,8 @@ public sealed class ForceSide : GlassPanel
         face.ShowGoods("unit", leader);
     }
 
-    /// <param name="before">What they had before the exchange; the difference runs out slowly.</param>
-    /// <param name="courage">Their Spirit.</param>
+    /// <param name="before">The health before the exchange; the difference runs out slowly.</param>
+    /// <param name="courage">The legion's Spirit.</param>
     public void Show(int hp, int before, int atStart, int courage)
     {
         (health.Value, health.After) = (before / (float)atStart, hp / (float)atStart);

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Legions;
 
-/// <summary>Both forces at the upper edge, ours at the left as on the field, and between them how often they have met.</summary>
+/// <summary>Both legions at the upper edge, the player's at the left, with the number of exchanges between them.</summary>
 public sealed class ForcesPanel : Widget
 {
     private const float Middle = 64, Medal = 78;
@@ -34,7 +34,7 @@ public sealed class ForcesPanel : Widget
 
     public ForceSide Theirs { get; }
 
-    /// <summary>Exchanges begun so far. The medal jumps a little with each.</summary>
+    /// <summary>The number of exchanges started so far.</summary>
     public int TurnCount
     {
         set

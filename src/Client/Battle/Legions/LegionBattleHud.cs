@@ -7,8 +7,7 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Battle.Legions;
 
 /// <summary>
-/// What lies over a battle of two legions, which fight by themselves. The player only calls in what the commanders can do, and how fast it
-/// all goes.
+/// The interface of a legion battle. The legions fight by themselves; the player only calls the commanders' skills and sets the speed.
 /// </summary>
 public sealed class LegionBattleHud : Panel
 {
@@ -43,7 +42,7 @@ public sealed class LegionBattleHud : Panel
         CutIn.Hide();
     }
 
-    /// <summary>Between these the whole field should be seen, with room for numbers over all heads.</summary>
+    /// <summary>The areas that the interface covers, with room for the numbers over the units.</summary>
     public IEnumerable<Box> Bars => [Forces.WorldBox.Inset(0, -NumberRoom), Leader.WorldBox, Adviser.WorldBox, Keys.WorldBox, Skip.WorldBox];
 
     public ForcesPanel Forces { get; }
@@ -54,11 +53,11 @@ public sealed class LegionBattleHud : Panel
 
     public LegionCallKey Adviser { get; }
 
-    /// <summary>The first key stops the battle where others let it play by itself.</summary>
+    /// <summary>The battle keys. The first one pauses the battle here, instead of starting automatic play.</summary>
     public BattleKeys Keys { get; }
 
     public TealButton Skip { get; }
 
-    /// <summary>Announces what a commander does.</summary>
+    /// <summary>Announces a commander's skill.</summary>
     public UnitCutScene CutIn { get; }
 }

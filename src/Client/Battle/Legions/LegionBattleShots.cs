@@ -9,7 +9,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Legions;
 
-/// <summary>Pictures of a battle of two legions.</summary>
+/// <summary>Pictures of a legion battle.</summary>
 public static class LegionBattleShots
 {
     private const int Vernier = 2002, Napkin = 2036, Theirs = 2007, War = 6201;
@@ -31,7 +31,7 @@ public static class LegionBattleShots
     private static IEnumerator Fight(Action<LegionBattleHud> then)
     {
         yield return ActionShots.SeeWar();
-        // The numbers of the first exchange lie over each other.
+        // Waits, since the numbers of the first exchange overlap.
         yield return Wait.Seconds(1.1f);
         SceneController.ins!.Hud.Hide();
         LegionBattleHud hud = Scenes.Active.Add(new LegionBattleHud());
@@ -48,7 +48,7 @@ public static class LegionBattleShots
         then(hud);
     }
 
-    /// <summary>The result of any battle also tells what is left of a stronghold.</summary>
+    /// <summary>Shows the usual result page, which also shows what is left of a stronghold.</summary>
     private static IEnumerator Win()
     {
         yield return ActionShots.SeeWar();

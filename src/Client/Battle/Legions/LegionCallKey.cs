@@ -8,9 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Legions;
 
-/// <summary>
-/// What a commander can do for the whole legion. A press calls it in for the next exchange, a second one takes that back.
-/// </summary>
+/// <summary>The key for a commander's skill. A press calls it for the next exchange; a second press cancels that.</summary>
 public sealed class LegionCallKey : Slip
 {
     public const float KeyWidth = 316, KeyHeight = 100;
@@ -42,9 +40,9 @@ public sealed class LegionCallKey : Slip
         });
     }
 
-    /// <param name="rest">Exchanges until it can be called again.</param>
-    /// <param name="cost">The Spirit that it takes.</param>
-    /// <param name="spirit">The Spirit that there is.</param>
+    /// <param name="rest">The exchanges until the skill can be called again.</param>
+    /// <param name="cost">The Spirit that the skill costs.</param>
+    /// <param name="spirit">The Spirit that the legion has.</param>
     public void Show(int unitID, int rest, int cost, int spirit, bool isCalled)
     {
         face.ShowGoods("unit", unitID);
@@ -54,7 +52,7 @@ public sealed class LegionCallKey : Slip
             : ("Fire", cost > 0 ? Caption.Get("LegionBattle_cost", $"{cost}") : Caption.Get("LegionBattle_free"));
         bool isReady = rest == 0 && cost <= spirit;
         state.Color = isReady ? Palette.Umber : Palette.Brick;
-        // It stays readable, since the player waits for it.
+        // The text stays readable, since the player waits for the skill.
         face.Enabled = isReady;
         Alpha = isReady ? 1 : 0.9f;
         IsChosen = isCalled;

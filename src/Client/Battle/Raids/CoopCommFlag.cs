@@ -7,7 +7,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Battle.Raids;
 
-/// <summary>A flag that a player plants on a cell, in their colour and with their number. It goes after a while.</summary>
+/// <summary>A flag that a player puts on a cell, with the player's colour and number. It disappears after a while.</summary>
 public sealed class CoopCommFlag : Widget
 {
     private const float Tall = 74, Cloth = 34;
@@ -15,8 +15,8 @@ public sealed class CoopCommFlag : Widget
     private readonly int player;
     private readonly float selfDisableTime;
 
-    /// <param name="player">Their place among all, from 0 on.</param>
-    /// <param name="place">The ground of the cell.</param>
+    /// <param name="player">The player's index, from 0.</param>
+    /// <param name="place">The place of the cell in the world.</param>
     public CoopCommFlag(int player, Vector3 place, float seconds = 4)
     {
         (Name, this.player, selfDisableTime, Width, Height, Pivot) = ("flag", player, seconds, 44, Tall, Pivot.Bottom);

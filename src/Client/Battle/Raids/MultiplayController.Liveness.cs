@@ -4,31 +4,31 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Battle.Raids;
 
-/// <summary>Presence and time limits: beats, the start, thinking, the decision after a defeat, departures.</summary>
+/// <summary>Heartbeats, time limits for the start and for decisions, and players who leave.</summary>
 public sealed partial class MultiplayController
 {
     public const float heartBeatPeriod = 8, heartBeatThreshold = 22;
 
-    /// <summary>How long a player may think, and what the host adds before it acts for somebody who says nothing.</summary>
+    /// <summary>Seconds that a player has for a decision, and how much longer the host waits before it acts for a silent player.</summary>
     public const float thinkTimeThres = 45, hostTimerThres = 20;
 
-    /// <summary>How long the host may think after a defeat, and how long the others wait for that.</summary>
+    /// <summary>Seconds that the host has for a decision after a defeat, and that the others wait for it.</summary>
     public const float HostVote = 30, GuestVote = 45;
 
-    /// <summary>The stage begins without those who need longer; they catch up.</summary>
+    /// <summary>Seconds until the stage starts without players who are still loading; they catch up later.</summary>
     private const float LongestStart = 45;
 
-    /// <summary>A machine that never says that it has caught up is given so much longer to show the battle.</summary>
+    /// <summary>Extra seconds for a machine that has not reported that it has shown everything.</summary>
     private const float LongestShow = 60;
 
-    /// <summary>How long after the latest start a player may be heard of for the first time.</summary>
+    /// <summary>Seconds after the latest start within which a player's first heartbeat must arrive.</summary>
     private const float FirstBeat = 10;
 
     private const float StartPause = 0.25f, KickPause = 2;
 
     private readonly Dictionary<string, float> lastBeatTime = [];
 
-    /// <summary>When somebody's machine had shown everything up to a decision, and up to which one.</summary>
+    /// <summary>For each player, the last decision up to which their machine has shown the battle, and when.</summary>
     private readonly Dictionary<string, (int At, float Time)> caughtUp = [];
 
     /// <summary>Players who still load the stage.</summary>
@@ -36,28 +36,28 @@ public sealed partial class MultiplayController
 
     private float startedAt, beatAt = float.NegativeInfinity, startToldAt = float.NegativeInfinity;
 
-    /// <summary>The decision that the battle waits for, by the number of orders before it, and since when.</summary>
+    /// <summary>The decision that the battle waits for, by the number of orders before it. The next field is the time it began.</summary>
     private int decision = -1;
     private float decisionAt;
 
-    /// <summary>This machine does what only one may do: watch the others and tell how the battle stands.</summary>
+    /// <summary>Whether this machine is the host, which alone watches the others and reports the state of the battle.</summary>
     public bool IsHosting => uid == room.hostID;
 
     /// <summary>How many players are still loading the stage.</summary>
     public int PlayerOnHaltCount => playerOnHalt.Count;
 
-    /// <summary>The battle can begin.</summary>
+    /// <summary>Whether the battle can start.</summary>
     public bool AllDoneLoading => playerOnHalt.Count == 0 || clock() - startedAt >= LongestStart;
 
-    /// <summary>The host does not want another try, or has not answered in time.</summary>
+    /// <summary>Whether the host has declined another try, or has not answered in time.</summary>
     public bool IsGivenUp { get; private set; }
 
-    /// <summary>How long the player for whom the battle waits may still think; null while nobody else waits.</summary>
+    /// <summary>Seconds left for the player who is to decide; null while no other player waits.</summary>
     public float? TimeLeft => tokenHolderUID is { } holder && room.sequence.Count > 1
         ? Math.Max(0, (Battle.IsOver ? HostVote : thinkTimeThres) - TimePassed(holder))
         : null;
 
-    /// <summary>Does what has to be done from time to time, whatever is shown meanwhile.</summary>
+    /// <summary>Sends heartbeats and removes silent players. Called in every frame, whatever is being shown.</summary>
     public void Update()
     {
         if (Battle is null)
@@ -84,7 +84,7 @@ public sealed partial class MultiplayController
         }
     }
 
-    /// <summary>The host's decision after a defeat.</summary>
+    /// <summary>Sends the host's decision after a defeat.</summary>
     /// <param name="decision">1 for another try, -1 for none.</param>
     public void Retry(int decision) => SendCmds(decision == 1 ? [new StageCommand { type = StageCommand.CommandType.Retry }] : []);
 
@@ -98,7 +98,7 @@ public sealed partial class MultiplayController
         return clock() - (at == decision && time > 0 ? time : decisionAt + LongestShow);
     }
 
-    /// <summary>Ends a decision that takes too long. A player who is alone has all the time there is.</summary>
+    /// <summary>Ends a decision that takes too long. A player alone has no time limit.</summary>
     private void CheckTime(string holder)
     {
         if (given is not null || room.sequence.Count < 2)
@@ -112,7 +112,7 @@ public sealed partial class MultiplayController
             SendCmds([StageCommand.BakeActivatedCommand(UnitsToLead.First().initIdx, Battle.gameState.TurnCount)]);
     }
 
-    /// <summary>Ends the line when the host sends this player away.</summary>
+    /// <summary>Closes the connection when the host has removed this player.</summary>
     private void OnKicked(SocketUtil.SocketResponse response)
     {
         if (Json.TryRead(response.result, out Departure? kicked) && kicked.UID == uid)
@@ -121,7 +121,7 @@ public sealed partial class MultiplayController
 
     private void OnDisconnect(SocketUtil.SocketResponse response) => IsCutOff = true;
 
-    /// <summary>The battle hears of it in its turn, like everything that the room says.</summary>
+    /// <summary>Queues a player's departure for the battle, like every message of the room.</summary>
     private void OnSomeoneDisconnect(SocketUtil.SocketResponse response)
     {
         if (Json.TryRead(response.result, out Departure? departure) && departure.UID is { } player && TakeOut(player))

@@ -11,15 +11,15 @@ public sealed partial class MultiplayController
 {
     private const string Batch = "_CMd_", Snapshot = "_syNC_", Wish = "_aSK_", AllOrders = "_aLL_";
 
-    /// <summary>How many orders each player's battle had when the room last heard of it.</summary>
+    /// <summary>The last reported number of orders in each player's battle.</summary>
     private readonly Dictionary<string, int> counts = [];
 
-    /// <summary>The line has ended; the others go on alone.</summary>
+    /// <summary>Whether the connection is closed. The others play on.</summary>
     public bool IsCutOff { get; private set; }
 
-    /// <param name="UID">The speaker; the server lets nobody speak for somebody else.</param>
-    /// <param name="at">How many orders the speaker's battle has; below 0 while it still loads.</param>
-    /// <param name="msg">What is said.</param>
+    /// <param name="UID">The sender. The server makes sure that it is the right one.</param>
+    /// <param name="at">The number of orders in the sender's battle; below 0 while it is loading.</param>
+    /// <param name="msg">The content.</param>
     private sealed record Message(string? UID, int at, string? msg);
 
     private sealed record Departure(string? UID);
@@ -43,7 +43,7 @@ public sealed partial class MultiplayController
         line.RemoveAction("disconnectRoom", OnSomeoneDisconnect);
     }
 
-    /// <summary>Nobody waits for the room's answer: what has been said comes back.</summary>
+    /// <summary>Sends a message. No answer is needed, since the room sends it back to the sender too.</summary>
     private void Say(string name, string text) => Say(name, new Dictionary<string, string>
     {
         ["UID"] = uid, ["at"] = Number(Battle?.stageCommands.Count ?? -1), ["msg"] = text,
@@ -103,7 +103,9 @@ public sealed partial class MultiplayController
         }
     }
 
-    /// <summary>The host's decision after a defeat is an order like any other, so departures come before or after it everywhere.</summary>
+    /// <summary>
+    /// Treats the host's decision after a defeat as an order, so that its place among departures is the same on all machines.
+    /// </summary>
     private void HearDecision(Message message) => Take(new PlayerCmdBatch
     {
         from = message.UID, at = message.at,

@@ -6,16 +6,16 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Battle.Raids;
 
-/// <summary>Compares the battle with the host's, and mends it after a loss or a difference.</summary>
+/// <summary>Compares the battle with the host's, and repairs it after lost messages or differences.</summary>
 public sealed partial class MultiplayController
 {
-    /// <summary>How long to wait before something is said or asked again.</summary>
+    /// <summary>Seconds before a message or a request is repeated.</summary>
     private const float Patience = 3;
 
-    /// <summary>How the battle stood at each decision that it has come to.</summary>
+    /// <summary>The state of the battle at each decision so far.</summary>
     private readonly Dictionary<int, string> passed = [];
 
-    /// <summary>Orders that others have carried out already.</summary>
+    /// <summary>Orders that only other machines have carried out so far.</summary>
     private readonly List<StageCommand> missed = [];
 
     private StageSyncInfo? told;
@@ -24,7 +24,7 @@ public sealed partial class MultiplayController
     private int toldTurn = -1, wishes;
     private float wishedAt = float.NegativeInfinity;
 
-    /// <summary>How a battle stands when a player has to decide.</summary>
+    /// <summary>The state of a battle at a player's decision.</summary>
     public sealed class StageSyncInfo
     {
         /// <summary>The number of orders so far.</summary>
@@ -32,10 +32,10 @@ public sealed partial class MultiplayController
 
         public int turn { get; set; }
 
-        /// <summary>The place in the random table.</summary>
+        /// <summary>The position in the random table.</summary>
         public int rIdx { get; set; }
 
-        /// <summary>Stands for all orders so far.</summary>
+        /// <summary>A hash of all orders so far.</summary>
         public string orders { get; set; } = "";
 
         public List<UnitSyncInfo> units { get; set; } = [];
@@ -53,7 +53,7 @@ public sealed partial class MultiplayController
     private static string Summarise(IEnumerable<StageCommand> orders) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Json.Write(orders.ToList()))).AsSpan(0, 8));
 
-    /// <summary>Notes a decision to which the battle has come just now. At the start of each turn the host tells how it stands.</summary>
+    /// <summary>Records the state at a new decision. The host also sends it to the others once per turn.</summary>
     private void NoteDecision(string holder)
     {
         if (decision == Battle.stageCommands.Count)
@@ -68,7 +68,7 @@ public sealed partial class MultiplayController
         Say("_cmd", Snapshot + standing);
     }
 
-    /// <summary>Looks at what the host has told, once this battle has come as far.</summary>
+    /// <summary>Checks the state that the host has sent, once this battle has come as far.</summary>
     private void SyncStage()
     {
         if (told is not { } info || info.sn > Battle.stageCommands.Count)
@@ -77,7 +77,7 @@ public sealed partial class MultiplayController
         differs |= !CheckConsistency(info);
     }
 
-    /// <summary>Compares with how this battle stood at the same decision. While catching up it notes none.</summary>
+    /// <summary>Compares the host's state with this battle's at the same decision, or only the orders if none was recorded.</summary>
     private bool CheckConsistency(StageSyncInfo info) => passed.TryGetValue(info.sn, out string? standing)
         ? standing == Json.Write(info)
         : info.orders == Summarise(Battle.stageCommands.Take(info.sn));
@@ -87,14 +87,14 @@ public sealed partial class MultiplayController
         room.sequence.Where(player => player != uid && counts.GetValueOrDefault(player) > Battle.stageCommands.Count);
 
     /// <summary>
-    /// Says again what has not come back, and asks for what others have carried out already. The line loses nothing as long as it holds,
-    /// but nobody must wait forever.
+    /// Repeats orders that have not come back, and requests missing ones. An open connection loses nothing, but no player must wait
+    /// forever.
     /// </summary>
     private void CheckLoss()
     {
         if (given is { } own && own.at != Battle.stageCommands.Count)
         {
-            // Something else came first. What is still possible is said again for the battle as it stands now.
+            // Another order came first. If this one is still possible, it is sent again for the current state.
             given = null;
             if (IsLegal(own))
                 SendCmds(own.cmds);
@@ -112,8 +112,8 @@ public sealed partial class MultiplayController
     }
 
     /// <summary>
-    /// Compares all orders of another machine with those of this one. Missing ones are carried out like any others. Where both went
-    /// different ways, the host's counts, and the battle is played again from its settings.
+    /// Compares all orders of another machine with this one's. Missing orders are carried out as usual. If the orders differ, the host's
+    /// count, and the battle is rebuilt from its settings.
     /// </summary>
     private void TakeAnswer()
     {
@@ -128,7 +128,7 @@ public sealed partial class MultiplayController
         bool isSameWay = Summarise(own.Take(common)) == Summarise(all.cmds.Take(common));
         if (!isSameWay && all.from != room.hostID)
         {
-            // The others find out by this that the host went another way, and follow.
+            // This tells the others that the host's battle differs, so that they follow it.
             if (IsHosting)
                 Say("_cmd", Snapshot + Json.Write(BakeSyncInfo(Battle)));
             return;
@@ -149,7 +149,7 @@ public sealed partial class MultiplayController
             SetBattle(whole);
     }
 
-    /// <summary>Null when the orders cannot have been given.</summary>
+    /// <summary>Rebuilds the battle from orders; null if one of them is not allowed.</summary>
     private StageBattle? PlayAgain(IEnumerable<StageCommand> orders)
     {
         StageBattle battle = StageBattle.Begin(Battle.Rules.Data, Battle.quest, Battle.Settings, out _);

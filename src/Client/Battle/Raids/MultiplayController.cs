@@ -10,13 +10,13 @@ using CommandType = Vellmarch.Battle.StageCommand.CommandType;
 namespace Vellmarch.Client.Battle.Raids;
 
 /// <summary>
-/// Keeps a battle the same on the machines of several players. Every machine carries out what the room passes on, orders of its own
-/// player too, and the room says everything to everybody in the same order. What the computer does follows from the battle, so each
-/// machine works it out by itself. It is made when the room starts, so that it hears all that is said while the stage still loads.
+/// Keeps a battle the same on the machines of several players. The room sends all orders to all machines in the same sequence, and each
+/// machine carries them out only then, even those of its own player. The computer's moves follow from the battle, so each machine works
+/// them out itself. The controller is created when the room starts, so that it receives messages while the stage is loading.
 /// </summary>
 public sealed partial class MultiplayController : IDisposable
 {
-    /// <summary>The place of orders that count wherever the battle stands when their turn comes.</summary>
+    /// <summary>The position of orders that are valid at any point of the battle.</summary>
     private const int Anywhere = -1;
 
     private readonly IRoomConnection line;
@@ -25,20 +25,20 @@ public sealed partial class MultiplayController : IDisposable
     private readonly Func<float> clock;
     private readonly CustomAction custom;
 
-    /// <summary>The members in the order in which they came; their places are the numbers by which messages name them.</summary>
+    /// <summary>The members in the order in which they joined. Messages name players by their index here.</summary>
     private readonly List<string> initPlayerUIDs;
     private readonly string firstHostUID;
 
-    /// <summary>What the room has said and the battle has not come to yet.</summary>
+    /// <summary>Orders from the room that the battle has not reached yet.</summary>
     private readonly List<PlayerCmdBatch> pending = [];
 
-    /// <summary>The player's own orders, until the room has passed them on.</summary>
+    /// <summary>The player's own orders, until the room has sent them back.</summary>
     private PlayerCmdBatch? given;
     private float givenAt;
     private AI computer = null!;
 
-    /// <param name="line">The line to the room.</param>
-    /// <param name="room">The room as it was when it started. Members who leave are taken out.</param>
+    /// <param name="line">The connection to the room.</param>
+    /// <param name="room">The room at its start. Members who leave are removed from it.</param>
     /// <param name="uid">The player of this machine.</param>
     /// <param name="clock">Real time in seconds.</param>
     public MultiplayController(IRoomConnection line, RoomObject room, string uid, Func<float> clock)
@@ -49,19 +49,18 @@ public sealed partial class MultiplayController : IDisposable
         Listen();
     }
 
-    /// <summary>
-    /// The battle as this machine knows it; none before <see cref="Begin"/>. It is another one after a difference to the host's has been
-    /// mended.
-    /// </summary>
+    /// <summary>The battle on this machine; null before <see cref="Begin"/>. It is replaced when it differed from the host's.</summary>
     public StageBattle Battle { get; private set; } = null!;
 
-    /// <summary>Every batch that the room has passed on.</summary>
+    /// <summary>All orders that the room has sent.</summary>
     public List<PlayerCmdBatch> cmdQueue { get; } = [];
 
-    /// <summary>The host as far as the battle has come. It decides whose orders count, on all machines alike.</summary>
+    /// <summary>
+    /// The host at this point of the battle. It follows from the battle, so that all machines accept the same host's orders.
+    /// </summary>
     public string hostUID => IsPlaying(firstHostUID) ? firstHostUID : initPlayerUIDs.Find(IsPlaying) ?? "";
 
-    /// <summary>The player for whom the battle waits: the owner of the first unit that is ready, after a defeat the host.</summary>
+    /// <summary>The player who is to decide: the owner of the first ready unit, or the host after a defeat.</summary>
     public string? tokenHolderUID => Battle switch
     {
         { HasWon: true } => null,
@@ -69,17 +68,17 @@ public sealed partial class MultiplayController : IDisposable
         _ => UnitsToLead.FirstOrDefault()?.ownerUID,
     };
 
-    /// <summary>The ready units that players of the room lead. The computer moves the others when these have acted.</summary>
+    /// <summary>The ready units that belong to players. The computer moves the others afterwards.</summary>
     private IEnumerable<Unit> UnitsToLead => Battle.Ready.Where(unit =>
         unit is { Team: (int)GameState.Turn.Player, aiTakeOver: false, ownerUID: { } owner } && initPlayerUIDs.Contains(owner));
 
-    /// <summary>The player can decide now.</summary>
+    /// <summary>Whether this player can decide now.</summary>
     public bool IsMyTurn => AllDoneLoading && !IsGivenUp && given is null && missed.Count == 0 && tokenHolderUID == uid;
 
-    /// <summary>The player can give orders to a unit now.</summary>
+    /// <summary>Whether this player can give orders to a unit now.</summary>
     public bool IsMine(Unit unit) => unit.ownerUID == uid && !Battle.IsOver && IsMyTurn;
 
-    /// <summary>Takes the battle over when the stage is ready.</summary>
+    /// <summary>Starts the battle when the stage is ready.</summary>
     public void Begin(StageBattle battle)
     {
         SetBattle(battle);
@@ -89,8 +88,7 @@ public sealed partial class MultiplayController : IDisposable
     }
 
     /// <summary>
-    /// What the battle does next; nothing as long as somebody has to decide. The orders have to be carried out as far as they are possible
-    /// before the next question.
+    /// The next orders to carry out; none while a player has to decide. The caller must carry out all possible ones before the next call.
     /// </summary>
     public IReadOnlyList<StageCommand> Next()
     {
@@ -129,16 +127,16 @@ public sealed partial class MultiplayController : IDisposable
         return [];
     }
 
-    /// <summary>Tells the room what the player has decided. The battle carries it out when it comes back.</summary>
+    /// <summary>Sends the player's orders to the room. The battle carries them out when they come back.</summary>
     public void SendCmds(List<StageCommand> cmds)
     {
-        // Who is next follows from the battle; this only tells what the sender expects.
+        // The next player follows from the battle; this is only the sender's expectation.
         string next = UnitsToLead.FirstOrDefault(unit => unit.ownerUID != uid)?.ownerUID ?? hostUID;
         given = new PlayerCmdBatch { from = uid, to = next, at = Battle.stageCommands.Count, cmds = cmds };
         SayGiven();
     }
 
-    /// <summary>Ends the part of this machine, and the line to the room.</summary>
+    /// <summary>Stops listening, and closes the connection to the room.</summary>
     public void Dispose()
     {
         StopListening();
@@ -155,7 +153,7 @@ public sealed partial class MultiplayController : IDisposable
 
     private bool IsPlaying(string player) => !Battle.HasLeft(player);
 
-    /// <summary>What the room has said next about the decision that the battle waits for.</summary>
+    /// <summary>Takes the next orders from the room for the decision that the battle waits for.</summary>
     private PlayerCmdBatch? TakeBatch()
     {
         int count = Battle.stageCommands.Count;
@@ -169,7 +167,7 @@ public sealed partial class MultiplayController : IDisposable
         return found;
     }
 
-    /// <summary>Follows from the battle alone, so that all machines refuse the same.</summary>
+    /// <summary>Whether orders are allowed. Depends only on the battle, so that all machines agree.</summary>
     private bool IsLegal(PlayerCmdBatch batch)
     {
         if (batch.cmds is not [var first, ..])
@@ -181,7 +179,7 @@ public sealed partial class MultiplayController : IDisposable
     {
         CommandType.PlayerLeft => false,
         CommandType.Retry => player == hostUID,
-        // The host lets units rest whose players say nothing.
+        // The host may end the turn of a silent player's units.
         CommandType.Activated when player == hostUID => true,
         _ => player == tokenHolderUID && Battle.GetUnitWithInitIdx(order.subUnitIdx)?.ownerUID == player,
     };

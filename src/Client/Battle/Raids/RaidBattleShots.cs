@@ -11,7 +11,7 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Battle.Raids;
 
-/// <summary>Pictures of a battle of four companies against a hill.</summary>
+/// <summary>Pictures of a raid of four players.</summary>
 public static class RaidBattleShots
 {
     private const int Area = 7001, Stage = 2, Forever = 1000;
@@ -43,7 +43,7 @@ public static class RaidBattleShots
         words.Stand(stage.Figures.First().Object, 1.6f, isLeft: true);
     }
 
-    /// <param name="decides">"" when the player has opened the room.</param>
+    /// <param name="decides">The name of the host; "" for the player.</param>
     private static IEnumerator Vote(string decides, float left)
     {
         yield return ActionShots.GoTo(Area, Stage);

@@ -5,10 +5,10 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Raids;
 
-/// <summary>What can be said to the others during a battle, by numbers. It slides in and goes after each call.</summary>
+/// <summary>The numbered commands that a player can send to the others during a battle.</summary>
 public sealed class RaidCommPanel : GlassPanel
 {
-    /// <summary>Means nothing to anybody else, so it closes the bar.</summary>
+    /// <summary>The command without a meaning for others; its key closes the panel.</summary>
     private const int Nothing = 0;
 
     private const int PerLine = 4;
@@ -43,10 +43,10 @@ public sealed class RaidCommPanel : GlassPanel
         });
     }
 
-    /// <summary>Called with the command. Those below 6 ask for a cell first.</summary>
+    /// <summary>Called with the command. Commands below 6 need a cell.</summary>
     public Action<int>? Sent { get; init; }
 
-    /// <summary>How much of the pause between two calls is over, from 0 to 1.</summary>
+    /// <summary>The elapsed part of the pause between two commands, from 0 to 1.</summary>
     public float Rested
     {
         set => coolDown.Value = value;

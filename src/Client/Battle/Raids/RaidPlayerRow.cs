@@ -6,7 +6,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Raids;
 
-/// <summary>Who plays along: number, colour, name, and whose move it is.</summary>
+/// <summary>The players of the battle: number, colour, name, and whose move it is.</summary>
 public sealed class RaidPlayerRow : GlassPanel
 {
     private const float Line = 32;
@@ -18,11 +18,11 @@ public sealed class RaidPlayerRow : GlassPanel
 
     public RaidPlayerRow() => (Width, Height, Pivot) = (224, 4 * Line + 16, Pivot.TopLeft);
 
-    /// <summary>How a player is known in the whole battle, by the order in which they came.</summary>
+    /// <summary>The colour of a player throughout the battle, by the order of joining.</summary>
     public static SKColor ColorOf(int player) => Colors[player % Colors.Length];
 
-    /// <param name="holder">The place of the one who moves now.</param>
-    /// <param name="players">Somebody who is gone is led by the computer.</param>
+    /// <param name="holder">The index of the player whose move it is.</param>
+    /// <param name="players">The names, and whether a player has left; the computer then leads their units.</param>
     public void Show(int holder, params ReadOnlySpan<(string Name, bool IsGone)> players)
     {
         (this.holder, this.players) = (holder, players.ToArray());

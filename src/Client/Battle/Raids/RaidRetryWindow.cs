@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Raids;
 
-/// <summary>After a lost raid the host decides for all whether they try again; the others see the time run out, and may leave.</summary>
+/// <summary>The window after a lost raid. The host decides on another try for all; the others see the time left, and may leave.</summary>
 public sealed class RaidRetryWindow : StageFailWindow
 {
     private const float ClockWidth = Inside - 80;
@@ -29,15 +29,15 @@ public sealed class RaidRetryWindow : StageFailWindow
         });
     }
 
-    /// <param name="units">Whom the players have brought, in the order in which they came.</param>
-    /// <param name="host">The place of the one who decides.</param>
-    /// <param name="decides">Their name; "" for the player.</param>
+    /// <param name="units">The players' units, in the order of joining.</param>
+    /// <param name="host">The index of the host, who decides.</param>
+    /// <param name="decides">The host's name; "" for the player.</param>
     public void Show(IReadOnlyList<int> units, int host, string decides)
     {
         bool isMine = decides == "";
         Why = isMine ? Caption.Get("RaidRestartHost") : Caption.Get("RaidRestartClient", decides);
         Retry.Text = Caption.Get("Raid_againNote");
-        // One gem for each who gets up, and the host pays.
+        // The host pays one gem for each revived unit.
         Retry.Price = isMine ? units.Count : 0;
         (Retry.Enabled, Retry.DisabledColor) = (isMine, new Color(0.88f, 0.85f, 0.79f));
         Leave.Text = Caption.Get("Raid_homeNote");
@@ -49,6 +49,6 @@ public sealed class RaidRetryWindow : StageFailWindow
         });
     }
 
-    /// <param name="left">Seconds until everybody goes home.</param>
+    /// <param name="left">Seconds until the raid ends for all.</param>
     public void Tick(float left, float whole) => (clock.Value, seconds.Text) = (left / whole, $"{(int)left}");
 }

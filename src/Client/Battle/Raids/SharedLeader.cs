@@ -7,12 +7,12 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Battle.Raids;
 
-/// <summary>Leads all units of a battle that several players fight, and asks this player when it is their turn.</summary>
+/// <summary>Leads all units of a multiplayer battle, and asks this player when it is their turn.</summary>
 public sealed class SharedLeader(SceneController stage, MultiplayController shared) : IStageLeader
 {
     private readonly List<StageCommand> coming = [], decided = [];
 
-    /// <summary>Nothing more comes for the battle that is shown: the line has ended, or the battle had to be played again.</summary>
+    /// <summary>Whether the shown battle has ended here: the connection is closed, or the battle was rebuilt.</summary>
     public bool HasEnded => shared.IsCutOff || shared.Battle != stage.Battle;
 
     public bool IsGivenUp => shared.IsGivenUp;
@@ -44,14 +44,14 @@ public sealed class SharedLeader(SceneController stage, MultiplayController shar
         coming.Clear();
     }
 
-    /// <summary>Leaves the others. What the machines have said stays in the player's folder, for those who look for faults.</summary>
+    /// <summary>Leaves the room. All received orders are saved in the player's folder, to help find errors.</summary>
     public void End()
     {
         LocalFileHandler.instance.Save(Json.Write(shared.cmdQueue), "MPCmdList.js");
         shared.Dispose();
     }
 
-    /// <summary>Looks whether the battle goes on without the player's decision.</summary>
+    /// <summary>Whether this player has to decide. Also fetches the next orders.</summary>
     public bool IsUpToPlayer()
     {
         if (coming.Count == 0)
@@ -60,7 +60,7 @@ public sealed class SharedLeader(SceneController stage, MultiplayController shar
         return coming.Count == 0 && shared.IsMyTurn && !HasEnded;
     }
 
-    /// <summary>Puts a unit back that stands where the player has led it, unless that order is the one that comes.</summary>
+    /// <summary>Puts a unit back onto its cell if the player has moved it and another order comes first.</summary>
     private void TakeBackWay()
     {
         if (decided is [{ type: StageCommand.CommandType.Move } move, ..] && coming.FirstOrDefault() != move

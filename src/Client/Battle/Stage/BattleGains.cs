@@ -6,7 +6,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>Everything that a victory brings, as the result screen tells it.</summary>
+/// <summary>The rewards of a victory, as the result page shows them.</summary>
 public sealed record BattleGains
 {
     private const int HasFallen = 1, Unhurt = 2;
@@ -20,28 +20,28 @@ public sealed record BattleGains
 
     public IReadOnlyList<Find> Finds { get; init; } = [];
 
-    /// <summary>What more could be earned, and whether it was.</summary>
+    /// <summary>The bonus goals, and whether they were met.</summary>
     public IReadOnlyList<Goal> Bonuses { get; init; } = [];
 
     public IReadOnlyList<Lesson> Company { get; init; } = [];
 
-    /// <summary>Nobody has fallen, which doubles the experience.</summary>
+    /// <summary>Whether no unit has fallen, which doubles the experience.</summary>
     public bool IsUnhurt { get; init; }
 
-    /// <summary>How much of the area is done; null for areas that give nothing for it.</summary>
+    /// <summary>The progress in the area; null for areas without rewards for it.</summary>
     public Share? Area { get; init; }
 
-    /// <param name="IsSpecial">From the first victory or out of a chest, which happens but once.</param>
+    /// <param name="IsSpecial">Whether it can be found only once: by the first victory or in a chest.</param>
     public readonly record struct Find(DropItem Goods, bool IsSpecial);
 
-    /// <summary>What a unit has learned.</summary>
-    /// <param name="Before">Its level with its part of the next one.</param>
+    /// <summary>The experience that a unit has gained.</summary>
+    /// <param name="Before">The level before, with the progress to the next one as its fraction.</param>
     public readonly record struct Lesson(int Unit, int Experience, float Before, float After);
 
-    /// <param name="Promise">What the next part of it brings.</param>
+    /// <param name="Promise">The next reward for progress in the area, in words.</param>
     public readonly record struct Share(float Before, float After, string Promise);
 
-    /// <summary>The same with the gold and the finds of the waves before it. What is alike is counted together.</summary>
+    /// <summary>Adds the gold and the finds of earlier waves. Equal finds are counted together.</summary>
     public BattleGains After(BattleGains? waves) => waves is null ? this : this with
     {
         Gold = waves.Gold + Gold,
@@ -55,11 +55,11 @@ public sealed record BattleGains
         ],
     };
 
-    /// <summary>What is kept of a wave until the last one is won.</summary>
+    /// <summary>The gold and the finds, which are kept until the last wave is won.</summary>
     public BattleGains ToLoot() => new() { Gold = Gold, Finds = Finds };
 
-    /// <summary>Reads it before the account hears of the victory.</summary>
-    /// <param name="lowersLevels">The company has fought below its level.</param>
+    /// <summary>Works out the rewards. Must be called before the victory changes the account.</summary>
+    /// <param name="lowersLevels">Whether the team has fought below its level.</param>
     public static BattleGains Of(StageBattle battle, StageCache cache, UserDataObject account, bool lowersLevels)
     {
         var (quest, difficulty) = (battle.quest, cache.difficulty);
@@ -75,8 +75,7 @@ public sealed record BattleGains
         var isLow = lowersLevels || party.TrueForAll(unit => unit.GetLv() <= lowest);
         var isFast = report.turnCount <= quest.turnBonusThres?.ElementAtOrDefault(difficulty);
 
-        // What lay hidden comes with the last wave, which also tells of its own conditions; those of the others only count by what they
-        // brought.
+        // Hidden rewards are given with the last wave. For earlier waves, the rewards of met bonus goals are listed among the finds.
         var (isChain, isLast) = (cache.ContinuousWaves is { Count: > 0 }, cache.ContinuousNowNumber >= cache.ContinuousWaves?.Count);
         IEnumerable<DropItem> more = !isChain ? []
             : isLast ? [.. cache.gainedInvisibleReward ?? [], .. cache.thisWaveInvisibleReward ?? []]
@@ -89,10 +88,10 @@ public sealed record BattleGains
         return new BattleGains
         {
             Stage = Caption.Get(quest.name), Turns = report.turnCount, IsUnhurt = isUnhurt,
-            // Coins are counted together, wherever they lay.
+            // All gold is counted together, wherever it was found.
             Gold = cache.gold + finds.Where(IsGold).Sum(static find => find.Goods.amount),
             Finds = [.. finds.Where(static find => !IsGold(find))],
-            // The one for low levels comes first, where there is one.
+            // The bonus for low levels comes first, if there is one.
             Bonuses = [.. StageGoals.Of(quest, difficulty).Where(static goal => goal.Kind == GoalKind.Bonus)
                 .Select((goal, i) => goal with { Met = (lowest > 0 && i == 0 ? isLow : isFast) ? Met.Yes : Met.No }), Unscathed(isUnhurt)],
             Company = party.ConvertAll(unit => Learn(unit, share)),
@@ -105,7 +104,7 @@ public sealed record BattleGains
 
     private static bool IsGold(Find find) => find.Goods.type == "gold";
 
-    /// <summary>Nobody gets beyond the level that their kind and their limit breaks allow.</summary>
+    /// <summary>Adds experience to a unit, up to the highest level that its kind and limit breaks allow.</summary>
     private static Lesson Learn(UnitObject unit, int experience)
     {
         var (before, most) = (unit.GetRationalLv(unit.exp), unit.GetMaxLv());

@@ -4,16 +4,16 @@ using Vellmarch.Battle.Computer;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>Decides what units do: the player's clicks, the computer, a list that was written down, another player's machine.</summary>
+/// <summary>Gives orders to units: the player's input, the computer, or the machines of other players.</summary>
 public interface IStageLeader
 {
     /// <summary>
-    /// Takes as long as it needs to put orders for one of those who are ready into a list. An empty list means: ask again.
+    /// Adds orders for a ready unit to the list, and may take any time for it. If the list stays empty, the caller asks again.
     /// </summary>
     IEnumerator Decide(List<StageCommand> orders);
 }
 
-/// <summary>Lets two legions strike again and again: in wars nobody chooses.</summary>
+/// <summary>Orders one exchange after the other in legion battles, where the units get no single orders.</summary>
 public sealed class LegionLeader : IStageLeader
 {
     public IEnumerator Decide(List<StageCommand> orders)
@@ -23,12 +23,12 @@ public sealed class LegionLeader : IStageLeader
     }
 }
 
-/// <summary>Lets the computer think.</summary>
+/// <summary>Lets the computer give the orders.</summary>
 public sealed class ComputerLeader(StageBattle battle) : IStageLeader
 {
     private readonly AI ai = new(battle);
 
-    /// <summary>Whether the player's own side may use skills that run out.</summary>
+    /// <summary>Whether the computer may use the player's skills with limited uses.</summary>
     public bool UsesSkills
     {
         set => ai.autoUseSkill = value;

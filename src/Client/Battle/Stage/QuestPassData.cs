@@ -1,9 +1,9 @@
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>Hands a battle over from the lobby to the scene in which it is fought.</summary>
+/// <summary>Passes a battle from the lobby to the battle scene.</summary>
 public static class QuestPassData
 {
-    /// <summary>The battle that the player went to last; null before the first one.</summary>
+    /// <summary>The last battle that the player has entered; null before the first one.</summary>
     public static StageVisit? Visit { get; set; }
 
     public static int AreaID => Visit?.Area ?? -1;

@@ -2,7 +2,7 @@ using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>The battle that was interrupted on this device, as it was written down; "" when there is none.</summary>
+/// <summary>The saved battle that was interrupted on this device; "" if there is none.</summary>
 public static class SavedBattle
 {
     private const string FileName = "ZQ_TacticsSave";

@@ -8,20 +8,20 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>The computer can play for the player, once a battle has been opened for that.</summary>
+/// <summary>Automatic play: the computer plays for the player, once this has been unlocked for the battle.</summary>
 public sealed partial class SceneController
 {
-    /// <summary>What the server takes for letting the computer play; in this world, a packed lunch.</summary>
+    /// <summary>The item that automatic play costs: a packed lunch.</summary>
     public const int AutoPlayItem = 9;
 
     private const string AutoFlag = "UseAutoPlay", SkillFlag = "AutoUseSkill", NoLunchNeeded = "continuousLevelNoConsume";
 
     private bool isInAutoPlayRequest;
 
-    /// <summary>The computer leads the player's units too.</summary>
+    /// <summary>Whether the computer leads the player's units.</summary>
     public bool IsAuto { get; set; }
 
-    /// <summary>The computer may spend skills that run out.</summary>
+    /// <summary>Whether the computer may use skills with limited uses.</summary>
     public bool AutoUsesSkills
     {
         get => ClientFlag.Get(SkillFlag) != 0;
@@ -32,13 +32,13 @@ public sealed partial class SceneController
         }
     }
 
-    /// <summary>This battle has been opened for the computer.</summary>
+    /// <summary>Whether automatic play has been unlocked for this battle.</summary>
     public bool CanAutoPlay { get; private set; }
 
-    /// <summary>The stage lets the computer play at all.</summary>
+    /// <summary>Whether the stage allows automatic play.</summary>
     public bool AllowsAutoPlay => (Battle.quest.miscFlag & QuestObject.MiscFlag.NoAutoPlay) == 0 && !Battle.IsCoOp;
 
-    /// <summary>Hands the player's units to the computer, or takes them back; a battle that is not open for that asks first.</summary>
+    /// <summary>Turns automatic play on or off. If it is not unlocked yet, the player is asked to pay for it.</summary>
     public void ToggleAutoPlay()
     {
         if (!CanAutoPlay)
@@ -51,7 +51,7 @@ public sealed partial class SceneController
         ClientFlag.Set(AutoFlag, IsAuto ? 1 : 0);
     }
 
-    /// <summary>Opens the battle for the computer, which takes an item.</summary>
+    /// <summary>Unlocks automatic play for this battle, which costs an item.</summary>
     public void UnlockAutoPlay()
     {
         if (isInAutoPlayRequest || CanAutoPlay)
@@ -68,7 +68,7 @@ public sealed partial class SceneController
                 () => StartOnce("auto", AutoPlayRequest()), null);
     }
 
-    /// <summary>Some stages are always played by the computer, and the player may have asked for it the last time.</summary>
+    /// <summary>Starts automatic play in stages that require it, or if the player used it last time.</summary>
     private IEnumerator BeginAutoPlay()
     {
         if (Battle.quest.isAutoPlay)

@@ -16,7 +16,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>The end of a battle: the server is told, the player sees what was won, and the way leads on, back or to another try.</summary>
+/// <summary>The end of a battle: the report to the server, the result page, and the way on, back or to another try.</summary>
 public sealed partial class SceneController
 {
     private const int MostTries = 3, NoTeam = 99;
@@ -24,7 +24,7 @@ public sealed partial class SceneController
 
     private UIBattleResult? result;
 
-    /// <summary>The player gives the battle up.</summary>
+    /// <summary>Gives the battle up.</summary>
     public void Retreat()
     {
         StopRoutine("battle");
@@ -59,7 +59,7 @@ public sealed partial class SceneController
             yield break;
         }
 
-        // Read before the server changes the account, and told after it has: nobody loses a victory by closing the window.
+        // Read before the server changes the account, but shown only afterwards, so that closing the window loses no victory.
         BattleGains gains = BattleGains.Of(Battle, cache, ClientData.instance.userData!, Visit.LowersLevels).After(Visit.WaveGains);
         StageCache? next = null;
         bool isTold = false;
@@ -70,7 +70,7 @@ public sealed partial class SceneController
             Visit.Kind.ShowResult(this, gains);
     }
 
-    /// <summary>Tells the server of a victory, as often as the player wants to try.</summary>
+    /// <summary>Reports a victory to the server, and repeats that as often as the player wants.</summary>
     private IEnumerator Settle(Action<StageCache> goesOn, Action settled)
     {
         while (true)
@@ -80,7 +80,7 @@ public sealed partial class SceneController
             yield return Report(won: true, retry: false, (word, refused) => (problem, isRefused) = (word, refused), goesOn);
             if (problem == "")
             {
-                // There is nothing left to go on with.
+                // The battle is finished, so its save is not needed any more.
                 SavedBattle.Forget();
                 settled();
                 yield break;
@@ -94,7 +94,7 @@ public sealed partial class SceneController
             yield return Wait.UntilPlayer(() => again is not null);
             if (again == true)
                 continue;
-            // A battle that could not be reported waits at the title.
+            // An unreported battle stays saved, and can be resumed from the title page.
             if (isRefused)
                 LeaveField();
             else
@@ -103,14 +103,14 @@ public sealed partial class SceneController
         }
     }
 
-    /// <summary>Puts the result over the field, in the place of the battle's panels.</summary>
+    /// <summary>Shows the result page over the field, and hides the battle's panels.</summary>
     public void Show(UIBattleResult sheet)
     {
         Clear(isClear: true);
         Object.Scene!.Add(result = sheet);
     }
 
-    /// <summary>The story ends where it began, on the field; then the way leads to a page of the lobby.</summary>
+    /// <summary>Plays the closing stories on the field, then opens a page of the lobby.</summary>
     public void GoOnTo(string page)
     {
         result?.Destroy();
@@ -124,14 +124,14 @@ public sealed partial class SceneController
         LeaveField();
     }
 
-    /// <summary>Takes the battle's panels away, or brings them back.</summary>
+    /// <summary>Hides the battle's panels, or shows them again.</summary>
     internal void Clear(bool isClear)
     {
         Hud.SetShown(!isClear);
         signs.SetShown(!isClear);
     }
 
-    /// <summary>Offers another try for a price, where the stage allows any.</summary>
+    /// <summary>Offers another try for a price, if the stage allows it.</summary>
     public void AskForAnotherTry()
     {
         if ((Battle.quest.miscFlag & QuestObject.MiscFlag.NoRetry) != 0)
@@ -180,7 +180,7 @@ public sealed partial class SceneController
         }
     }
 
-    /// <summary>Leaves a battle that nobody can go on with any more.</summary>
+    /// <summary>Leaves the battle for good, and deletes its save.</summary>
     public void LeaveField()
     {
         if (Visit.Kind.Saves)
@@ -199,7 +199,7 @@ public sealed partial class SceneController
             yield return Tell(problem);
         else if (IsWave && Opened is { gainedInvisibleReward: { Count: > 0 } hidden } cache)
         {
-            // What lay hidden in the waves that were won is told at the inn.
+            // The hidden rewards of the waves won so far are shown in the lobby.
             var finds = hidden.GroupBy(static goods => goods.value, static goods => goods.amount)
                 .Select(static amounts => $"\n{ClientData.instance.GetAnyName("item", amounts.Key)} x {amounts.Sum()}");
             ClientData.instance.cqInvisibleRewardText =
@@ -209,7 +209,7 @@ public sealed partial class SceneController
         LeaveField();
     }
 
-    /// <summary>Shows what went wrong, until the player has read it.</summary>
+    /// <summary>Shows an error until the player has confirmed it.</summary>
     private static IEnumerator Tell(string problem)
     {
         var isRead = false;
@@ -217,7 +217,7 @@ public sealed partial class SceneController
         yield return Wait.UntilPlayer(() => isRead);
     }
 
-    /// <summary>The same battle from its first turn: the player's side stands up again, and its foes are as they were left.</summary>
+    /// <summary>Tries the battle again from its first turn: the player's units are revived, the enemies stay as they are.</summary>
     private IEnumerator TryAgain()
     {
         var problem = "";
@@ -230,12 +230,12 @@ public sealed partial class SceneController
         }
 
         IReadOnlyList<Happening> news = Battle.Do(new StageCommand { type = StageCommand.CommandType.Retry });
-        // It is paid for: whoever closes the game now must not find the lost battle again.
+        // Saved at once, since the player has paid and must not lose the new try by closing the game.
         Save();
         yield return BeginAgain(news);
     }
 
-    /// <summary>After a defeat of several players, once the kind of battle has asked: waits for what the host decides.</summary>
+    /// <summary>Waits for the host's decision after a defeat in a multiplayer battle.</summary>
     public void FollowHost() => StartRoutine("battle", AwaitHost(together!));
 
     private IEnumerator AwaitHost(SharedLeader leader)
@@ -252,7 +252,7 @@ public sealed partial class SceneController
         yield return leader.HasEnded ? LeaveShared() : Battle.IsOver ? GoHome() : BeginAgain(news);
     }
 
-    /// <summary>Shows the battle once more when it had to be played again, and leads home when the line has ended.</summary>
+    /// <summary>Opens the scene again if the battle was rebuilt, or leaves it if the connection is closed.</summary>
     private IEnumerator LeaveShared()
     {
         if (Shared is { IsCutOff: false })
@@ -275,8 +275,8 @@ public sealed partial class SceneController
         yield return GoOn();
     }
 
-    /// <summary>Tells the server how the battle went; lost lines are tried again.</summary>
-    /// <param name="failed">Gets the words for it, and whether the server has refused.</param>
+    /// <summary>Reports the outcome to the server, and tries again after connection errors.</summary>
+    /// <param name="failed">Called after a failure with the error text, and whether the server has refused.</param>
     private IEnumerator Report(bool won, bool retry, Action<string, bool> failed, Action<StageCache>? goesOn = null)
     {
         if (Opened is null)
@@ -314,7 +314,7 @@ public sealed partial class SceneController
         report.endTurn = (int)Battle.gameState.CurrentTurn;
         report.isSuppressArea = QuestGroupObject.GetQuestArea(Visit.Area)?.isSuppress == true;
         report.suppressTeamIdx = Battle.quest.PlacesForTeam > 0 ? ClientData.instance.userData?.suppressTeamCurrent : NoTeam;
-        // Wars have consequences for those who lose, too.
+        // Sent after a defeat too, since wars have consequences for the losers.
         if (!retry)
             report.orders = Packed.Write(told.stageCommands);
         return report;

@@ -11,7 +11,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>Begins a battle, or goes on with one, and puts everybody onto the field.</summary>
+/// <summary>Starts or resumes a battle, and puts the units onto the field.</summary>
 public sealed partial class SceneController
 {
     private static readonly Vector3 SpotSign = new(0, 0.5f, 0);
@@ -19,15 +19,15 @@ public sealed partial class SceneController
     private readonly Dictionary<int, UnitFigure> figures = [];
     private readonly List<SceneObject?> goals = [];
 
-    /// <summary>Those on the field, as they are seen.</summary>
+    /// <summary>The figures of the units on the field.</summary>
     public IReadOnlyCollection<UnitFigure> Figures => figures.Values;
 
     public UnitFigure? FigureOf(int unit) => figures.GetValueOrDefault(unit);
 
-    /// <summary>Who is seen on a cell.</summary>
+    /// <summary>The figure on a cell.</summary>
     public UnitFigure? FigureAt(Point cell) => figures.Values.FirstOrDefault(figure => figure.Unit.Covers(cell));
 
-    /// <summary>The battle that the player was led to; null when there is none, and then the way leads back.</summary>
+    /// <summary>Opens the saved or the chosen battle. Without one, returns null and goes back to the lobby.</summary>
     public static SceneController? Enter(StageMode mode)
     {
         ClientBattleData data = new(ClientData.instance);
@@ -37,7 +37,7 @@ public sealed partial class SceneController
             return Resume(mode, data, save);
         if (QuestPassData.Visit is { } visit && visit.FindQuest() is { } quest)
         {
-            // A battle that had to be played again goes on.
+            // A shared battle that is already running was rebuilt, and continues.
             return visit.Shared is { Battle: { } running }
                 ? new SceneController(mode, visit, running, [], isResumed: true)
                 : Begin(mode, data, visit, quest);
@@ -58,7 +58,7 @@ public sealed partial class SceneController
         return new SceneController(mode, visit, battle, opening);
     }
 
-    /// <summary>How a battle begins that no server has laid out, such as the prologue.</summary>
+    /// <summary>Sets up a battle without the server, such as the prologue.</summary>
     private static StageSettingData LayOut(ClientBattleData data, StageVisit visit, QuestObject quest)
     {
         StageSettingData settings = StageSetUp.Make(data, quest, visit.Kind.Muster(visit, quest, data));
@@ -68,7 +68,7 @@ public sealed partial class SceneController
         return settings;
     }
 
-    /// <summary>Those who stand on the field before anything is shown.</summary>
+    /// <summary>Places the units that are on the field from the start.</summary>
     private void PlaceThoseWhoStand()
     {
         for (int side = 0; side < shownMorale.Length; side++)
@@ -108,7 +108,7 @@ public sealed partial class SceneController
         return figure;
     }
 
-    /// <summary>Hangs signs over those who are to fall or to be kept safe, and over the cells that are to be reached or held.</summary>
+    /// <summary>Marks the units to defeat or to protect, and the cells to reach or to hold.</summary>
     private void MarkGoals()
     {
         foreach (var sign in goals)

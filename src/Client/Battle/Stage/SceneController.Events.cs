@@ -8,17 +8,17 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>Tells the stories that belong to a stage.</summary>
+/// <summary>Plays the stories of a stage.</summary>
 public sealed partial class SceneController
 {
-    /// <summary>The player has won here before.</summary>
+    /// <summary>Whether the player has won this stage before.</summary>
     private bool IsReplay => ClientData.instance.userData?.IsQuestPass(Visit.Area, Visit.Stage) == true;
 
-    /// <summary>Stories are told with the first victory; after that they can be read by the fire.</summary>
+    /// <summary>Plays a story, unless the player has won the stage before; then it can be read in the lobby.</summary>
     private IEnumerator RunEventAsyc(string eventName) =>
         IsReplay || !Visit.Kind.TellsStories ? Pause(0) : EventMode.Play(eventName);
 
-    /// <summary>A unit has opened a chest.</summary>
+    /// <summary>Shows a unit opening a chest.</summary>
     private void ShowChest(Happening.ChestFound chest)
     {
         ActionCutscene.Spark("FX/GetItem", Field.PlaceOf(chest.Cell) + ActionCutscene.ChestHigh);
@@ -28,7 +28,7 @@ public sealed partial class SceneController
         Hud.ShowChests();
     }
 
-    /// <summary>The stories that are told when the stage has been won.</summary>
+    /// <summary>Plays the stories that follow a victory.</summary>
     private IEnumerator ClearEvent()
     {
         foreach (var story in Battle.quest.events ?? [])

@@ -11,17 +11,17 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>Plays what happened, one thing after the other.</summary>
+/// <summary>Shows the events of a battle, one after the other.</summary>
 public sealed partial class SceneController
 {
     private const float BetweenHits = 0.22f, BetweenHints = 0.4f;
 
     private readonly int[] shownMorale = new int[4];
 
-    /// <summary>Everybody gets something at once before the first turn; single words over each head would only cover each other.</summary>
+    /// <summary>Whether the battle is opening. Many buffs start at once then, and a text for each would cover the others.</summary>
     private bool isOpening = true;
 
-    /// <summary>The morale that is shown of a side.</summary>
+    /// <summary>The morale of a side, as shown.</summary>
     public int MoraleOf(GameState.Turn side) => shownMorale[(int)side];
 
     private IEnumerator Play(IReadOnlyList<Happening> news)
@@ -57,7 +57,7 @@ public sealed partial class SceneController
         isOpening = false;
     }
 
-    /// <summary>What belongs to the action that is being shown; null for what comes after it.</summary>
+    /// <summary>Shows an event as part of the current action; null if it does not belong to the action.</summary>
     private IEnumerator? ShowInAction(Happening one)
     {
         switch (one)
@@ -129,7 +129,7 @@ public sealed partial class SceneController
         }
     }
 
-    /// <summary>Shows what takes no time.</summary>
+    /// <summary>Shows an event that takes no time.</summary>
     internal void Note(Happening one)
     {
         Speech.Hear(one);
@@ -186,7 +186,7 @@ public sealed partial class SceneController
         }
     }
 
-    /// <summary>What lies and sounds on the field of a battle that is shown from its middle on.</summary>
+    /// <summary>Shows the zones and the song of a resumed battle.</summary>
     private void ShowZonesAndSong()
     {
         foreach (var zone in Battle.Zones.All)
@@ -203,7 +203,7 @@ public sealed partial class SceneController
         Hud.ShowActions();
         if (turn.Side == GameState.Turn.Player)
             yield return ShowAgain();
-        // Wars go on by themselves, so nobody has to be told whose turn it is.
+        // Legion battles run by themselves, so their turns are not announced.
         if (Battle.IsLegion)
             Hud.ShowTurn(turn.Turn);
         else if (!skipAITurn)
@@ -216,14 +216,14 @@ public sealed partial class SceneController
         Hud.Refresh(figure.Unit);
     }
 
-    /// <summary>Tells in passing that a passive skill had a hand in something; 0 for none.</summary>
+    /// <summary>Briefly shows that a passive skill took effect; 0 for none.</summary>
     internal void ShowPassive(int unit, int passive)
     {
         if (passive > 0 && Battle.GetUnitFromUniqueBattleFeildID(unit, includeDead: true, includeSupporter: true) is { } owner)
             Hud.Hints.Show(owner.UnitID, passive, owner.GetFaction() == Faction.Enemy);
     }
 
-    /// <summary>Words and health over the units make way for what fills the picture.</summary>
+    /// <summary>Shows or hides the panels and texts over the units.</summary>
     internal void SetUnitPanelVisbility(bool isShown) => signs.SetShown(isShown);
 
     private bool IsHarmful(int buff) => Battle.Rules.Tables.GetBuff(buff)?.effectType == Buff.EffectType.debuff;
@@ -246,7 +246,7 @@ public sealed partial class SceneController
         MarkGoals();
     }
 
-    /// <summary>Units that the player has led there already stay.</summary>
+    /// <summary>Shows a unit walking, unless the player's input has already moved it there.</summary>
     private IEnumerator Walk(Happening.Moved moved)
     {
         if (FigureOf(moved.Unit) is not { } figure || figure.Unit.Cell == moved.Way[^1])
@@ -256,7 +256,7 @@ public sealed partial class SceneController
         yield return figure.Walk(moved.Way, Figures);
     }
 
-    /// <summary>Puts another form into a unit's place.</summary>
+    /// <summary>Replaces a unit's figure with its other form.</summary>
     internal UnitFigure? Change(UnitFigure figure, Happening.Changed changed)
     {
         figures.Remove(changed.Unit);

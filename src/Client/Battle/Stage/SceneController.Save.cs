@@ -7,17 +7,14 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>Writes the battle down after every order, so that it goes on where it was whenever the game is closed.</summary>
+/// <summary>Saves the battle after every order, so that it can be resumed whenever the game is closed.</summary>
 public sealed partial class SceneController
 {
-    /// <summary>What is written down besides the number of the stage.</summary>
-    /// <param name="Stories">The stories that are told again.</param>
+    /// <summary>The content of a save, besides the number of the stage.</summary>
+    /// <param name="Stories">The stories to play again.</param>
     private sealed record SavedStage(StageSaveData Battle, StageVisit Visit, bool IsAuto, bool CanAutoPlay, List<string> Stories);
 
-    /// <summary>
-    /// The stories that have come with the last order. A player who closes the game before the next one may not have read them, and hears
-    /// them again.
-    /// </summary>
+    /// <summary>The stories of the last order. They are played again after a break, since the player may not have seen them.</summary>
     private List<string> stories;
 
     private static List<string> StoriesIn(IReadOnlyList<Happening> news) =>
@@ -49,7 +46,7 @@ public sealed partial class SceneController
         }
         catch (Exception error) when (error is not OutOfMemoryException)
         {
-            // Whatever is wrong with the save, the player gets on without it.
+            // A broken save must not stop the player, so it is deleted.
             Log.Error($"The battle could not be resumed: {error.Message}");
             SavedBattle.Forget();
             MySceneManager.SwitchScene(MySceneManager.Type.TITLE);

@@ -5,15 +5,15 @@ using Vellmarch.Engine;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>The player need not watch what the others do.</summary>
+/// <summary>Lets the player skip the turns of the other sides.</summary>
 public sealed partial class SceneController
 {
-    /// <summary>Behind the curtain everything happens as it would before it, only in no time and without a sound.</summary>
+    /// <summary>The speed of skipped turns. They run as usual behind a curtain, only faster and without sound.</summary>
     private const float Haste = 40;
 
     private bool skipAITurn, isCovered;
 
-    /// <summary>Leaves out what can be seen until it is the player's turn again.</summary>
+    /// <summary>Skips ahead to the player's next turn.</summary>
     public void SkipAITurn()
     {
         if (skipAITurn || ShownTurn == GameState.Turn.Player || Battle.IsOver)
@@ -23,7 +23,7 @@ public sealed partial class SceneController
         mode.Curtain(isDrawn: true).Then(() => isCovered = skipAITurn);
     }
 
-    /// <summary>The player may choose another speed meanwhile; that one counts afterwards.</summary>
+    /// <summary>Keeps the speed of skipped turns, even if the player chooses another one for later.</summary>
     private void MakeHaste()
     {
         if (isCovered)

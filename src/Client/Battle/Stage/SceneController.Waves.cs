@@ -6,7 +6,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>Some stages are one fight in several waves: everybody goes on as they are, and nobody gets up in between.</summary>
+/// <summary>Stages in several waves: the units keep their state from wave to wave, and fallen ones are not revived.</summary>
 public sealed partial class SceneController
 {
     private bool IsWave => Opened?.ContinuousWaves is { Count: > 0 };

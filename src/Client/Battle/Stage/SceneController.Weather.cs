@@ -10,16 +10,16 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>In some stages the server has a say in what befalls everybody when a turn begins, such as rain.</summary>
+/// <summary>Effects that the server adds at the start of a turn in some stages, such as rain.</summary>
 public sealed partial class SceneController
 {
     private const float ReadingTime = 2;
 
-    /// <summary>What has come from the server and not reached the battle yet.</summary>
+    /// <summary>Effects from the server that have not been given to the battle yet.</summary>
     private List<CommitMidBattleEffect>? weather;
 
     /// <summary>
-    /// Asks for the next turn's when the battle wants to know. Nobody waits for it: without an answer the last one stays.
+    /// Requests the next turn's effects when the battle needs them. The battle does not wait: without an answer, the last ones stay.
     /// </summary>
     private void AskForWeather(IEnumerable<Happening> news)
     {
@@ -44,10 +44,10 @@ public sealed partial class SceneController
         Save();
     }
 
-    /// <summary>A unit with a portrait announces it; everything else is told in a line.</summary>
+    /// <summary>Announces an effect: by a cut-in if its unit has a portrait, otherwise in a line of text.</summary>
     private IEnumerator Announce(Happening.CutIn news)
     {
-        // Servers send words, battles name captions.
+        // Servers send plain text, battles send caption names.
         var (title, line) = (Caption.GetOr(news.Title, news.Title), Caption.GetOr(news.Line, news.Line));
         if (ClientData.GetUnitData(news.Kind) is { image: >= 0 })
         {

@@ -22,8 +22,7 @@ using Vellmarch.Skin.Land;
 namespace Vellmarch.Client.Battle.Stage;
 
 /// <summary>
-/// Shows a battle: it asks the leader of the next unit for orders, hands them to the battle, and plays what happened. The battle
-/// decides everything at once; the picture takes its time.
+/// Runs and shows a battle: asks the leader of the next unit for orders, gives them to the battle, and shows the resulting events.
 /// </summary>
 public sealed partial class SceneController : Component, IEffectStage
 {
@@ -38,18 +37,18 @@ public sealed partial class SceneController : Component, IEffectStage
     private readonly LegionLeader legions = new();
     private readonly SharedLeader? together;
 
-    /// <summary>What is shown before the first order.</summary>
+    /// <summary>The events to show before the first order.</summary>
     private readonly IReadOnlyList<Happening> opening;
 
-    /// <summary>The battle is shown from its middle on.</summary>
+    /// <summary>Whether the battle was already running when the scene opened.</summary>
     private readonly bool isResumed;
 
     static SceneController() => Loop.AddReset(static () => ins = null);
 
-    /// <param name="mode">The scene that it belongs to.</param>
-    /// <param name="visit">How the player came here.</param>
-    /// <param name="battle">The battle to show.</param>
-    /// <param name="opening">What has happened so far; after a break only the stories that are told again.</param>
+    /// <param name="mode">The scene of the battle.</param>
+    /// <param name="visit">The stage and the way to it.</param>
+    /// <param name="battle">The battle to run and show.</param>
+    /// <param name="opening">The events of the start; in a resumed battle, only the stories to play again.</param>
     private SceneController(
         StageMode mode, StageVisit visit, StageBattle battle, IReadOnlyList<Happening> opening, bool isResumed = false)
     {
@@ -82,18 +81,18 @@ public sealed partial class SceneController : Component, IEffectStage
         View.Covered = () => Hud.Bars;
     }
 
-    /// <summary>The battle that is shown now, for those outside of it.</summary>
+    /// <summary>The current battle scene; null if there is none.</summary>
     public static SceneController? ins { get; private set; }
 
-    /// <summary>Which battle it is, and where the way leads afterwards.</summary>
+    /// <summary>The stage, and where the player goes afterwards.</summary>
     public StageVisit Visit { get; private set; }
 
-    /// <summary>The stage as the server has opened it; null for a battle of which it knows nothing.</summary>
+    /// <summary>The stage as opened by the server; null for battles without the server.</summary>
     public StageCache? Opened => Visit.Kind.Counts ? ClientData.instance.stageCache : null;
 
     public StageBattle Battle { get; }
 
-    /// <summary>Keeps the battle the same on the machines of other players; null for a player alone.</summary>
+    /// <summary>Keeps a multiplayer battle the same on all machines; null for a single player.</summary>
     public MultiplayController? Shared => Visit.Shared;
 
     public Battlefield Field { get; }
@@ -106,22 +105,22 @@ public sealed partial class SceneController : Component, IEffectStage
 
     public ZoneSigns Zones { get; }
 
-    /// <summary>Shows what units do to each other.</summary>
+    /// <summary>Shows the actions of units.</summary>
     public ActionCutscene Actions { get; }
 
     /// <summary>The player's clicks and keys.</summary>
     public StageInputHandler Input { get; }
 
-    /// <summary>What the units have to say.</summary>
+    /// <summary>The speech bubbles and voices of the units.</summary>
     public UnitSpeech Speech { get; }
 
-    /// <summary>What lies over the field.</summary>
+    /// <summary>The interface over the field.</summary>
     public BattleHud Hud { get; }
 
     /// <summary>The side whose turn is shown.</summary>
     public GameState.Turn ShownTurn { get; private set; }
 
-    /// <summary>A unit that the computer plays is on the move.</summary>
+    /// <summary>Whether the computer is moving a unit.</summary>
     public bool MoveAIHandling { get; private set; }
 
     /// <summary>Asks whether the player gives the battle up.</summary>
@@ -161,10 +160,10 @@ public sealed partial class SceneController : Component, IEffectStage
 
     private IEnumerator Run()
     {
-        // The interface has found its places with the first frame.
+        // The interface needs a frame to arrange itself.
         yield return null;
         View.ShowAll(imm: true);
-        // A player who closes the window during the first words finds the battle again.
+        // Saved now, so that a player who closes the window during the opening finds the battle again.
         Save();
         yield return Wait.Seconds(0.6f);
         AskForWeather(opening);
@@ -177,7 +176,7 @@ public sealed partial class SceneController : Component, IEffectStage
         yield return GoOn();
     }
 
-    /// <summary>Who fights here for the first time reads first what it is about.</summary>
+    /// <summary>Shows the goals of the stage when the player fights it for the first time.</summary>
     private IEnumerator TellGoals()
     {
         Speech.Remark(SpeakEvent.stage);
@@ -189,7 +188,7 @@ public sealed partial class SceneController : Component, IEffectStage
         Hud.CloseMenu();
     }
 
-    /// <summary>Orders and what comes of them, until the battle is over.</summary>
+    /// <summary>Carries out orders and shows their results until the battle is over.</summary>
     private IEnumerator GoOn()
     {
         Save();
@@ -210,7 +209,7 @@ public sealed partial class SceneController : Component, IEffectStage
 
             foreach (var order in orders.ToArray())
             {
-                // An answer to the first order may have felled the one who was to carry out the second.
+                // A counterattack to the first order may have defeated the unit of the second.
                 if (Battle.WhyNot(order) is not null)
                     break;
                 var news = Battle.Do(order);
@@ -231,13 +230,13 @@ public sealed partial class SceneController : Component, IEffectStage
     private IStageLeader LeaderOf(Unit unit) =>
         together is not null ? together : unit.Team == (int)GameState.Turn.Player && !IsAuto ? Input : computer;
 
-    /// <summary>The player may lead a unit that is ready.</summary>
+    /// <summary>Whether the player may lead a ready unit.</summary>
     internal bool IsPlayers(Unit unit) => Shared?.IsMine(unit) ?? true;
 
-    /// <summary>The player still has to decide: neither the computer nor another machine has done so.</summary>
+    /// <summary>Whether the player still has to decide, and neither the computer nor another machine has done so.</summary>
     internal bool IsUpToPlayer() => together?.IsUpToPlayer() ?? !IsAuto;
 
-    /// <summary>A stage with music of its own keeps it; on the others each side has its own.</summary>
+    /// <summary>Plays the stage's own music, or else the music of a side.</summary>
     private void PlayMusic(string sideMusic)
     {
         var music = Battle.quest.BGM is { Length: > 0 } own ? own : sideMusic;

@@ -8,9 +8,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>
-/// Reads ahead whom a battle may still show, so that it never halts when they appear: reinforcements, other forms, summons.
-/// </summary>
+/// <summary>Loads the models that a battle may need later, so that it does not halt: reinforcements, other forms, summoned units.</summary>
 public static class StageAssets
 {
     public static IEnumerator ReadAhead(StageBattle battle)
@@ -19,12 +17,12 @@ public static class StageAssets
             .Distinct().ToList())
         {
             yield return AssetStore.LoadLater<Model>(path);
-            // From here on the battle keeps it.
+            // Puts the model into the cache of the battle, which keeps it.
             FileManager.LoadAsset<Model>(path);
         }
     }
 
-    /// <summary>Everybody who takes part, and whom they can turn into or call.</summary>
+    /// <summary>The kinds of all units of the battle, and of those that they can change into or summon.</summary>
     private static HashSet<int> KindsOf(StageBattle battle)
     {
         HashSet<int> kinds = [];

@@ -9,21 +9,21 @@ namespace Vellmarch.Client.Battle.Stage;
 
 public enum GoalKind
 {
-    /// <summary>One of these is enough.</summary>
+    /// <summary>Reaching one of these wins the battle.</summary>
     Win,
 
-    /// <summary>Each of these ends it.</summary>
+    /// <summary>Each of these loses the battle.</summary>
     Lose,
 
-    /// <summary>Earns something besides.</summary>
+    /// <summary>Gives an extra reward.</summary>
     Bonus,
 }
 
-/// <summary>Something that wins, loses or sweetens a battle.</summary>
-/// <param name="Gain">What it brings besides, such as "Plain Ink x3".</param>
+/// <summary>A condition that wins or loses a battle, or gives a bonus.</summary>
+/// <param name="Gain">The extra reward, such as "Plain Ink x3".</param>
 public readonly record struct Goal(GoalKind Kind, string Text, string Gain = "", Met Met = Met.Open);
 
-/// <summary>Tells in words what a stage is about.</summary>
+/// <summary>Describes the goals of a stage in words.</summary>
 public static class StageGoals
 {
     /// <param name="difficulty">From 0 on.</param>
@@ -48,20 +48,20 @@ public static class StageGoals
         }
     }
 
-    /// <summary>What has to be done, in one line.</summary>
+    /// <summary>The goals to reach, in one line.</summary>
     public static string InShort(QuestObject quest) =>
         string.Join(". ", QuestCondition.Of(quest).Conditions.Select(static one => Describe(one.Type, one.Values)));
 
-    /// <summary>How many turns a battle has. Stages that only ask to hold out end earlier.</summary>
+    /// <summary>The number of turns of a battle. Stages that are won by surviving end earlier.</summary>
     public static int TurnsOf(QuestObject quest) =>
         QuestCondition.Of(quest).Conditions.Where(static one => one.Type is QuestConditionType.SurviveTurns)
             .Select(static one => one.Values.FirstOrDefault(int.MaxValue))
             .Append(quest.MaxTurn).Min();
 
-    /// <summary>Whether it only tells what must not happen.</summary>
+    /// <summary>Whether a condition only names a unit or a cell to protect.</summary>
     public static bool IsDefence(QuestConditionType type) => type is QuestConditionType.DefendVIP or QuestConditionType.DefendSpot;
 
-    /// <summary>What loses a stage in which something has to be kept safe.</summary>
+    /// <summary>Describes how the stage is lost by a condition to protect something.</summary>
     public static string DescribeLoss(QuestConditionType type, int[] values) => Caption.Get($"{type}_QC_Fail", WhatIn(type, values));
 
     private static string Describe(QuestConditionType type, int[] values) => Caption.Get($"Battle_goal_{(int)type}", WhatIn(type, values));

@@ -6,21 +6,21 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>Shows before anything happens what could: ways, targets, the reach of others, and what a blow would do.</summary>
+/// <summary>Previews for the player: paths, targets, the reach of other units, and the results of an attack.</summary>
 public sealed partial class StageInputHandler
 {
     private readonly LitCells field;
     private readonly GridAStar ways;
 
-    /// <summary>The cells that the focused unit can go to and stay on.</summary>
+    /// <summary>The cells to which the focused unit can move.</summary>
     private readonly List<Point> reach = [];
 
-    /// <summary>Where the current skill can be aimed at from here.</summary>
+    /// <summary>The cells at which the current skill can be aimed from here.</summary>
     private readonly List<Point> aims = [];
 
     private readonly List<Point> cells = [];
 
-    /// <summary>The cells of those whom the current or the usual skill can reach, each with where to stand for it.</summary>
+    /// <summary>The cells of possible targets, each with the cell from which the current or usual skill reaches it.</summary>
     private readonly Dictionary<Point, Point> strikes = [];
 
     private EquipSkill? UsualOrCurrent => CurrentSkill ?? FocusedUnit?.defAtkSkill;
@@ -28,7 +28,7 @@ public sealed partial class StageInputHandler
     /// <summary>The unit on a cell, as the player sees it.</summary>
     private Unit? UnitAt(Point cell) => UnitAt(cell, Standing);
 
-    /// <summary>The same once the focused unit has gone somewhere.</summary>
+    /// <summary>The unit on a cell, if the focused unit stood on another one.</summary>
     private Unit? UnitAt(Point cell, Point standing)
     {
         if (FocusedUnit is { } unit && standing != unit.gridPos)
@@ -42,7 +42,7 @@ public sealed partial class StageInputHandler
         return battle.GetUnit(cell) ?? battle.GetProp(cell);
     }
 
-    /// <summary>Finds out what the player can choose now.</summary>
+    /// <summary>Finds the cells and targets that the player can choose now.</summary>
     private void FindChoices()
     {
         reach.Clear();
@@ -62,7 +62,7 @@ public sealed partial class StageInputHandler
             FindStrikes(unit, skill);
     }
 
-    /// <summary>The cells that a unit can go to and stay on. Singing units stay.</summary>
+    /// <summary>Finds the cells to which a unit can move. Singing units cannot move.</summary>
     private void LightReach(Unit unit, List<Point> lit)
     {
         var isSinging = battle.AliveTactics.UseUnit == unit;
@@ -70,17 +70,17 @@ public sealed partial class StageInputHandler
         lit.RemoveAll(cell => cell != unit.gridPos && field.WillCollide(cell, unit));
     }
 
-    /// <summary>The cells at which a skill can be aimed from another one.</summary>
+    /// <summary>Finds the cells at which a skill can be aimed from a given cell.</summary>
     private void LightAims(Unit unit, Point from, Skill skill, List<Point> lit)
     {
-        // A song can be begun by pointing at anybody who would hear it.
+        // A song can be started by pointing at any unit that it would affect.
         if (skill.IsSong)
             field.LightUpGlobalCells(skill, unit, battle.Units, lit);
         else
             field.LightUpSkillCells(unit, from, skill, lit);
     }
 
-    /// <summary>From where it stands if that will do, otherwise from the nearest cell.</summary>
+    /// <summary>Finds the targets of a skill, each from the current cell if possible, else from the nearest one.</summary>
     private void FindStrikes(Unit unit, Skill skill)
     {
         foreach (var from in reach.Append(Standing).OrderBy(cell => cell == Standing ? -1 : cell.ManhattanDistance(unit.gridPos)))
@@ -97,9 +97,7 @@ public sealed partial class StageInputHandler
     private static bool CanHit(Unit unit, Unit other, Skill skill) =>
         skill.Has(unit.IsFriendly(other) ? Skill.Usage.Teammate : Skill.Usage.Enemy);
 
-    /// <summary>
-    /// What a unit strikes with when the player chooses no skill: of its own plain skills, the one that reaches farthest.
-    /// </summary>
+    /// <summary>Chooses the skill for attacks without a selected skill: the unit's own plain attack with the longest range.</summary>
     private static void ChooseUsualSkill(Unit unit)
     {
         if (unit.defAtkSkill is not { } usual || !IsUsable(unit, usual))
@@ -112,7 +110,7 @@ public sealed partial class StageInputHandler
 
     private bool CanUse(Unit unit, EquipSkill equipped, Point cell) => CanUse(unit, equipped, Standing, cell);
 
-    /// <summary>Whether a skill does anything when it is aimed at a cell; finds the cells that it would hit.</summary>
+    /// <summary>Whether a skill would have an effect when aimed at a cell. Also finds the cells that it would hit.</summary>
     private bool CanUse(Unit unit, EquipSkill equipped, Point from, Point cell)
     {
         var skill = equipped.GetAffectSkill(unit, from, cell);
@@ -127,7 +125,7 @@ public sealed partial class StageInputHandler
                 || cells.Exists(hit => UnitAt(hit, from) is { } other && CanHit(unit, other, skill)));
     }
 
-    /// <summary>Shows what the player can choose, and what it means for the cell that is pointed at.</summary>
+    /// <summary>Shows the player's choices, and a preview for the cell under the pointer.</summary>
     private void Foresee()
     {
         stage.Marks.Clear();
@@ -178,7 +176,7 @@ public sealed partial class StageInputHandler
         MarkHits(CurrentSkill!, Standing, target);
     }
 
-    /// <summary>What a skill hits, and what it would do there.</summary>
+    /// <summary>Marks the cells that a skill would hit, and shows the forecast.</summary>
     private void MarkHits(EquipSkill equipped, Point from, Point target)
     {
         var unit = FocusedUnit!;
@@ -191,7 +189,7 @@ public sealed partial class StageInputHandler
             [.. cells.Select(cell => UnitAt(cell, from)).OfType<Unit>().Distinct().Where(other => CanHit(unit, other, skill))]);
     }
 
-    /// <summary>What one click would do from here: walk somewhere, or walk up to a foe and strike.</summary>
+    /// <summary>Shows what a click would do: move to the cell, or move to an enemy and attack it.</summary>
     private void ForetellStep(Point at, Unit? there)
     {
         var unit = FocusedUnit!;
@@ -213,7 +211,7 @@ public sealed partial class StageInputHandler
             stage.Marks.ShowWay(way);
     }
 
-    /// <summary>Where a unit can go, and farther out which foes it could strike from there.</summary>
+    /// <summary>Marks the cells to which a unit can move, and those that it could attack from there.</summary>
     private void MarkReachOf(Unit unit)
     {
         List<Point> stands = [];

@@ -10,10 +10,10 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>What carries a skill out, and what takes an item first: the gift of a unit's own nature, and another form.</summary>
+/// <summary>Confirming skills, and the actions that cost an item: natural skills and changes of form.</summary>
 public sealed partial class StageInputHandler
 {
-    /// <summary>Carries out the skill that is aimed.</summary>
+    /// <summary>Orders the selected skill at a target.</summary>
     private void Confirm(Point target)
     {
         if (FocusedUnit is not { } unit || CurrentSkill is not { } skill)
@@ -29,14 +29,14 @@ public sealed partial class StageInputHandler
             Give(order);
     }
 
-    /// <summary>Confirms the target that is aimed at, as the key for it does.</summary>
+    /// <summary>Confirms the current target, like a second click on it.</summary>
     public void ConfirmTarget()
     {
         if (State == StageInputStates.ConfirmTargetState && TargetedCell is { } target)
             Confirm(target);
     }
 
-    /// <summary>Aims the skill that only this unit's nature gives it.</summary>
+    /// <summary>Selects the unit's natural skill.</summary>
     public void SelectNaturalSkill()
     {
         if (IsCommanded && FocusedUnit is { _naturalSkill: { } natural } unit && unit.CanUseNaturalSkill()
@@ -44,7 +44,7 @@ public sealed partial class StageInputHandler
             SelectSkill(new EquipSkill(skill));
     }
 
-    /// <summary>Turns the chosen unit into its other form.</summary>
+    /// <summary>Changes the selected unit into its other form.</summary>
     public void ChangeForm()
     {
         if (!IsCommanded || FocusedUnit is not { } unit || !unit.CanUnitChange() || unit.GetChangeData(false) is not { } change)
@@ -62,7 +62,7 @@ public sealed partial class StageInputHandler
             step = () => Change(order);
     }
 
-    /// <summary>Takes the strength that the partner behind a unit offers.</summary>
+    /// <summary>Uses the blessing of a unit's partner.</summary>
     public void UseSupportBuff(Unit unit)
     {
         if (!IsListening || !unit.supportBuffOn || !Commanded.Contains(unit))

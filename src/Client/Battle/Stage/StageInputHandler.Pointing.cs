@@ -8,29 +8,29 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>The cell that the player points at, with the pointer or with the arrow keys.</summary>
+/// <summary>Pointing at cells, with the pointer or the keyboard.</summary>
 public sealed partial class StageInputHandler
 {
-    /// <summary>A tap comes without a preview, while a mouse has shown one before the click.</summary>
+    /// <summary>Seconds of preview that a target needs before a click confirms it, since a tap comes without any.</summary>
     private const float TimeToSee = 0.12f;
 
-    /// <summary>A press that was meant for the end of a story must not count here.</summary>
+    /// <summary>Seconds after a story in which keys cannot end the turn, since they may be meant for the story.</summary>
     private const float StillReading = 0.4f;
 
-    // A press that began on a button is not meant for the map, even if the button is gone by now.
+    // A press on a button is not meant for the map, even if the button has disappeared since.
     private readonly float btnFDelay = InputConfig.Read(ClientData.Tables.inputConfig?.buttonFlagDelay, 0.2f);
     private readonly float cellDelay = InputConfig.Read(ClientData.Tables.inputConfig?.cellClickDelay, 0.05f);
 
     private double buttonHandledUntil = double.NegativeInfinity;
 
-    /// <summary>A click that is about to count, and when.</summary>
+    /// <summary>A click that waits to be handled, and the time for it.</summary>
     private (Point Cell, double Due)? tapped;
 
     private bool byKeys, isHeld;
     private Point? pointed;
     private double aimedSince, heldAt = double.NegativeInfinity;
 
-    /// <summary>The player has had time to see what would happen at the target.</summary>
+    /// <summary>Whether the player has had time to see the preview of the target.</summary>
     private bool IsSettled => isHeld || Clock.RealTime - aimedSince >= TimeToSee || byKeys;
 
     private void Listen()
@@ -104,7 +104,7 @@ public sealed partial class StageInputHandler
 
     private static int Down(Key key) => Keys.WentDown(key) ? 1 : 0;
 
-    /// <summary>The next of those who can still act, in their order.</summary>
+    /// <summary>Selects the next unit that can still act.</summary>
     private void SelectNext(int by)
     {
         var ready = Commanded.ToList();
@@ -114,7 +114,7 @@ public sealed partial class StageInputHandler
         SelectUnitBypass(ready[now < 0 ? 0 : (now + by + ready.Count) % ready.Count]);
     }
 
-    /// <summary>The next skill that can be used; after the last one none.</summary>
+    /// <summary>Selects the next usable skill; after the last one, none.</summary>
     private void SelectNextSkill()
     {
         if (!IsCommanded || FocusedUnit is not { } unit || battle.AliveTactics.UseUnit == unit)
@@ -126,7 +126,7 @@ public sealed partial class StageInputHandler
             Back();
     }
 
-    /// <summary>To the neighbour that lies most in a direction of the picture.</summary>
+    /// <summary>Moves the cursor to the nearest cell in a direction on the screen.</summary>
     private void MoveCursor(Vector2 way)
     {
         if (way == Vector2.Zero)
@@ -153,7 +153,7 @@ public sealed partial class StageInputHandler
     }
 
     /// <summary>
-    /// A skill follows the pointer, so that one click is enough. A target that was chosen by a click is kept until there is another.
+    /// Aims the selected skill at the cell under the pointer, so that one click is enough. A clicked target is kept until there is another.
     /// </summary>
     private void AimByPointing(Point? cell)
     {
@@ -165,7 +165,7 @@ public sealed partial class StageInputHandler
             (target is null ? StageInputStates.SelectSkillTargetState : StageInputStates.ConfirmTargetState, target, false);
     }
 
-    /// <summary>The cell under the pointer: with the pointer on a unit's head it is still its cell.</summary>
+    /// <summary>The cell under the pointer. A unit's figure counts as its cell.</summary>
     private Point? CellPointedAt
     {
         get
@@ -174,12 +174,12 @@ public sealed partial class StageInputHandler
                 return null;
             if (stage.View.UnitUnderPointer(stage.Figures) is not { } figure)
                 return stage.View.CellUnderPointer;
-            // Of a big unit the part counts that can be struck.
+            // For a large unit, prefers a cell that can be attacked.
             return stage.Field.Cells.Where(figure.Unit.Covers).OrderByDescending(aims.Contains).ThenByDescending(strikes.ContainsKey)
                 .ThenBy(figure.Unit.Cell.ManhattanDistance).Select(static cell => (Point?)cell).FirstOrDefault();
         }
     }
 
-    /// <summary>Whether a click at a cell means the target; a big one is meant anywhere.</summary>
+    /// <summary>Whether a cell belongs to the target, which may be a unit on several cells.</summary>
     private bool CoversTarget(Point cell, Point target) => cell == target || (UnitAt(target) is { } unit && UnitAt(cell) == unit);
 }

@@ -10,8 +10,8 @@ using Vellmarch.Shared;
 namespace Vellmarch.Client.Battle.Stage;
 
 /// <summary>
-/// Turns the player's clicks and keys into orders. What a click means follows from the state of the input. A walk stays here until it
-/// is followed by something that cannot be taken back; the battle hears of both together.
+/// Turns the player's clicks and keys into orders. The meaning of a click depends on the input state. A move is sent to the battle only
+/// together with the action after it, so that it can be taken back until then.
 /// </summary>
 public sealed partial class StageInputHandler : IStageLeader
 {
@@ -19,10 +19,12 @@ public sealed partial class StageInputHandler : IStageLeader
     private readonly StageBattle battle;
     private readonly List<StageCommand> given = [];
 
-    /// <summary>Where the player has led the focused unit, as long as the battle has not heard of it; null for no such walk.</summary>
+    /// <summary>
+    /// The cell to which the player has moved the focused unit, while the move is not sent to the battle yet; otherwise null.
+    /// </summary>
     private Point? walkedTo;
 
-    /// <summary>Something that takes its time, such as a walk; the next click counts when it is over.</summary>
+    /// <summary>A step that takes time, such as a move. Clicks are handled again after it.</summary>
     private Func<IEnumerator>? step;
 
     public StageInputHandler(SceneController stage)
@@ -34,54 +36,54 @@ public sealed partial class StageInputHandler : IStageLeader
 
     public enum StageInputStates
     {
-        /// <summary>No unit is chosen.</summary>
+        /// <summary>No unit is selected.</summary>
         InitialState = 0,
 
-        /// <summary>A unit is looked at that the player does not lead.</summary>
+        /// <summary>A unit is selected that the player does not lead.</summary>
         FocusEnemyState = 1,
 
-        /// <summary>One of the player's units is chosen.</summary>
+        /// <summary>One of the player's units is selected.</summary>
         FocusTeamMemberState = 2,
 
-        /// <summary>A skill looks for its target.</summary>
+        /// <summary>A skill is selected, and needs a target.</summary>
         SelectSkillTargetState = 3,
 
-        /// <summary>The target is found; once more, and it happens.</summary>
+        /// <summary>A target is selected; another click on it confirms the skill.</summary>
         ConfirmTargetState = 4,
 
-        /// <summary>The player can do nothing at the moment.</summary>
+        /// <summary>Input is ignored.</summary>
         DisabledState = 5,
     }
 
     public StageInputStates State { get; private set; } = StageInputStates.DisabledState;
 
-    /// <summary>The unit whose reach or orders are shown.</summary>
+    /// <summary>The selected unit, whose reach or actions are shown.</summary>
     public Unit? FocusedUnit { get; private set; }
 
-    /// <summary>Where the focused unit stands for the player; for the battle it may still be on its old cell.</summary>
+    /// <summary>The cell on which the player sees the focused unit. In the battle it may still be on its old cell.</summary>
     public Point Standing => walkedTo ?? FocusedUnit?.gridPos ?? default;
 
-    /// <summary>The skill that is being aimed.</summary>
+    /// <summary>The selected skill.</summary>
     public EquipSkill? CurrentSkill { get; private set; }
 
-    /// <summary>The cell that the skill is aimed at.</summary>
+    /// <summary>The cell at which the selected skill is aimed.</summary>
     public Point? TargetedCell { get; private set; }
 
-    /// <summary>The target was chosen by a click, not only by pointing at it.</summary>
+    /// <summary>Whether the target was clicked, not only pointed at.</summary>
     public bool IsTargetKept => isHeld;
 
-    /// <summary>The player may give orders.</summary>
+    /// <summary>Whether input is handled at all.</summary>
     public bool IsListening => State != StageInputStates.DisabledState;
 
-    /// <summary>One of the player's units can get an order now.</summary>
+    /// <summary>Whether the focused unit can get an order now.</summary>
     public bool IsCommanded => FocusedUnit is { } unit && Commanded.Contains(unit);
 
-    /// <summary>The player can give an order, and not only look around.</summary>
+    /// <summary>Whether the player can give an order, and not only look around.</summary>
     public bool CanOrder => IsListening && Commanded.Any();
 
     private IEnumerable<Unit> Commanded => battle.Ready.Where(stage.IsPlayers);
 
-    /// <summary>The player's turn, from one order to the next.</summary>
+    /// <summary>Waits for the player's next order.</summary>
     public IEnumerator Decide(List<StageCommand> orders)
     {
         given.Clear();
@@ -102,14 +104,14 @@ public sealed partial class StageInputHandler : IStageLeader
         }
 
         orders.AddRange(given);
-        // Without an order to go there, the unit stands where the battle has it.
+        // Without a move order, the unit returns to its cell in the battle.
         if (!given.Exists(static order => order.type == StageCommand.CommandType.Move))
             TakeBackWay();
         walkedTo = null;
         ChangeState(StageInputStates.DisabledState);
     }
 
-    /// <summary>Lets the player look around while somebody else decides.</summary>
+    /// <summary>Lets the player look around while another player decides.</summary>
     public void Watch(bool isOn)
     {
         if (isOn != IsListening)
@@ -118,7 +120,7 @@ public sealed partial class StageInputHandler : IStageLeader
             Listen();
     }
 
-    /// <summary>Looks at a unit, or leads it if it is one of those who can act.</summary>
+    /// <summary>Selects a unit. The player can only inspect it if it cannot get orders.</summary>
     public void SelectUnitBypass(Unit unit)
     {
         if (unit != FocusedUnit)
@@ -131,7 +133,7 @@ public sealed partial class StageInputHandler : IStageLeader
         ChangeState(IsCommanded ? StageInputStates.FocusTeamMemberState : StageInputStates.FocusEnemyState);
     }
 
-    /// <summary>Aims a skill, or lowers it again.</summary>
+    /// <summary>Selects a skill, or deselects it.</summary>
     public void SelectSkill(EquipSkill skill)
     {
         if (!IsListening || !IsCommanded)
@@ -147,7 +149,7 @@ public sealed partial class StageInputHandler : IStageLeader
         ChangeState(StageInputStates.SelectSkillTargetState);
     }
 
-    /// <summary>The chosen unit does nothing more this turn.</summary>
+    /// <summary>Ends the turn of the selected unit.</summary>
     public void Stay()
     {
         if (!IsListening || !IsCommanded)
@@ -167,7 +169,7 @@ public sealed partial class StageInputHandler : IStageLeader
         });
     }
 
-    /// <summary>Ends the player's turn; while a unit could still act, only after asking.</summary>
+    /// <summary>Ends the player's turn, after asking.</summary>
     public void EndTurn()
     {
         if (!CanOrder)
@@ -176,8 +178,8 @@ public sealed partial class StageInputHandler : IStageLeader
         Ask(Caption.Get("SkipPlayerTurnTitle"), Caption.Get("SkipPlayerTurnDesc", $"{Commanded.Count()}"), SkipTurn);
     }
 
-    /// <summary>One step back: forgets the target, lowers the skill, takes back the way, lets go of the unit.</summary>
-    /// <returns>Whether there was anything to take back.</returns>
+    /// <summary>Goes one step back: deselects the skill and its target, takes back the move, or deselects the unit.</summary>
+    /// <returns>Whether there was a step to take back.</returns>
     public bool Back()
     {
         if (!IsListening || FocusedUnit is not { } unit)
@@ -200,7 +202,7 @@ public sealed partial class StageInputHandler : IStageLeader
         return true;
     }
 
-    /// <summary>The player has chosen a cell without the pointer, which may be anywhere.</summary>
+    /// <summary>Handles a cell that was chosen without the pointer, by keyboard.</summary>
     public void CellClicked(Point cell)
     {
         byKeys = true;
@@ -273,7 +275,7 @@ public sealed partial class StageInputHandler : IStageLeader
         Foresee();
     }
 
-    /// <summary>Puts an order after the walk that leads to it.</summary>
+    /// <summary>Adds an order, after the move that leads to it.</summary>
     private void Give(StageCommand order)
     {
         if (FocusedUnit is { } unit && walkedTo is { } cell)
@@ -293,7 +295,7 @@ public sealed partial class StageInputHandler : IStageLeader
     {
         if (FocusedUnit is not { } unit || cell == Standing || stage.FigureOf(unit.UniqueBattleFieldID) is not { } figure)
             yield break;
-        // From the cell where it stands for the battle, so that the order leads the same way.
+        // The walk starts at the unit's cell in the battle, so that the path is the same as that of the order.
         if (walkedTo is not null)
             figure.Place(unit.gridPos);
         var way = ways.Search(unit.gridPos, cell, unit.GetFaction(), unit) ?? [unit.gridPos, cell];
@@ -303,7 +305,7 @@ public sealed partial class StageInputHandler : IStageLeader
         ChangeState(StageInputStates.FocusTeamMemberState);
     }
 
-    /// <summary>Goes to where a skill reaches a unit. Another click there uses it.</summary>
+    /// <summary>Moves into reach of a target and aims at it. Another click uses the skill.</summary>
     private IEnumerator WalkAndAim(Point from, EquipSkill skill, Point target)
     {
         yield return Walk(from);

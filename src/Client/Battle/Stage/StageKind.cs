@@ -14,42 +14,44 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Client.Battle.Stage;
 
 /// <summary>
-/// One of the ways to fight: what the server is asked, what is kept and told of the battle, and where its end leads. A kind stands beside
-/// the pages that lead to it. What it does not override is as in a quest.
+/// A kind of battle, such as a quest: what the server is asked, what is saved and reported, and where the player goes afterwards. The
+/// defaults are those of a quest. Each kind is kept beside the pages that lead to it.
 /// </summary>
-/// <remarks>It is written down with the battle, with whatever its constructor takes.</remarks>
+/// <remarks>Saved with the battle, including its constructor's parameters.</remarks>
 [JsonConverter(typeof(ByName))]
 public abstract class StageKind
 {
-    /// <summary>The server opens the stage, takes its price and hears of the end. Without it a battle changes nothing.</summary>
+    /// <summary>
+    /// Whether the server opens the stage, takes its price and gets the result. Without the server, a battle changes nothing.
+    /// </summary>
     public virtual bool Counts => true;
 
-    /// <summary>The battle goes on where it was when the game has been closed.</summary>
+    /// <summary>Whether the battle can be resumed after the game has been closed.</summary>
     public virtual bool Saves => Counts;
 
     public virtual bool TellsStories => true;
 
-    /// <summary>Before the first turn the player reads what has to be done.</summary>
+    /// <summary>Whether the goals are shown before the first turn.</summary>
     public virtual bool TellsGoals => true;
 
-    /// <summary>The player may give the battle up.</summary>
+    /// <summary>Whether the player may give the battle up.</summary>
     public virtual bool CanRetreat => true;
 
-    /// <summary>What another try costs, in gems.</summary>
+    /// <summary>The price of another try, in gems.</summary>
     public virtual int PriceOfRetry => Counts ? 1 : 0;
 
-    /// <summary>The teams of which the selected one goes.</summary>
+    /// <summary>The kind of team that fights; its selected team is used.</summary>
     public virtual TeamKind Teams(StageVisit visit) => TeamKind.For(QuestGroupObject.GetQuestArea(visit.Area));
 
-    /// <summary>Finds out what has to be known before the stage is opened, such as who comes along.</summary>
-    /// <param name="ready">Leads on. Without this call nobody goes anywhere.</param>
+    /// <summary>Finds what is needed before the stage is opened, such as an ally.</summary>
+    /// <param name="ready">Called to continue. Without this call the stage is not opened.</param>
     public virtual IEnumerator Prepare(StageVisit visit, Action<StageVisit> ready)
     {
         ready(visit);
         yield break;
     }
 
-    /// <summary>What the server is asked for.</summary>
+    /// <summary>The request that opens the stage on the server.</summary>
     public virtual CreateStage Open(StageVisit visit)
     {
         UserDataObject account = ClientData.instance.userData!;
@@ -63,7 +65,7 @@ public abstract class StageKind
         return wish;
     }
 
-    /// <summary>Who fights in a battle that no server has laid out.</summary>
+    /// <summary>The player's side, for battles that are set up without the server.</summary>
     public virtual StageParty Muster(StageVisit visit, QuestObject quest, ClientBattleData data)
     {
         UserDataObject? account = ClientData.instance.userData;
@@ -78,20 +80,20 @@ public abstract class StageKind
         };
     }
 
-    /// <summary>Tells the server how the battle went.</summary>
+    /// <summary>Reports the result to the server.</summary>
     public virtual IEnumerator Report(BattleResult told, Reply<string> reply) => Server.AskQuietly(told, reply);
 
-    /// <summary>Shows what a victory has brought, with the ways on.</summary>
+    /// <summary>Shows the result page after a victory.</summary>
     public virtual void ShowResult(SceneController stage, BattleGains gains) =>
         stage.Show(new UIBattleResult(gains) { Home = () => stage.GoOnTo(stage.Visit.WayBack) });
 
     /// <summary>Asks the player what to do after a defeat.</summary>
     public virtual void AfterDefeat(SceneController stage) => stage.AskForAnotherTry();
 
-    /// <summary>Changes the scene when all is over.</summary>
+    /// <summary>Leaves the battle scene.</summary>
     public virtual void Leave(StageVisit visit) => InitPrefab.GoLobbyScene(visit.WayBack);
 
-    /// <summary>Writes a kind with the name of its class, by which it is found wherever it stands.</summary>
+    /// <summary>Saves a kind with the name of its class, so that it can be found when loading.</summary>
     private sealed class ByName : JsonConverter<StageKind>
     {
         public override StageKind Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)

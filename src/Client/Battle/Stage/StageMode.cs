@@ -10,7 +10,7 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>The scene of a battle, with the ways into it and out of it. While it is being set up, a curtain covers it.</summary>
+/// <summary>The scene of a battle, with the ways into it and out of it. A curtain covers it while it loads.</summary>
 public sealed class StageMode : Component
 {
     private const float CurtainTime = 0.5f;
@@ -23,7 +23,7 @@ public sealed class StageMode : Component
     public static void Build(Scene scene)
     {
         GlobalStates.currentMode = GlobalStates.Mode.StageMode;
-        // What the battle loads stays until it is over, in the place of what only the lobby needed.
+        // Frees what only the lobby needed. What the battle loads is kept until it is over.
         FileManager.PurgeLobbyBundles();
         FileManager.StartCacheAssetInBattle();
         MessageBox.AddTo(scene);
@@ -42,13 +42,13 @@ public sealed class StageMode : Component
         loadingFreeze.Close();
     }
 
-    /// <summary>Draws the curtain, or opens it again.</summary>
+    /// <summary>Closes or opens the curtain.</summary>
     public Tween Curtain(bool isDrawn) => isDrawn ? transition.FadeOut(hideLabel: true) : transition.FadeIn(hideLabel: true);
 
     /// <summary>Asks whether the player gives the battle up.</summary>
     public void Exit() => MessageBox.instance?.Show(Caption.Get("RetreatTitle"), Caption.Get("RetreatMsg"), BackToBase, null);
 
-    /// <summary>Leaves the battle, which nobody can go on with afterwards.</summary>
+    /// <summary>Leaves the battle for good.</summary>
     public static void GoBaseScene() => SceneController.ins?.LeaveField();
 
     protected override void OnStarted()
@@ -65,12 +65,12 @@ public sealed class StageMode : Component
 
     private IEnumerator Enter()
     {
-        // The curtain is drawn before the work begins that it hides.
+        // The curtain must be visible before the loading that it hides.
         yield return null;
         if ((Stage = SceneController.Enter(this)) is not { } stage)
             yield break;
         Object.Scene!.Add(stage);
-        // Nobody can be taught while others wait.
+        // No tutorial in multiplayer battles, since the others would wait.
         if (stage.Shared is null)
             FirstBattle.AddTo(Object.Scene, stage);
         yield return null;

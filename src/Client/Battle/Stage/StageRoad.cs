@@ -9,16 +9,14 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>Takes the player into a battle, whatever is fought there.</summary>
+/// <summary>Takes the player into a battle of any kind.</summary>
 public static class StageRoad
 {
-    /// <summary>What the server says when it has taken the price of a stage.</summary>
+    /// <summary>The server's answer when the price of a stage is paid.</summary>
     private const string Paid = "ok";
 
-    /// <summary>
-    /// Opens a stage on the server, takes what it costs, and goes there. What stands in the way is told, and nobody goes anywhere then.
-    /// </summary>
-    /// <param name="refused">Is called when the server knows better than the client whether the stage is open.</param>
+    /// <summary>Opens a stage on the server, pays for it, and enters it. If that fails, the player stays and sees the reason.</summary>
+    /// <param name="refused">Called when the server refuses to open the stage.</param>
     public static IEnumerator Go(StageVisit visit, Action? refused = null)
     {
         yield return TeamCommits.Settle();
@@ -36,7 +34,7 @@ public static class StageRoad
             yield break;
         }
 
-        // Nothing is paid yet for waves that the client's tables do not have.
+        // Checked before paying: the client's tables must have the same waves as the server.
         if (!(cache.ContinuousWaves ?? [quest.id]).SequenceEqual(WavesFrom(visit.Area, quest)))
         {
             Server.Refusing?.Invoke(Refusal.Of("ContinuousQuestDataError"));
@@ -47,7 +45,7 @@ public static class StageRoad
         yield return Server.Do(new ConfirmCreateStage(), paid);
         if (!paid.IsGood || paid.Result != Paid)
         {
-            // Refused prices come as plain words.
+            // A refused payment comes as a normal answer that holds the reason.
             if (paid.IsGood)
                 Server.Refusing?.Invoke(Refusal.Of(paid.Result));
             yield break;
@@ -58,10 +56,10 @@ public static class StageRoad
         Enter(prepared);
     }
 
-    /// <summary>Goes to a battle that is open already, or that no server has to know of.</summary>
+    /// <summary>Enters a battle that is already open, or that needs no server.</summary>
     public static void Enter(StageVisit visit)
     {
-        // A battle that was to be gone on with and could not be reached is forgotten.
+        // Otherwise the scene would resume an older saved battle instead.
         ClientData.instance.saveString = "";
         QuestPassData.Visit = visit;
         InitPrefab.GoStageScene();

@@ -6,32 +6,32 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>One battle that the player goes to. It is written down with the battle.</summary>
-/// <param name="Kind">The way to fight.</param>
+/// <summary>A battle that the player enters. It is saved with the battle.</summary>
+/// <param name="Kind">The kind of battle.</param>
 /// <param name="Area">The area of the stage.</param>
-/// <param name="Stage">The stage; in a chain of waves the one that is being fought.</param>
+/// <param name="Stage">The stage; with several waves, the current one.</param>
 /// <param name="Difficulty">From 0 on.</param>
 public sealed record StageVisit(StageKind Kind, int Area, int Stage, int Difficulty = 0)
 {
-    /// <summary>Another player whose unit comes along; null for nobody.</summary>
+    /// <summary>The other player whose unit helps; null for none.</summary>
     public StageParty.Other? Ally { get; init; }
 
-    /// <summary>The player leads the ally's unit. A stranger's comes by itself.</summary>
+    /// <summary>Whether the ally is a friend, whose unit the player leads. A stranger's unit acts by itself.</summary>
     public bool AllyIsFriend { get; init; }
 
-    /// <summary>The company fights below its level, for a bonus.</summary>
+    /// <summary>Whether the team fights below its level, for a bonus.</summary>
     public bool LowersLevels { get; init; }
 
-    /// <summary>The page of the lobby that is open afterwards; "" for the home page.</summary>
+    /// <summary>The page of the lobby to open afterwards; "" for the home page.</summary>
     public string WayBack { get; init; } = "";
 
-    /// <summary>What is carried from one wave to the next; null in a single battle and in the first wave.</summary>
+    /// <summary>The state carried over from the last wave; null in a single battle and in the first wave.</summary>
     public ContinuousQuestObject? Waves { get; init; }
 
-    /// <summary>What the waves have brought that are won already.</summary>
+    /// <summary>The rewards of the waves won so far.</summary>
     public BattleGains? WaveGains { get; init; }
 
-    /// <summary>Keeps the battle the same on the machines of other players; null for a player alone.</summary>
+    /// <summary>Keeps a multiplayer battle the same on all machines; null for a single player.</summary>
     [JsonIgnore]
     public MultiplayController? Shared { get; init; }
 

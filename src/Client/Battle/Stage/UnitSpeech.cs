@@ -14,9 +14,9 @@ using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>Lets units say what they think of the battle: a line in a bubble, and a sound of their voice.</summary>
-/// <param name="stage">The battle that they talk about.</param>
-/// <param name="layer">Where the bubbles hang.</param>
+/// <summary>Lets units comment on the battle, with speech bubbles and voice sounds.</summary>
+/// <param name="stage">The battle scene.</param>
+/// <param name="layer">The panel that holds the bubbles.</param>
 public sealed class UnitSpeech(SceneController stage, Panel layer)
 {
     private const float Fade = 0.2f, Stays = 6, StaysOnRetreat = 2;
@@ -25,13 +25,13 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
     private readonly Dictionary<int, Dictionary<string, string[]>?> dialogs = [];
     private readonly List<(int Unit, Popup Bubble)> bubbles = [];
 
-    /// <summary>Who has made a sound since the last action began.</summary>
+    /// <summary>The units that have made a sound since the last action started.</summary>
     private readonly HashSet<int> heard = [];
 
     private Happening.Acted? action;
     private bool hasFelled;
 
-    /// <summary>A unit may have something to say about it.</summary>
+    /// <summary>Lets units react to an event.</summary>
     public void Hear(Happening one)
     {
         switch (one)
@@ -68,21 +68,21 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         }
     }
 
-    /// <summary>A unit of the side that moves says something, if it has a line for it.</summary>
+    /// <summary>Lets a unit of the acting side comment on something, if one has a line for it.</summary>
     public void Remark(SpeakEvent about)
     {
         var isOurs = stage.ShownTurn is GameState.Turn.Player or GameState.Turn.Guest;
-        // Units are silent while there is still something to read.
+        // Units stay silent while there are enough bubbles to read.
         if (bubbles.Count < MostBubbles)
             Say(about, Pick(stage.Figures.Where(figure => figure.Unit.IsFoe != isOurs && LinesOf(figure.Unit.UnitID, about).Length > 0)));
     }
 
-    /// <summary>Everybody who can use a skill may announce it, or at least draw breath.</summary>
+    /// <summary>Lets the acting unit announce its skill, by a line or at least a sound.</summary>
     private void Begin(Happening.Acted acted)
     {
         heard.Clear();
         (action, hasFelled) = (acted, false);
-        // What was said before would hide what happens now.
+        // Older bubbles would hide the action.
         foreach (var (_, bubble) in bubbles.ToArray())
             Vanish(bubble);
         if (stage.FigureOf(acted.Unit) is not { } figure)
@@ -93,7 +93,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         {
             var line = Random.Shared.Next(lines.Length);
             Show(figure, lines[line], Stays);
-            // The sound belongs to the words.
+            // The voice clip matches the line.
             if (isAttack)
                 CVManager.PlayVoice(figure.Unit.UnitID, SpeakEvent.CVAttack, line);
             heard.Add(acted.Unit);
@@ -127,8 +127,8 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
             .Where(figure => figure.Unit.IsFoe == isFoe && LinesOf(figure.Unit.UnitID, about).Length > 0));
     }
 
-    /// <summary>Lets a unit be heard, at most once in an action.</summary>
-    /// <returns>Whether it was the first time.</returns>
+    /// <summary>Plays a unit's voice, at most once in an action.</summary>
+    /// <returns>Whether it was the first time in this action.</returns>
     private bool Sound(SpeakEvent about, int unit)
     {
         if (!heard.Add(unit)
@@ -144,7 +144,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
             Show(speaker, lines[Random.Shared.Next(lines.Length)], about == SpeakEvent.retreat ? StaysOnRetreat : Stays);
     }
 
-    /// <summary>A speaker keeps one bubble. Who speaks third takes the place of the first.</summary>
+    /// <summary>Shows a bubble. It replaces the speaker's former one, or the oldest if there are too many.</summary>
     private void Show(UnitFigure speaker, string line, float seconds)
     {
         var former = bubbles.FindIndex(one => one.Unit == speaker.Unit.ID);
@@ -169,7 +169,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         bubble.FadeTo(0, Fade).Then(() => Remove(bubble)).InRealTime = true;
     }
 
-    /// <summary>How much a bubble would hide: others beside the speaker, and, which is not quite as bad, the middle of the map.</summary>
+    /// <summary>How much a bubble would hide: other units beside the speaker, and, which is less bad, the middle of the map.</summary>
     /// <param name="way">1 for a bubble at the left, -1 for one at the right.</param>
     private float Hides(UnitFigure speaker, int way)
     {
@@ -185,7 +185,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         bubble.Destroy();
     }
 
-    /// <summary>What a unit has to say about something. The player's own figures leave the talking to others.</summary>
+    /// <summary>The lines of a unit for an occasion. The players' main units have none.</summary>
     private string[] LinesOf(int unit, SpeakEvent about)
     {
         if (!dialogs.TryGetValue(unit, out var dialog))

@@ -13,8 +13,8 @@ using Vellmarch.Shared.Requests;
 namespace Vellmarch.Client.Lobby.Account;
 
 /// <summary>
-/// Fetches the player's account until it has come, since the lobby cannot go on without it. A player who has to wait with it is told why,
-/// and may go back to the title.
+/// Fetches the player's account, and retries until it arrives, since the lobby cannot go on without it. A player who has to
+/// wait is told why, and may return to the title.
 /// </summary>
 public static class AccountRefresh
 {
@@ -29,18 +29,18 @@ public static class AccountRefresh
 
     static AccountRefresh() => Loop.AddReset(static () => (isRunning, looksAtRewards) = (false, false));
 
-    /// <summary>Something covers the lobby until the account has come.</summary>
+    /// <summary>Whether a page already covers the lobby until the account arrives.</summary>
     private static bool IsPlayerWaiting => BaseLobbyMode.isInEnterNow || UIFrameManager.GetPage<ConnectingPage>().IsShown()
         || UIFrameManager.GetPage<Loading.LoadingPage>().IsShown();
 
-    /// <summary>Takes over what an order of the player has changed. Without a lobby nobody shows it.</summary>
-    /// <param name="withNotices">Also asks for the guild's buildings, and shows what the server has to say.</param>
+    /// <summary>Refreshes the account after a request that changed it. Does nothing outside the lobby.</summary>
+    /// <param name="withNotices">Also fetches the guild's buildings, and shows the server's notices.</param>
     public static IEnumerator? AfterOrder(bool withNotices = true) =>
         BaseLobbyMode.instance ? Run(force: true, withGuild: withNotices, withNotices) : null;
 
-    /// <param name="force">Waits for a refresh that is under way; otherwise that one is good enough.</param>
-    /// <param name="withGuild">Asks for the buildings of the player's guild too.</param>
-    /// <param name="withNotices">Shows what the server has to say.</param>
+    /// <param name="force">Waits for a running refresh and starts another; otherwise the running one is good enough.</param>
+    /// <param name="withGuild">Also fetches the buildings of the player's guild.</param>
+    /// <param name="withNotices">Shows the server's notices.</param>
     public static IEnumerator Run(bool force, bool withGuild, bool withNotices)
     {
         if (isRunning && !force)
@@ -48,7 +48,7 @@ public static class AccountRefresh
         while (isRunning)
             yield return null;
         isRunning = true;
-        // What it shows may be yesterday's.
+        // The open calendar may show yesterday's rewards.
         UIFrameManager.GetPage<DailyRewardPage>()?.Close();
         try
         {
@@ -85,7 +85,7 @@ public static class AccountRefresh
             yield return lobby.Place.ShowTheme();
     }
 
-    /// <summary>Has the server look anew at the list of rewards, and presses a button afterwards, or goes home.</summary>
+    /// <summary>Has the server update the list of rewards, then presses a button, or opens the home page.</summary>
     public static IEnumerator RunWithRewards(ButtonController? next)
     {
         BaseLobbyMode.OpenLoadingPage();

@@ -6,7 +6,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby;
 
-/// <summary>Asking for the titles and the guild again while the player waits and is told what went wrong.</summary>
+/// <summary>Fetches titles and guild again behind the waiting page, and reports errors.</summary>
 public static class AccountUpdates
 {
     private const string ConnectingURL = "/connecting/";
@@ -14,20 +14,20 @@ public static class AccountUpdates
 
     extension(UserDataObject account)
     {
-        /// <summary>Asks how far the player is with each title.</summary>
-        /// <param name="closeConnectingPageWhenEnd">False when the caller goes on to ask for more.</param>
+        /// <summary>Fetches the player's progress with each title.</summary>
+        /// <param name="closeConnectingPageWhenEnd">False when the caller sends further requests.</param>
         public IEnumerator UpdateAchievementTitles(bool closeConnectingPageWhenEnd) =>
             WhileConnecting(account.UpdateAchievementTitlesSimple, closeConnectingPageWhenEnd);
 
-        /// <summary>Asks for the buildings of the player's guild.</summary>
-        /// <param name="closeConnectingPageWhenEnd">False when the caller goes on to ask for more.</param>
+        /// <summary>Fetches the buildings of the player's guild.</summary>
+        /// <param name="closeConnectingPageWhenEnd">False when the caller sends further requests.</param>
         public IEnumerator UpdateGuildBuild(bool closeConnectingPageWhenEnd)
         {
             if (account.HasGuild)
                 yield return WhileConnecting(account.UpdateGuildBuildSimple, closeConnectingPageWhenEnd);
         }
 
-        /// <summary>Asks for the player's guild, without the waiting page.</summary>
+        /// <summary>Fetches the player's guild, without the waiting page.</summary>
         public IEnumerator UpdateKnightsGuild() => account.UpdateKnightsGuildSimple(ShowError);
     }
 

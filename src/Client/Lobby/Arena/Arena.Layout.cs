@@ -102,7 +102,7 @@ public sealed partial class Arena
         });
     }
 
-    /// <summary>Words between the rounds and the key for more.</summary>
+    /// <summary>A label between the number of rounds and the button for more.</summary>
     private static Label Beside(string name, TextStyle style, float y) => new()
     {
         Name = name, Style = style, Width = 182, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-28, y),

@@ -7,7 +7,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Arena;
 
-/// <summary>Rounds against the teams that other players leave at home, and the one that the player leaves there.</summary>
+/// <summary>The arena page: rounds against other players' defending teams, and the player's own defending team.</summary>
 public sealed partial class Arena : SectionPage
 {
     private const int PackedLunch = 9;
@@ -18,8 +18,8 @@ public sealed partial class Arena : SectionPage
 
     private static TeamArrangement Attackers => TeamKind.Arena[ClientData.instance.userData, UserDataObject.Selected];
 
-    /// <param name="season">Null while none is on.</param>
-    /// <param name="timeLeft">Until it ends, in words.</param>
+    /// <param name="season">Null between seasons.</param>
+    /// <param name="timeLeft">The time until the season ends, as text.</param>
     public void Setup(ArenaData? season, ArenaUserData own, string timeLeft, IReadOnlyList<Opponent> offered)
     {
         Head.Note = season is null ? "" : $"{Caption.Get(season.name)}, {timeLeft}";
@@ -43,7 +43,7 @@ public sealed partial class Arena : SectionPage
         ShowTeam(0);
     }
 
-    /// <param name="type">0 for the team that goes along, 1 for the one that stays at home.</param>
+    /// <param name="type">0 for the attacking team, 1 for the defending one.</param>
     public void ShowTeam(int type)
     {
         teamType.Current = type;
@@ -53,7 +53,7 @@ public sealed partial class Arena : SectionPage
             Teammates[i].Show(ShownUnit.Own(team[i]));
             behind[i].SetShown(Teammates[i].Who is not null);
             behind[i].Show(ShownUnit.Own(team[i + TeamArrangement.Behind]));
-            // So small, only the face has room.
+            // Cards this small have room for the face only.
             (behind[i].Element, behind[i].LevelText) = (-1, "");
         }
     }

@@ -11,7 +11,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Arena;
 
-/// <summary>Who leads in the arena, how a round goes, and what it brings.</summary>
+/// <summary>The arena's ranking, rules and rewards.</summary>
 public sealed class ArenaBoard : LobbyPanel
 {
     private const float WindowWidth = 820, WindowHeight = 560, Inside = 740, RuleStep = 82;
@@ -30,7 +30,7 @@ public sealed class ArenaBoard : LobbyPanel
 
     public override string URL => "/arenaboard/";
 
-    /// <param name="brings">What somebody gets, and for what.</param>
+    /// <param name="brings">The rewards, each with the caption of what earns it.</param>
     public void Setup(IReadOnlyList<RankedPlayer> best, IReadOnlyList<(string Caption, CommonlyObject Goods)> brings)
     {
         (ranking.Records, gains.Records) = (best, brings);
@@ -84,7 +84,7 @@ public sealed class ArenaBoard : LobbyPanel
     };
 }
 
-/// <summary>What somebody gets in the arena, and for what.</summary>
+/// <summary>A reward of the arena, and what earns it.</summary>
 public sealed class ArenaGain : Slip
 {
     public const float RowHeight = 72;

@@ -9,7 +9,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Arena;
 
-/// <summary>Brings more rounds for today.</summary>
+/// <summary>Refills today's arena rounds.</summary>
 public sealed class ArenaPVPCountRecoverPage : RefillPage
 {
     public override string URL => "/arenapvpcountrecoverpage/";

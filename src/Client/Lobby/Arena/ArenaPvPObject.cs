@@ -10,7 +10,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Arena;
 
-/// <summary>Somebody to fight: who they are, who stands for them, and how strong those are beside the player's own team.</summary>
+/// <summary>An opponent: the player, the defending team, and its level compared with the player's own team.</summary>
 public sealed class ArenaPvPObject : Slip
 {
     public const float RowWidth = 684, RowHeight = 88;
@@ -39,7 +39,7 @@ public sealed class ArenaPvPObject : Slip
         });
     }
 
-    /// <param name="ownLevel">The average level of the team that the player takes along.</param>
+    /// <param name="ownLevel">The average level of the player's attacking team.</param>
     public void Setup(Opponent one, bool isChosen, int ownLevel)
     {
         (Name, IsChosen) = ("opponent " + one.Player.Name, isChosen);

@@ -8,7 +8,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Arena;
 
-/// <summary>Pictures of the arena. Nobody can get there yet, so a sample fills them.</summary>
+/// <summary>Pictures of the arena. The page cannot be reached yet, so sample data fills it.</summary>
 public static class ArenaShots
 {
     private static readonly (int Level, int Score, int Wins, int[] Guards)[] Strengths =
@@ -34,7 +34,7 @@ public static class ArenaShots
         }
     }
 
-    /// <param name="then">Null while there is no season.</param>
+    /// <param name="then">Null to show the arena between seasons.</param>
     private static IEnumerator Show(int rounds, Action<Arena>? then)
     {
         Arena page = GuildShots.OpenLobby().Add(new Arena());

@@ -4,11 +4,11 @@ using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Lobby.Bells;
 
-/// <summary>The story that is told when a unit shows itself.</summary>
+/// <summary>The story that introduces a new unit.</summary>
 public static class ArrivalStory
 {
-    /// <param name="limitStage">How often its limit was broken.</param>
-    /// <returns>Its path; null for a unit that has none.</returns>
+    /// <param name="limitStage">The number of the unit's limit breaks.</param>
+    /// <returns>The path of the story; null for a unit without one.</returns>
     public static string? Find(int unitID, int limitStage)
     {
         int story = ClientData.GetUnitData(unitID)?.GetPlotID() ?? unitID;

@@ -11,10 +11,10 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Bells;
 
-/// <summary>Asks for the bells that can be rung, and rings them.</summary>
+/// <summary>Fetches the available bells, and rings them.</summary>
 public static class Bells
 {
-    /// <param name="found">Gets the bells; null when they could not be asked for.</param>
+    /// <param name="found">Receives the bells; null when the request failed.</param>
     public static IEnumerator Fetch(Action<IReadOnlyList<Bell>?> found)
     {
         yield return BaseLobbyMode.UpdateActivity();
@@ -32,8 +32,8 @@ public static class Bells
         found([.. lotteries.Select(lottery => Read(lottery, chances.Find(one => one.lotteryID == lottery.lotteryID)))]);
     }
 
-    /// <summary>Rings, and shows who comes. The bell can be rung again from the results.</summary>
-    /// <param name="ended">Is told once the player has seen everything, or nothing has come of it.</param>
+    /// <summary>Rings a bell, and shows the results. It can be rung again from there.</summary>
+    /// <param name="ended">Called once the player has seen all results, or when the request failed.</param>
     public static void Ring(Bell bell, int times, Action ended) =>
         CoroutineHub.GetInstance().StartOnce(nameof(Lottery), Draw(bell, times, ended));
 

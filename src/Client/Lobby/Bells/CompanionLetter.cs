@@ -11,7 +11,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Bells;
 
-/// <summary>The sheet on which a companion introduces themselves, or that comes with a parcel.</summary>
+/// <summary>The letter in which a new unit introduces itself, or that comes with goods.</summary>
 public sealed class CompanionLetter : PaperPanel
 {
     private const float Margin = 26, ViewHeight = 236;
@@ -70,8 +70,8 @@ public sealed class CompanionLetter : PaperPanel
         Feel(0, isBroken: false);
     }
 
-    /// <param name="lit">The stars that have come out so far.</param>
-    /// <param name="isBroken">Whether the limit break has happened before the player's eyes.</param>
+    /// <param name="lit">The number of stars shown so far.</param>
+    /// <param name="isBroken">Whether the limit break has already been shown.</param>
     public void Feel(int lit, bool isBroken)
     {
         if (shown is null)

@@ -10,7 +10,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Bells;
 
-/// <summary>A bell among the others: its name, the price of a ring, and how long or how often it can be rung.</summary>
+/// <summary>A bell in the list: its name, the price of a ring, and how long or how often it can be rung.</summary>
 public sealed class GachaCard : Slip
 {
     private readonly Sprite sign = new() { SpriteName = "bell", Width = 54, Height = 57 };

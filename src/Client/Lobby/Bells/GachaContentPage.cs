@@ -8,7 +8,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Bells;
 
-/// <summary>The bells of the inn. What a ring costs, who may come, and how likely they are stands beside the rope.</summary>
+/// <summary>The page of the bells, with the price, the possible results and the chances of the chosen one.</summary>
 public sealed partial class GachaContentPage : SectionPage
 {
     private Bell? bell;

@@ -10,7 +10,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Bells;
 
-/// <summary>A unit or a thing that came, and what it means for the player.</summary>
+/// <summary>A unit or goods from a draw, and what it changes for the player.</summary>
 public sealed class GachaResultCard : Widget
 {
     private readonly PortraitCard unit = new() { Name = "unit", Width = 132, Height = 174 };

@@ -13,7 +13,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Bells;
 
-/// <summary>Those whom the bells call more often take turns at the window of the inn: first their values, then their skills.</summary>
+/// <summary>Shows the featured units in turn: first their values, then their skills.</summary>
 public sealed class GachaShowWheel : Panel
 {
     private const float Stay = 2.5f, NameWidth = 250, InfoWidth = 226;
@@ -61,7 +61,7 @@ public sealed class GachaShowWheel : Panel
         (Width, Height) = (540, 450);
     }
 
-    /// <param name="featured">In the order in which they take turns.</param>
+    /// <param name="featured">The featured units, in the order in which they are shown.</param>
     public void Initialize(IReadOnlyList<int> featured)
     {
         (units, shown) = (featured, -1);
@@ -71,7 +71,7 @@ public sealed class GachaShowWheel : Panel
         GoOn(1);
     }
 
-    /// <summary>Goes on by itself, and by hand.</summary>
+    /// <summary>Moves to another unit, by timer or by the player's arrows.</summary>
     private void GoOn(int by)
     {
         if (units.Count == 0)
@@ -131,7 +131,7 @@ public sealed class GachaShowWheel : Panel
         next.Position = new Vector2(Width / 2 - 38, 30);
     }
 
-    /// <summary>A value or a skill, by its sign and its name.</summary>
+    /// <summary>A value or a skill with its icon and name.</summary>
     private sealed class ValueLine : Widget
     {
         private readonly ConsumeIcon skill = new() { Width = 32, Height = 32, Position = new Vector2(-90, 0) };

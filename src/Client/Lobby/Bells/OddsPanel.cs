@@ -10,7 +10,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Bells;
 
-/// <summary>Everybody whom a bell can call, each with their own chance.</summary>
+/// <summary>Everything that a bell can draw, each with its own chance.</summary>
 public sealed class OddsPanel : LobbyPanel
 {
     private const float Inside = 1080, IconSize = 64, Step = 82, NameRoom = 24, HeadHeight = 32, RowGap = 8;
@@ -82,7 +82,7 @@ public sealed class OddsPanel : LobbyPanel
         int place = 0;
         foreach (CommonlyObject one in chance.Who.OrderByDescending(featured.Contains))
         {
-            // Those whom the bell calls by name share half of their rarity.
+            // Featured units share half of the chance of their rarity.
             bool isFeatured = featured.Contains(one);
             float share = featured.Length == 0 ? chance.Share / (float)chance.Who.Count
                 : isFeatured ? chance.Share / 2f / featured.Length : chance.Share / 2f / (chance.Who.Count - featured.Length);

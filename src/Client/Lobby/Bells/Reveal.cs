@@ -5,8 +5,8 @@ using Vellmarch.Session.Data;
 namespace Vellmarch.Client.Lobby.Bells;
 
 /// <summary>
-/// Shows the player what they got, wherever it came from: companions and weapons come up the hill one by one, and then everything lies on
-/// one table. What comes meanwhile waits for its turn.
+/// Shows the player new units and goods from any source: units and weapons come up the hill one by one, then a page lists everything.
+/// Further calls are queued.
 /// </summary>
 public static class Reveal
 {
@@ -19,8 +19,8 @@ public static class Reveal
         isPlaying = false;
     });
 
-    /// <param name="then">Is called when the player has seen everything.</param>
-    /// <param name="more">What the player may do once more from the results.</param>
+    /// <param name="then">Called when the player has seen everything.</param>
+    /// <param name="more">The draw that the player may repeat from the results.</param>
     public static void Play(IReadOnlyList<RewardEntry> came, Action? then = null, Encore? more = null)
     {
         waiting.Enqueue((came, then, more));
@@ -47,13 +47,13 @@ public static class Reveal
             }
             finally
             {
-                // Whatever went wrong there, the next one gets its turn.
+                // The queue goes on even if the callback fails.
                 PlayNext();
             }
         }
     }
 
-    /// <summary>Companions are greeted at their table; whatever else there is fills a list.</summary>
+    /// <summary>Shows units on the result page, and everything else in a list.</summary>
     private static void ShowAll(IReadOnlyList<RewardEntry> came, Encore? more, Action then)
     {
         UIFramePage? page = came.Count == 0 ? null
@@ -71,6 +71,6 @@ public static class Reveal
     }
 }
 
-/// <summary>What has brought something, and can do so again.</summary>
-/// <param name="Price">Of all of it together.</param>
+/// <summary>A draw that can be repeated.</summary>
+/// <param name="Price">The total price.</param>
 public sealed record Encore(int Times, CommonlyObject Price, Action Ring);

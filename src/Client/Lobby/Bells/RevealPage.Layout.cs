@@ -11,7 +11,7 @@ public sealed partial class RevealPage
 {
     private const float LetterWidth = 330, LetterHeight = 214, FlapHeight = 128;
 
-    /// <summary>Where the companion's hand is, and where the letter can be read.</summary>
+    /// <summary>The places of the letter: in the unit's hand, and open for reading.</summary>
     private static readonly Vector2 Hand = new(-250, -70), Table = new(330, -40);
 
     private Sprite bell = null!, back = null!, front = null!, flap = null!, openFlap = null!, seal = null!;

@@ -11,8 +11,8 @@ using Vellmarch.Skin;
 namespace Vellmarch.Client.Lobby.Bells;
 
 /// <summary>
-/// Lets those who come to the inn come up the hill, one after the other. Space leads on, holding it hurries, Escape goes to the table
-/// where all of them sit. It has a clock of its own; everything that is seen follows from that.
+/// Shows new units arriving one after the other. Space leads on, holding it speeds the scene up, Escape goes to the
+/// results. The page has a clock of its own; everything on it follows from that.
 /// </summary>
 public sealed partial class RevealPage : UIFramePage
 {
@@ -37,7 +37,7 @@ public sealed partial class RevealPage : UIFramePage
 
     private bool IsRead => time >= plan.End;
 
-    /// <param name="then">Shows the results; called when the last one has been seen, or when the player wants to see all at once.</param>
+    /// <param name="then">Shows the results; called after the last unit, or when the player skips the rest.</param>
     public void Play(IReadOnlyList<RewardEntry> came, Action? then)
     {
         if (came.Count == 0)
@@ -51,7 +51,7 @@ public sealed partial class RevealPage : UIFramePage
         Begin(0);
     }
 
-    /// <summary>Jumps to a moment.</summary>
+    /// <summary>Jumps to a time of one of the arrivals.</summary>
     public void Seek(int entry, float seconds)
     {
         Begin(entry);
@@ -81,7 +81,7 @@ public sealed partial class RevealPage : UIFramePage
         base.OnUpdate();
         if (entries.Count > 0)
             ReadKeys();
-        // A key may have ended it.
+        // A key may have closed the scene.
         if (entries.Count == 0 || hill is null)
             return;
         bool hurries = Clock.RealTime - heldSince > HoldAfter && !(MustBeSeen && time > plan.Arrive);
@@ -103,7 +103,7 @@ public sealed partial class RevealPage : UIFramePage
             Hold(false);
     }
 
-    /// <summary>A short press leads on, a long one hurries.</summary>
+    /// <summary>A short press leads on, a long one speeds the scene up.</summary>
     private void Hold(bool down)
     {
         if (!down && Clock.RealTime - heldSince <= HoldAfter)
@@ -111,7 +111,7 @@ public sealed partial class RevealPage : UIFramePage
         heldSince = down ? Clock.RealTime : float.PositiveInfinity;
     }
 
-    /// <summary>To the end of this letter, or to the next one.</summary>
+    /// <summary>Jumps to the end of this arrival, or starts the next one.</summary>
     private void GoOn()
     {
         if (IsRead)

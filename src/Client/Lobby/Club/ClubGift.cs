@@ -9,7 +9,7 @@ public static class ClubGift
 {
     private const string ClubButton = "ClubButton", ClubURL = "/clubpage/";
 
-    /// <summary>The player is a member of the club, and today's present is still there.</summary>
+    /// <summary>Whether a member of the club can still take today's present.</summary>
     public static bool IsThere
     {
         get
@@ -21,7 +21,7 @@ public static class ClubGift
         }
     }
 
-    /// <summary>Members who have not had it are led to the club.</summary>
+    /// <summary>Queues the club's page for members who can still take today's present.</summary>
     public static void Remind()
     {
         if (IsThere && ClientData.GetMasterData()?.GetButtonSwitcher(ClubButton) is { active: true })

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 
-/// <summary>Something that brings points, and how many of it there are.</summary>
+/// <summary>An item or gems that restore points, and how many the player has.</summary>
 public sealed class APRecoverCard : Slip
 {
     private readonly GoodsFrame itemObj;

@@ -10,7 +10,7 @@ using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 
-/// <summary>Gives back action points. Some things fill the whole lamp, and so do gems.</summary>
+/// <summary>Restores action points. Gems and some items restore all of them.</summary>
 public sealed class APRecoverPage : RefillPage
 {
     private const int WholeLamp = 2, Many = int.MaxValue;
@@ -32,7 +32,7 @@ public sealed class APRecoverPage : RefillPage
 
     private static UserDataObject Account => ClientData.instance.userData ?? new UserDataObject();
 
-    /// <param name="param">May name the page that lies below, and the points that are wanted. Otherwise a full lamp is.</param>
+    /// <param name="param">May name the page below, and the points that are wanted; by default all of them.</param>
     public override void OnOpen(string[] param)
     {
         before = param.ElementAtOrDefault(2) ?? "";
@@ -43,7 +43,7 @@ public sealed class APRecoverPage : RefillPage
     protected override string WordFor(RefillOffer refill, int count) =>
         refill.Type == "gem" ? Caption.Get("APRecover_useGems", $"{Refill.Gems}") : base.WordFor(refill, count);
 
-    /// <summary>What fills the whole lamp is dear.</summary>
+    /// <summary>Offers that restore all points are expensive, so the player is asked first.</summary>
     protected override string Question(RefillOffer refill) => refill.AtOnce > 1 ? ""
         : refill.Type == "gem" ? Caption.Get("APRecoverMessageGems", $"{Refill.Gems}")
         : Caption.Get("APRecoverMessageContent", ClientData.instance.GetAnyName("item", refill.Id));
@@ -51,7 +51,7 @@ public sealed class APRecoverPage : RefillPage
     protected override IEnumerator Use(RefillOffer refill, int count, Action<bool> ended) =>
         refill.Type == "gem" ? PayGems(ended) : base.Use(refill, count, ended);
 
-    /// <summary>The last page before a battle lies over all sections.</summary>
+    /// <summary>The page before a battle covers all sections, so it closes first.</summary>
     protected override void LeaveForMarket()
     {
         UIFrameManager.GetPage<DeployPage>()?.Close();

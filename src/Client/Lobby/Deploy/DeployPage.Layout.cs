@@ -56,7 +56,7 @@ public sealed partial class DeployPage
         Children.Add(Stage());
     }
 
-    /// <summary>Who goes, the leader first, and at the end who was asked along.</summary>
+    /// <summary>The units of the team, the leader first and the borrowed ally last.</summary>
     private PaperPanel Company()
     {
         for (int i = 0; i < MostPlaces; i++)
@@ -76,7 +76,7 @@ public sealed partial class DeployPage
         };
     }
 
-    /// <summary>How the battle shall be fought, and what is still missing for it.</summary>
+    /// <summary>The options for the battle, and what is still missing for it.</summary>
     private LacquerPanel Choices()
     {
         for (int i = 0; i < Potions; i++)
@@ -135,7 +135,7 @@ public sealed partial class DeployPage
         };
     }
 
-    /// <summary>Where it goes. The map opens all that is known about the stage.</summary>
+    /// <summary>The stage. A press on its map opens all details.</summary>
     private LacquerPanel Stage() =>
         new()
         {

@@ -13,17 +13,17 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 
-/// <summary>A skill that a unit takes along.</summary>
-/// <param name="Count">How many uses are in stock; below 0 for always.</param>
+/// <summary>A skill that a unit takes into battle.</summary>
+/// <param name="Count">The number of uses in stock; below 0 for unlimited.</param>
 public readonly record struct Stock(int Skill, int Count);
 
 /// <summary>
-/// A place of the company on its way into a stage: who goes, who stands behind them, and how far their skills will last. High windows have
-/// room for what the unit is worth and for the names of its skills.
+/// A place of the team before a stage: the unit, its supporter, and how long its skills will last. High windows also
+/// have room for its values and the names of its skills.
 /// </summary>
 public sealed class DeployPlace : Widget
 {
-    /// <summary>A skill with fewer uses calls for supplies.</summary>
+    /// <summary>A skill with fewer uses is marked as short.</summary>
     public const int EnoughUses = 10;
 
     private const float Inside = 152, TitleRoom = 30, LowHeight = 268, FullHeight = 452, LineHeight = 25;
@@ -58,7 +58,7 @@ public sealed class DeployPlace : Widget
 
     public PortraitCard Card { get; }
 
-    /// <summary>Who stands behind the unit.</summary>
+    /// <summary>The unit's supporter.</summary>
     public GoodsFrame Supporter { get; }
 
     public string Title
@@ -66,7 +66,7 @@ public sealed class DeployPlace : Widget
         set => title.Text = value;
     }
 
-    /// <summary>From which teams one goes.</summary>
+    /// <summary>The kind of teams to choose from.</summary>
     public TeamKind Teams { get; set; } = TeamKind.Quests;
 
     public void Show(UnitObject unit, string name, int supporter, IReadOnlyList<Stock> takes)
@@ -95,7 +95,7 @@ public sealed class DeployPlace : Widget
 
     protected override void Arrange()
     {
-        // The first calls come while the place is still being made.
+        // The first calls come while the widget is still being built.
         if (skills is null)
             return;
         bool isHigh = Height >= FullHeight;
@@ -155,7 +155,7 @@ public sealed class DeployPlace : Widget
             AddCount(card, one, new Vector2(SkillSize / 2 + 8, -10), Pivot.Left);
     }
 
-    /// <summary>How many uses are left, with a sign before it when they are few.</summary>
+    /// <summary>Adds the number of uses left, with a warning sign when they are few.</summary>
     private static void AddCount(Widget card, Stock one, Vector2 place, Pivot pivot)
     {
         bool isShort = one.Count < EnoughUses;

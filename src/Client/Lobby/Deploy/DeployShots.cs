@@ -12,7 +12,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 
-/// <summary>Pictures of the way into a stage.</summary>
+/// <summary>Pictures of the pages before a stage.</summary>
 public static class DeployShots
 {
     [AddsShots]
@@ -40,7 +40,7 @@ public static class DeployShots
         Shots.AddPage("action-points", "/aprecoverpage/questpage/60");
     }
 
-    /// <summary>Everybody has learned something that the shops sell, and has hardly any of it left.</summary>
+    /// <summary>Gives all units learned skills that shops sell, with hardly any uses left.</summary>
     private static void GoShortOfSkills(string url)
     {
         UserDataObject account = ClientData.instance.userData!;
@@ -53,7 +53,7 @@ public static class DeployShots
         UIFrameManager.GoURL(url);
     }
 
-    /// <summary>A stage that was played as often as a day allows.</summary>
+    /// <summary>Shows a stage that has reached its daily limit.</summary>
     private static IEnumerator ShowPlayRecovery()
     {
         yield return AppShots.EnterLobby();
@@ -65,7 +65,7 @@ public static class DeployShots
         });
     }
 
-    /// <param name="holders">How many stages there are, and who holds each.</param>
+    /// <param name="holders">The teams that occupy the stages, one entry for each stage.</param>
     private static IEnumerator ShowHeldArea(List<int> holders, params string[] buttons)
     {
         yield return AppShots.EnterLobby();
@@ -79,7 +79,7 @@ public static class DeployShots
         yield return Wait.Seconds(1.5f);
     }
 
-    /// <summary>Without a server nobody counts the action points.</summary>
+    /// <summary>Shows action points, which only a server would count.</summary>
     internal static void FillPoints(TopStatePage page, int points)
     {
         SceneObject[] state = [.. page.Object.FindBelow("state")!.Children];

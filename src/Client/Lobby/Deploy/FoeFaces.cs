@@ -11,23 +11,23 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 
-/// <summary>Who waits in a stage, and how many of a kind.</summary>
-/// <param name="From">The turn on which they come; 0 for those who are there.</param>
+/// <summary>A kind of enemy in a stage, and how many there are.</summary>
+/// <param name="From">The turn on which they appear; 0 for those present from the start.</param>
 public readonly record struct Foe(int UnitID, int Level, int Count, int From = 0)
 {
     public string LevelText => Caption.Get("Level_short", Level.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>When they come, or else what they are.</summary>
+    /// <summary>The turn on which they appear, or else their class.</summary>
     public string About => From > 1 ? Caption.Get("Quest_comes", $"{From}")
         : Caption.GetClusterName(ClientData.GetUnitData(UnitID)?.GetCluster() ?? 0);
 
-    /// <param name="difficulty">From 0 on.</param>
+    /// <param name="difficulty">The difficulty, from 0.</param>
     public static IEnumerable<Foe> In(QuestObject quest, int difficulty) =>
         (quest.enemys ?? []).GroupBy(static slot => (slot.id, Math.Max(0, slot.turn)))
             .Select(group => new Foe(group.Key.id, group.First().GetLevel(difficulty, quest.levels), group.Count(), group.Key.Item2));
 }
 
-/// <summary>The faces of those who wait in a stage, as many as there is room for. Low windows have none for them.</summary>
+/// <summary>The faces of a stage's enemies, as many as there is room for. Low windows have none.</summary>
 public sealed class FoeFaces : Widget
 {
     private const float FaceSize = 46, Step = 54, HeadRoom = 34;

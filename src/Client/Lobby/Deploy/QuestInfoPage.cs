@@ -13,7 +13,7 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Lobby.Deploy;
 
 /// <summary>
-/// All that is known about a stage: its land, who waits there, what wins it and what it brings. Arrows lead through its waves.
+/// The details of a stage: its map, enemies, goals and rewards. Arrows lead through its waves.
 /// </summary>
 public sealed partial class QuestInfoPage : LobbyPanel
 {
@@ -25,10 +25,10 @@ public sealed partial class QuestInfoPage : LobbyPanel
     public override string URL => "/questInfo/";
 
     /// <param name="place">The area.</param>
-    /// <param name="stages">The stage; of a fight in waves all of them.</param>
-    /// <param name="difficulty">From 0 on.</param>
-    /// <param name="team">Who goes.</param>
-    /// <param name="ally">Whom the friend lends; null for nobody yet.</param>
+    /// <param name="stages">The stage, or all waves of a fight in waves.</param>
+    /// <param name="difficulty">The difficulty, from 0.</param>
+    /// <param name="team">The units of the player's team.</param>
+    /// <param name="ally">The borrowed unit; null while none is chosen.</param>
     public void Setup(int place, IReadOnlyList<QuestObject> stages, int difficulty, IReadOnlyList<int> team, int? ally)
     {
         (area, waves, now, level, party, friend) = (place, stages, 0, difficulty, team, ally);
@@ -73,7 +73,7 @@ public sealed partial class QuestInfoPage : LobbyPanel
     }
 }
 
-/// <summary>A goal of a stage. The first of each kind says what the others are about as well.</summary>
+/// <summary>A goal of a stage. The first of each kind also shows the kind's name.</summary>
 public sealed class GoalRow : Widget
 {
     private const float KindRoom = 62, GainRoom = 120;
@@ -106,7 +106,7 @@ public sealed class GoalRow : Widget
     }
 }
 
-/// <summary>One kind of foe: its face, its element and class, and how many of it there are.</summary>
+/// <summary>A kind of enemy: its face, its element and class, and how many there are.</summary>
 public sealed class FoeRow : Widget
 {
     private readonly GoodsFrame face;

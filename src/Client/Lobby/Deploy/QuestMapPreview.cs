@@ -16,7 +16,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 
-/// <summary>A stage as a model on the table: its real land, seen from above, with everybody who waits there.</summary>
+/// <summary>A model of a stage, seen from above, with all of its units.</summary>
 public sealed class QuestMapPreview : LandModel
 {
     /// <summary>Units of this size and more cover nine cells.</summary>
@@ -27,15 +27,15 @@ public sealed class QuestMapPreview : LandModel
     public QuestMapPreview() =>
         Marks.Styles = [Zone(GameState.Turn.Player), Zone(GameState.Turn.Guest), Zone(GameState.Turn.Enemy), Zone(GameState.Turn.Neutral)];
 
-    /// <summary>The size of the people's pictures; 0 leaves them out and shows only their cells.</summary>
+    /// <summary>The size of the units' portraits; 0 shows only their cells.</summary>
     public float TokenSize { get; init; } = 30;
 
-    /// <summary>The ground of a stage.</summary>
+    /// <summary>The map of a stage.</summary>
     public static MapPlan PlanOf(QuestObject quest) =>
         new(Region.Of(quest.theme ?? ""), quest.width, quest.height, quest.map ?? [], quest.map_element ?? []);
 
-    /// <param name="party">Who stands at the places of the company, in their order; places beyond them show their numbers.</param>
-    /// <param name="friend">Who comes along at the friend's place; null for nobody yet.</param>
+    /// <param name="party">The units at the team's places, in order; further places show their numbers.</param>
+    /// <param name="friend">The unit at the ally's place; null for none yet.</param>
     public void Setup(QuestObject quest, IReadOnlyList<int>? party = null, int? friend = null)
     {
         Object.DestroyChildren();
@@ -80,7 +80,7 @@ public sealed class QuestMapPreview : LandModel
 
     private static Sprite FriendSign() => new() { SpriteName = "icon." + GameState.Turn.Guest.Icon(), Width = 24, Height = 24 };
 
-    /// <summary>The golden arrow that stands over a cell in battle, too, or a shield where nobody may get to.</summary>
+    /// <summary>The sign of a goal: the arrow that marks cells to occupy in battle, or a shield for cells to defend.</summary>
     private static Widget GoalSign(QuestConditionType type)
     {
         string sign = type == QuestConditionType.OccupySpot ? "icon.ArrowDownBold" : "icon.Shield";

@@ -13,14 +13,14 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 
-/// <summary>A stage of the quest pages, to which a friend can come along, or somebody who passes by.</summary>
+/// <summary>A stage of the quest pages, which a friend's or a stranger's unit can join.</summary>
 public sealed class QuestStage : StageKind
 {
     /// <summary>The unit that a friend lends; null without a friend.</summary>
     public static StageParty.Other? LentBy(PlayerInfo? friend) =>
         LentBy(KnownPlayers.GetUserDataFromListWithUID(ClientData.Players.friendUserDataCache, friend?.UID), friend?.Profile);
 
-    /// <summary>A stranger may help. Without one the company goes alone.</summary>
+    /// <summary>Without a chosen friend a stranger's unit may join; if none is found, the team goes alone.</summary>
     public override IEnumerator Prepare(StageVisit visit, Action<StageVisit> ready)
     {
         if (visit.Ally is null && visit.FindQuest()?.hasG == true && ClientFlag.Get("noRandomAlly") < 1)
@@ -45,7 +45,7 @@ public sealed class QuestStage : StageKind
         (QuestGroupObject Area, QuestObject Stage)? next = area?.GetCategory() == QuestCategory.main
             ? NewNextStage.FindNext(ClientData.instance.userData, (visit.Area, visit.Stage))
             : null;
-        // A chain of waves begins elsewhere, and a stage that is held down now is closed.
+        // A chain of waves starts elsewhere, and an occupied stage is closed now.
         bool canRepeat = visit.Waves is null && area?.isSuppress != true;
         stage.Show(new UIBattleResult(gains)
         {
@@ -56,13 +56,13 @@ public sealed class QuestStage : StageKind
         });
     }
 
-    /// <summary>A stranger who has helped may become a friend.</summary>
+    /// <summary>Finds the stranger whose unit has helped, to offer a friendship.</summary>
     private static PlayerInfo? FindHelper(SceneController stage) =>
         stage.Visit is { AllyIsFriend: false, Ally: { } ally } && stage.Battle.Units.Exists(unit => unit.ownerUID == ally.account.UID)
             ? OtherPlayers.Describe(ally.account, ally.avatar, isLender: true)
             : null;
 
-    /// <summary>The unit that a player lends, or else the leader of their company.</summary>
+    /// <summary>The unit that a player lends, or else the leader of the player's team.</summary>
     private static StageParty.Other? LentBy(UserDataObject? owner, AvatarObject? figure)
     {
         int leader = owner?.GetTeamList(UserDataObject.Selected)?.FirstOrDefault(-1) ?? -1;

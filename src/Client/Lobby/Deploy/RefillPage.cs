@@ -11,28 +11,28 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 
-/// <summary>Something that brings points.</summary>
-/// <param name="Points">What one of it holds.</param>
-/// <param name="AtOnce">How many can be used together.</param>
+/// <summary>An item or gems that restore points.</summary>
+/// <param name="Points">The points that one of them restores.</param>
+/// <param name="AtOnce">The most that can be used at once.</param>
 public sealed record RefillOffer(string Type, int Id, int Points, int AtOnce)
 {
     public int Owned => (int)Purse.AmountOf(Type, Id);
 }
 
-/// <summary>What the refills of a kind are for.</summary>
-/// <param name="Sign">The sprite of what they fill.</param>
+/// <summary>A kind of points that can be refilled.</summary>
+/// <param name="Sign">The sprite of the points.</param>
 /// <param name="None">The caption for a player who has none of them.</param>
-/// <param name="Has">The points that there are now.</param>
-/// <param name="Wanted">What comes next takes so many; 0 for nothing.</param>
-/// <param name="Full">The caption for a player who has no room for more.</param>
+/// <param name="Has">The player's current points.</param>
+/// <param name="Wanted">The points needed for the player's next step; 0 for none.</param>
+/// <param name="Full">The caption for a player whose points are full.</param>
 public sealed record RefillNeed(string Title, string Sign, string None, int Has, int Most, int Wanted = 0, string Full = "")
 {
-    /// <summary>What so many of an offer would bring now.</summary>
+    /// <summary>The points that a number of an offer would restore now.</summary>
     public int GainOf(RefillOffer offer, int count) => (int)Refill.Gain(Has, offer.Points * count, Most);
 }
 
 /// <summary>
-/// Gives back points of some kind. The bar shows at once what a choice would bring, and whether it is enough for what comes next.
+/// Restores points of some kind. The bar previews the result, and whether it is enough for the player's next step.
 /// </summary>
 public abstract partial class RefillPage : LobbyPanel
 {
@@ -45,18 +45,18 @@ public abstract partial class RefillPage : LobbyPanel
         Refresh();
     }
 
-    /// <summary>Everything that could bring some, whether the player has it or not.</summary>
+    /// <summary>All offers that restore these points, whether the player has them or not.</summary>
     protected abstract IEnumerable<RefillOffer> Offers { get; }
 
     protected abstract RefillNeed Need { get; }
 
-    /// <summary>What stands on the key that uses some.</summary>
+    /// <summary>The caption of the button that uses the offer.</summary>
     protected virtual string WordFor(RefillOffer refill, int count) => Caption.Get("APRecover_use", $"{count}");
 
-    /// <summary>What is dear is asked about; "" for all else.</summary>
+    /// <summary>The question before an expensive offer is used; "" to use it at once.</summary>
     protected virtual string Question(RefillOffer refill) => "";
 
-    /// <param name="ended">Is told whether it was used.</param>
+    /// <param name="ended">Called with whether it was used.</param>
     protected virtual IEnumerator Use(RefillOffer refill, int count, Action<bool> ended) => ItemUse.Run(refill.Id, count, ItemTarget.None, ended);
 
     /// <summary>Closes the pages that would hide the market.</summary>
@@ -64,7 +64,7 @@ public abstract partial class RefillPage : LobbyPanel
     {
     }
 
-    /// <summary>Those of the player's items that serve for it.</summary>
+    /// <summary>The player's items that meet a condition, as offers.</summary>
     protected static IEnumerable<RefillOffer> OwnItems(Func<ItemDataObject, bool> serves) => (ClientData.instance.userData?.items ?? [])
         .Select(static owned => ClientData.GetItemData(owned.id)).OfType<ItemDataObject>().Where(serves)
         .Select(static item => new RefillOffer("item", item.id, item.basicValue, item.MostAtOnce));

@@ -14,7 +14,7 @@ public sealed partial class SelectAllyPage
     private const float Inside = ListAndSheet.TextWidth, Left = -Inside / 2, BesideFace = Left + 166, BesideSkill = Left + 66, FootHeight = 92;
     private const int Skills = 3;
 
-    /// <summary>The hundreds stand above the sheets.</summary>
+    /// <summary>Leaves room above the sheets for tabs of a hundred friends each.</summary>
     private static readonly SheetFrame Sheets = Frame.Below(22);
 
     private readonly GoodsFrame[] skillIcons = new GoodsFrame[Skills];

@@ -10,7 +10,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 
-/// <summary>Whom of the player's friends to ask along. A press looks at somebody, a second one or the gold button takes them along.</summary>
+/// <summary>Chooses an ally among the player's friends. One press shows a friend, a second one or the gold button chooses.</summary>
 public sealed partial class SelectAllyPage : CloseUpPage
 {
     private const int Hundred = 100;
@@ -21,7 +21,7 @@ public sealed partial class SelectAllyPage : CloseUpPage
 
     public override string URL => "/selectally/";
 
-    /// <param name="friend">Who was asked already; "" for nobody.</param>
+    /// <param name="friend">The friend who is already chosen; "" for none.</param>
     public void Open(DeployPage page, string friend)
     {
         (asker, asked) = (page, friend);
@@ -44,10 +44,10 @@ public sealed partial class SelectAllyPage : CloseUpPage
         Sort();
     }
 
-    /// <summary>The friends who were read last.</summary>
+    /// <summary>The friends as last fetched.</summary>
     internal static List<PlayerInfo> Lenders() => [.. (ClientData.Players.friendUserDataCache ?? []).Select(Describe).OfType<PlayerInfo>()];
 
-    /// <summary>A friend with the companion that they lend; without one, the leader of their company.</summary>
+    /// <summary>Describes a friend with the unit that is lent, or else the leader of the friend's team.</summary>
     private static PlayerInfo? Describe(UserDataObject account)
     {
         int rest = ClientData.instance.userData?.GetAllyCoolDownSec(account.UID ?? "") ?? 0;
@@ -63,7 +63,7 @@ public sealed partial class SelectAllyPage : CloseUpPage
         UISortingPage.Open(this, "friends", Sort);
     }
 
-    /// <summary>Those who still rest come last.</summary>
+    /// <summary>Sorts the friends; those who cannot help again yet come last.</summary>
     private void Sort()
     {
         string order = PageSettings.CaptionOfSortKey(URL, sortingKey);

@@ -18,10 +18,10 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 
-/// <summary>Offers to fill up what the company will soon run out of. Everything is ticked at first; a press leaves something out.</summary>
+/// <summary>Offers to restock the team's skills that run short. All are ticked at first; a press leaves one out.</summary>
 public sealed partial class SupplyPage : LobbyPanel
 {
-    /// <summary>A skill with fewer copies is offered, and filled up to as many.</summary>
+    /// <summary>Skills with fewer copies are offered, and restocked to this number.</summary>
     private const int Enough = 10;
 
     private static readonly string[] Coins = ["gold", "karma"];
@@ -42,26 +42,26 @@ public sealed partial class SupplyPage : LobbyPanel
 
     public override string URL => "/supplyskill/";
 
-    /// <summary>How many skills of the company run short.</summary>
-    /// <param name="teams">Of which the selected one goes.</param>
+    /// <summary>The number of the team's skills that run short.</summary>
+    /// <param name="teams">The kind of teams, of which the selected one counts.</param>
     public static int ShortOf(TeamKind teams) => ClientData.instance.userData?.GetShortSkills(Enough, Enough, teams)?.Count ?? 0;
 
-    /// <summary>Something runs short, and the player has not asked to be left alone with it.</summary>
+    /// <summary>Whether skills run short and the player has not turned the question off.</summary>
     public static bool IsWanted(TeamKind teams) => ShortOf(teams) > 0 && BaseLobbyMode.CanAskSupplySkill();
 
-    /// <summary>Offers it to somebody who sets out.</summary>
-    /// <param name="then">What follows, whether something is bought or not; nothing follows when the page is closed.</param>
+    /// <summary>Offers supplies before a battle.</summary>
+    /// <param name="then">Called whether the player buys or not, but not when the page is closed.</param>
     public static void OpenOnTheWay(TeamKind teams, Action then) => Open(teams, isOnTheWay: true, then);
 
-    /// <summary>Offers it to somebody who has asked.</summary>
-    /// <param name="bought">Follows only when something was bought.</param>
+    /// <summary>Offers supplies at the player's request.</summary>
+    /// <param name="bought">Called only after a purchase.</param>
     public static void Open(TeamKind teams, Action bought) => Open(teams, isOnTheWay: false, bought);
 
     private static void Open(TeamKind teams, bool isOnTheWay, Action then)
     {
         if (UIFrameManager.GetOrAddPage<SupplyPage>() is not { } page)
             return;
-        // A second press finds the shops still being asked.
+        // A second press does nothing while the shops are still being fetched.
         (page.teams, page.isOnTheWay, page.then) = (teams, isOnTheWay, then);
         CoroutineHub.GetInstance().StartOnce("supplies", page.Load());
     }
@@ -154,7 +154,7 @@ public sealed partial class SupplyPage : LobbyPanel
     }
 }
 
-/// <summary>A skill that runs short: how many there are, how many there would be, and the price.</summary>
+/// <summary>A skill that runs short: its number before and after the purchase, and the price.</summary>
 public sealed class SupplySlip : Slip
 {
     private readonly GoodsFrame icon;

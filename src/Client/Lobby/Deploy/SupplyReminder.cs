@@ -4,7 +4,7 @@ using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 
-/// <summary>The question whether to use supplies. Who has refused is not asked again for almost a day.</summary>
+/// <summary>Remembers when the player refused supplies, and allows the next question after almost a day.</summary>
 public static class SupplyReminder
 {
     private const int HoursOfRest = 23;

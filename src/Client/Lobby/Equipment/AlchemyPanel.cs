@@ -16,10 +16,10 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>Melts skills, items and weapons, and gives something else for their heat.</summary>
+/// <summary>Melts skills, items and weapons in a furnace, and turns their heat into other goods.</summary>
 public sealed partial class AlchemyPanel : SectionPage
 {
-    /// <summary>From here on the furnace does not burn brighter.</summary>
+    /// <summary>The heat at which the furnace burns brightest.</summary>
     private const float BrightestHeat = 2000;
 
     private const int Skills = 0, Items = 1, Weapons = 2, Precious = 4;
@@ -64,7 +64,7 @@ public sealed partial class AlchemyPanel : SectionPage
 
     internal void Open(int tab) => tabs.Choose(tab);
 
-    /// <summary>Puts something in with the amount that it has; 0 takes it out again.</summary>
+    /// <summary>Puts a thing into the furnace in its amount; 0 takes it out again.</summary>
     internal void Put(Thing thing)
     {
         int place = PlaceOf(thing);
@@ -87,7 +87,7 @@ public sealed partial class AlchemyPanel : SectionPage
     private int PlaceOf(Thing thing) =>
         materials.FindIndex(material => (material.Type, material.Id, material.Weapon?.uuid) == (thing.Type, thing.Id, thing.Weapon?.uuid));
 
-    /// <summary>Whatever is not there any more in that number leaves the furnace: who melted seven of ten wants to keep three.</summary>
+    /// <summary>Removes things no longer owned in that number: a player who melted seven of ten wants to keep three.</summary>
     private void Renew()
     {
         List<Thing> owned = [.. Owned(Skills), .. Owned(Items), .. Owned(Weapons)];
@@ -108,7 +108,7 @@ public sealed partial class AlchemyPanel : SectionPage
 
     private void ChooseOrder() => order.Choose(tabs.Current, List);
 
-    /// <summary>One goes in or out with a press. Of several the player says how many.</summary>
+    /// <summary>A press puts a single thing in or out. For several the player chooses the number.</summary>
     private void Press(Thing thing)
     {
         int place = PlaceOf(thing);
@@ -148,7 +148,7 @@ public sealed partial class AlchemyPanel : SectionPage
         (light.Enabled, clear.Enabled) = (row is not null, materials.Count > 0);
     }
 
-    /// <summary>What may come out at the heat that there is, or would have to be.</summary>
+    /// <summary>Describes the possible products at the current heat, or at the next level of heat that yields some.</summary>
     private GoodsDetails WhatComes()
     {
         AlchemyRow? row = AlchemyRow.For(Heat, Products) ?? AlchemyRow.After(Heat, Products);

@@ -14,10 +14,10 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>The player's weapons, wherever they are, and what is done with them on the server.</summary>
+/// <summary>The player's weapons, stored or carried, and requests about them.</summary>
 public static class Armory
 {
-    /// <summary>Those of the store, and those that units carry.</summary>
+    /// <summary>All weapons: the stored ones, and those that units carry.</summary>
     public static IEnumerable<Thing> Weapons =>
         (ClientData.instance.userData?.weapons ?? []).Select(static weapon => Thing.Of(weapon)).Concat(
             (ClientData.instance.userData?.equipments ?? []).SelectMany(static bearer =>
@@ -35,10 +35,10 @@ public static class Armory
     public static Thing? Find(string? uuid) => Weapons.FirstOrDefault(thing => thing.Weapon?.uuid == uuid);
 
     /// <summary>
-    /// Has the server do something, and takes over what has become of the account, even when the page has been closed meanwhile. Until that
-    /// is done, another order of the same kind begins nothing.
+    /// Sends a request and refreshes the account afterwards, even when the page has been closed meanwhile. Until that
+    /// is done, another request of the same kind is ignored.
     /// </summary>
-    /// <param name="done">Called after that if it was done.</param>
+    /// <param name="done">Called after the refresh if the request succeeded.</param>
     public static void Order<T>(Request<T> order, Action<Reply<T>>? done = null) where T : class =>
         CoroutineHub.GetInstance().StartOnce(order.GetType().Name, CarryOut(order, done));
 
@@ -48,7 +48,7 @@ public static class Armory
         yield return Server.Ask(order, reply);
         if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
             Server.Refusing?.Invoke(InWords(refusal));
-        // What the server refuses was offered because this side knew too little.
+        // A refusal also needs a refresh: the page offered it because of outdated data.
         if (reply.Ending is not (Ending.Good or Ending.Refused))
             yield break;
         yield return AccountRefresh.AfterOrder(withNotices: false);
@@ -56,7 +56,7 @@ public static class Armory
             done?.Invoke(reply);
     }
 
-    /// <summary>What concerns weapons is refused with a number.</summary>
+    /// <summary>Turns the error number of a weapon request into words.</summary>
     private static Refusal InWords(Refusal refusal)
     {
         WeaponResponseObject answer = new();
@@ -64,7 +64,7 @@ public static class Armory
         return answer.ToMessage == "" ? refusal : refusal with { Caption = answer.ToMessage };
     }
 
-    /// <summary>Offers room for more weapons.</summary>
+    /// <summary>Offers to buy room for more weapons.</summary>
     public static void OfferRoom()
     {
         ButtonSFX.Ok();
@@ -81,8 +81,8 @@ public static class Armory
             static _ => Order(new ExpandSlots()), null);
     }
 
-    /// <summary>What work costs the player at the moment.</summary>
-    /// <param name="row">Of the weapon costs.</param>
+    /// <summary>The current price of work on a weapon.</summary>
+    /// <param name="row">The row of the table of weapon costs.</param>
     public static WorkPrice PriceOf(int row, int times = 1) =>
         ClientData.Tables.weaponCostDesignTable is { } table
             ? WorkPrice.Of(table, row, times, static part => OwnedGoods.GetAnyNum(part.type, part.itemID))

@@ -2,7 +2,7 @@ using Vellmarch.Client.Ui.Pages;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>Everything that the company has with it, under a tab for each kind.</summary>
+/// <summary>The player's belongings, with a tab for each kind.</summary>
 public sealed class ArmoryPage : TabPage
 {
     public const string Address = "/backpackpage/";
@@ -26,7 +26,7 @@ public sealed class ArmoryPage : TabPage
         new(BackpackPage.Jewels, "Bag_jewels", "jewelry"),
     ];
 
-    /// <summary>An armory shows its weapons first.</summary>
+    /// <summary>Shows the weapons first.</summary>
     protected override void OpenLink(string[] param) =>
         base.OpenLink(ActiveIdx < 0 && string.IsNullOrEmpty(param.ElementAtOrDefault(2)) ? ["", "", WeaponTab] : param);
 }

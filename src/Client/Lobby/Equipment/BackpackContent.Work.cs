@@ -13,12 +13,12 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>What can be done with things.</summary>
+/// <summary>The actions for each kind of thing.</summary>
 public sealed partial class BackpackContent
 {
     private static UserDataObject Account => ClientData.instance.userData ?? new UserDataObject();
 
-    /// <summary>Some items are used here, others lead to whom or what they are used on, and some are only spent elsewhere.</summary>
+    /// <summary>Offers the item's action: using it here, going to the page where it is used, or none.</summary>
     private void ShowItem(Thing thing, ItemDataObject item, int counted)
     {
         switch (item.Effect)
@@ -41,7 +41,7 @@ public sealed partial class BackpackContent
         count.SetShown(main.Enabled && count.Most > 1);
     }
 
-    /// <summary>How the unit is chosen that it is used on; null for items that are not used on units.</summary>
+    /// <summary>The choice of a unit for the item; null for items that are not used on units.</summary>
     internal static Purpose? PurposeOf(ItemDataObject item) => item.Effect switch
     {
         ItemEffect.TeachesUnit => Purposes.Growth("/unitupgradepage/"),
@@ -60,7 +60,7 @@ public sealed partial class BackpackContent
     private static bool HasSomebodyFor(Purpose purpose) =>
         Account.units?.Exists(unit => ShownUnit.Own(unit.id) is { } who && purpose.IsListed(who)) == true;
 
-    /// <summary>What the server would say.</summary>
+    /// <summary>The reason why the server would refuse the item; "" for none.</summary>
     private static string WhyNot(ItemDataObject item) => item.Effect switch
     {
         ItemEffect.BringsActionPoints when Account.GetAP() >= Account.GetAPMax() => Caption.Get("error_APFull"),
@@ -69,7 +69,7 @@ public sealed partial class BackpackContent
         _ => "",
     };
 
-    /// <summary>Oil that finds no room would be spilt.</summary>
+    /// <summary>The most of an item that is useful at once, since action points above the limit would be lost.</summary>
     private static int MostOfUse(ItemDataObject item) =>
         item.Effect == ItemEffect.BringsActionPoints
             ? Refill.MostUseful(Account.GetAP(), item.basicValue, Account.GetAPMax())
@@ -79,7 +79,7 @@ public sealed partial class BackpackContent
     {
         ButtonSFX.Ok();
         int used = count.IsShown() ? count.Value : 1;
-        // A box from which one thing is taken asks by itself.
+        // A box with a choice of content asks the player itself.
         if (item.selectable)
             Use();
         else
@@ -92,7 +92,7 @@ public sealed partial class BackpackContent
 
     // ---- Jewels
 
-    /// <summary>Goes to the best weapon that has room for the jewel. The arrows lead to the others.</summary>
+    /// <summary>Opens the best weapon with a free socket for the jewel. The arrows lead to the others.</summary>
     private void ChooseWeapon(JewelryDataObject jewel)
     {
         Thing[] fitting = [.. Armory.Weapons.Where(weapon => weapon.FreeSocketFor(jewel) >= 0)

@@ -15,7 +15,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>Tells all about a thing of the backpack. What can be done with it stands at its foot, or why it cannot be done.</summary>
+/// <summary>Describes a thing of the backpack, with its actions at the foot, or why they are not possible.</summary>
 public sealed partial class BackpackContent : PaperPanel
 {
     private const int Values = 4;
@@ -88,7 +88,7 @@ public sealed partial class BackpackContent : PaperPanel
             main = new GoldButton { Name = "main", Width = 226, Height = 56, Position = new Vector2(95, SectionPage.Frame.FootLine) }));
     }
 
-    /// <summary>For lists without anything in them.</summary>
+    /// <summary>Clears the sheet, for empty lists.</summary>
     public void ShowNothing()
     {
         head.Hide();
@@ -96,10 +96,10 @@ public sealed partial class BackpackContent : PaperPanel
         nothing.Show();
     }
 
-    /// <param name="neighbours">What stands in the list with it, for pages that lead from one to the next.</param>
+    /// <param name="neighbours">The other things of the list, for pages that lead from one to the next.</param>
     public void Show(Thing thing, IReadOnlyList<Thing> neighbours)
     {
-        // What was counted out still holds while the account only comes anew.
+        // Keeps the chosen number when the same thing is only refreshed.
         int counted = thing.IsSame(shown) ? count.Value : 1;
         (shown, this.neighbours) = (thing, neighbours);
         head.Show();
@@ -123,7 +123,7 @@ public sealed partial class BackpackContent : PaperPanel
         StackLines();
     }
 
-    /// <summary>Puts what there is to tell below one another.</summary>
+    /// <summary>Stacks the lines of text below one another.</summary>
     private void StackLines()
     {
         float y = TextTop - about.Height - Gap;
@@ -211,7 +211,7 @@ public sealed partial class BackpackContent : PaperPanel
             Offer(
                 other, "Weapon_hand", "HandExtended", () => EquipWeaponPage.Open(thing),
                 EquipWeaponPage.BearersOf(thing).Any() ? "" : Caption.Get("Backpack_noBearer"));
-        // The reason takes the place of what people say about the weapon: there is no room for both.
+        // The reason replaces the weapon's description: there is no room for both.
         (about.Text, note.Text) = (note.Text == "" ? Caption.Get($"weapon_info_{weapon.id}") : note.Text, "");
         Offer(main, "Weapon_work", "Anvil", () => WeaponDetailPage.Open(thing, this.neighbours));
     }
@@ -226,7 +226,7 @@ public sealed partial class BackpackContent : PaperPanel
         }
     }
 
-    /// <param name="whyNot">What stands against it, in words; "" for nothing.</param>
+    /// <param name="whyNot">The reason why it is not possible; "" when it is.</param>
     private void Offer(EnamelButton button, string caption, string icon, Action press, string whyNot = "")
     {
         (button.Caption, button.Icon, button.Clicked, button.Enabled) = (caption, icon, press, whyNot == "");

@@ -19,7 +19,7 @@ public sealed partial class BackpackPage
     private EnamelButton used = null!;
     private ListRules? rules;
 
-    /// <summary>By what the list is narrowed; null for items, which have no kinds.</summary>
+    /// <summary>The filter of the list; null for items, which have no kinds.</summary>
     private ChoiceRow<SignChip>? kinds;
 
     private int Kind => kinds?.CurrentChoice.Value ?? 0;

@@ -5,7 +5,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>What each list holds, and in which order.</summary>
+/// <summary>The content and the order of each list.</summary>
 public sealed partial class BackpackPage
 {
     private readonly ThingOrder itemOrder = new(
@@ -48,7 +48,7 @@ public sealed partial class BackpackPage
                 SetIn = holder.Weapon, Socket = socket,
             }));
 
-    /// <summary>Finds things by their own names, and by those of whom they are made for.</summary>
+    /// <summary>Finds things by their own names, and by the names of the units that they are made for.</summary>
     private IReadOnlyList<Thing> Find(IReadOnlyList<Thing> all, string part) => bagMode switch
     {
         BagMode.SKILL => SearchUtility.SearchBackpackSkill(all, static thing => thing.Id, part),

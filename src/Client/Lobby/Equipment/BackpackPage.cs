@@ -6,16 +6,16 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>One of the backpack's lists, and all about the chosen thing beside it. One class serves them all.</summary>
+/// <summary>One of the backpack's lists, with the details of the chosen thing. One class serves all lists.</summary>
 public sealed partial class BackpackPage(string url) : UIFramePage
 {
     public const string Skills = "/backpackskillpage/", Weapons = "/backpackweaponpage/", Items = "/backpackitempage/",
         Jewels = "/backpackjewelrypage/";
 
-    /// <summary>What the address asks for, such as "#12#34": these things alone. Empty for all.</summary>
+    /// <summary>The ids that the address limits the list to, such as "#12#34"; empty for all.</summary>
     private string asked = "";
 
-    /// <summary>What is in use in place of what lies in store: weapons that units carry, jewels in their sockets.</summary>
+    /// <summary>Whether the list shows things in use instead of stored ones: weapons that units carry, jewels in their sockets.</summary>
     private bool showsUsed;
 
     public override string URL => url;
@@ -33,18 +33,18 @@ public sealed partial class BackpackPage(string url) : UIFramePage
 
     private static UserDataObject? Account => ClientData.instance.userData;
 
-    /// <param name="param">May name the things that are listed.</param>
+    /// <param name="param">May name the things to list.</param>
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
         asked = param.ElementAtOrDefault(2) ?? "";
         ShowFirstKind();
-        // Newcomers have nothing in store yet, but weapons in their hands.
+        // New players have no stored weapons yet, but their units carry some.
         if (things.Records.Count == 0 && bagMode == BagMode.WEAPON && !showsUsed && Armory.Weapons.Any())
             Show(areUsed: true);
     }
 
-    /// <summary>Whether an address such as "/backpackitempage/#12#34" leaves something out, since it asks for other things.</summary>
+    /// <summary>Whether an address such as "/backpackitempage/#12#34" excludes a thing, since it names others.</summary>
     public static bool FilterID(string content, int id)
     {
         string[] ids = content.Replace("/", "", StringComparison.Ordinal).Split('#');
@@ -53,7 +53,7 @@ public sealed partial class BackpackPage(string url) : UIFramePage
 
     internal void Choose(Thing? thing) => things.Choose(things.Records.Where(one => one.IsSame(thing)));
 
-    /// <summary>Lists everything as the account has it now. What was chosen stays so.</summary>
+    /// <summary>Refreshes the list from the account, and keeps the choice.</summary>
     private void List()
     {
         Thing? former = things.Current;

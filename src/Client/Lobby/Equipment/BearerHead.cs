@@ -10,7 +10,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>Who is being equipped, at the top of a sheet.</summary>
+/// <summary>The unit that is being equipped, at the top of a sheet.</summary>
 public sealed class BearerHead : Widget
 {
     private readonly PortraitCard face;

@@ -15,8 +15,8 @@ public sealed class DraggedThing : Panel
         this.Hide();
     }
 
-    /// <summary>Lets what a card shows be taken from it.</summary>
-    /// <param name="dropped">Is told what it was let go over; null for nothing.</param>
+    /// <summary>Lets the player drag the thing that a card shows.</summary>
+    /// <param name="dropped">Called with the object under the pointer when the thing is dropped; null for none.</param>
     public void TakesFrom(Widget card, Func<Thing> what, Action<Thing, SceneObject?> dropped) =>
         card.Parts.Add(new DragItem { Ghost = this, Started = () => copy.Show(what()), Dropped = target => dropped(what(), target) });
 }

@@ -12,7 +12,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>Three enchantments. Each casting brings another one, and the player keeps the better.</summary>
+/// <summary>The three enchantments of a weapon. Each casting offers a new one, and the player keeps the better.</summary>
 public sealed class EnchantView : WeaponView
 {
     private const int Slots = 3, Casts = 11;
@@ -36,7 +36,7 @@ public sealed class EnchantView : WeaponView
         }
         for (int i = 0; i < Casts; i++)
         {
-            // The former one stands before the others, as high as both their rows.
+            // The former enchantment stands before the others, as high as both their rows.
             bool isFormer = i == 0;
             int choice = i;
             casts[i] = new CastChoice
@@ -68,20 +68,20 @@ public sealed class EnchantView : WeaponView
 
     public Action<int>? SlotChosen { get; init; }
 
-    /// <summary>One of what has just been cast shall stay.</summary>
+    /// <summary>Called when the player chooses which of the cast enchantments to keep.</summary>
     public Action<int>? CastChosen { get; init; }
 
-    /// <summary>For one casting.</summary>
+    /// <summary>The price of one casting.</summary>
     public CostRow Price { get; }
 
     public EnamelButton Ten { get; }
 
-    /// <summary>Casts once, or keeps what was chosen.</summary>
+    /// <summary>Casts once, or keeps the chosen enchantment.</summary>
     public EnamelButton Once { get; }
 
-    /// <param name="levels">From which weapon level on each enchantment can be made.</param>
-    /// <param name="chosen">The one that is being worked on.</param>
-    /// <param name="cast">What has just been cast; the first is what was there before.</param>
+    /// <param name="levels">The weapon level that each enchantment needs.</param>
+    /// <param name="chosen">The place of the chosen enchantment.</param>
+    /// <param name="cast">The new enchantments to choose from, after the former one.</param>
     public void Show(
         Thing thing, IReadOnlyList<int> levels, int chosen, IReadOnlyList<EnchantData> cast, int kept, int gems, params Cost[] costs)
     {

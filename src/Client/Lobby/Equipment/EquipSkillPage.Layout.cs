@@ -22,7 +22,7 @@ public sealed partial class EquipSkillPage
 
     private readonly DraggedThing dragged = new();
 
-    /// <summary>What is said about the unit has the usual height; the rest of the sheet stays free.</summary>
+    /// <summary>The unit's details have the usual height; the rest of the sheet stays free.</summary>
     private static readonly SheetFrame Upper = new(Frame.Top, Screen.LayoutHeight - Frame.Top - SectionPage.SheetHeight);
 
     protected override void Build()
@@ -72,7 +72,7 @@ public sealed partial class EquipSkillPage
         Children.Add(dragged);
     }
 
-    /// <summary>A skill can be chosen, or carried to a place at once.</summary>
+    /// <summary>Makes a cell whose skill can be pressed, or dragged to a place.</summary>
     private ThingCell MakeCell(Action press)
     {
         ThingCell cell = new() { Clicked = press };

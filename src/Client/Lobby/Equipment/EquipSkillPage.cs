@@ -12,7 +12,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>Teaches skills: what a unit knows, and what it could know instead.</summary>
+/// <summary>Teaches skills to a unit: shows those that it knows, and those that it could learn.</summary>
 public sealed partial class EquipSkillPage : CloseUpPage
 {
     private const int Nothing = -1;
@@ -28,9 +28,9 @@ public sealed partial class EquipSkillPage : CloseUpPage
 
     private int[] Known => KnownTo(who);
 
-    /// <summary>Opens the skills that a unit could learn.</summary>
-    /// <param name="place">Where the next one goes, from 0; below 0 for the first that is free, or that can be changed.</param>
-    /// <param name="skill">What it is to learn; below 0 to choose it there.</param>
+    /// <summary>Opens the page for a unit.</summary>
+    /// <param name="place">The place of the next skill, from 0; below 0 for the first that is free or can be changed.</param>
+    /// <param name="skill">The skill to learn; below 0 to choose it on the page.</param>
     public static void Open(UnitObject unit, int place = -1, int skill = -1)
     {
         if (UIFrameManager.GetOrAddPage<EquipSkillPage>() is not { } page)
@@ -69,7 +69,7 @@ public sealed partial class EquipSkillPage : CloseUpPage
 
     private void Forget() => Put(Nothing, slot);
 
-    /// <summary>Has the unit take a skill into battle, or leave the place free.</summary>
+    /// <summary>Puts a skill into a place of the unit, or clears the place.</summary>
     private void Put(int skill, int place)
     {
         if (who is not { } unit || !IsOpen(place))
@@ -82,8 +82,8 @@ public sealed partial class EquipSkillPage : CloseUpPage
         });
     }
 
-    /// <summary>Tells the server what a unit has in one of its places.</summary>
-    /// <param name="done">Called if it has learnt it.</param>
+    /// <summary>Asks the server to put a skill into a unit's place.</summary>
+    /// <param name="done">Called if the unit has learned it.</param>
     internal static void Teach(UnitObject unit, int skill, int place, Action done)
     {
         int[] known = KnownTo(unit);
@@ -91,7 +91,7 @@ public sealed partial class EquipSkillPage : CloseUpPage
         Armory.Order(new CommitSkill { UnitID = unit.id, skill1 = known[0], skill2 = known[1], skill3 = known[2] }, _ => done());
     }
 
-    /// <summary>What a unit can learn and does not know yet.</summary>
+    /// <summary>The skills that a unit can learn and does not know yet.</summary>
     internal static IEnumerable<Thing> SkillsFor(UnitObject? unit) => (ClientData.instance.userData?.skills ?? [])
         .Where(skill => skill.num != 0 && unit?.Kind?.CanEquipSkill(skill.id) == true && !KnownTo(unit).Contains(skill.id))
         .Select(static skill => new Thing(Thing.Skill, skill.id, skill.num));

@@ -27,7 +27,7 @@ public sealed partial class EquipWeaponPage
     private Label compared = null!;
     private EnamelButton hold = null!, carry = null!;
 
-    /// <summary>What is said about the unit has the usual height; the rest of the sheet stays free.</summary>
+    /// <summary>The unit's details have the usual height; the rest of the sheet stays free.</summary>
     private static readonly SheetFrame Upper = new(Frame.Top, Screen.LayoutHeight - Frame.Top - SectionPage.SheetHeight);
 
     protected override void Build()
@@ -93,7 +93,7 @@ public sealed partial class EquipWeaponPage
         });
     }
 
-    /// <summary>A weapon can be chosen, or carried to a place at once.</summary>
+    /// <summary>Makes a cell whose weapon can be pressed, or dragged to a place.</summary>
     private ThingCell MakeWeapon(Action press)
     {
         ThingCell cell = new() { Clicked = press };
@@ -101,7 +101,7 @@ public sealed partial class EquipWeaponPage
         return cell;
     }
 
-    /// <summary>An arrow marks what would be stronger than the weapon in the chosen place.</summary>
+    /// <summary>Fills a cell. An arrow marks weapons that are stronger than the one in the chosen place.</summary>
     private void FillWeapon(ThingCell cell, Thing thing, bool isChosen)
     {
         cell.Show(thing, isChosen);

@@ -8,7 +8,7 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>Puts weapons into hands: a weapon is chosen for a unit, or a unit for a weapon.</summary>
+/// <summary>Equips weapons: the player chooses a weapon for a unit, or a unit for a weapon.</summary>
 public sealed partial class EquipWeaponPage : CloseUpPage
 {
     private Thing? chosen;
@@ -23,7 +23,7 @@ public sealed partial class EquipWeaponPage : CloseUpPage
 
     public EquipWeaponPage() => Parts.Add(new Follows(Topic.Account, Renew));
 
-    /// <summary>Opens the weapons that a unit could carry.</summary>
+    /// <summary>Opens the page with the weapons that a unit could carry.</summary>
     public static void Open(UnitObject unit)
     {
         if (UIFrameManager.GetOrAddPage<EquipWeaponPage>() is not { } page)
@@ -33,7 +33,7 @@ public sealed partial class EquipWeaponPage : CloseUpPage
         page.ShowFor(unit, place: 0);
     }
 
-    /// <summary>Opens those who could carry a weapon of the store.</summary>
+    /// <summary>Opens the page with the units that could carry a stored weapon.</summary>
     public static void Open(Thing weapon)
     {
         if (UIFrameManager.GetOrAddPage<EquipWeaponPage>() is not { } page)
@@ -47,7 +47,7 @@ public sealed partial class EquipWeaponPage : CloseUpPage
         (ClientData.instance.userData?.units ?? [])
             .Where(unit => unit.Kind is { } kind && weapon.Design?.CanBeCarriedBy(kind, kind.GetCluster()) == true);
 
-    /// <param name="chosen">The entry of the list that is chosen at first; -1 for none.</param>
+    /// <param name="chosen">The entry of the list to choose at first; -1 for none.</param>
     internal void ShowFor(UnitObject unit, int place, int chosen = -1)
     {
         (who, slot) = (unit, place);
@@ -65,7 +65,7 @@ public sealed partial class EquipWeaponPage : CloseUpPage
         bearers.Choose(bearers.Records.Skip(chosen).Take(chosen < 0 ? 0 : 1));
     }
 
-    /// <summary>The account has changed: weapons may have been handed over, melted or sold.</summary>
+    /// <summary>Refreshes the page after a change of the account: weapons may have been handed over, melted or sold.</summary>
     private void Renew()
     {
         if (who is null)
@@ -77,13 +77,13 @@ public sealed partial class EquipWeaponPage : CloseUpPage
             Compare();
     }
 
-    /// <summary>Gives the chosen weapon to the unit, which takes it into its hands.</summary>
+    /// <summary>Gives the chosen weapon to the unit, which then holds it.</summary>
     private void Carry()
     {
         if (who is { } unit && chosen?.Weapon?.uuid is { } weapon)
             Armory.Order(new EquipWeapon { weaponUID = weapon, unitID = unit.id, slotIdx = slot }, _ =>
             {
-                // A page that was opened to find a bearer is done.
+                // The page was opened to find a unit for the weapon, so it closes.
                 if (this.IsShown() && bearers.Object.Active)
                     Close();
             });
@@ -99,7 +99,7 @@ public sealed partial class EquipWeaponPage : CloseUpPage
         Carry();
     }
 
-    /// <summary>Takes another of the weapons that are carried into the hands.</summary>
+    /// <summary>Lets the unit hold another of the weapons that it carries.</summary>
     private void Hold()
     {
         if (who is { } unit && Carried.ElementAtOrDefault(slot)?.uuid is { } weapon)
@@ -113,7 +113,7 @@ public sealed partial class EquipWeaponPage : CloseUpPage
         Compare();
     }
 
-    /// <summary>Weapons of the store that suit the unit and are held in one way.</summary>
+    /// <summary>The stored weapons that the unit can carry and that are held in a certain way.</summary>
     private IEnumerable<Thing> Carriable(int hand) =>
         (ClientData.instance.userData?.weapons ?? []).Where(CanCarry).Select(static weapon => Thing.Of(weapon))
             .Where(thing => (int?)thing.Design?.label == hand);

@@ -14,7 +14,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>Pictures of the equipment's pages for an account of some weeks.</summary>
+/// <summary>Pictures of the equipment pages for an account that is some weeks old.</summary>
 public static class EquipmentShots
 {
     private const int ElbowRoom = 14;
@@ -91,7 +91,7 @@ public static class EquipmentShots
         AddTriumph("furnace", new("Done_furnace", "Star Brass x3", "Fire", Palette.Coral, new Thing("item", 37, 3)));
     }
 
-    /// <summary>A moment of success, half a second after it began.</summary>
+    /// <summary>Adds a picture of a success animation, half a second after its start.</summary>
     private static void AddTriumph(string name, TriumphLook look) =>
         Shots.Add("done-" + name, new Shot(() => Celebrate(look)) { Settle = 0.5f });
 
@@ -118,7 +118,7 @@ public static class EquipmentShots
 
     private static string Ago(int minutes) => DateTimeTextConverter.ToText(ClientData.ServerNow.AddMinutes(-minutes));
 
-    /// <summary>A good sword with some work done on it.</summary>
+    /// <summary>A good sword with a few improvements.</summary>
     private static Thing Carried => Thing.Of(
         new WeaponObject
         {
@@ -139,7 +139,7 @@ public static class EquipmentShots
         then(page);
     }
 
-    /// <summary>Skills, weapons in the store and in hands, and a purse.</summary>
+    /// <summary>Gives the account skills, stored and carried weapons, and money.</summary>
     private static void Furnish()
     {
         UserDataObject account = ClientData.instance.userData!;

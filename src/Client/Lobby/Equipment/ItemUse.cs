@@ -13,25 +13,25 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>Whom or what an item is used on; -1 for what it is not about.</summary>
+/// <summary>The unit, skill or quest that an item is used on; -1 for those that do not apply.</summary>
 public readonly record struct ItemTarget(int Unit = -1, int Skill = -1, int Quest = -1)
 {
     public static readonly ItemTarget None = new(-1);
 }
 
 /// <summary>
-/// Uses items, from whatever page: lets the player choose from boxes that ask for it, tells the server, brings the account up to date and
-/// shows what came out. What goes wrong is told.
+/// Uses items, from any page: lets the player choose from boxes that ask for it, sends the request, refreshes the account and
+/// shows the result or the error.
 /// </summary>
 public static class ItemUse
 {
     private const string ActionPointsFull = "error_APFull";
 
-    /// <param name="ended">Is told whether the item was used.</param>
+    /// <param name="ended">Called with whether the item was used.</param>
     public static IEnumerator Run(int item, int count, ItemTarget target, Action<bool>? ended = null) =>
         Run([(item, count)], target, ended);
 
-    /// <summary>Uses some of each of several items at once, or none of them.</summary>
+    /// <summary>Uses several items in one request: all of them or none.</summary>
     public static IEnumerator Run(IReadOnlyList<(int Item, int Count)> items, ItemTarget target, Action<bool>? ended = null)
     {
         UseItem request = UseItem.Of(items) with { unitID = target.Unit, skillID = target.Skill, questID = target.Quest };
@@ -58,7 +58,7 @@ public static class ItemUse
             Reveal.Play(came);
     }
 
-    /// <summary>Shows what a box holds, without opening it.</summary>
+    /// <summary>Shows the content of a box without opening it.</summary>
     public static IEnumerator LookInto(int box) => Offer(box, isPreview: true, static _ => { });
 
     /// <summary>Opens a box from which the player takes one thing.</summary>
@@ -77,7 +77,7 @@ public static class ItemUse
         page.Setup(box, [.. content.Select(static goods => new Thing(goods.type ?? "", goods.id, goods.amount))], isPreview, taken);
     }
 
-    /// <summary>A key brings no goods, but raises the limit of a unit.</summary>
+    /// <summary>The rewards of the used items. A key brings none, but raises the limit of a unit.</summary>
     private static List<RewardEntry> WhatCame(
         string answer, IReadOnlyList<(int Item, int Count)> items, ItemTarget target, Belongings before)
     {

@@ -12,7 +12,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>The sockets of a weapon, and the glass that fits into the chosen one.</summary>
+/// <summary>The sockets of a weapon, and the jewels that fit into the chosen one.</summary>
 public sealed class JewelView : WeaponView
 {
     private const int Sockets = 4;
@@ -71,17 +71,17 @@ public sealed class JewelView : WeaponView
             }));
     }
 
-    /// <summary>The glass that would be set in.</summary>
+    /// <summary>The jewel to be set in.</summary>
     public Thing? Chosen { get; private set; }
 
     public Action<int>? SocketChosen { get; init; }
 
     public Action<Thing>? GlassChosen { get; init; }
 
-    /// <summary>What setting the chosen glass in costs, or taking out what is in the socket.</summary>
+    /// <summary>The price of setting the chosen jewel in, or of taking out the one in the socket.</summary>
     public CostRow Price { get; }
 
-    /// <summary>Takes the glass out of the chosen socket.</summary>
+    /// <summary>Takes the jewel out of the chosen socket.</summary>
     public EnamelButton TakeOut { get; }
 
     public EnamelButton Embed { get; }
@@ -107,7 +107,7 @@ public sealed class JewelView : WeaponView
         none.SetShown(colors.Length == 0);
         Chosen = picked;
         glass.Records = fitting;
-        // The price is that of what can be done with the socket now.
+        // A filled socket shows the price of taking out, an empty one that of setting in.
         bool isTaken = thing.Weapon?.jewelry?.ElementAtOrDefault(socket) > 0;
         gain.Text = isTaken ? Caption.Get("Jewel_removeFor") : picked is null ? "" : $"{picked.Title}: {GainOf(picked.Id)}";
         Price.Set([.. ((isTaken ? thing.Design?.removeJewelryPay : thing.Design?.addJewelryPay) ?? []).Skip(socket).Take(1)

@@ -9,8 +9,8 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Lobby.Equipment;
 
 /// <summary>
-/// How a page orders its list of weapons or skills, and what it leaves out. Both are chosen with the keys above the list. The order is
-/// kept with the page's address.
+/// The sorting and the filter of a page's list of weapons or skills. Both are chosen with the buttons above the list. The order is
+/// saved by the page's address.
 /// </summary>
 internal sealed class ListRules
 {
@@ -21,7 +21,7 @@ internal sealed class ListRules
     private List<int> rares = [1, 2, 3, 4, 5], kinds;
     private bool hidesGrown, hidesMissing;
 
-    /// <param name="list">Lists everything anew.</param>
+    /// <param name="list">Refreshes the list.</param>
     public ListRules(UIFramePage page, ListHead head, bool areSkills, Action list)
     {
         (this.page, this.head, this.list) = (page, head, list);
@@ -31,12 +31,12 @@ internal sealed class ListRules
         head.Filter.Clicked = () => ChooseFilter(areSkills);
     }
 
-    /// <summary>Of weapons: the way of holding them whose kinds the filter offers; 0 for all.</summary>
+    /// <summary>The way of holding weapons whose kinds the filter offers; 0 for all.</summary>
     public int Hand { get; set; }
 
     private bool LeavesOut => rares.Count < 5 || kinds.Count < allKinds || hidesGrown || hidesMissing;
 
-    /// <summary>What the list shows of these, in its order. They come in the order in which the player got them.</summary>
+    /// <summary>Filters and sorts things that come in the order in which the player got them.</summary>
     public List<Thing> Apply(IEnumerable<Thing> things)
     {
         if (page.sortingKey == "")

@@ -8,7 +8,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>Asks how many of something go into the furnace, and tells how hot that makes it.</summary>
+/// <summary>Asks how many of a thing go into the furnace, and shows the resulting heat.</summary>
 public sealed class MaterialPage() : MessagePage("/material/")
 {
     private const float PickerWidth = 380;
@@ -17,10 +17,10 @@ public sealed class MaterialPage() : MessagePage("/material/")
     private Thing what = new("", -1);
     private long others;
 
-    /// <param name="owned">With the number that the player has.</param>
-    /// <param name="now">How many are in the furnace already.</param>
-    /// <param name="others">The heat of everything else in there.</param>
-    /// <param name="chosen">Is told how many there shall be.</param>
+    /// <param name="owned">The thing, in the number that the player has.</param>
+    /// <param name="now">The number already in the furnace.</param>
+    /// <param name="others">The heat of everything else in the furnace.</param>
+    /// <param name="chosen">Called with the chosen number.</param>
     public static void Open(Thing owned, int now, long others, Action<int> chosen) =>
         UIFrameManager.GetOrAddPage<MaterialPage>()?.Ask(owned, now, others, chosen);
 

@@ -14,7 +14,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>Five reforms, one after the other; each strengthens the value that is chosen for it.</summary>
+/// <summary>The five reforms of a weapon, made one after the other. Each strengthens one chosen value.</summary>
 public sealed class ReformView : WeaponView
 {
     private const int Slots = 5;
@@ -42,17 +42,17 @@ public sealed class ReformView : WeaponView
             }));
     }
 
-    /// <summary>What the next reform costs.</summary>
+    /// <summary>The price of the next reform.</summary>
     public CostRow Price { get; }
 
-    /// <summary>Takes all reforms back.</summary>
+    /// <summary>Resets all reforms.</summary>
     public EnamelButton Reset { get; }
 
     public EnamelButton Reform { get; }
 
-    /// <param name="levels">From which weapon level on each reform can be made.</param>
-    /// <param name="chosen">The value that is chosen for the next one, 0 to 2; below 0 for none.</param>
-    /// <param name="gems">What is paid in place of missing goods.</param>
+    /// <param name="levels">The weapon level that each reform needs.</param>
+    /// <param name="chosen">The value chosen for the next reform, 0 to 2; below 0 for none.</param>
+    /// <param name="gems">The gems to pay in place of missing goods.</param>
     public void Show(Thing thing, IReadOnlyList<int> levels, int chosen, Action<int> choose, int gems, params Cost[] costs)
     {
         (WeaponObject weapon, WeaponDesignData design) = (thing.Weapon!, thing.Design!);
@@ -115,7 +115,7 @@ public sealed class ReformView : WeaponView
             Children.Add(chips);
         }
 
-        /// <param name="choose">Null while nothing can be chosen here.</param>
+        /// <param name="choose">Called with the chosen value; null while none can be chosen.</param>
         public void Show(int place, SlotState state, int percent, int level, int[] properties, int chosen, Action<int>? choose)
         {
             (number.Text, bonus.Text) = (Written(place + 1), $"+{Written(percent)} %");
@@ -135,7 +135,7 @@ public sealed class ReformView : WeaponView
         }
     }
 
-    /// <summary>A value to choose. Once it is settled, only its words remain, with a tick.</summary>
+    /// <summary>A value to choose. After the reform only its text remains, with a tick.</summary>
     private sealed class PropertyChip : Choice
     {
         public string Icon { get; set => Change(ref field, value); } = "";

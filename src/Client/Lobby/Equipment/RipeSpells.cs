@@ -5,12 +5,12 @@ using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>Marks the way to the book of spells when there is something to harvest.</summary>
+/// <summary>Marks the button to the spell book while there is something to harvest.</summary>
 public static class RipeSpells
 {
     private const string SpellFlag = "newSpell";
 
-    /// <summary>Looks once at the player's book.</summary>
+    /// <summary>Fetches the player's spell book once.</summary>
     public static IEnumerator Fetch()
     {
         if (SpellPage.pageData is null)

@@ -9,7 +9,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>The weapons of the store: sells, locks and unlocks many at once, and leads to the work on a single one.</summary>
+/// <summary>The stored weapons: sells, locks and unlocks many at once, and leads to the details of a single one.</summary>
 public sealed partial class SelectWeaponListPage : SectionPage
 {
     private const int Rare = 4;
@@ -34,7 +34,7 @@ public sealed partial class SelectWeaponListPage : SectionPage
 
     private static bool IsForSale(Thing thing) => thing is { Weapon.locked: false };
 
-    /// <summary>Lists the weapons of the store as the account has them now. What was picked stays so.</summary>
+    /// <summary>Refreshes the list of stored weapons, and keeps the selection.</summary>
     private void List()
     {
         HashSet<string?> picked = [.. weapons.Chosen.Select(static thing => thing.Weapon?.uuid)];
@@ -42,7 +42,7 @@ public sealed partial class SelectWeaponListPage : SectionPage
         weapons.Choose(weapons.Records.Where(thing => picked.Contains(thing.Weapon?.uuid)));
     }
 
-    /// <summary>Locked ones are left out.</summary>
+    /// <summary>Selects all weapons but the locked ones.</summary>
     private void PickAll() => PickFirst(weapons.Records.Count);
 
     private void PickNone() => weapons.Choose();

@@ -12,7 +12,7 @@ using static Vellmarch.Skin.Numbers;
 namespace Vellmarch.Client.Lobby.Equipment;
 
 /// <summary>
-/// A skill in short: what it does, how well the player knows it, how strong it is, how far it reaches and how long it rests.
+/// A summary of a skill: its effect, level, strength, range and cooldown.
 /// </summary>
 public sealed class SkillInfo : Well
 {

@@ -90,14 +90,14 @@ public sealed partial class SkillUpgradePage
             NextBtn = new RoundButton { Name = "next", Icon = "ChevronRight", Position = new Vector2(444, 34), Clicked = () => GoBy(1) }));
     }
 
-    /// <summary>What better writing changes.</summary>
+    /// <summary>A row for a value that an upgrade changes.</summary>
     private static ChangeRow Line(string icon, string caption, float y) => new()
     {
         Name = caption, Icon = icon, Text = Label.TextOf(caption) ?? "", IsStriped = y != 44, Width = Column, Height = 36,
         Position = new Vector2(RightColumn, y),
     };
 
-    /// <summary>What stays as it is.</summary>
+    /// <summary>A row for a value that upgrades do not change.</summary>
     private static ValueRow Fact(string icon, string caption, float y) => new()
     {
         Name = caption, Icon = icon, Text = Label.TextOf(caption) ?? "", IsStriped = y == 8, Width = Column, Height = 36,

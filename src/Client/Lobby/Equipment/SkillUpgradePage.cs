@@ -10,13 +10,13 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>Writes a skill down better: the player names a level or counts out ink, and sees what it would bring.</summary>
+/// <summary>Upgrades a skill with ink: the player chooses a level or amounts of ink, and sees the result beforehand.</summary>
 public sealed partial class SkillUpgradePage : CloseUpPage
 {
-    /// <summary>Plain ink, and one for each element.</summary>
+    /// <summary>The ids of the inks: a plain one, and one for each element.</summary>
     private static readonly int[] Inks = [17, 3, 4, 5, 6, 7, 8];
 
-    /// <summary>Which skills the arrows lead to.</summary>
+    /// <summary>The skills that the arrows lead to.</summary>
     private IReadOnlyList<int> skillList = [];
 
     private int skillID;
@@ -28,7 +28,7 @@ public sealed partial class SkillUpgradePage : CloseUpPage
 
     public SkillUpgradePage() => Parts.Add(new Follows(Topic.Account, Show));
 
-    /// <param name="skills">Which skills the arrows lead to.</param>
+    /// <param name="skills">The skills that the arrows lead to.</param>
     public static void Open(int skill, IReadOnlyList<int> skills)
     {
         if (UIFrameManager.GetOrAddPage<SkillUpgradePage>() is not { } page)
@@ -38,7 +38,7 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         UIFrameManager.GoURL(page.URL);
     }
 
-    /// <summary>Shows the skill as it is, with no ink laid out.</summary>
+    /// <summary>Shows the skill with no ink chosen.</summary>
     private void Show()
     {
         if (Row is not { } row)
@@ -60,7 +60,7 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         ShowResult();
     }
 
-    /// <summary>Lays out ink for a level, the best suited first: others are of more use to other skills.</summary>
+    /// <summary>Chooses the ink for a level, the best suited first: other inks are of more use to other skills.</summary>
     private void AimFor(int level)
     {
         if (isFilling)
@@ -92,7 +92,7 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         bool isGrown = now >= row.MaxLevel;
         (level.Now, level.Then) = (now, then);
         (power.Now, power.Then) = (row.GetPowerByLv(now), row.GetPowerByLv(then));
-        // Some always succeed.
+        // Some skills always succeed and need no odds.
         odds.SetShown(row.Occurrence is > 0 and < 1000);
         (odds.Now, odds.Then) = (row.GetOccurrenceByLv(now) / 10, row.GetOccurrenceByLv(then) / 10);
         (way.Value, way.After) = (skill.exp / (float)Math.Max(1, end), (skill.exp + gain) / (float)Math.Max(1, end));

@@ -6,20 +6,20 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>How far a place of a weapon or a unit is.</summary>
+/// <summary>The state of a place of a weapon or a unit.</summary>
 public enum SlotState
 {
-    /// <summary>Something is in it.</summary>
+    /// <summary>The place is filled.</summary>
     Filled,
 
-    /// <summary>Waits to be filled.</summary>
+    /// <summary>The place can be filled.</summary>
     Empty,
 
-    /// <summary>Opens later, or never changes.</summary>
+    /// <summary>The place opens later, or never changes.</summary>
     Closed,
 }
 
-/// <summary>A place that something can be put into: a reform, an enchantment, a jewel, a skill, a weapon.</summary>
+/// <summary>A place for a reform, an enchantment, a jewel, a skill or a weapon.</summary>
 public class SlotSlip : Slip
 {
     private readonly Label title, note;
@@ -48,13 +48,13 @@ public class SlotSlip : Slip
 
     public ThingCard Card { get; }
 
-    /// <summary>The room at its right that its own buttons need.</summary>
+    /// <summary>The room at the right for buttons.</summary>
     public float Room
     {
         set => (title.Width, note.Width) = (Width - Height - 22 - value, Width - Height - 22 - value);
     }
 
-    /// <param name="sign">Stands in place of a picture when there is none; a name of the icon set.</param>
+    /// <param name="sign">The icon to show when there is no thing.</param>
     public void Show(SlotState state, string title, string note, Thing? thing = null, string sign = "")
     {
         (this.title.Text, this.note.Text) = (title, note);

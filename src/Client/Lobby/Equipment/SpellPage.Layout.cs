@@ -77,7 +77,7 @@ public sealed partial class SpellPage
                         Position = new Vector2(60 - TextWidth / 2, 120),
                     },
                 ]),
-                // In the middle of what is left of the page, however high it is.
+                // The lyrics stay in the middle of the remaining page, however high it is.
                 (lyrics = new Widget { Name = "lyrics", Size = Vector2.Zero, Parts = { Anchor.Upright(SheetTop + 116, SheetFoot + 130) } }),
                 AtFoot(
                     progresiveBar = new GlassBar { Name = "growth", Width = TextWidth, Height = 20, Position = new Vector2(0, -122) },

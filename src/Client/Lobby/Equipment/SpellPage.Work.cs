@@ -14,17 +14,17 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>What has been put into the book, and what is done with it on the server. Orders outlive the page.</summary>
+/// <summary>The data of the spell book and its requests, which go on when the page is closed.</summary>
 public sealed partial class SpellPage
 {
     static SpellPage() => ClientData.AccountForgotten += static () => pageData = null;
 
-    /// <summary>The book as the server last told it.</summary>
+    /// <summary>The book as last fetched.</summary>
     public static SpellPageData? pageData { get; internal set; }
 
     public static SpellPageDatum? GetSpellData(int id) => pageData?.pages.Find(page => page.id == id);
 
-    /// <returns>From 0, just harvested, to 1, ripe; -1 for a song that does not grow yet.</returns>
+    /// <returns>The growth from 0, just harvested, to 1, ripe; -1 for a song that does not grow yet.</returns>
     public static float SpellProgressInRatio(SpellObject song) => song.MinutesLeft(GetSpellData(song.id), ClientData.ServerNow) switch
     {
         null => -1,
@@ -116,7 +116,7 @@ public sealed partial class SpellPage
         Reveal.Play(gained);
     }
 
-    /// <summary>The page follows the account.</summary>
+    /// <summary>Refreshes the account, which updates the page.</summary>
     private static IEnumerator? Refresh() =>
         AccountRefresh.AfterOrder(withNotices: false);
 }

@@ -77,7 +77,7 @@ public sealed partial class SpellPage : SectionPage
         ShowGrowth();
     }
 
-    /// <summary>What changes by itself while the page is open.</summary>
+    /// <summary>Updates what changes with time while the page is open.</summary>
     private void ShowGrowth()
     {
         spellSlots.Refresh();

@@ -10,7 +10,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>The picture of a thing with its marks: stars, level or number, who carries it, a lock, and a tick for picked ones.</summary>
+/// <summary>The picture of a thing with its marks: stars, level or number, its bearer, a lock, and a tick when selected.</summary>
 public sealed class ThingCard : GoodsFrame
 {
     private const float StarShare = 0.155f, MarkShare = 0.32f, LeastMark = 16, LargestMark = 34, SocketSize = 13;
@@ -28,19 +28,19 @@ public sealed class ThingCard : GoodsFrame
 
     public bool IsLocked { get; set => Change(ref field, value); }
 
-    /// <summary>One of several that were picked.</summary>
+    /// <summary>Whether the thing is one of several selected ones.</summary>
     public bool IsPicked { get; set => Change(ref field, value); }
 
-    /// <summary>0 for none.</summary>
+    /// <summary>The number of stars; 0 for none.</summary>
     public int Stars { get; set => Change(ref field, value); }
 
-    /// <summary>The sprites of a weapon's sockets, or of the glass in them.</summary>
+    /// <summary>The sprites of a weapon's sockets, or of the jewels in them.</summary>
     private string[] sockets = [];
 
     /// <summary>An icon for the upper left corner, such as "HandBackRight" for the weapon in hand.</summary>
     public string Mark { get; set => Change(ref field, value); } = "";
 
-    /// <summary>What it is worth in the furnace; 0 shows nothing.</summary>
+    /// <summary>The heat that it gives in the furnace; 0 shows nothing.</summary>
     public int Heat { get; set => Change(ref field, value); }
 
     public void Show(Thing? thing)
@@ -129,7 +129,7 @@ public sealed class ThingCell : Widget
         set => Card.Clicked = value;
     }
 
-    /// <summary>For cells on paper instead of lacquer.</summary>
+    /// <summary>Whether the cell lies on a light ground, and needs dark text.</summary>
     public bool IsOnPaper
     {
         set => name.Color = value ? Palette.Umber : Palette.Mist;

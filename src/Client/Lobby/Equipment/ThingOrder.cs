@@ -6,8 +6,8 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>In which order a page shows its lists of things, one for each tab. What the player chooses is kept on the device.</summary>
-/// <param name="file">The flag that keeps it.</param>
+/// <summary>The sorting of a page's lists, one for each tab. The player's choice is saved on the device.</summary>
+/// <param name="file">The flag that stores the choice.</param>
 internal sealed class ThingOrder(string file, params SortComponent[] usual)
 {
     private List<SortComponent>? kept;
@@ -17,7 +17,7 @@ internal sealed class ThingOrder(string file, params SortComponent[] usual)
             && known.Select(static order => order.type).SequenceEqual(usual.Select(static order => order.type))
             ? known : [.. usual];
 
-    /// <param name="changed">Is told when the player has chosen another order.</param>
+    /// <param name="changed">Called when the player has chosen another order.</param>
     public void Choose(int tab, Action changed)
     {
         ButtonSFX.Open();
@@ -28,8 +28,8 @@ internal sealed class ThingOrder(string file, params SortComponent[] usual)
         });
     }
 
-    /// <param name="things">In the order in which the player got them.</param>
-    /// <param name="head">Names the order.</param>
+    /// <param name="things">The things in the order in which the player got them.</param>
+    /// <param name="head">The head of the list, which shows the order's name.</param>
     public List<Thing> Apply(int tab, IEnumerable<Thing> things, ListHead head)
     {
         SortComponent order = Orders[tab];
@@ -40,7 +40,7 @@ internal sealed class ThingOrder(string file, params SortComponent[] usual)
 
     private static int RankOf(SortComponent order, Thing thing, int place)
     {
-        // Only the list knows what came when. That key is the first of all kinds but jewels, which have none.
+        // Only the list's own order tells when a thing was obtained. This key is the first of all kinds but jewels, which have none.
         if (order.sortIndex == 0 && thing.Jewel is null)
             return place * order.order;
         CommonlyObject values = new(thing.Type, thing.Id, thing.Amount) { uuid = thing.Weapon?.uuid };

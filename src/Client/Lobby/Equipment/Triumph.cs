@@ -7,14 +7,14 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>What a moment of success shows.</summary>
-/// <param name="Words">What has happened, in a few carved letters.</param>
-/// <param name="Gain">What it brings, such as "Attack +12".</param>
+/// <summary>The content of a success animation.</summary>
+/// <param name="Words">The headline, in a few letters.</param>
+/// <param name="Gain">The gain, such as "Attack +12".</param>
 /// <param name="Sign">The icon of what was done.</param>
 public sealed record TriumphLook(string Words, string Gain, string Sign, SkiaSharp.SKColor Color, Thing Thing);
 
 /// <summary>
-/// A moment of success over whatever page is open: light, sparks, the thing itself and what has become of it. It goes by itself,
+/// A success animation over the open page: light, sparks, the thing itself and its gain. It ends by itself,
 /// or at once with any press.
 /// </summary>
 public sealed class Triumph : Panel
@@ -48,7 +48,7 @@ public sealed class Triumph : Panel
 
     private static Vector2 Middle => new(0, 46);
 
-    /// <summary>Plays a moment over whatever scene is open.</summary>
+    /// <summary>Plays a success animation over the open scene.</summary>
     public static void Celebrate(TriumphLook look)
     {
         if (!shown)

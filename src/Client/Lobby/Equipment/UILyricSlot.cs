@@ -9,7 +9,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>A line of a song. A missing one is a gap, with the page that fills it.</summary>
+/// <summary>A line of a song. A missing line shows a gap, and the page that fills it.</summary>
 public sealed class UILyricSlot : Widget
 {
     private const float FadeIn = 1.2f;
@@ -49,7 +49,7 @@ public sealed class UILyricSlot : Widget
         set => putIn.Clicked = value;
     }
 
-    /// <param name="item">The page that the line is written on; null for lines that were never lost.</param>
+    /// <param name="item">The item with the line's page; null for lines that are never missing.</param>
     public void Show(string words, int? item, SpellPageDatum? found)
     {
         bool isFound = item is not { } wanted || found?.collections.Contains(wanted) == true;

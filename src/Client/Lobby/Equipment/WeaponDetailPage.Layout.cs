@@ -44,7 +44,7 @@ public sealed partial class WeaponDetailPage
                 Name = "previous", Icon = "ChevronLeft", Position = new Vector2(532, 48), Clicked = () => GoBy(-1),
             },
             NextBtn = new RoundButton { Name = "next", Icon = "ChevronRight", Position = new Vector2(590, 48), Clicked = () => GoBy(1) }));
-        // The others wait until they are opened, since each has a lesson of its own.
+        // The other views are made when they are opened, since each has a tutorial of its own.
         ShowView(0);
     }
 }

@@ -11,7 +11,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>The work itself. The server does it, and the page follows the account.</summary>
+/// <summary>The requests that improve the weapon. The page updates with the account.</summary>
 public sealed partial class WeaponDetailPage
 {
     private Triumph? triumph;
@@ -73,7 +73,7 @@ public sealed partial class WeaponDetailPage
 
     private void ChooseCast(int choice)
     {
-        // There is nothing to go back to where nothing was.
+        // The former enchantment cannot be chosen when there was none.
         if (cast[choice].type == 0)
             return;
         ButtonSFX.Select();
@@ -117,7 +117,7 @@ public sealed partial class WeaponDetailPage
         });
     }
 
-    /// <summary>A player who leaves without choosing keeps the former charm.</summary>
+    /// <summary>Keeps the former enchantment when the player leaves without choosing.</summary>
     private void LeaveCast()
     {
         if (cast.Count > 0 && cast[0].type > 0 && thing?.Weapon?.uuid is { } uuid)
@@ -165,9 +165,9 @@ public sealed partial class WeaponDetailPage
             _ => Armory.Order(order), null);
     }
 
-    // ---- What all of it needs
+    // ---- Payment
 
-    /// <summary>Goods are taken at once, since their price stands beside the button. Gems in place of missing ones are asked for.</summary>
+    /// <summary>Asks before gems replace missing goods. Goods alone are spent at once, since the price is beside the button.</summary>
     private static void AskForGems(WorkPrice price, string title, Action yes)
     {
         ButtonSFX.Ok();

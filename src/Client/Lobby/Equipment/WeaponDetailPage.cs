@@ -11,7 +11,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>A weapon in full: what it does, who carries it, and how it can be made better.</summary>
+/// <summary>The details of a weapon: its values, its bearer, and the ways to improve it.</summary>
 public sealed partial class WeaponDetailPage : SectionPage
 {
     public const int Jewels = 3;
@@ -23,7 +23,7 @@ public sealed partial class WeaponDetailPage : SectionPage
     private int reformChoice = NoChoice, enchantId, embedId, glass = NoChoice, kept = NoChoice;
     private IReadOnlyList<EnchantData> cast = [];
 
-    /// <summary>Which weapons the arrows lead to.</summary>
+    /// <summary>The weapons that the arrows lead to.</summary>
     private List<string?> neighbours = [];
 
     public override string URL => "/weapondetailpage/";
@@ -32,10 +32,10 @@ public sealed partial class WeaponDetailPage : SectionPage
 
     public WeaponDetailPage() => Parts.Add(new Follows(Topic.Account, Renew));
 
-    /// <summary>Opens the page in place of the section that the player is in, which its way back leads to.</summary>
-    /// <param name="neighbours">Which weapons the arrows lead to.</param>
-    /// <param name="socket">The one that is looked at first; below 0 for the one that suits the jewel.</param>
-    /// <param name="jewel">What shall be set in; below 0 for nothing yet.</param>
+    /// <summary>Opens the page in place of the current section, to which its way back leads.</summary>
+    /// <param name="neighbours">The weapons that the arrows lead to.</param>
+    /// <param name="socket">The socket to show first; below 0 for the one that suits the jewel.</param>
+    /// <param name="jewel">The jewel to set in; below 0 for none yet.</param>
     public static void Open(Thing weapon, IEnumerable<Thing> neighbours, int tab = 0, int socket = -1, int jewel = NoChoice)
     {
         if (UIFrameManager.GetPage<WeaponDetailPage>() is not { } page)
@@ -76,7 +76,7 @@ public sealed partial class WeaponDetailPage : SectionPage
         ShowView(tabs.Current);
     }
 
-    /// <param name="choices">What there was before, and whatever has been cast.</param>
+    /// <param name="choices">The former enchantment, followed by the new ones.</param>
     internal void ChooseEnchantment(IReadOnlyList<EnchantData> choices, int choice)
     {
         (cast, kept) = (choices, choice);
@@ -136,7 +136,7 @@ public sealed partial class WeaponDetailPage : SectionPage
         embed.Show(thing, embedId, fitting, Array.Find(fitting, other => other.Id == glass) ?? fitting.FirstOrDefault());
     }
 
-    /// <summary>Names the gems that are missing on the key itself.</summary>
+    /// <summary>Enables a button if the player can pay, and shows the gems for missing goods on it.</summary>
     private static void OfferIfPaid(EnamelButton key, string caption, WorkPrice price, bool isPossible)
     {
         key.Caption = caption;

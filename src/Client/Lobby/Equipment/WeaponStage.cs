@@ -12,7 +12,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>A weapon to look at from all sides, with its level, its lock and its bearer.</summary>
+/// <summary>A model of a weapon that can be turned, with its level, its lock and its bearer.</summary>
 public sealed class WeaponStage : LacquerPanel
 {
     private const float Border = 26, HandWidth = 128;
@@ -66,7 +66,7 @@ public sealed class WeaponStage : LacquerPanel
     /// <summary>Keeps the weapon from being sold.</summary>
     public RoundButton Lock { get; }
 
-    /// <summary>Leads to the units that could carry it; shown while it lies in store.</summary>
+    /// <summary>Leads to the units that could carry the weapon; shown while it is stored.</summary>
     public EnamelButton Hand { get; }
 
     public void Show(Thing thing, int needed)

@@ -11,7 +11,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>Every value of a weapon, and what it is made of.</summary>
+/// <summary>All values of a weapon, with the sources of each.</summary>
 public sealed class WeaponValuesView : WeaponView
 {
     private const int Most = 6;
@@ -71,7 +71,7 @@ public sealed class WeaponValuesView : WeaponView
         about.Text = Caption.Get($"weapon_info_{thing.Id}");
     }
 
-    /// <summary>A value with its parts: the weapon itself, reforms, enchantments and jewels, each with a sign.</summary>
+    /// <summary>A value with its sources: the weapon itself, reforms, enchantments and jewels, each with a sign.</summary>
     private sealed class PartsRow : ValueRow
     {
         private static readonly (string Icon, SkiaSharp.SKColor Color, string Caption)[] Signs =
@@ -84,7 +84,7 @@ public sealed class WeaponValuesView : WeaponView
         private int property;
         private int[] values = [];
 
-        /// <summary>What the signs mean.</summary>
+        /// <summary>The legend of the signs.</summary>
         public static IEnumerable<Widget> Legend() => Signs.Select(static (sign, i) => new IconLabel
         {
             Icon = sign.Icon, Caption = sign.Caption, Style = Lettering.Label.In(sign.Color), Pivot = Pivot.Left,

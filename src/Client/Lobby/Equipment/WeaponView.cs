@@ -8,7 +8,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>One of the views of a weapon's book. What it needs is as wide as the book and stands at its upper or lower end.</summary>
+/// <summary>A tab of the weapon's details. Its buttons and prices are as wide as the page and stand at its upper or lower end.</summary>
 public abstract class WeaponView : Widget
 {
     protected const float Half = 384, Column = 374, FootHeight = 90;
@@ -20,7 +20,7 @@ public abstract class WeaponView : Widget
         Caption = caption, Style = Lettering.Subheading, Pivot = Pivot.Left, Position = new Vector2(x, y),
     };
 
-    /// <summary>Does the work for its price, or for gems while something of that is missing.</summary>
+    /// <summary>Labels a button with its action, or with the gems to pay while goods are missing.</summary>
     protected static void Offer(EnamelButton button, CostRow price, string caption, string icon, int gems)
     {
         (button.Caption, button.Icon) = price.IsHeld ? (caption, icon) : (null, "DiamondStone");

@@ -7,13 +7,13 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Expeditions;
 
-/// <summary>Something that an errand asks for, or that does it good or harm.</summary>
-/// <param name="Gain">What it brings.</param>
-/// <param name="Emblem">The sign of an element or a class.</param>
-/// <param name="Goods">The companion, the skill or the thing that is meant; it can be looked at.</param>
+/// <summary>A condition of an errand, or something that raises or lowers its chance of success.</summary>
+/// <param name="Gain">The effect on the errand.</param>
+/// <param name="Emblem">The icon of an element or a class.</param>
+/// <param name="Goods">The unit, skill or item of the condition; a press shows its details.</param>
 public sealed record ErrandFact(string Text, string Gain, Met Met, string Emblem = "", CommonlyObject? Goods = null);
 
-/// <summary>Shows it with its picture, since companions can have one name and be two.</summary>
+/// <summary>A condition with its picture, since different units can share a name.</summary>
 public sealed class ErrandLine : ConditionRow
 {
     private const float PictureSize = 32, PictureRoom = 38;

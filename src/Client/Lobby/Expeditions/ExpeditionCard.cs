@@ -12,7 +12,7 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Lobby.Expeditions;
 
 /// <summary>
-/// An errand: free ones tell what they bring, those on the way who walks and how far, and those that are done wait with a gold key.
+/// An errand: free ones show their rewards, running ones the party and its progress, finished ones a gold button.
 /// </summary>
 public sealed class ExpeditionCard : Slip
 {
@@ -26,7 +26,7 @@ public sealed class ExpeditionCard : Slip
     private readonly GlassBar way;
     private readonly EnamelButton go;
 
-    /// <summary>Called when somebody shall be sent, or let in.</summary>
+    /// <summary>Called when the player wants to send a party, or to collect the rewards of one that is back.</summary>
     public Action? Gone { get; set; }
 
     public ExpeditionCard(float width, float height)
@@ -91,7 +91,7 @@ public sealed class ExpeditionCard : Slip
         ShowTime(journey);
     }
 
-    /// <summary>How far the party is by now.</summary>
+    /// <summary>Shows the progress of the party.</summary>
     public void ShowTime(Journey journey)
     {
         bool isBack = journey.IsBack, isAway = !journey.IsFree && !isBack;
@@ -104,7 +104,7 @@ public sealed class ExpeditionCard : Slip
         go.Caption = isBack ? "Journey_collect" : "Journey_prepare";
     }
 
-    /// <summary>What is sure to come stands first.</summary>
+    /// <summary>The rewards, the certain ones first.</summary>
     private static CommonlyObject[] RewardsOf(ExpeditionInfoObject row) =>
     [
         .. Enumerable.Range(0, row.rewardType?.Length ?? 0)
@@ -115,7 +115,7 @@ public sealed class ExpeditionCard : Slip
             .DistinctBy(static reward => (reward.type, reward.id)).Take(MostRewards),
     ];
 
-    /// <summary>They stand at the right, beside the key.</summary>
+    /// <summary>Shows goods at the right, beside the button.</summary>
     private void ShowGoods(CommonlyObject[] shown)
     {
         int free = Math.Max(0, MostGoods - shown.Length);

@@ -63,7 +63,7 @@ public sealed partial class ExpeditionPrePanel
         });
     }
 
-    /// <summary>Who goes. Positions count from the upper edge of the sheet.</summary>
+    /// <summary>The party. Positions count from the upper edge of the sheet.</summary>
     private Widget Party() => new()
     {
         Name = "who goes", Size = Vector2.Zero,
@@ -94,7 +94,7 @@ public sealed partial class ExpeditionPrePanel
         },
     };
 
-    /// <summary>What that means, and the way on. Positions count from the lower edge of the sheet.</summary>
+    /// <summary>The chances, and the button to start. Positions count from the lower edge of the sheet.</summary>
     private Widget Odds() => new()
     {
         Name = "odds", Size = Vector2.Zero,
@@ -130,7 +130,7 @@ public sealed partial class ExpeditionPrePanel
         card.Show(candidate.Unit, new(duty, isGoing, WhyNot: candidate.WhyNot, Helps: candidate.Helps));
     }
 
-    /// <summary>As many places as the errand asks for, around the middle.</summary>
+    /// <summary>Shows as many places as the errand asks for, centred.</summary>
     private void ShowPlaces(int count)
     {
         for (int i = 0; i < MostSoldiers; i++)
@@ -144,7 +144,7 @@ public sealed partial class ExpeditionPrePanel
         }
     }
 
-    /// <summary>Where the errand leads. Only high windows have room for it.</summary>
+    /// <summary>A picture of the errand's destination. Only high windows have room for it.</summary>
     private sealed class View : PlaceView
     {
         private const float Least = 90, Frame = 4;

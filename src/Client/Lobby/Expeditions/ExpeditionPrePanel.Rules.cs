@@ -17,7 +17,7 @@ public sealed partial class ExpeditionPrePanel
             reasons |= UnitCanGoExpeditionResult.LevelIsNotEnough;
         if (dataInfo?.teamCondition?.UnitIsMatchCondition(unit) == false)
             reasons |= UnitCanGoExpeditionResult.UnitConditionFailed;
-        // Whoever is on watch is away as well.
+        // Units that occupy a stage are away as well.
         if (unit.expedition || account.GetHoldingUnits().Contains(unit.id))
             reasons |= UnitCanGoExpeditionResult.UnitInExpedition;
         if (account.IsInAnyTeam(unit.id) != 0)
@@ -34,14 +34,14 @@ public sealed partial class ExpeditionPrePanel
 
     private bool CanGo(UnitObject? unit) => UnitCanGoExpedition(unit) == UnitCanGoExpeditionResult.CanGo;
 
-    /// <summary>The unit could go if it were taken out of something.</summary>
+    /// <summary>Whether the unit could go if it left its team, its legion, or the unit that it supports.</summary>
     private bool IsOnlyBound(UnitObject unit) => !CanGo(unit) && (UnitCanGoExpedition(unit) & ~Bound) == 0;
 
-    /// <summary>The reason that weighs most; "" for those who can go, or could be freed for it.</summary>
+    /// <summary>The main reason why the unit cannot go; "" for units that can go, or that could be freed for it.</summary>
     private string ReasonOf(UnitObject unit) =>
         CanGo(unit) || IsOnlyBound(unit) ? "" : Caption.GetUnitCanGoExpeditionHint((int)UnitCanGoExpedition(unit)).Split('\n')[0];
 
-    /// <summary>Who may go, in the order in which they are taken without a choice of the player's.</summary>
+    /// <summary>The available units, in the order in which the automatic choice takes them.</summary>
     private List<UnitObject> GetSortedUnits() =>
     [
         .. (ClientData.instance.userData?.units ?? []).Where(CanGo).Select(unit => (Unit: unit, Worth: CalculateUnitSortValue(unit)))
@@ -50,7 +50,7 @@ public sealed partial class ExpeditionPrePanel
             .ThenBy(static one => one.Unit.id).Select(static one => one.Unit),
     ];
 
-    /// <summary>What somebody alone would bring.</summary>
+    /// <summary>The bonuses that a unit alone would bring.</summary>
     private (int Success, int Seconds, bool IsBonusUnit, int Matches) CalculateUnitSortValue(UnitObject unit)
     {
         List<ExpeditionBonus> earned = EarnedBy(unit);
@@ -61,15 +61,15 @@ public sealed partial class ExpeditionPrePanel
     private List<ExpeditionBonus> EarnedBy(UnitObject unit) =>
         unit.AsMember() is { } member ? dataInfo!.BonusesFor([member]).FindAll(static bonus => bonus.IsEarned) : [];
 
-    /// <summary>Without somebody like this nobody may leave.</summary>
+    /// <summary>Whether the unit meets a requirement that the party does not meet yet.</summary>
     private bool IsStillNeeded(UnitObject unit) => dataInfo!.teamCondition is { has: { } wanted } condition && unit.AsMember() is { } member
         && wanted.Where((_, place) => !condition.IsMatchHasIdx(soldierUnitID, place)).Any(one => condition.Matches(member, one.id));
 
-    /// <summary>Not even this one more would be too much for a limit of stars or levels.</summary>
+    /// <summary>Whether the party with this unit would keep a limit of stars or levels.</summary>
     private bool FitsIn(UnitObject unit) =>
         dataInfo!.teamCondition is not { IsAboutNumbers: true } condition || condition.IsMatchCondition([.. soldierUnitID, unit.id]);
 
-    /// <summary>The errand asks for somebody like this, or they do it good. Almost everybody has the level, so that does not count.</summary>
+    /// <summary>Whether the unit meets a requirement or brings a bonus. Almost all units have the level, so that does not count.</summary>
     private bool Helps(UnitObject unit)
     {
         bool isAskedFor = dataInfo!.teamCondition is { has: { } wanted } condition && unit.AsMember() is { } member
@@ -77,7 +77,7 @@ public sealed partial class ExpeditionPrePanel
         return isAskedFor || EarnedBy(unit).Exists(static bonus => bonus is { IsGood: true, Kind: not ExpeditionBonusKind.Level });
     }
 
-    /// <summary>What the errand asks for, what it takes besides money, and what would help.</summary>
+    /// <summary>The errand's requirements, its costs besides money, and its possible bonuses.</summary>
     private List<ErrandFact> GetFacts(ExpeditionInfoObject errand, List<ExpeditionMember> party)
     {
         List<ErrandFact> facts = [];
@@ -113,7 +113,7 @@ public sealed partial class ExpeditionPrePanel
         $"Journey_{limit.type}_{(limit.avg > 0 ? "avg" : limit.specify > 0 ? limit.mustEqual ? "equal" : "each" : "sum")}",
         $"{(limit.avg > 0 ? limit.avg : limit.specify > 0 ? limit.specify : limit.summary)}");
 
-    /// <summary>Companions and skills are shown with their picture, and the former with their title, since some share a name.</summary>
+    /// <summary>Describes a requirement. Units and skills have their picture, and units their title, since some share a name.</summary>
     private static ErrandFact Describe(string? kind, int id, int amount, string gain, Met met)
     {
         string times = amount > 1 ? Caption.Get("Journey_times", $"{amount}") : "";

@@ -18,24 +18,24 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Expeditions;
 
-/// <summary>Somebody who could be sent out.</summary>
-/// <param name="Duty">What the unit would have to leave, on a ribbon.</param>
-/// <param name="WhyNot">Why the unit cannot go; "" for those who can.</param>
-/// <param name="Helps">The unit does this errand good.</param>
-/// <param name="IsBound">The unit would have to leave a company, a legion, or whom it supports.</param>
+/// <summary>A unit in the list of those to send.</summary>
+/// <param name="Duty">The current duty that the unit would have to leave, shown on a ribbon.</param>
+/// <param name="WhyNot">The reason why the unit cannot go; "" when it can.</param>
+/// <param name="Helps">Whether the unit meets a requirement or brings a bonus.</param>
+/// <param name="IsBound">Whether the unit would have to leave a team, a legion, or the unit that it supports.</param>
 public sealed record Candidate(UnitObject Unit, string Duty, string WhyNot, bool Helps, bool IsBound);
 
-/// <summary>Chooses who runs an errand. Whatever changes the odds can be read beside the party while it is put together.</summary>
+/// <summary>Chooses the party for an errand. All that changes the chances is listed beside it.</summary>
 public sealed partial class ExpeditionPrePanel : CloseUpPage
 {
     private const char Separator = '|';
     private const string Kind = "units";
 
-    /// <summary>What companions can be freed from.</summary>
+    /// <summary>The duties that units can be freed from.</summary>
     private const UnitCanGoExpeditionResult Bound =
         UnitCanGoExpeditionResult.UnitInAnyTeam | UnitCanGoExpeditionResult.UnitInLegionTeam | UnitCanGoExpeditionResult.UnitIsDefender;
 
-    /// <summary>Who goes, in the order of their choice.</summary>
+    /// <summary>The party, in the order in which it was chosen.</summary>
     private readonly List<int> soldierUnitID = [];
     private ExpeditionInfoObject? dataInfo;
     private List<CommonlyObject> costs = [];
@@ -46,8 +46,8 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
 
     private string Flag => $"GoExpeditionUnits_{dataInfo?.ID}";
 
-    /// <param name="isFull">As many errands are run already as can be.</param>
-    /// <param name="sent">Is called when a party has left.</param>
+    /// <param name="isFull">Whether the most errands allowed are already running.</param>
+    /// <param name="sent">Called when a party has left.</param>
     public void Open(ExpeditionInfoObject row, bool isFull, Action sent)
     {
         (dataInfo, this.isFull, this.sent) = (row, isFull, sent);
@@ -60,7 +60,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         view.Address = row.bgUrl ?? "";
         webBtn.SetShown(!string.IsNullOrEmpty(row.webURL));
         soldierUnitID.Clear();
-        // Whoever went the last time is likely to go again.
+        // Starts with the last party, since it is likely to go again.
         soldierUnitID.AddRange(LoadGoExpeditionUnits().Where(id => CanGo(ClientData.instance.GetUnit(id))).Take(row.partyNumReq));
         UIFrameManager.GoURL(URL);
     }
@@ -93,7 +93,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         ShowParty();
     }
 
-    /// <summary>Takes somebody out of the party again.</summary>
+    /// <summary>Removes a unit from the party.</summary>
     private void PressPlace(int place)
     {
         if (place >= soldierUnitID.Count)
@@ -103,7 +103,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         ShowParty();
     }
 
-    /// <summary>Whoever is only bound can be freed for the errand, from one thing after the other.</summary>
+    /// <summary>Adds a unit to the party. One with other duties is freed from them first, if the player agrees.</summary>
     private void Choose(UnitObject unit)
     {
         if (CanGo(unit))
@@ -116,7 +116,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
             });
     }
 
-    /// <summary>Fills the places that are left: first with those whom the errand asks for, then with those who bring most.</summary>
+    /// <summary>Fills the free places: first with units that meet a requirement, then with those that bring the most.</summary>
     private void ChooseForMe()
     {
         List<UnitObject> free = GetSortedUnits();
@@ -142,7 +142,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         ShowParty();
     }
 
-    /// <summary>Shows who goes and what that means. The list stays where the player has scrolled it.</summary>
+    /// <summary>Shows the party and its chances. The list keeps its scroll position.</summary>
     private void ShowParty()
     {
         List<ExpeditionMember> party = Session.Data.Expeditions.PartyOf(soldierUnitID);
@@ -158,7 +158,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         go.Enabled = party.Count > 0 && !isFull && dataInfo.teamCondition?.IsMetBy(party) != false && costs.TrueForAll(IsHeld);
     }
 
-    /// <summary>Those who can go stand first, and of these whoever helps; within that the player's order holds.</summary>
+    /// <summary>Lists the units: available ones first, and of these the helpful ones; within that the player's sorting holds.</summary>
     private void ListUnits(ExpeditionInfoObject errand)
     {
         if (sortingKey == "")

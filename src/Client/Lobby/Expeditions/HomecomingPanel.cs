@@ -15,7 +15,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Expeditions;
 
-/// <summary>How an errand went: those who ran it, where they have been, what they say, and what they bring.</summary>
+/// <summary>The result of an errand: the party, the destination, what the units say, and the rewards.</summary>
 public sealed class HomecomingPanel : LobbyPanel
 {
     private const int MostUnits = 5, Columns = 5;
@@ -36,7 +36,7 @@ public sealed class HomecomingPanel : LobbyPanel
 
     public override string URL => "/homecoming/";
 
-    /// <param name="journey">The errand with those who were away for it.</param>
+    /// <param name="journey">The errand and its party.</param>
     public static void Open(Journey journey, GetExpeditionResult.Answer result) =>
         UIFrameManager.GetOrAddPage<HomecomingPanel>()?.Show(journey, result);
 

@@ -15,7 +15,7 @@ public sealed partial class GiftContentPage
     private const int Columns = 2;
     private const float Gap = 8, FootHeight = 84, TakeAllWidth = 284, OthersWidth = 392;
 
-    /// <summary>The goods words of each kind.</summary>
+    /// <summary>The types of goods in each filter.</summary>
     private static readonly string[][] Words = [["unit"], ["weapon"], ["item"], ["skill"], ["gold", "gem", "karma"]];
 
     private Chooser<GiftsListsObject, GiftsCard> list = null!;

@@ -12,12 +12,12 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Gifts;
 
-/// <summary>Parcels that wait for the player. A kind narrows the list, and then only that kind is taken at once.</summary>
+/// <summary>The gifts that wait for the player. With a filter, only gifts of that kind are taken at once.</summary>
 public sealed partial class GiftContentPage : SectionPage
 {
     private const int Everything = 0, Companions = 1;
 
-    /// <summary>In what order the parcels can lie there. The server sends the newest first.</summary>
+    /// <summary>The ways to sort the gifts. The server sends the newest first.</summary>
     private static readonly (string Caption, Func<IEnumerable<GiftsListsObject>, IEnumerable<GiftsListsObject>> Sort)[] Orders =
     [
         ("Gift_newest", static gifts => gifts),
@@ -71,7 +71,7 @@ public sealed partial class GiftContentPage : SectionPage
         openList();
     }
 
-    // ---- Taking them in
+    // ---- Taking gifts
 
     private void ReceiveGift()
     {

@@ -9,7 +9,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Gifts;
 
-/// <summary>A gift in the list: what it is, and who thought of the player.</summary>
+/// <summary>A gift in the list, with its sender.</summary>
 public sealed class GiftsCard : Slip
 {
     public const float CardWidth = 334, CardHeight = 78;

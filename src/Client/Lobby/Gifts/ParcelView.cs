@@ -8,16 +8,16 @@ using Vellmarch.Skin;
 namespace Vellmarch.Client.Lobby.Gifts;
 
 /// <summary>
-/// A parcel that stands there, and opens: it cannot keep still, the lid flies off, and what was in it comes out in its own light.
+/// The animation of a parcel that opens: it shakes, the lid flies off, and the content comes out in its own light.
 /// </summary>
 public sealed class ParcelView : Widget
 {
     private const float BoxWidth = 196, BoxHeight = 112, LidWidth = 216, LidHeight = 58, ThingSize = 104;
 
-    /// <summary>When the lid leaves, and when the thing has come out.</summary>
+    /// <summary>The times when the lid flies off, and when the content is out, in seconds.</summary>
     private const float Burst = 0.42f, Out = 0.85f;
 
-    /// <summary>How long the opening takes, in seconds.</summary>
+    /// <summary>The length of the animation, in seconds.</summary>
     public const float End = 1.6f;
 
     private readonly Sprite glow, inside, lid, bow;
@@ -61,7 +61,7 @@ public sealed class ParcelView : Widget
         Pose(0);
     }
 
-    /// <summary>Called when the player can see what it was.</summary>
+    /// <summary>Called when the content can be seen.</summary>
     public Action? Opened { get; set; }
 
     public void Show(Thing what)
@@ -76,7 +76,7 @@ public sealed class ParcelView : Widget
 
     public void Open() => time = 0;
 
-    /// <summary>Shows a moment of the opening; 0 is the closed parcel.</summary>
+    /// <summary>Shows the animation at a time; 0 is the closed parcel.</summary>
     public void Pose(float at)
     {
         float wait = Math.Clamp(at / Burst, 0, 1), fly = Math.Clamp((at - Burst) / 0.6f, 0, 1),

@@ -12,7 +12,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Gifts;
 
-/// <summary>What waits for the player: reads it, takes it in and lets companions go, for every page that lists it.</summary>
+/// <summary>The gifts that wait for the player: fetches and takes them, or dismisses units, for every page that lists them.</summary>
 public sealed class Parcels
 {
     private const string Ok = "ok", NewGift = "newGift";
@@ -20,13 +20,13 @@ public sealed class Parcels
 
     public static List<GiftsListsObject> Waiting => ClientData.instance.giftslistsObj ?? [];
 
-    /// <summary>Called when the list has been read.</summary>
+    /// <summary>Called when the list has been fetched.</summary>
     public required Action Changed { get; init; }
 
-    /// <summary>Shows what is in the one parcel that was taken; null where only <see cref="Reveal"/> does.</summary>
+    /// <summary>Plays the opening of a single gift; null where only <see cref="Reveal"/> shows the content.</summary>
     public Func<IEnumerator>? Opening { get; init; }
 
-    /// <summary>The goodwill that a companion leaves who is let go.</summary>
+    /// <summary>The karma that the player gets for dismissing a unit.</summary>
     public static int WorthOf(GiftsListsObject gift) =>
         gift.gift?.type == "unit" ? ClientData.GetUnitData(gift.gift.value)?.GetKP(1, 0) ?? 0 : 0;
 
@@ -34,14 +34,14 @@ public sealed class Parcels
 
     public void Load() => CoroutineHub.GetInstance().StartRoutine(updateGiftList());
 
-    /// <param name="single">The one parcel that the player opens.</param>
+    /// <param name="single">The gift that the player opens on its own; null for several.</param>
     public void Take(GiftsListsObject? single, params Request<giftResult>[] requests)
     {
         ButtonSFX.Ok();
         CoroutineHub.GetInstance().StartOnce("take parcels", Receive(single, requests));
     }
 
-    /// <summary>Lets a companion go before they have come in, if the player is sure.</summary>
+    /// <summary>Dismisses a unit that is still a gift, if the player confirms.</summary>
     public void LetGo(GiftsListsObject gift)
     {
         if (gift.giftID is { } id)
@@ -66,7 +66,7 @@ public sealed class Parcels
     }
 
     /// <summary>
-    /// What has left the box was taken, whatever the answers said. Gifts without room stay there, and the player is told so.
+    /// Takes gifts. Those that left the list count as taken, whatever the answers said. Gifts without room stay, and the player is told so.
     /// </summary>
     private IEnumerator Receive(GiftsListsObject? single, Request<giftResult>[] requests)
     {
@@ -88,7 +88,7 @@ public sealed class Parcels
             [.. waited.Where(gift => !still.Contains(gift.giftID)).Select(static gift => gift.gift).OfType<GiftContent>()];
         if (left > 0)
             TellWhatStays(single?.gift, before);
-        // An opened parcel has shown anything else already.
+        // The opening animation has already shown anything but units and weapons.
         if (single is null || Opening is null || single.gift?.type is "unit" or "weapon")
             Reveal.Play(RewardEntry.Of(Together(came), before, weapons));
     }
@@ -99,7 +99,7 @@ public sealed class Parcels
         yield return updateGiftList();
     }
 
-    /// <summary>Hundreds of purses are one heap of gold.</summary>
+    /// <summary>Sums up goods of the same kind, such as hundreds of gifts of gold.</summary>
     private static IEnumerable<GiftContent> Together(GiftContent[] came) =>
     [
         .. came.Where(static gift => gift.type is "unit" or "weapon"),

@@ -7,12 +7,12 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>The sign of a guild: a companion's face on cloth in the colour of their element. It hangs from its upper end.</summary>
+/// <summary>The banner of a guild: a unit's face on cloth in the colour of its element. It hangs from its upper end.</summary>
 public sealed class GuildBanner : Widget
 {
     private const float Rod = 0.12f, Face = 0.7f;
 
-    /// <summary>The part of a portrait that has the face.</summary>
+    /// <summary>The part of a portrait that shows the face.</summary>
     private static readonly PixelRect FacePart = new(0.14f, 0.04f, 0.86f, 0.76f);
 
     private Texture? portrait;
@@ -20,7 +20,7 @@ public sealed class GuildBanner : Widget
 
     public GuildBanner() => (Width, Height, Pivot) = (120, 168, Pivot.Top);
 
-    /// <param name="unitID">Whose face it is; below 0 for a guild that has none yet.</param>
+    /// <param name="unitID">The unit on the banner; below 0 for a guild without one.</param>
     public void Show(int unitID)
     {
         cloth = unitID < 0 ? Palette.Wheat : Palette.OfElement(ClientData.GetUnitData(unitID)?.element ?? 0);

@@ -14,7 +14,7 @@ public abstract partial class GuildListPage
 {
     private const float Inside = ListAndSheet.TextWidth, Beside = -70, FootHeight = 74, RowHeight = 32;
 
-    /// <summary>The signs of the ways of life, in the order of the settings.</summary>
+    /// <summary>The icons of the guilds' play styles, in the order of the settings.</summary>
     private static readonly string[] Lives = ["WeatherNight", "CalendarCheck", "Sword", "Forum"];
 
     private Chooser<KnightsGuildObject, KnightsInfoCard> guilds = null!;
@@ -25,10 +25,10 @@ public abstract partial class GuildListPage
     private IconLabel president = null!;
     private ValueRow level = null!, rank = null!, chairs = null!, policy = null!;
 
-    /// <summary>What the player says to the guild.</summary>
+    /// <summary>The player's message to the guild.</summary>
     protected InputField Message { get; private set; } = null!;
 
-    /// <summary>What can be done with the whole list.</summary>
+    /// <summary>The button for the whole list.</summary>
     protected EnamelButton Others { get; private set; } = null!;
 
     protected EnamelButton Refuse { get; private set; } = null!;

@@ -6,12 +6,12 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>Guilds to choose from, and the chosen one in full.</summary>
+/// <summary>A list of guilds, with the details of the chosen one.</summary>
 public abstract partial class GuildListPage : UIFramePage
 {
     public override string positionURL => KnightsTabPage.Address;
 
-    /// <summary>Stands in a list without guilds.</summary>
+    /// <summary>The caption of an empty list.</summary>
     protected abstract string EmptyCaption { get; }
 
     public void Setup(IReadOnlyList<KnightsGuildObject> all)
@@ -20,7 +20,7 @@ public abstract partial class GuildListPage : UIFramePage
         guilds.Choose(all.Take(1));
     }
 
-    /// <summary>Sets the keys for a guild.</summary>
+    /// <summary>Sets the buttons for the chosen guild.</summary>
     protected abstract void Offer(KnightsGuildObject guild);
 
     private void ShowChosen()
@@ -37,7 +37,7 @@ public abstract partial class GuildListPage : UIFramePage
     }
 }
 
-/// <summary>All guilds that look for people.</summary>
+/// <summary>The guilds that look for members.</summary>
 public sealed class KnightsListViewPage : GuildListPage
 {
     public override string URL => "/knightslistview/";
@@ -64,7 +64,7 @@ public sealed class KnightsListViewPage : GuildListPage
     }
 }
 
-/// <summary>Guilds that have kept a chair free for the player.</summary>
+/// <summary>The guilds that have invited the player.</summary>
 public sealed class KnightsInviteViewPage : GuildListPage
 {
     public override string URL => "/knightsinviteview/";

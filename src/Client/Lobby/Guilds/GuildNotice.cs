@@ -6,7 +6,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>What hangs on a guild's door. Whoever may write there does so on the slip itself, and then keeps it or takes it back.</summary>
+/// <summary>A guild's notice. Players with the right to change it edit it in place, and then save or discard the text.</summary>
 public sealed class GuildNotice : Sprite
 {
     private const float Border = 38, KeySize = 44;
@@ -39,7 +39,7 @@ public sealed class GuildNotice : Sprite
         (Width, Height) = (674, 142);
     }
 
-    /// <summary>Called with new words that shall hang there.</summary>
+    /// <summary>Called with the new text.</summary>
     public Action<string>? Submitted { get; set; }
 
     public int CharacterLimit
@@ -74,7 +74,7 @@ public sealed class GuildNotice : Sprite
         undo.SetShown(isChanged);
     }
 
-    /// <summary>Looks like words on the slip until somebody writes there.</summary>
+    /// <summary>A text field that looks like plain text until the player edits it.</summary>
     private sealed class NoticeField : TextInput
     {
         public NoticeField() => (Style, CaretColor, SelectionColor) = (Lettering.Body, Palette.Coral, Palette.Sky.Fade(0.35f));

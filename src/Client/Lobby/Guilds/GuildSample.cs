@@ -5,7 +5,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>A guild of a few weeks, for pictures of its pages.</summary>
+/// <summary>Sample data of a guild, for pictures of its pages.</summary>
 internal static class GuildSample
 {
     private const int Woman = 0, Man = 1000;
@@ -103,8 +103,8 @@ internal static class GuildSample
         },
     ];
 
-    /// <summary>Another player of a level.</summary>
-    /// <param name="unit">Whom they send ahead; their own figure for a main unit.</param>
+    /// <summary>Makes another player.</summary>
+    /// <param name="unit">The unit that represents the player; a main unit for the player's own figure.</param>
     public static PlayerInfo Somebody(
         string name, int unit, int level, string seen, Relation relation, int place, int hair = 0, int hue = 0)
     {

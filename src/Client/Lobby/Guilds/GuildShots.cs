@@ -12,7 +12,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>Pictures of guild life. Nobody can reach its pages yet, so a sample fills them.</summary>
+/// <summary>Pictures of the guild pages. They cannot be reached yet, so sample data fills them.</summary>
 public static class GuildShots
 {
     private const int Sign = 2036;
@@ -48,7 +48,7 @@ public static class GuildShots
         AddPage<KnightsSelectIconPage>("guild-sign", static page => page.Setup(GuildSample.Own.name!, Sign, isCreating: true));
     }
 
-    /// <summary>The lobby of somebody who has been on the road for some months.</summary>
+    /// <summary>Opens the lobby with an account that is some months old.</summary>
     internal static UIFrameManager OpenLobby()
     {
         UIFrameManager router = ListShots.MakeWorld();
@@ -114,7 +114,7 @@ public static class GuildShots
         UIFrameManager.GoURL(KnightsTabPage.Address + word);
         yield return null;
         fill(UIFrameManager.GetPage<TPage>()!);
-        // The land on the page is photographed in the next frames.
+        // The land on the page is drawn in the next frames.
         yield return Wait.Seconds(0.5f);
     }
 

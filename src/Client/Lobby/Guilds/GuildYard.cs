@@ -3,7 +3,7 @@ using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>The land around the guild's house, drawn with the letters of <see cref="MapSketch"/>. It fills as they build.</summary>
+/// <summary>The land around the guild's house, drawn with the letters of <see cref="MapSketch"/>. It fills up as buildings grow.</summary>
 public static class GuildYard
 {
     private static readonly string[] Heights =
@@ -34,7 +34,7 @@ public static class GuildYard
         "F.FF.FF=FF.F",
     ];
 
-    /// <summary>What each level of a building adds, as places from the left and from the far end. The first one carries its sign.</summary>
+    /// <summary>The things that each level of a building adds, with their columns from the left and rows from the far end.</summary>
     private static readonly Dictionary<int, (char Thing, int X, int Row)[]> Growth = new()
     {
         [1] = [('t', 3, 6), ('t', 4, 6), ('b', 3, 7), ('b', 4, 7), ('t', 2, 6)],
@@ -44,7 +44,7 @@ public static class GuildYard
         [5] = [('p', 8, 8), ('*', 9, 8), ('b', 8, 7), ('*', 9, 7), ('S', 10, 8)],
     };
 
-    /// <summary>Where people stand who are here at the moment.</summary>
+    /// <summary>The places and directions of the members who are online.</summary>
     private static readonly (float X, float Z, float Turn)[] Spots =
         [(5.4f, 3, 200), (2.8f, 4.2f, 150), (6.6f, 5, 250), (7.4f, 2, 120), (4, 7, 170)];
 
@@ -60,10 +60,10 @@ public static class GuildYard
         return MapSketch.Read("Village", Heights, [.. rows.Select(static row => new string(row))]);
     }
 
-    /// <summary>Has units stand about in the yard, as many as there are spots for.</summary>
+    /// <summary>Places units in the yard, as many as there are spots for.</summary>
     public static LandFigure[] Place(IEnumerable<int> units) =>
         [.. units.Zip(Spots, static (unit, spot) => new LandFigure(unit, spot.X, spot.Z, spot.Turn))];
 
-    /// <summary>The cell over which the sign of a building stands.</summary>
+    /// <summary>The cell below the sign of a building.</summary>
     public static (int X, int Z) PlaceOf(int building) => (Growth[building][0].X, Things.Length - 1 - Growth[building][0].Row);
 }

@@ -9,7 +9,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>A material that a building wants: what all have given, and how much the player adds to it.</summary>
+/// <summary>A material that a building needs: the amount given so far, and how much the player adds.</summary>
 public sealed class HelpGuildBuildRow : Widget
 {
     private const float Full = 416, Icon = 42, Room = 92, Beside = Icon + 8 - Full / 2, PickerWidth = 270;
@@ -41,7 +41,7 @@ public sealed class HelpGuildBuildRow : Widget
         });
     }
 
-    /// <summary>Called when the player wants to give another amount.</summary>
+    /// <summary>Called when the player changes the amount.</summary>
     public Action? Changed { get; set; }
 
     public int Amount
@@ -50,7 +50,7 @@ public sealed class HelpGuildBuildRow : Widget
         set => picker.Value = value;
     }
 
-    /// <param name="given">What all have given so far.</param>
+    /// <param name="given">The amount that all members have given so far.</param>
     public void Show(string type, int id, int given, int needed)
     {
         (this.given, this.needed) = (given, Math.Max(1, needed));

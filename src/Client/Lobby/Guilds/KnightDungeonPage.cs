@@ -12,7 +12,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>What lives below the guild. All members wear it down together, one after the other.</summary>
+/// <summary>The guild's dungeon, with a boss that all members fight one after the other.</summary>
 public sealed partial class KnightDungeonPage : UIFramePage
 {
     private const float BossTurn = 135, BossSize = 1.5f;
@@ -23,8 +23,8 @@ public sealed partial class KnightDungeonPage : UIFramePage
 
     protected override string Lesson => "knights_activity";
 
-    /// <param name="until">When it closes, in words.</param>
-    /// <param name="busyFor">Until the one who is inside has to come back; zero while nobody is.</param>
+    /// <param name="until">The time until it closes, as text.</param>
+    /// <param name="busyFor">The time that the member who is inside has left; zero while it is free.</param>
     public void Setup(GuildDungeonDesignData row, GuildDungeonData state, string until, TimeSpan busyFor)
     {
         nameLabel.Text = Caption.GetQuestName(row.PVE_stage_id, row.PVE_quest_id);
@@ -41,13 +41,13 @@ public sealed partial class KnightDungeonPage : UIFramePage
         int tries = ClientData.instance.userData?.DP ?? 0;
         (DPLabel.Value, DPLabel.IsShort) = ($"{tries} / {ClientData.GetConstValue(ConstDesignTable.ConstID.PVEDailyLimit)}", tries == 0);
         (ActivityTimeLabel.Value, rewardLable.Value) = (until, ClientData.instance.GetAnyName(row.type_speed ?? "", row.item_speed));
-        // Only officers open a cellar again.
+        // Only officers can open the dungeon again.
         bool mayOpen = ClientData.instance.userData?.guildJob != "member";
         enter.Caption = state.available ? "Cellar_enter" : mayOpen ? "Cellar_reopen" : "Cellar_wait";
         enter.Enabled = state.available ? isFree && tries > 0 : mayOpen;
     }
 
-    /// <param name="hits">Who has hit it, the hardest first.</param>
+    /// <param name="hits">The players who damaged the boss, the highest damage first.</param>
     public void ShowLists(IReadOnlyList<RankedPlayer> hits, IReadOnlyList<BootyEntry> booties, IReadOnlyList<BootyLog> given) =>
         (damage.Records, booty.Records, log.Records) = (hits, booties, given);
 

@@ -10,7 +10,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>Who would like to join. Several can be let in or refused at once, as long as there are chairs.</summary>
+/// <summary>The requests to join the guild. Several can be accepted or refused at once, as long as there are places.</summary>
 public sealed class KnightsApplyListPage : Widget
 {
     private const float FootHeight = 76, KeyHeight = 50, End = 344;
@@ -21,7 +21,7 @@ public sealed class KnightsApplyListPage : Widget
     private readonly IconLabel room;
     private int freeChairs;
 
-    /// <param name="chosen">Is told who shall be shown.</param>
+    /// <param name="chosen">Called with the player to show; null for none.</param>
     public KnightsApplyListPage(SheetFrame frame, Action<PlayerInfo?> chosen)
     {
         (Name, Size) = ("request list", Vector2.Zero);
@@ -101,7 +101,7 @@ public sealed class KnightsApplyListPage : Widget
     }
 }
 
-/// <summary>Somebody who asks to join, with their words and a box to answer several at once.</summary>
+/// <summary>A player who asks to join, with a message and a box to answer several requests at once.</summary>
 public sealed class KnightsApplyCard : Slip
 {
     public const float CardWidth = 684, CardHeight = PlayerCard.CardHeight;

@@ -14,7 +14,7 @@ public sealed partial class KnightsBuildPage
     private const int MostMaterials = 3;
     private const float Inside = ListAndSheet.TextWidth, FootHeight = 90;
 
-    /// <summary>The signs of the buildings by their kinds, from 1 on.</summary>
+    /// <summary>The icons of the buildings by their kinds, from 1 on.</summary>
     private static readonly string[] Signs = ["TableFurniture", "Lamp", "Barrel", "Stove", "MailboxOpen"];
 
     private readonly KnightsBuildingCard[] buildingCardList =

@@ -10,12 +10,12 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>The guild's yard: what stands there, what it does for everybody, and what is still missing for more.</summary>
+/// <summary>The guild's buildings: their levels, their effects, and the materials for the next level.</summary>
 public sealed partial class KnightsBuildPage : UIFramePage
 {
     private const int ForSkills = 2, ForElements = 3, Gives = 10;
 
-    /// <summary>Signs float over the roofs.</summary>
+    /// <summary>The height of the signs over the buildings.</summary>
     private const float SignHeight = 1.3f, SignLift = 32;
 
     private IReadOnlyList<KnightsGuildBuilding> buildings = [];
@@ -27,8 +27,8 @@ public sealed partial class KnightsBuildPage : UIFramePage
 
     protected override string Lesson => "knights_architecture";
 
-    /// <param name="present">Companions of those who are here now; they stand in the yard.</param>
-    /// <param name="rest">Until the next gift can be fetched.</param>
+    /// <param name="present">Units of the members who are online; they stand in the yard.</param>
+    /// <param name="rest">The time until the next gift can be collected.</param>
     public void Setup(IReadOnlyList<KnightsGuildBuilding> all, IEnumerable<int> present, TimeSpan rest)
     {
         (buildings, this.rest) = (all, rest);
@@ -55,7 +55,7 @@ public sealed partial class KnightsBuildPage : UIFramePage
         bool isGift = row.click_on == 1;
         giving.SetShown(!isGift);
         fetching.SetShown(isGift);
-        // Those that give are all alike, whatever their level.
+        // The level of buildings that give gifts makes no difference, so it is hidden.
         levels.SetShown(!isGift);
         if (isGift)
             ShowGift();
@@ -63,7 +63,7 @@ public sealed partial class KnightsBuildPage : UIFramePage
             ShowNext(building, ClientData.GetGuildBuilding(kind, building.lv + 1));
     }
 
-    /// <summary>Lays out some materials, as the player does with the keys.</summary>
+    /// <summary>Sets the amounts of materials, as the player does with the buttons.</summary>
     public void LayOut(params ReadOnlySpan<int> amounts)
     {
         for (int i = 0; i < amounts.Length; i++)

@@ -6,7 +6,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>The sign of a building over its place in the yard, with its level. It calls while something can be fetched there.</summary>
+/// <summary>The sign over a building in the yard, with its level. It draws attention while a gift can be collected there.</summary>
 public sealed class KnightsBuildingCard : RoundButton
 {
     private readonly Label level;
@@ -26,7 +26,7 @@ public sealed class KnightsBuildingCard : RoundButton
     /// <summary>The kind of building.</summary>
     public required int Building { get; init; }
 
-    /// <param name="isWaiting">Whether a gift lies there.</param>
+    /// <param name="isWaiting">Whether a gift can be collected.</param>
     public void Show(int level, bool isChosen, bool isWaiting)
     {
         this.level.Text = level.ToString(CultureInfo.InvariantCulture);

@@ -6,7 +6,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>Founds a guild: a name, an empty plot, and what it takes.</summary>
+/// <summary>Founds a guild: its name, its empty land, and the requirements.</summary>
 public sealed partial class KnightsFreeMainPage : UIFramePage
 {
     private bool enoughLevel;
@@ -15,7 +15,7 @@ public sealed partial class KnightsFreeMainPage : UIFramePage
 
     public override string positionURL => KnightsTabPage.Address;
 
-    /// <param name="level">That of the player's own figure.</param>
+    /// <param name="level">The level of the player's own figure.</param>
     public void Setup(int level, string name)
     {
         KnightsGuildSetting? setting = ClientData.GetGuildSetting();

@@ -3,15 +3,15 @@ using Vellmarch.Client.Ui.Pages;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>The way to the war of the castles: when it is, and who goes.</summary>
+/// <summary>The entrance to the castle war between guilds: its time and the player's teams.</summary>
 public sealed partial class KnightsGVGPage : UIFramePage
 {
     public override string URL => "/knightsgvg/";
 
     public override string positionURL => KnightsTabPage.Address;
 
-    /// <param name="time">When it begins or ends, in words.</param>
-    /// <param name="isOpen">Whether the war goes on at the moment.</param>
+    /// <param name="time">The time until it begins or ends, as text.</param>
+    /// <param name="isOpen">Whether the war is running.</param>
     public void Setup(IReadOnlyList<IReadOnlyList<int>> ownTeams, string time, bool isOpen)
     {
         banner.Show(CastleField.Plan);

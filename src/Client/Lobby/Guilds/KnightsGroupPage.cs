@@ -7,7 +7,7 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Client.Lobby.Guilds;
 
 /// <summary>
-/// Who belongs to the guild, what they write on its board, and who would like to join. The sheet stays while the lists change.
+/// The guild's members, its message board and the requests to join. The details stay while the lists change.
 /// </summary>
 public sealed partial class KnightsGroupPage : UIFramePage
 {
@@ -19,7 +19,7 @@ public sealed partial class KnightsGroupPage : UIFramePage
 
     protected override string Lesson => "knights_organize";
 
-    /// <param name="posts">The newest first.</param>
+    /// <param name="posts">The messages, the newest first.</param>
     public void Setup(
         KnightsGuildObject guild, IReadOnlyList<PlayerInfo> members, IReadOnlyList<ChatPost> posts, IReadOnlyList<PlayerInfo> requests)
     {

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>A guild in a list: its banner, what it says about itself, how it lives, and how many chairs are taken.</summary>
+/// <summary>A guild in a list: its banner, its description, its play style, and its number of members.</summary>
 public sealed class KnightsInfoCard : Slip
 {
     public const float CardWidth = 684, CardHeight = 98;

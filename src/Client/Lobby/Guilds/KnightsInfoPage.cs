@@ -8,7 +8,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>What a guild is and has done. Another one than the player's own can only be looked at.</summary>
+/// <summary>The details and achievements of a guild. Only the player's own one can be changed.</summary>
 public sealed partial class KnightsInfoPage : UIFramePage
 {
     private KnightsGuildObject guildObject = new();
@@ -19,7 +19,7 @@ public sealed partial class KnightsInfoPage : UIFramePage
 
     protected override string Lesson => "knights_basic";
 
-    /// <param name="leader">The president, who has a word for everybody who comes in.</param>
+    /// <param name="leader">The guild's president, whose greeting is shown.</param>
     public void Setup(KnightsGuildObject guild, PlayerInfo leader)
     {
         guildObject = guild;

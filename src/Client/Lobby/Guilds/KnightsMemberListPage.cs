@@ -11,7 +11,7 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Lobby.Guilds;
 
 /// <summary>
-/// The members of the guild. Below them stands what the player's office allows to do with the chosen one, or the player's own words.
+/// The members of the guild. Below them are the actions that the player's rank allows for the chosen one, or the player's own message.
 /// </summary>
 public sealed class KnightsMemberListPage : Widget
 {
@@ -22,7 +22,7 @@ public sealed class KnightsMemberListPage : Widget
     private readonly EnamelButton rank, president, kick;
     private readonly InputField msgLabelInput;
 
-    /// <param name="chosen">Is told who shall be shown.</param>
+    /// <param name="chosen">Called with the player to show; null for none.</param>
     public KnightsMemberListPage(SheetFrame frame, Action<PlayerInfo?> chosen)
     {
         (Name, Size) = ("member list", Vector2.Zero);

@@ -10,7 +10,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>Chooses whose face a guild carries before it, be it new or tired of the old one. The banner shows it at once.</summary>
+/// <summary>Chooses the unit on the banner of a new or an existing guild. The banner shows it at once.</summary>
 public sealed class KnightsSelectIconPage : CloseUpPage
 {
     private const int Columns = 5;
@@ -23,12 +23,12 @@ public sealed class KnightsSelectIconPage : CloseUpPage
 
     public override string URL => "/knightsselecticon/";
 
-    /// <param name="current">The sign that the guild has; below 0 for none.</param>
-    /// <param name="isCreating">The last step of founding a guild; otherwise an own guild takes another sign.</param>
+    /// <param name="current">The unit on the guild's banner; below 0 for none.</param>
+    /// <param name="isCreating">Whether this is the last step of founding a guild, rather than a change of an existing one.</param>
     public void Setup(string guild, int current, bool isCreating)
     {
         (name.Text, confirmBtn.Caption) = (guild, isCreating ? "Sign_found" : "Sign_take");
-        // The player's own figure looks different to everybody.
+        // The player's own figure is left out, since every player sees another one.
         units.Records = [.. (ClientData.instance.userData?.unitsLibrary ?? []).Where(static met => !UnitDataObject.IsMyMainUnit(met.id))
             .Select(static met => ShownUnit.InLibrary(met.id)).OfType<ShownUnit>()];
         units.Choose(units.Records.Where(who => who.Id == current));

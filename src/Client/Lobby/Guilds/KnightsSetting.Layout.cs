@@ -108,7 +108,7 @@ public sealed partial class KnightsSetting
         });
     }
 
-    /// <summary>A choice with its name above it.</summary>
+    /// <summary>Makes a choice with its name above it.</summary>
     private static Widget Choice(string caption, float y, params ReadOnlySpan<Widget> ways)
     {
         Widget choice = new()
@@ -128,7 +128,7 @@ public sealed partial class KnightsSetting
         return choice;
     }
 
-    /// <summary>Stands in place of a choice that the player's office does not allow.</summary>
+    /// <summary>Shows a setting that the player's rank does not allow to change.</summary>
     private static IconLabel Fixed(string name) => new()
     {
         Name = name, Icon = "Lock", Style = Lettering.Strong.In(Palette.Paper), IconColor = Palette.Brass, Pivot = Pivot.Left,

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>How a guild lives, who may come, and the way out of it. What the player's office does not allow can only be read.</summary>
+/// <summary>The guild's settings, and the button to leave it. Settings are read-only if the player's rank does not allow changes.</summary>
 public sealed partial class KnightsSetting : CloseUpPage
 {
     public override string URL => "/knightssetting/";

@@ -3,12 +3,12 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>The guild: its hall, its people, what they build, and what lives below it. Who has none finds or founds one here.</summary>
+/// <summary>The tabs of the guild: hall, members, buildings and dungeon. Players without a guild can find or found one.</summary>
 public sealed class KnightsTabPage : TabPage
 {
     public const string Address = "/knightspage/";
 
-    /// <summary>The tabs from here on are for those without a guild.</summary>
+    /// <summary>The tabs from here on are for players without a guild.</summary>
     private const int FirstForNewcomers = 5;
 
     public static readonly TabLink[] Tabs =
@@ -43,7 +43,7 @@ public sealed class KnightsTabPage : TabPage
         bool isMember = ClientData.instance.userData?.KnightsGuild is not null;
         for (int i = 0; i < Tabs.Length; i++)
             Row.SetState(i, isOpen: true, isShown: i < FirstForNewcomers == isMember);
-        // Whoever has joined or left since then finds other tabs.
+        // The tabs differ after the player has joined or left a guild.
         if (param.ElementAtOrDefault(2) is not { Length: > 0 } && ActiveIdx >= 0 && !Row.Choices[ActiveIdx].Object.Active)
             Row.Open(Row.FirstOpen);
         else

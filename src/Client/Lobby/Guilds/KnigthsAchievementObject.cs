@@ -11,13 +11,13 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>Something that a guild can do once: a medal for what is done, a bar for what is on its way.</summary>
+/// <summary>An achievement of a guild: a medal when reached, a progress bar before that.</summary>
 public sealed class KnigthsAchievementObject : Widget
 {
     public const float Full = 410, High = 72;
     private const float Medal = 56, Beside = 74, Room = Full - Beside;
 
-    /// <summary>The signs of the achievements by their numbers.</summary>
+    /// <summary>The icons of the achievements by their numbers.</summary>
     private static readonly string[] Signs = ["TableChair", "KettleSteam", "HomeRoof", "Gate"];
 
     private readonly Sprite ground, iconSprite;

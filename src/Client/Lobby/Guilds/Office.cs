@@ -2,10 +2,10 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>What the player's office in the guild allows.</summary>
+/// <summary>The rights of the player's rank in the guild.</summary>
 internal static class Office
 {
-    /// <param name="action">A word of the guild's settings.</param>
+    /// <param name="action">The name of the action in the guild's settings.</param>
     public static bool Allows(string action) =>
         ClientData.GetGuildSetting()?.IsAllowed(ClientData.instance.userData?.guildJob, action) == true;
 }

@@ -9,7 +9,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>Something that the cellar gives away, how much of it is left, and who waits for it in which order.</summary>
+/// <summary>A reward of the dungeon, the number left, and the members who wait for it.</summary>
 public sealed class UIKnightDungeonRewardInfo : Widget
 {
     public const float High = 66;
@@ -70,6 +70,6 @@ public sealed class UIKnightDungeonRewardInfo : Widget
     }
 }
 
-/// <summary>Something to wait for.</summary>
-/// <param name="Waiting">In the order in which they get it.</param>
+/// <summary>A reward that members wait for.</summary>
+/// <param name="Waiting">The waiting members, in the order in which they get it.</param>
 public sealed record BootyEntry(CommonlyObject Goods, IReadOnlyList<PlayerInfo> Waiting);

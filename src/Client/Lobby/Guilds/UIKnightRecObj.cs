@@ -4,7 +4,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>Who received what, and when.</summary>
+/// <summary>A received reward, with its receiver and the time.</summary>
 public sealed class UIKnightRecObj : Widget
 {
     public const float High = 50;

@@ -9,7 +9,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Home;
 
-/// <summary>Something that is going on: a picture with a few words, and the way there.</summary>
+/// <summary>A banner of a current event: a picture with a few words, which leads to its page.</summary>
 public sealed class ActivityCard : Button
 {
     private readonly Picture banner = new() { Fit = PictureFit.Cover };
@@ -26,7 +26,7 @@ public sealed class ActivityCard : Button
         Children.Add(contentLabel);
     }
 
-    /// <param name="number">Which of the banners it is; each has a ground of its own.</param>
+    /// <param name="number">The number of the banner; each has a background of its own.</param>
     public void Setup(ActivityInfo info, int number)
     {
         bannerData = info;

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Home;
 
-/// <summary>The server warns all players of a boss. The music stops for it.</summary>
+/// <summary>Shows the server's warning of a boss to all players. The music stops for it.</summary>
 public sealed class BossMsgPanel : LobbyPanel
 {
     private const float SheetWidth = 820, SheetHeight = 560, ViewHeight = 300, Border = 14;

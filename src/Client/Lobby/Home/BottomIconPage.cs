@@ -8,12 +8,12 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Home;
 
-/// <summary>The places of the lobby, at the lower edge.</summary>
+/// <summary>The buttons to the sections of the lobby, at the lower edge.</summary>
 public sealed class BottomIconPage : UIFramePage
 {
     private const float Step = 150;
 
-    /// <summary>The name by which the world's switches know a place, its sign, the ground it stands on, and its page.</summary>
+    /// <summary>The sections: the name in the server's switches, the icon, the background, and the page.</summary>
     private static readonly (string Name, string Icon, string Ground, string URL)[] Places =
     [
         ("home", "Home", "meadow", "/homepage/"), ("quest", "MapLegend", "wheat", "/questpage/"),

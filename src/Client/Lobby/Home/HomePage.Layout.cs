@@ -145,7 +145,7 @@ public sealed partial class HomePage
         FlexibleUI.Hide();
     }
 
-    /// <summary>Places that are seldom visited; their buttons slide in from the left.</summary>
+    /// <summary>The buttons to rarely used pages, which slide in from the left.</summary>
     private Widget MorePlaces() => new()
     {
         Name = "more places", Width = 0, Height = 0,
@@ -202,7 +202,7 @@ public sealed partial class HomePage
         },
     };
 
-    /// <param name="leavesSection">Otherwise the place lies over the home page, which is seen again afterwards.</param>
+    /// <param name="leavesSection">Whether the home page closes; otherwise the new page opens over it.</param>
     private static RoundButton Place(string name, string icon, string url, Widget mark, bool leavesSection = true) => new()
     {
         Name = name, Icon = icon, Diameter = 64, Caption = "Shortcut_" + name,
@@ -210,7 +210,7 @@ public sealed partial class HomePage
         Children = { mark },
     };
 
-    /// <param name="flag">While it is not set, something new waits there.</param>
+    /// <param name="flag">The flag that is not set while the page has news.</param>
     private static RoundButton Place(string name, string icon, string url, string flag, bool leavesSection = true)
     {
         Sprite mark = Mark();

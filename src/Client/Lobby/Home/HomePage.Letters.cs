@@ -9,7 +9,7 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Home;
 
-/// <summary>Letters from devoted companions: each brings a story.</summary>
+/// <summary>Letters from devoted units, each with a story.</summary>
 public sealed partial class HomePage
 {
     private const int ManyLetters = 10;

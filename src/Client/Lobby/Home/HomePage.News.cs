@@ -6,7 +6,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Home;
 
-/// <summary>A line of news that changes, and the banners of what is going on.</summary>
+/// <summary>The changing line of news, and the banners of current events.</summary>
 public sealed partial class HomePage
 {
     private const float marqueePeriod = 5, MarqueeTime = 0.6f, LineHeight = 34;
@@ -19,7 +19,7 @@ public sealed partial class HomePage
     /// <summary>When the banners last moved or were touched.</summary>
     private float restingSince;
 
-    /// <summary>Where the banners hang; an empty area while there are none.</summary>
+    /// <summary>The area of the banners; empty while there are none.</summary>
     public Box NewsBox => bannerFrame.IsShown() ? bannerFrame.WorldBox : default;
 
     private void SetupMarqueeStrs()
@@ -31,7 +31,7 @@ public sealed partial class HomePage
         marquee.SetShown(marqueeStr.Count > 0);
     }
 
-    /// <summary>One line comes in from below while the other leaves upwards.</summary>
+    /// <summary>Replaces the line of news: the next one comes in from below while the former leaves upwards.</summary>
     private IEnumerator MarqueeCoroutine()
     {
         while (marqueeStr.Count > 0)
@@ -69,7 +69,7 @@ public sealed partial class HomePage
         UpdateBannerIdx(0);
     }
 
-    /// <summary>Goes on by itself, back and forth, until the player points at it.</summary>
+    /// <summary>Scrolls the banners back and forth until the player points at them.</summary>
     private void MoveBanners()
     {
         if (scrollView.IsDragging || banners.Exists(static card => card.Hover > 0))

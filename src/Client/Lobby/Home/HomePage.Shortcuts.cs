@@ -15,7 +15,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Home;
 
-/// <summary>The ways to places that are seldom visited, and what their buttons tell.</summary>
+/// <summary>The buttons to rarely used pages, and their marks.</summary>
 public sealed partial class HomePage
 {
     private const string UnitDetails = "/unitdetailpage/";
@@ -44,11 +44,11 @@ public sealed partial class HomePage
         FlexibleUI.SetShown(flexibleUIStatus);
         if (!flexibleUIStatus)
             return;
-        // Songs ripen while the player is elsewhere.
+        // Spells may have ripened while the player was on other pages.
         BaseLobbyMode.instance?.CheckOpenSpellHint();
         foreach (HintChecker hint in FlexibleMoveObj.Object.GetAllBelow<HintChecker>(hiddenToo: true))
         {
-            // A closed place gets no mark.
+            // Closed pages get no mark.
             hint.Enabled = IsOpen(hint.Name);
             if (!hint.Enabled)
                 hint.target.SetShown(false);
@@ -63,7 +63,7 @@ public sealed partial class HomePage
 
     // ---- The arena
 
-    /// <summary>Each season has its own sign.</summary>
+    /// <summary>Shows the icon of the current season.</summary>
     private void ShowSeason()
     {
         if (ClientData.GetArenaDataByLastValidTime() is not { } season)
@@ -80,14 +80,14 @@ public sealed partial class HomePage
         arenaButton.Icon = "";
     }
 
-    /// <summary>They lie over the home page, which is seen again afterwards.</summary>
+    /// <summary>Opens the titles over the home page, which shows again afterwards.</summary>
     private static void OpenTitles()
     {
         ButtonSFX.Open();
         UIFrameManager.GoURL(AchievementTitlePage.Address);
     }
 
-    // ---- What binds the company
+    // ---- Sympathy
 
     private void OpenSympathySortcut()
     {

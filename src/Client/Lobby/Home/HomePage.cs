@@ -9,7 +9,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Home;
 
-/// <summary>The first page of the lobby: news, what is going on, and the ways to everything else.</summary>
+/// <summary>The first page of the lobby: news, current events, and the buttons to everything else.</summary>
 public sealed partial class HomePage : UIFramePage
 {
     private const string Bottom = "/bottomicon/", UidQuestion = "?uid=";
@@ -44,9 +44,9 @@ public sealed partial class HomePage : UIFramePage
             lobby.isUseBackQuestURL = false;
         }
         OpenDevotionPanel(account);
-        // Festivals begin and end while somebody plays.
+        // Events begin and end during play.
         StartRoutine(nameof(BaseLobbyMode.UpdateActivity), BaseLobbyMode.UpdateActivity());
-        // What other pages have shown is not needed any more.
+        // The files of other pages are no longer needed.
         FileManager.PurgeLobbyBundles();
         base.OnOpen(param);
     }
@@ -70,7 +70,7 @@ public sealed partial class HomePage : UIFramePage
         DownloadImgManager.DownloadImg(picture, InvisibleTexture);
     }
 
-    /// <summary>Greys a button in or out.</summary>
+    /// <summary>Enables or disables a button.</summary>
     public static void ButtonSwitch(Button target, bool turnOn) => target.Enabled = turnOn;
 
     protected override void OnCreated()
@@ -111,12 +111,12 @@ public sealed partial class HomePage : UIFramePage
         FollowLink(url);
     }
 
-    /// <summary>Follows a link to a page of the lobby, as if the player had pressed the way there.</summary>
+    /// <summary>Follows a link to a page of the lobby, as if the player had pressed its button.</summary>
     internal static void FollowLink(string url)
     {
         if (UIFrameManager.PressButtonTo(url) || !BaseLobbyMode.IsPlaceOpen(url))
             return;
-        // What belongs to no section lies over the home page, which is seen again afterwards.
+        // Pages without a section open over the home page, which shows again afterwards.
         if (UIFrameManager.GetPageFromURL(url) is { positionURL: not "" })
             BaseLobbyMode.CloseHomePage();
         UIFrameManager.GoURL(url);
@@ -132,7 +132,7 @@ public sealed partial class HomePage : UIFramePage
 
     private static string AddressOf(string key) => WithPlayer(ClientData.Tables.webAnnoURLs?.GetValueOrDefault(key) ?? "");
 
-    /// <summary>Some pages want to know who comes.</summary>
+    /// <summary>Adds the player's id to links that ask for it.</summary>
     private static string WithPlayer(string url) =>
         url.Contains(UidQuestion) ? url + Uri.EscapeDataString(ClientData.instance.userData?.UID ?? "") : url;
 }

@@ -2,7 +2,7 @@ using Vellmarch.Client.Ui.Pages;
 
 namespace Vellmarch.Client.Lobby.Home;
 
-/// <summary>What the player sees first in the lobby.</summary>
+/// <summary>The pages that the player sees first in the lobby.</summary>
 public static class HomePages
 {
     public static void AddTo(UIFrameManager router)

@@ -5,7 +5,7 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.Home;
 
-/// <summary>The face of the player's own figure; it is drawn again when the look has changed.</summary>
+/// <summary>The face of the player's own figure, drawn again when the look changes.</summary>
 public sealed class LeaderPortrait : MyUnitSprite
 {
     public LeaderPortrait()

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Home;
 
-/// <summary>What hangs beside the home page: the calendar of presents.</summary>
+/// <summary>The calendar of presents beside the home page.</summary>
 public sealed class LobbyExtraUI : Widget
 {
     public const string Path = "UIPrefab/LobbyExtraUI";

@@ -2,7 +2,7 @@ using Vellmarch.Engine;
 
 namespace Vellmarch.Client.Lobby.Home;
 
-/// <summary>Pieces of the interface that stay in the lobby beside the pages, each made once. They go and come with the home page.</summary>
+/// <summary>Parts of the interface that stay in the lobby beside the pages, each made once. They appear with the home page only.</summary>
 public sealed class LobbyPieces(SceneObject parent)
 {
     private readonly Dictionary<string, SceneObject> pieces = [];
@@ -31,7 +31,7 @@ public sealed class LobbyPieces(SceneObject parent)
         }
     }
 
-    /// <summary>Shows those again that were to be seen.</summary>
+    /// <summary>Shows the pieces again that were visible before.</summary>
     public void Restore()
     {
         foreach (SceneObject piece in resting)

@@ -11,7 +11,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Home;
 
-/// <summary>The way on: the first stage of the story that the player has not cleared yet.</summary>
+/// <summary>The button to the first stage of the story that the player has not cleared yet.</summary>
 public sealed class NewNextStage : Widget
 {
     private readonly Label where;
@@ -41,7 +41,7 @@ public sealed class NewNextStage : Widget
     private static void GoToNext()
     {
         ButtonSFX.Ok();
-        // When the story is told, there are still other quests.
+        // After the last stage of the story it leads to the other quests.
         if (FindNext(ClientData.instance.userData) is { } next)
             DeployPage.Open(next.Area.groupId, next.Stage.id, 0);
         else
@@ -49,7 +49,7 @@ public sealed class NewNextStage : Widget
     }
 
     /// <summary>The next stage of the story; null when all are cleared.</summary>
-    /// <param name="done">A stage that was won a moment ago, which the account does not know yet.</param>
+    /// <param name="done">A stage that was just won, which the account does not contain yet.</param>
     public static (QuestGroupObject Area, QuestObject Stage)? FindNext(UserDataObject? account, (int Area, int Stage)? done = null)
     {
         foreach (QuestGroupObject area in QuestGroupObject.GetQuestGroups().Where(static area => area.GetCategory() == QuestCategory.main))

@@ -11,7 +11,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Home;
 
-/// <summary>A unit that stands beside a page, may have something to say, and answers a press.</summary>
+/// <summary>A unit beside a page, which can speak and reacts to a press.</summary>
 public sealed class Portraits : Widget, IClicked
 {
     private const float Patience = 0.8f;
@@ -31,7 +31,7 @@ public sealed class Portraits : Widget, IClicked
         Clear();
     }
 
-    /// <summary>Where the words lie, counted from the middle of the picture; they point back to it.</summary>
+    /// <summary>The position of the speech bubble, from the middle of the picture; it points back to it.</summary>
     public Vector2 SpeechPlace
     {
         set => (panel.Position, panel.SpeakerIsRight) = (value, value.X < 0);
@@ -42,8 +42,8 @@ public sealed class Portraits : Widget, IClicked
         set => panel.Width = value;
     }
 
-    /// <param name="unitID">The player's own figure for a main unit; below 0 for nobody.</param>
-    /// <param name="uid">Another player, whose figure is shown if it has been fetched.</param>
+    /// <param name="unitID">The unit to show; a main unit shows the player's own figure, below 0 none.</param>
+    /// <param name="uid">The id of another player, whose figure is shown if it has been fetched.</param>
     public void SetupPortraits(int unitID, string uid = "")
     {
         Clear();
@@ -54,7 +54,7 @@ public sealed class Portraits : Widget, IClicked
         Face.Texture = other is null ? UnitPhoto.Of(unitID) : UnitPhoto.Of(other);
     }
 
-    /// <param name="text">"" for nothing.</param>
+    /// <param name="text">The text to speak; "" for none.</param>
     public void SetupCharacterGossip(string text)
     {
         panel.Text = text;

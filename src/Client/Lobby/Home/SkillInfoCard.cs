@@ -9,7 +9,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Home;
 
-/// <summary>A slip that tells in short about a skill or a unit, above whatever page is open. It lets touches through.</summary>
+/// <summary>A short description of a skill or a unit, above any page. It lets touches through.</summary>
 public sealed class SkillInfoCard : PaperPanel
 {
     private const float FadeIn = 0.3f, FadeOut = 0.15f;
@@ -36,7 +36,7 @@ public sealed class SkillInfoCard : PaperPanel
         Object.Active = false;
     }
 
-    /// <param name="type">A goods word.</param>
+    /// <param name="type">The kind of goods, such as "skill".</param>
     public void Setup(string type, int id)
     {
         icon.ShowGoods(type, id);
@@ -44,7 +44,7 @@ public sealed class SkillInfoCard : PaperPanel
         (nameLabel.Text, infoLabel.Text) = (details.Name, details.Info);
     }
 
-    /// <summary>Shows itself with a skill or, below 0, with a unit.</summary>
+    /// <summary>Describes a skill or, if its id is below 0, a unit.</summary>
     public void Tell(int skillID, int unitID)
     {
         if (skillID < 0 && unitID < 0)

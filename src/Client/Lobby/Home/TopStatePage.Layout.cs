@@ -78,7 +78,7 @@ public sealed partial class TopStatePage
         });
     }
 
-    /// <param name="news">Flags; while one of them is not set, something new waits there.</param>
+    /// <param name="news">The flags of the page's news; while one of them is not set, the button has a mark.</param>
     private static RoundButton Round(string name, string icon, float x, string url, params string[] news)
     {
         RoundButton button = new()

@@ -12,10 +12,10 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Home;
 
-/// <summary>Who the player is and what the player has, at the upper edge of all pages of the lobby.</summary>
+/// <summary>The player's name, level and money, at the upper edge of all pages of the lobby.</summary>
 public sealed partial class TopStatePage : UIFramePage
 {
-    /// <summary>After a longer pause the account is asked for again.</summary>
+    /// <summary>After a longer pause the account is fetched again.</summary>
     private const int LongestPause = 5;
 
     private static bool topBump;
@@ -64,7 +64,7 @@ public sealed partial class TopStatePage : UIFramePage
         int gap = leader.GetExpGapToNextLv(leader.GetLv());
         LvLabel.Text = Caption.Get("Level_short", leader.GetLv().ToString(CultureInfo.InvariantCulture));
         ExpLabel.Text = gap <= 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"{leader.GetExp()} / {gap}");
-        // At the last level there is nothing left to learn.
+        // At the highest level the bar is full.
         ExpBar.Value = gap <= 0 ? 1 : (float)leader.GetExp() / gap;
     }
 
@@ -79,7 +79,7 @@ public sealed partial class TopStatePage : UIFramePage
         APBar.Value = limit <= 0 ? 1 : (float)now / limit;
     }
 
-    // ---- Ways to more
+    // ---- Buttons
 
     private static void OpenProfile()
     {
@@ -90,7 +90,7 @@ public sealed partial class TopStatePage : UIFramePage
 
     private void APPotionAction() => UIFrameManager.GoURL("/aprecoverpage");
 
-    /// <summary>Nobody sells gems, but titles bring some.</summary>
+    /// <summary>Opens the titles, since they bring gems, and no shop sells them.</summary>
     private void GoGemShop() => UIFrameManager.GoURL(AchievementTitlePage.Address);
 
     private void GoKarmaShop() => GoTo(Caption.Get("karma_shop_shortcut"));

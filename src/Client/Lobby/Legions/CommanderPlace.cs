@@ -7,7 +7,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>The leader or the adviser of a legion with the legion skill that they bring.</summary>
+/// <summary>The leader or the adviser of a legion, with the unit's legion skill.</summary>
 public sealed class CommanderPlace : Widget
 {
     private const float TextWidth = 190;

@@ -6,7 +6,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>What the commanders of a legion do for each kind of troops.</summary>
+/// <summary>The bonuses that a legion's commanders give to each kind of troops.</summary>
 public sealed class CorpsBuffStatusPanel : Widget
 {
     private readonly int[] buffs = new int[WarSigns.Clusters.Length];

@@ -13,7 +13,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>One kind of troops: what they can do, how many there are, and what the next of them would cost.</summary>
+/// <summary>A kind of troops: their abilities, their number, and the price of the next one.</summary>
 public sealed class CorpsInfomationCard : PaperPanel
 {
     public const float CardWidth = 262, CardHeight = 560;
@@ -106,7 +106,7 @@ public sealed class CorpsInfomationCard : PaperPanel
         });
     }
 
-    /// <param name="troops">What the player has of them; null for those still to be won.</param>
+    /// <param name="troops">The player's troops of this kind; null for a kind that is not unlocked yet.</param>
     public void Setup(CorpsDataObject row, CorpsData? troops)
     {
         if (ClientData.GetUnitData(row.unitID) is not { } kind)

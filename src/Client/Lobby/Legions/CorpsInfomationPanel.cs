@@ -9,7 +9,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>All kinds of troops, those of the player first: to be hired, trained and won.</summary>
+/// <summary>All kinds of troops, the player's own first. They can be hired, trained and unlocked here.</summary>
 public sealed class CorpsInfomationPanel : LacquerPanel
 {
     private const float Gap = 6, Rim = 24;

@@ -7,7 +7,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>Which troops a legion takes along, and how they stand. It works on a copy until the player takes it over.</summary>
+/// <summary>Chooses the troops of a legion and their formation. It works on a copy until the player confirms.</summary>
 public sealed partial class EditCorpsTeamPanel : Widget
 {
     private CorpsOfLegionData editingCorpsOfLegionData = new();
@@ -15,7 +15,7 @@ public sealed partial class EditCorpsTeamPanel : Widget
 
     public EditCorpsTeamPanel() => Build();
 
-    /// <summary>Called when the player leaves without the changes.</summary>
+    /// <summary>Called when the player discards the changes.</summary>
     public Action? Left { get; init; }
 
     private List<int> Corps => editingCorpsOfLegionData.corps ??= [];

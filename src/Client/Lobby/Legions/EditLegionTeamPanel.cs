@@ -5,7 +5,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>One legion: who leads and advises it, who marches along, its troops and how they stand.</summary>
+/// <summary>A legion: its leader and adviser, its other units, its troops and their formation.</summary>
 public sealed partial class EditLegionTeamPanel : Widget
 {
     public const int Legions = 4;
@@ -14,7 +14,7 @@ public sealed partial class EditLegionTeamPanel : Widget
 
     public EditLegionTeamPanel() => Build();
 
-    /// <summary>The player wants to place the troops of a legion.</summary>
+    /// <summary>Called when the player wants to change the troops of a legion.</summary>
     public Action<int>? Placing { get; init; }
 
     public void Setup(int index)

@@ -9,7 +9,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>A building of the war that everybody builds together.</summary>
+/// <summary>A building of the war that all players build together.</summary>
 public sealed class FacilitySheet : PaperPanel
 {
     private const float Inside = 320;

@@ -9,7 +9,7 @@ using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>A piece of grass on which the troops of a legion stand as they will on the field, facing the other side.</summary>
+/// <summary>A model of a legion's formation, with the troops on grass as they stand in battle.</summary>
 public sealed class FormationField : LandModel
 {
     /// <summary>The cells of the places, by their numbers: three in front, two behind.</summary>
@@ -29,7 +29,7 @@ public sealed class FormationField : LandModel
         Children.Add(fade = new Sprite { Name = "fade", SpriteName = "fade.up", Height = FadeHeight });
     }
 
-    /// <param name="corps">The troops of the legion; each place takes those it likes best.</param>
+    /// <param name="corps">The troops of the legion; each place takes the kind that suits it best.</param>
     public void Show(List<int> corps, int formation)
     {
         Show(Plan, [.. Troops.GetCorpsPositionByFormation(corps, formation).Select(entry => Stand(corps[entry.Value], Places[entry.Key]))]);
@@ -37,7 +37,7 @@ public sealed class FormationField : LandModel
             Marks[place.X, place.Y] = 1;
     }
 
-    /// <summary>The soil runs out into the sheet.</summary>
+    /// <summary>Fades the lower edge of the land into the sheet.</summary>
     protected override void Arrange()
     {
         base.Arrange();

@@ -8,12 +8,12 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>A way to stand: a small plan of it, its name, and what it is good for or who could lead it.</summary>
+/// <summary>A formation: a small plan, its name, and its benefit or the units that could lead it.</summary>
 public sealed class FormationInfomationCard : Slip
 {
     private const float PlanWidth = 84, Cell = 19;
 
-    /// <summary>Where the places stand in the plan, by their numbers: three in front, two behind.</summary>
+    /// <summary>The places in the plan, by their numbers: three in front, two behind.</summary>
     private static readonly Vector2[] Places = [new(0, 0.5f), new(1, 0.5f), new(-1, 0.5f), new(0.5f, -0.5f), new(-0.5f, -0.5f)];
 
     private readonly Label nameLabel, unlockHintLabel;

@@ -9,7 +9,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>A legion to choose: its leader, its health, what a march costs, and its troops.</summary>
+/// <summary>A legion to choose: its leader, its health, the price of a march, and its troops.</summary>
 public sealed class LegionCard : Slip
 {
     private readonly GoodsFrame leaderUnitsCard;
@@ -58,7 +58,7 @@ public sealed class LegionCard : Slip
         }
     }
 
-    /// <param name="isMaxHP">As if everybody had rested.</param>
+    /// <param name="isMaxHP">Shows all troops with full health.</param>
     public void Setup(CorpsOfLegionData legion, bool isMaxHP)
     {
         UserDataObject? account = ClientData.instance.userData;
@@ -68,7 +68,7 @@ public sealed class LegionCard : Slip
         powerLabel.Text = Written(UserDataObject.GetHPOfCorpsOfLegion(legion, isMaxHP, account?.corpsData));
         costLabel.Text = Written(account?.GetCostOfCorpsOfLegion(legion, ignoreHP: isMaxHP) ?? 0);
         nobody.SetShown(legion.corps is not { Count: > 0 });
-        // A legion without troops stays at home.
+        // A legion without troops cannot be chosen.
         Enabled = legion.corps is { Count: > 0 };
         corpsSprites.Show(legion, isMaxHP);
         isSelected = false;

@@ -6,7 +6,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>Lifts the Spirit at a stronghold with what the player has for it.</summary>
+/// <summary>Raises the Spirit at a stronghold with the player's items.</summary>
 public sealed class LegionItemPanel() : LegionRefillPage(ItemEffect.EncouragesLegion)
 {
     private int stageID;

@@ -11,7 +11,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>A fight: who waits there, how strong they are, how they stand, and the way in.</summary>
+/// <summary>A fight: the enemies, their strength and formation, and the button to start.</summary>
 public sealed class LegionMissionCard : Slip
 {
     private const float Key = 168, Strength = 208;

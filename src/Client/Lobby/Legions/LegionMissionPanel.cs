@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>Single fights for a legion: missions, or drills against the legions of others.</summary>
+/// <summary>Single fights for a legion: missions, or drills against other players' legions.</summary>
 public sealed class LegionMissionPanel : LacquerPanel
 {
     private const float Inside = LegionPanel.SheetWidth - 60, HeadHeight = 66, Rim = 20;
@@ -39,8 +39,8 @@ public sealed class LegionMissionPanel : LacquerPanel
         });
     }
 
-    /// <param name="status">How often today; "" where nobody counts.</param>
-    /// <param name="time">How long they wait; "" for always.</param>
+    /// <param name="status">The number of fights today; "" where there is no limit.</param>
+    /// <param name="time">The time until they close; "" for those that are always open.</param>
     public void Show(string title, string status, string time, IReadOnlyList<LegionMissionDataObject> missions)
     {
         (titleLabel.Text, statusLabel.Text, timeLabel.Text) = (title, status, time);

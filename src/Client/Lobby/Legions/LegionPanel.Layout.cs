@@ -10,7 +10,7 @@ namespace Vellmarch.Client.Lobby.Legions;
 
 public sealed partial class LegionPanel
 {
-    /// <summary>Where all sheets of the camp stand: below the title, beside the keys.</summary>
+    /// <summary>The area of all sheets of the camp: below the title, beside the buttons.</summary>
     internal static new readonly SheetFrame Frame = new(88, 16);
 
     internal const float SheetLeft = -488, SheetRight = 616, SheetWidth = SheetRight - SheetLeft,
@@ -30,7 +30,7 @@ public sealed partial class LegionPanel
     private CorpsInfomationPanel corpsInfoPanel = null!;
     private LegionWarPanel legionWarPanel = null!;
 
-    /// <summary>What troops are paid with.</summary>
+    /// <summary>The item that pays for troops.</summary>
     internal static int CostItem => ClientData.GetConstValue(ConstDesignTable.ConstID.CorpsCostItemID);
 
     internal LegionMissionPanel missionPanel { get; private set; } = null!;
@@ -40,7 +40,7 @@ public sealed partial class LegionPanel
     private IEnumerable<(Widget Panel, RoundButton Key)> Sheets =>
         [(missionPanel, missions), (drillPanel, drills), (editLegionTeamPanel, editLegionTeamButton), (corpsInfoPanel, corpsInfoButton)];
 
-    /// <summary>The country of the war lies behind every sheet, and there is no bar above it.</summary>
+    /// <summary>Shows the map of the war behind every sheet, without a bar above it.</summary>
     protected override Widget MakeGround() =>
         country = new MapIconController(WarMap.Of(ClientData.Rivals.legionStatus?.legionData?.mapPrefab))
         {

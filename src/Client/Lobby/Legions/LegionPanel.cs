@@ -11,13 +11,13 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Lobby.Legions;
 
 /// <summary>
-/// The camp of the legions, above the country of their war. The keys at the left open one sheet at a time; a second press closes it.
+/// The camp of the legions, above the map of their war. The buttons at the left open one sheet at a time; a second press closes it.
 /// </summary>
 public sealed partial class LegionPanel : CloseUpPage
 {
     private const float CampDistance = 68, WarDistance = 88;
 
-    /// <summary>Beside what covers the window: the keys of the camp, and the sheet of the war.</summary>
+    /// <summary>The shift of the map, so that it stays visible beside the camp's buttons or the sheet of the war.</summary>
     private static readonly Vector2 CampShift = new(1.2f, 1), WarShift = new(-5.4f, 0.7f);
 
     public override string URL => "/legionpage/";
@@ -28,7 +28,7 @@ public sealed partial class LegionPanel : CloseUpPage
         RefreshStatus();
     }
 
-    /// <summary>Shows what the server last told.</summary>
+    /// <summary>Shows the state of the legions as last fetched.</summary>
     public void RefreshStatus()
     {
         GetLegionStatusResult? status = ClientData.Rivals.legionStatus;
@@ -39,18 +39,18 @@ public sealed partial class LegionPanel : CloseUpPage
         warButton.Text = Caption.Get(isWar ? "Legion_backToWar" : "Legion_toWar");
         warButton.Enabled = war >= 0;
         drillsWon.Text = OfMost(status?.todayDrillWin, ConstDesignTable.ConstID.DrillDailyRewardAmount);
-        // Who marches stays as it is until the war is over.
+        // Legions cannot be changed until the war is over.
         editLegionTeamButton.Enabled = corpsInfoButton.Enabled = !isWar;
     }
 
-    /// <summary>Opens a sheet in place of the one that was open; null shows the country again.</summary>
+    /// <summary>Opens a sheet in place of the open one; null shows only the map.</summary>
     public void Open(Widget? sheet)
     {
         bool isWar = sheet == legionWarPanel;
         foreach ((Widget panel, RoundButton key) in Sheets)
         {
             panel.SetShown(panel == sheet);
-            // The troops are placed from the sheet of their legion.
+            // The troops' sheet belongs to the legion's sheet, so that button stays lit.
             key.Enamel = panel == (sheet == editCorpsTeamPanel ? editLegionTeamPanel : sheet) ? Enamel.Gold : Enamel.Teal;
         }
         editCorpsTeamPanel.SetShown(sheet == editCorpsTeamPanel);

@@ -4,7 +4,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>Gives back March Points.</summary>
+/// <summary>Restores March Points.</summary>
 public sealed class LegionPointItemPanel() : LegionRefillPage(ItemEffect.BringsLegionPoints)
 {
     public override string URL => "/legionpointpage/";

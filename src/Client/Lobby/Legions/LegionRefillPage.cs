@@ -4,7 +4,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>Offers those of the player's items that have a certain effect on legions.</summary>
+/// <summary>Offers the player's items that have a certain effect on legions.</summary>
 public abstract class LegionRefillPage(ItemEffect effect) : RefillPage
 {
     protected override IEnumerable<RefillOffer> Offers => OwnItems(item => item.Effect == effect);

@@ -10,7 +10,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>Pictures of the legions and their war, for an account in the second week of its first one.</summary>
+/// <summary>Pictures of the legions and their war, for an account in the second week of its first war.</summary>
 public static class LegionShots
 {
     private const int War = 6201, DrumSkin = 67, RepairKit = 68, Biscuits = 12;

@@ -5,11 +5,11 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Client.Lobby.Legions;
 
 /// <summary>A battle of a legion: a drill, a mission, or an attack in the war.</summary>
-/// <param name="type">What it is fought for.</param>
+/// <param name="type">The kind of battle.</param>
 /// <param name="legion">The number of the player's legion.</param>
 /// <param name="mission">The mission's row.</param>
-/// <param name="opponent">In a drill: the player whose troops stand there.</param>
-/// <param name="trap">In the war: what waits for the enemy; -1 for nothing.</param>
+/// <param name="opponent">In a drill: the player whose troops are the enemy.</param>
+/// <param name="trap">In the war: the trap for the enemy; -1 for none.</param>
 public sealed class LegionStage(LegionMissionType type, int legion, int mission, string? opponent = null, int trap = -1) : StageKind
 {
     public LegionMissionType Type => type;
@@ -22,7 +22,7 @@ public sealed class LegionStage(LegionMissionType type, int legion, int mission,
 
     public int Trap => trap;
 
-    /// <summary>The aim is always the same.</summary>
+    /// <summary>Goals are not shown, since they are always the same.</summary>
     public override bool TellsGoals => false;
 
     public override CreateStage Open(StageVisit visit) => new()

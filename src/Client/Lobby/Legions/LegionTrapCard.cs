@@ -11,7 +11,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>A trap: what it does, how well it works at this place, and its price. One that cannot be paid stays at home.</summary>
+/// <summary>A trap: its effect, its strength at this place, and its price. One that the player cannot pay is disabled.</summary>
 public sealed class LegionTrapCard : Slip
 {
     private const int Usual = 100;
@@ -51,7 +51,7 @@ public sealed class LegionTrapCard : Slip
 
     public int TrapID { get; private set; } = -1;
 
-    /// <param name="ratio">How well it works here, 100 for as usual.</param>
+    /// <param name="ratio">The strength of the trap at this place in percent.</param>
     public void Setup(int trapID, int ratio)
     {
         (TrapID, Name) = (trapID, $"trap {trapID}");

@@ -25,7 +25,7 @@ public sealed class LegionTrapPanel : LobbyPanel
 
     public override string URL => "/legiontrappage/";
 
-    /// <param name="confirmed">Is told the trap that was chosen, -1 for none.</param>
+    /// <param name="confirmed">Called with the chosen trap; -1 for none.</param>
     public static void Open(QuestObject quest, int area, Action<int> confirmed)
     {
         if (UIFrameManager.GetOrAddPage<LegionTrapPanel>() is not { } panel)
@@ -35,7 +35,7 @@ public sealed class LegionTrapPanel : LobbyPanel
         UIFrameManager.GoURL(panel.URL);
     }
 
-    /// <summary>Chooses a trap; a second press leaves it at home.</summary>
+    /// <summary>Chooses a trap; a second press removes it.</summary>
     public void SelectTrapCardCallback(LegionTrapCard card)
     {
         ButtonSFX.Switch();

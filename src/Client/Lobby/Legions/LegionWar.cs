@@ -10,10 +10,10 @@ namespace Vellmarch.Client.Lobby.Legions;
 /// <summary>The legions' requests to the server.</summary>
 public static class LegionWar
 {
-    /// <summary>Sends legions to war, and tells how it stands.</summary>
-    /// <param name="legions">Null only asks how the war stands.</param>
-    /// <param name="told">Takes how the war stands; null when nobody could tell.</param>
-    /// <param name="isAwaited">The player waits for it.</param>
+    /// <summary>Sends legions to war, and fetches the state of the war.</summary>
+    /// <param name="legions">The legions to send; null only fetches the state.</param>
+    /// <param name="told">Called with the state of the war; null when the request failed.</param>
+    /// <param name="isAwaited">Whether the player waits for the answer.</param>
     public static IEnumerator Start(List<CorpsOfLegionData>? legions, Action<StartWarResult?>? told, bool isAwaited)
     {
         Reply<StartWarResult> reply = new();

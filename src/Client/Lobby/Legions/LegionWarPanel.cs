@@ -6,7 +6,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>The map of the war: what can be chosen on it, how that stands, and the legion that marches there.</summary>
+/// <summary>The sheet of the war: the chosen stronghold or building, and the legion that marches there.</summary>
 public sealed partial class LegionWarPanel : Widget
 {
     private readonly MapIconController mapIconController;
@@ -25,7 +25,7 @@ public sealed partial class LegionWarPanel : Widget
 
     private static StartWarResult War => ClientData.Rivals.warStatus ?? new StartWarResult();
 
-    /// <summary>Shows the war as the server last told it.</summary>
+    /// <summary>Shows the war as last fetched.</summary>
     public void RefreshUI(int legion)
     {
         currentLegion = legion;
@@ -62,7 +62,7 @@ public sealed partial class LegionWarPanel : Widget
             : "";
     }
 
-    /// <summary>Another legion of those at war.</summary>
+    /// <summary>Lets the player choose another legion of those at war.</summary>
     private void ChooseLegion() => SelectLegionTeamPanel.Open(
         isMultiSelect: false, "Legion_SelectBattleLegionHint", legions => RefreshUI(legions[0]), currentLegion,
         ClientData.instance.userData?.corpsOfLegion?.FindAll(static legion => legion.isWar) ?? [], isMaxHP: false);

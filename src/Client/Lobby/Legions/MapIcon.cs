@@ -5,7 +5,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>A stronghold or a building on the map of a war. Enamel, sign and word tell together how it stands.</summary>
+/// <summary>A stronghold or a building on the map of a war. Its colour, sign and text show its state.</summary>
 public sealed class MapIcon : Button
 {
     private const float Token = 58, Ring = 7, NameRoom = 240;
@@ -16,17 +16,17 @@ public sealed class MapIcon : Button
 
     public bool IsFacility { get; init; }
 
-    /// <summary>It has been won.</summary>
+    /// <summary>Whether the stronghold has been won.</summary>
     public bool CanPass { get; set => Change(ref field, value); }
 
-    /// <summary>It lies at the front.</summary>
+    /// <summary>Whether it can be attacked now.</summary>
     public bool IsInBattle { get; set => Change(ref field, value); }
 
     public bool IsChosen { get; set => Change(ref field, value); }
 
     public string Text { get; set => Change(ref field, value ?? ""); } = "";
 
-    /// <summary>The level of a building, or how often a stronghold still has to be broken; "" for neither.</summary>
+    /// <summary>The level of a building, or the number of victories that a stronghold still needs; "" for neither.</summary>
     public string Badge { get; set => Change(ref field, value ?? ""); } = "";
 
     private (string Enamel, string Sign) Look => this switch

@@ -6,12 +6,12 @@ using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>The map of a war, filling the window: the land itself, its roads, and what can be chosen on it.</summary>
+/// <summary>The map of a war, filling the window: the land, its roads, strongholds and buildings.</summary>
 public sealed class MapIconController : Panel
 {
     private const float Pitch = 40, Yaw = 340, Angle = 14, Glide = 6;
 
-    /// <summary>Far from the place where the player lives, which lies at the origin.</summary>
+    /// <summary>Far from the scene behind the lobby, which lies at the origin.</summary>
     private static readonly Vector3 Country = new(0, 0, 2000);
 
     private readonly SceneObject room;
@@ -58,19 +58,19 @@ public sealed class MapIconController : Panel
 
     public MapIcon? GetMapIcon(int id, bool isFacility = false) => icons.Find(icon => icon.id == id && icon.IsFacility == isFacility);
 
-    /// <param name="distance">From the middle of the land, in cells.</param>
+    /// <param name="distance">The distance from the middle of the land, in cells.</param>
     /// <param name="shift">Moves the land in the window, in cells to the right and upwards.</param>
     public void Look(float distance, Vector2 shift)
     {
         bool isFirst = goal == default;
-        // Narrow windows look from farther away, so that the whole country stays in view.
+        // In narrow windows the camera is farther away, so that the whole map stays in view.
         float far = Math.Max(1, Screen.LayoutWidth / (float)Screen.LayoutHeight * camera.Size.Y / camera.Size.X);
         goal = middle - (camera.Object.Forward * distance + camera.Object.Right * shift.X + camera.Object.Up * shift.Y) * far;
         if (isFirst)
             camera.Object.Position = goal;
     }
 
-    /// <summary>Lights what has been won, the roads out of it, and marks where the fighting is.</summary>
+    /// <summary>Highlights strongholds that are won and the roads from them, and marks those that can be attacked.</summary>
     public void LitRoad(IReadOnlyCollection<int> cleared)
     {
         foreach (MapIcon icon in icons.Where(static icon => !icon.IsFacility))
@@ -84,7 +84,7 @@ public sealed class MapIconController : Panel
         }
     }
 
-    /// <summary>The marks step aside while only the country is looked at.</summary>
+    /// <summary>Shows or hides all signs and roads on the map.</summary>
     public void ShowMarks(bool isShown)
     {
         foreach (Widget mark in icons.Cast<Widget>().Concat(roads))
@@ -97,14 +97,14 @@ public sealed class MapIconController : Panel
         room.Show();
     }
 
-    /// <summary>Nobody else looks at this country.</summary>
+    /// <summary>Hides the land as well, since no other page shows it.</summary>
     protected override void OnDisabled()
     {
         room.Hide();
         base.OnDisabled();
     }
 
-    /// <summary>The view glides to where it shall be, so that nobody loses the country from sight.</summary>
+    /// <summary>Moves the camera smoothly to its goal, so that the player keeps the map in sight.</summary>
     protected override void OnUpdate()
     {
         base.OnUpdate();

@@ -7,7 +7,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>The legion that marches: who leads it, how healthy its troops are, and the way to take another one.</summary>
+/// <summary>The marching legion: its leader, the health of its troops, and the button to choose another one.</summary>
 public sealed class MarchBar : GlassPanel
 {
     private const float Words = 96, KeyWidth = 128;
@@ -41,7 +41,7 @@ public sealed class MarchBar : GlassPanel
         });
     }
 
-    /// <summary>The player wants to march with another legion.</summary>
+    /// <summary>Called when the player wants to choose another legion.</summary>
     public Action? Changing { get; init; }
 
     public void Show(int legion)

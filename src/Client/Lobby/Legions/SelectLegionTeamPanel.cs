@@ -11,7 +11,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>Asks for a legion, or for several: those that go to war, that fight a mission, or that shall be shown.</summary>
+/// <summary>Lets the player choose one or several legions, to go to war, to fight a mission, or to be shown.</summary>
 public sealed class SelectLegionTeamPanel : LobbyPanel
 {
     private const float WindowWidth = 700, WindowHeight = 610, Step = 106;
@@ -27,8 +27,8 @@ public sealed class SelectLegionTeamPanel : LobbyPanel
     private List<int> Chosen =>
         [.. legionCards.Where(static card => card.IsShown() && card.isSelected).Select(static card => card.corpsOfLegionData!.legion)];
 
-    /// <param name="confirmed">Is told the numbers of those that were chosen; there is at least one.</param>
-    /// <param name="preselected">The number of the legion that is chosen at first, where only one may be.</param>
+    /// <param name="confirmed">Called with the numbers of the chosen legions, at least one.</param>
+    /// <param name="preselected">The number of the legion that is chosen at first, if only one can be.</param>
     public static void Open(
         bool isMultiSelect, string hint, Action<List<int>> confirmed, int preselected, List<CorpsOfLegionData> legions, bool isMaxHP)
     {

@@ -7,7 +7,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>How much there is of an item, as other counters tell it of coins. It follows what the player has.</summary>
+/// <summary>A counter for the player's amount of an item, like those for coins. It updates with the account.</summary>
 public sealed class StockCounter : CoinCounter
 {
     private readonly Sprite picture;

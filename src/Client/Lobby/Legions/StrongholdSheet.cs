@@ -14,7 +14,7 @@ using static Vellmarch.Skin.Numbers;
 namespace Vellmarch.Client.Lobby.Legions;
 
 /// <summary>
-/// How a stronghold stands: what is left of it, the spirit there, who fights already, and the way into the fight.
+/// The state of a stronghold: its remaining strength, its spirit, the troops that fight there, and the button to attack.
 /// </summary>
 public sealed class StrongholdSheet : PaperPanel
 {
@@ -86,7 +86,7 @@ public sealed class StrongholdSheet : PaperPanel
             }));
     }
 
-    /// <param name="status">Null for a stronghold that nobody has reached yet.</param>
+    /// <param name="status">The state of the stronghold; null for one that no player has reached yet.</param>
     public void Show(QuestObject quest, int area, QuestStatus? status, int legion)
     {
         int left = status?.breakCount ?? quest.maxBreakCount;
@@ -107,7 +107,7 @@ public sealed class StrongholdSheet : PaperPanel
         BattleFieldDetail.Enabled = status is not null;
     }
 
-    /// <summary>What all players together have lifted it to.</summary>
+    /// <summary>The spirit at a stronghold, to which all players contribute.</summary>
     internal static int SpiritAt(int stronghold) => Math.Clamp(
         ClientData.Rivals.warStatus?.GetQuestStatus(stronghold)?.moraleList?.Sum(static entry => entry.morale) ?? 0, 0, MostSpirit);
 
@@ -122,7 +122,7 @@ public sealed class StrongholdSheet : PaperPanel
 
     private static Vector2 BarAt(float y) => new((Inside - BarWidth) / 2, y);
 
-    /// <summary>Somebody else's troops at the stronghold.</summary>
+    /// <summary>Another player's troops at the stronghold.</summary>
     private sealed class ForceRow : Widget
     {
         private WarForce force = new();

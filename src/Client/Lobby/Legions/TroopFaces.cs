@@ -9,10 +9,10 @@ namespace Vellmarch.Client.Lobby.Legions;
 /// <summary>The troops of a legion, side by side.</summary>
 public sealed class TroopFaces(float size) : TeamFaces(size, Most)
 {
-    /// <summary>As many as march together.</summary>
+    /// <summary>The most troops in a legion.</summary>
     public const int Most = 10;
 
-    /// <summary>Who leads a legion of the player; an empty place for nobody.</summary>
+    /// <summary>Shows the leader of one of the player's legions, or an empty place.</summary>
     public static void ShowLeader(GoodsFrame card, int legion)
     {
         if (ClientData.instance.userData?.GetLegionTeamLeaderID(legion) is >= 0 and var leader)
@@ -21,7 +21,7 @@ public sealed class TroopFaces(float size) : TeamFaces(size, Most)
             card.Rarity = 0;
     }
 
-    /// <param name="isRested">Shows everybody on their feet; otherwise those who have fallen are dark.</param>
+    /// <param name="isRested">Shows all troops as healthy; otherwise defeated ones are dark.</param>
     public void Show(CorpsOfLegionData? legion, bool isRested) => Show(
         [.. (legion?.corps ?? []).Select(static corps => ClientData.GetCorpsData(corps, -1)?.unitID ?? -1)],
         place => isRested || legion?.corpsHP?.ElementAtOrDefault(place) > 0);

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>Troops to be taken along: how many go, and how many are left.</summary>
+/// <summary>A kind of troops to choose for a legion: the chosen number, and the number left.</summary>
 public sealed class TroopRow : Sprite
 {
     public const float RowWidth = 322, RowHeight = 79;
@@ -20,7 +20,7 @@ public sealed class TroopRow : Sprite
     private readonly AmountPicker amount;
     private readonly Action<int, int> changed;
 
-    /// <param name="changed">Is told the kind and how many of them shall go.</param>
+    /// <param name="changed">Called with the kind of troops and the chosen number.</param>
     public TroopRow(Action<int, int> changed)
     {
         this.changed = changed;
@@ -43,16 +43,16 @@ public sealed class TroopRow : Sprite
         });
     }
 
-    /// <param name="here">How many of them go with this legion.</param>
-    /// <param name="free">How many go with nobody.</param>
-    /// <param name="room">How many more this legion can take.</param>
+    /// <param name="here">The number in this legion.</param>
+    /// <param name="free">The number in no legion.</param>
+    /// <param name="room">The number that this legion still has room for.</param>
     public void Show(CorpsData troops, int here, int free, int room)
     {
         Name = $"troops {troops.id}";
         face.ShowGoods("unit", troops.Row?.unitID ?? -1);
         title.Text = Caption.GetCorpsName(troops.id);
         this.free.Text = Caption.Get(free > 0 ? "Legion_free" : "Legion_noneFree", $"{troops.level}", $"{free}");
-        // Nobody but the player changes how many go.
+        // Only the player's own changes are reported, not this one.
         amount.Changed = null;
         (amount.Most, amount.Value) = (here + Math.Min(room, free), here);
         amount.Changed = count => changed(troops.id, count);

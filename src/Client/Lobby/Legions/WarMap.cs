@@ -6,11 +6,11 @@ namespace Vellmarch.Client.Lobby.Legions;
 public readonly record struct WarPlace(int ID, int X, int Z, bool IsFacility = false);
 
 /// <summary>
-/// The country of a war: its land as <see cref="MapSketch"/> reads it, its places, and which strongholds a road joins.
+/// The map of a war: its land as <see cref="MapSketch"/> reads it, its places, and the roads between strongholds.
 /// </summary>
 public sealed record WarMap(string Region, string[] Heights, string[] Things, WarPlace[] Places, (int A, int B)[] Roads)
 {
-    /// <summary>A hedge so long that nobody remembers which side of it is the garden.</summary>
+    /// <summary>The map of the first war: a village country divided by a long hedge.</summary>
     private static readonly WarMap LongHedge = new(
         "Village",
         [
@@ -51,7 +51,7 @@ public sealed record WarMap(string Region, string[] Heights, string[] Things, Wa
 
     private static readonly Dictionary<string, WarMap> All = new(StringComparer.OrdinalIgnoreCase) { ["LongHedge"] = LongHedge };
 
-    /// <summary>The map of a name; one that nobody has drawn yet looks like the first.</summary>
+    /// <summary>Finds a map by its name; unknown names get the first one.</summary>
     public static WarMap Of(string? name) => All.GetValueOrDefault(name ?? "") ?? LongHedge;
 
     public MapPlan Plan() => MapSketch.Read(Region, Heights, Things);
@@ -65,7 +65,7 @@ public sealed record WarMap(string Region, string[] Heights, string[] Things, Wa
         for (int i = 0; i <= steps; i++)
         {
             yield return (x, z);
-            // Whichever way has more left of it, so that the road runs as straight as cells allow.
+            // Goes along the axis with the longer rest, so that the road runs as straight as cells allow.
             if (Math.Abs(to.X - x) >= Math.Abs(to.Z - z))
                 x += Math.Sign(to.X - x);
             else

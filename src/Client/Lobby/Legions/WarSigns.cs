@@ -1,6 +1,6 @@
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>The signs by which troops, buildings and traps are known in the whole war.</summary>
+/// <summary>The icons of troops, buildings and traps in the war.</summary>
 public static class WarSigns
 {
     /// <summary>The four kinds of troops.</summary>

@@ -8,7 +8,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Loading;
 
-/// <summary>Covers the lobby while much is fetched, with something to read. Waits that overlap share it.</summary>
+/// <summary>Covers the lobby during long requests and shows a tip. Overlapping waits share it.</summary>
 public sealed class LoadingPage : UIFramePage
 {
     private Label tipLabel = null!;
@@ -35,7 +35,7 @@ public sealed class LoadingPage : UIFramePage
             base.OnClose();
     }
 
-    /// <summary>Forgets every wait, as when the lobby is left in the middle of one.</summary>
+    /// <summary>Drops all waits, for example when the player leaves the lobby during one.</summary>
     public void Forget()
     {
         count = 0;

@@ -4,7 +4,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Loading;
 
-/// <summary>What fills the window while the game loads. Its foot is dark, so that words can be read on it.</summary>
+/// <summary>The picture that fills the window while the game loads. Its lower edge is dark, so that text on it can be read.</summary>
 public sealed class LoadingScenery : Widget
 {
     public LoadingScenery()

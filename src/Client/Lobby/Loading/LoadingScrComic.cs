@@ -3,7 +3,7 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.Loading;
 
-/// <summary>Any of the downloaded loading pictures; nothing while there is none.</summary>
+/// <summary>Shows one of the downloaded loading pictures; none while there are none.</summary>
 public sealed class LoadingScrComic : Picture
 {
     /// <summary>The picture that came with the game.</summary>

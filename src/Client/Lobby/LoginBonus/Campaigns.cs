@@ -6,7 +6,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.LoginBonus;
 
-/// <summary>The presents for looking in: first the calendar, then one page for each campaign, then the pages that have news.</summary>
+/// <summary>The login rewards: first the calendar, then one page for each campaign, then the pages that have news.</summary>
 public static class Campaigns
 {
     private const string UsualFolder = "UIPrefab";
@@ -16,10 +16,10 @@ public static class Campaigns
 
     static Campaigns() => ClientData.AccountForgotten += static () => next = 0;
 
-    /// <summary>The calendar is shown by the queue of news, not because the player wanted to see it.</summary>
+    /// <summary>Whether the calendar opened by itself, not at the player's request.</summary>
     public static bool IsGreeting { get; private set; }
 
-    /// <summary>Shows the next campaign of the account, and after the last one whatever page waits to be seen.</summary>
+    /// <summary>Shows the next campaign of the account, and after the last one the next page in the queue.</summary>
     public static void OpenNext()
     {
         while (ClientData.instance.userData?.loginExtraRewardList?.ElementAtOrDefault(next) is { } campaign)
@@ -52,7 +52,7 @@ public static class Campaigns
         yield return Wait.UntilPlayer(static () => !pages.Values.Any(static page => page.IsShown()));
     }
 
-    /// <summary>The page of a campaign, made when it is first needed; null when there is no such template.</summary>
+    /// <summary>Finds the page of a campaign, or makes it at first use; null when there is no such template.</summary>
     private static LoginExtraRewardPage? FindPage(LoginExtraReward campaign)
     {
         string id = campaign.campaignID ?? "", folder = Caption.GetOr("LoginBonusBundleName", UsualFolder);

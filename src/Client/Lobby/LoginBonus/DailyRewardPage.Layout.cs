@@ -10,7 +10,7 @@ namespace Vellmarch.Client.Lobby.LoginBonus;
 
 public sealed partial class DailyRewardPage
 {
-    /// <summary>The cook, who keeps the calendar.</summary>
+    /// <summary>The unit beside the calendar: the cook.</summary>
     private const int Cook = 2036;
     private const int PerWeek = 7;
     private const float CellWidth = 118, CellHeight = 100, Middle = 146;

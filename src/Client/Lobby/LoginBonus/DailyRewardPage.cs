@@ -9,10 +9,10 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.LoginBonus;
 
-/// <summary>The calendar of presents for looking in. The server has given them already; here the player sees which.</summary>
+/// <summary>The calendar of daily login rewards. The server has already given them; this page only shows them.</summary>
 public sealed partial class DailyRewardPage : LobbyPanel
 {
-    /// <summary>After these days one present is for every further day.</summary>
+    /// <summary>The days of the calendar; after them the same present comes every day.</summary>
     private const int CalendarDays = 28;
 
     private const float StampAfter = 0.7f;
@@ -36,7 +36,7 @@ public sealed partial class DailyRewardPage : LobbyPanel
             Campaigns.OpenNext();
     }
 
-    /// <summary>Fills the calendar, and runs on until the player closes it.</summary>
+    /// <summary>Fills the calendar, and waits until the player closes it.</summary>
     public IEnumerator OpenDailyReward()
     {
         clearList();
@@ -64,7 +64,7 @@ public sealed partial class DailyRewardPage : LobbyPanel
             LoginRewardObject reward = days[day - 1];
             bool isBonus = day > CalendarDays;
             RewardCard card = GenCard(isBonus);
-            // The present after the last day is today's from then on.
+            // After the last day the extra present counts as today's.
             card.Setup(
                 MiscUtilities.GetTypeByInt((int)reward.type), reward.id, reward.amount, DayText(day, counter), day,
                 isBonus ? Math.Min(counter, day) : counter);

@@ -14,7 +14,7 @@ public sealed partial class LoginExtraRewardPage
     private Label titleLabel = null!, messageLabel = null!, timeLabel = null!;
     private Grid cells = null!;
 
-    /// <summary>Makes the pages known that campaigns can ask for.</summary>
+    /// <summary>Registers the templates of the campaigns' pages.</summary>
     public static void Register() => Templates.Register("UIPrefab/FirstWeek", static () => new LoginExtraRewardPage
     {
         Title = "FirstWeek_title", View = "UI/BG/teapot_room",

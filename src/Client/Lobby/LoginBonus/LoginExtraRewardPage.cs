@@ -11,8 +11,8 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Client.Lobby.LoginBonus;
 
 /// <summary>
-/// Presents for a few special days. Each campaign has a page of its own, copied from the template that its record names. The server
-/// has given the presents already.
+/// Login rewards of a campaign. Each campaign has a page of its own, made from the template that its record names. The server
+/// has already given the presents.
 /// </summary>
 public sealed partial class LoginExtraRewardPage : LobbyPanel
 {
@@ -23,22 +23,22 @@ public sealed partial class LoginExtraRewardPage : LobbyPanel
 
     public delegate void LoginCallback();
 
-    /// <summary>The campaign that it shows.</summary>
+    /// <summary>The campaign that the page shows.</summary>
     public string CampaignID { get; set; } = "";
 
     public override string URL => $"/campaign {CampaignID}/";
 
-    /// <summary>The caption of its title.</summary>
+    /// <summary>The caption of the page's title.</summary>
     public required string Title { get; init; }
 
     /// <summary>The picture behind the title.</summary>
     public required string View { get; init; }
 
-    // With "{0}" for a date; "" tells nothing of it.
+    // Captions with "{0}" for the date; "" shows none.
     public string timeFormat_begin { get; init; } = "";
     public string timeFormat_ends { get; init; } = "";
 
-    /// <summary>Shows one of the account's campaigns.</summary>
+    /// <summary>Shows a campaign of the account.</summary>
     /// <param name="cb">Called when the player has closed the page.</param>
     public void Setup(int idx, LoginCallback cb)
     {
@@ -80,7 +80,7 @@ public sealed partial class LoginExtraRewardPage : LobbyPanel
         }
     }
 
-    /// <summary>From when to when it runs. Campaigns that are always on say nothing.</summary>
+    /// <summary>Describes when the campaign runs; "" for permanent ones.</summary>
     private string TimeOf(LoginExtraReward campaign)
     {
         DateTime ends = campaign.rule == LoginExtraReward.Regression

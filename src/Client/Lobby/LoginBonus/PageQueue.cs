@@ -5,14 +5,14 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.LoginBonus;
 
-/// <summary>Pages that have news and open by themselves, one after the other.</summary>
+/// <summary>The queue of pages with news, which open by themselves one after the other.</summary>
 public static class PageQueue
 {
     private static readonly List<string> waiting = [];
 
     static PageQueue() => ClientData.AccountForgotten += waiting.Clear;
 
-    /// <summary>Has a page open when its turn comes.</summary>
+    /// <summary>Adds a page to the queue.</summary>
     public static void Add(string url)
     {
         if (!waiting.Contains(url))

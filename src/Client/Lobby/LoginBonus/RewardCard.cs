@@ -10,7 +10,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.LoginBonus;
 
-/// <summary>The present of one day: gone by, lying there today, or still to come. A press tells more about it.</summary>
+/// <summary>The present of one day: past, today's or future. A press shows its details.</summary>
 public sealed class RewardCard : Widget
 {
     private const float IconSize = 58, StampTime = 0.45f;
@@ -37,8 +37,8 @@ public sealed class RewardCard : Widget
 
     public int Id { get; private set; }
 
-    /// <param name="type">A goods word.</param>
-    /// <param name="dayText">What stands above the present.</param>
+    /// <param name="type">The kind of goods, such as "item".</param>
+    /// <param name="dayText">The text above the present.</param>
     /// <param name="today">The day that the player has reached.</param>
     public void Setup(string type, int id, int amount, string dayText, int day, int today)
     {

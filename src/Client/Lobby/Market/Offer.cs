@@ -3,29 +3,29 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Market;
 
-/// <summary>Something on sale, whatever shop it comes from.</summary>
-/// <param name="Goods">What one gets for one payment.</param>
-/// <param name="Coin">The kind and the price of what is paid: a currency, or goods.</param>
+/// <summary>Goods on sale in any shop.</summary>
+/// <param name="Goods">The goods for one payment.</param>
+/// <param name="Coin">The price: an amount of a currency or of goods.</param>
 public sealed record Offer(CommonlyObject Goods, CommonlyObject Coin)
 {
-    /// <summary>What it costs on other days; the price itself without a sale.</summary>
+    /// <summary>The price without a sale.</summary>
     public int UsualPrice { get; init; } = Coin.amount;
 
     /// <summary>How often it can still be bought; -1 for no limit.</summary>
     public int Left { get; init; } = -1;
 
-    /// <summary>The caption of the time after which it can be bought again, such as a day; "" for never.</summary>
+    /// <summary>The caption of the period after which it can be bought again, such as a day; "" for never.</summary>
     public string Period { get; init; } = "";
 
-    /// <summary>What a pack is called; "" for goods that have their own name.</summary>
+    /// <summary>The name of a pack; "" for goods that have their own name.</summary>
     public string Name { get; init; } = "";
 
-    /// <summary>The entry of the usual shops; null for what a stall sells.</summary>
+    /// <summary>The entry of the usual shops; null for goods of a stall.</summary>
     public ShopItem? Entry { get; init; }
 
     public bool ForKarma { get; init; }
 
-    // The stall, and the place of the goods there.
+    // The number of the stall, and the position of the goods there.
     public int Store { get; init; } = -1;
     public int Slot { get; init; } = -1;
 

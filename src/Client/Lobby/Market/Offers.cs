@@ -5,12 +5,12 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Client.Lobby.Market;
 
-/// <summary>Reads what the shops sell, and how much of it the player can take.</summary>
+/// <summary>Reads the offers of the shops, and how many the player can buy.</summary>
 public static class Offers
 {
     private const int MostGold = 2_000_000_000, MostGems = 1_000_000_000;
 
-    /// <summary>An entry of the usual shop or of that for goodwill, at today's price.</summary>
+    /// <summary>The offer of an entry of the usual shop or the karma shop, at today's price.</summary>
     public static Offer Of(ShopItem entry, bool forKarma)
     {
         ActivityDataObject? sale = ClientData.Shops.GetActivityDataObject(activity => activity.type == ShopPrices.SaleOf(forKarma));
@@ -23,7 +23,7 @@ public static class Offers
         };
     }
 
-    /// <summary>Something at a stall.</summary>
+    /// <summary>The offer of a stall's entry.</summary>
     public static Offer Of(ActivityStoreContent entry, int store) =>
         new(
             entry.shopType == ShopItemType.Pack
@@ -35,16 +35,14 @@ public static class Offers
             Name = entry.shopType == ShopItemType.Pack ? Caption.Get(entry.name) : "",
         };
 
-    /// <summary>
-    /// How often the player can buy it now: by what they have, what is left, and what finds room. 0 when it cannot be bought.
-    /// </summary>
+    /// <summary>How often the player can buy it now, limited by money, stock and room. 0 when it cannot be bought.</summary>
     public static int MostOf(Offer offer)
     {
         long most = Math.Min(offer.Coin.amount > 0 ? Purse.AmountOf(offer.Coin) / offer.Coin.amount : int.MaxValue, RoomFor(offer));
         return (int)Math.Clamp(offer.Left >= 0 ? Math.Min(most, offer.Left) : most, 0, Room.MostOfAKind);
     }
 
-    /// <summary>How often it can be bought before there is no room for more.</summary>
+    /// <summary>How often it can be bought until the player has no room for more.</summary>
     public static long RoomFor(Offer offer)
     {
         (string type, int id, int each) = (offer.Goods.type ?? "", offer.Goods.id, Math.Max(1, offer.Goods.amount));

@@ -15,7 +15,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Market;
 
-/// <summary>What is about to be bought: what it is, how many, what it costs, and what is left afterwards.</summary>
+/// <summary>The chosen goods: what they are, how many, what they cost, and how much money is left afterwards.</summary>
 public sealed class PurchasePane : PaperPanel
 {
     private const float Inside = 382, ShortText = 46, LongText = 96;
@@ -68,7 +68,7 @@ public sealed class PurchasePane : PaperPanel
             }));
     }
 
-    /// <summary>Called with what the player wants, and how often.</summary>
+    /// <summary>Called with the chosen offer, and how often to buy it.</summary>
     public Action<Offer, int>? Bought { get; set; }
 
     public void Show(Offer chosen, int count = 1)
@@ -92,12 +92,12 @@ public sealed class PurchasePane : PaperPanel
         Count();
     }
 
-    /// <summary>How often it can still be bought, in words; "" without a limit.</summary>
+    /// <summary>The stock in words; "" without a limit.</summary>
     internal static string StockOf(Offer offer) => offer.Left < 0 ? "" : offer.IsSoldOut
         ? Caption.Get(offer.Period == "" ? "Shop_soldOut" : "Shop_again_" + offer.Period)
         : Caption.Get(offer.Period == "" ? "Shop_left" : "Shop_left_" + offer.Period, offer.Left.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Who could use it, or what is in the box.</summary>
+    /// <summary>Shows the units that could use it, or the contents of a box.</summary>
     private void TellMore()
     {
         ButtonSFX.Open();
@@ -120,7 +120,7 @@ public sealed class PurchasePane : PaperPanel
         int count = amount.Value, price = offer.Coin.amount * count;
         long has = Purse.AmountOf(offer.Coin);
         paid.ShowPurse(offer.Coin, -price);
-        // Of companions there is but one; weapons all differ.
+        // Each companion exists only once, and no two weapons are equal, so neither is counted.
         bool isCounted = offer.Name == "" && offer.Goods.type is not ("unit" or "weapon");
         received.SetShown(isCounted);
         if (isCounted)

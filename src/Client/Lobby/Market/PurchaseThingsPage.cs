@@ -10,10 +10,10 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Market;
 
-/// <summary>A counter that is always open. One class serves them all: for items, for pages, and for goodwill.</summary>
+/// <summary>A permanent counter of the market. One class serves all of them: items, skill pages, and goodwill.</summary>
 public sealed partial class PurchaseThingsPage(string url) : UIFramePage
 {
-    /// <summary>What an address asks for, such as "item#14#17": these goods alone. Empty for all.</summary>
+    /// <summary>The only goods to list, taken from an address such as "item#14#17". Empty for all.</summary>
     private string filter = "";
 
     public override string URL => url;
@@ -31,7 +31,7 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
         StartRoutine("open", Open());
     }
 
-    /// <summary>Prices and stock come from the server each time, but what is known already can be looked at meanwhile.</summary>
+    /// <summary>Fetches prices and stock each time. Goods that are known already are shown meanwhile.</summary>
     private IEnumerator Open()
     {
         if (Entries is not null)
@@ -70,7 +70,7 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
                 Kinds.Make(2, "icon.Sack", "Shop_items")])
         : null;
 
-    /// <summary>A sale that begins or ends changes the prices.</summary>
+    /// <summary>Updates the prices when a sale begins or ends.</summary>
     private void Follow()
     {
         if (goods.Records.Count > 0)

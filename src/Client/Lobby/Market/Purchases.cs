@@ -10,11 +10,11 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Market;
 
-/// <summary>Buys what the shops offer, from whatever page.</summary>
+/// <summary>Buys goods of the shops, from any page.</summary>
 public static class Purchases
 {
-    /// <summary>Asks once more, buys, and shows what came.</summary>
-    /// <param name="ended">Is told whether it was bought.</param>
+    /// <summary>Asks the player to confirm, buys, and shows the goods.</summary>
+    /// <param name="ended">Called with whether it was bought.</param>
     public static void Offer(Offer offer, int count, Action<bool> ended) => BaseLobbyMode.OpenMsg(
         Caption.Get("KarmaPurchaseItem"),
         Caption.Get(
@@ -54,7 +54,7 @@ public static class Purchases
 
     private static IEnumerable<string?> Weapons() => (ClientData.instance.userData?.weapons ?? []).Select(static weapon => weapon.uuid);
 
-    /// <summary>Companions and weapons are worth a look; of the rest a word is enough.</summary>
+    /// <summary>Reveals companions and weapons one by one; for all other goods a short notice is enough.</summary>
     private static void Show(Offer offer, int count, Belongings before, List<string?> weapons)
     {
         if (offer.Name != "" || offer.Goods.type is not ("unit" or "weapon"))

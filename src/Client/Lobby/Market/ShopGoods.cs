@@ -8,8 +8,8 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Client.Lobby.Market;
 
 /// <summary>
-/// Asks what the shops sell. Only one of these requests runs at a time; one that comes meanwhile is dropped. When one fails,
-/// the player is told, and what was known stays.
+/// Fetches the goods of the shops. Only one request runs at a time; others are dropped meanwhile. After a failure the player is told, and
+/// the known goods stay.
 /// </summary>
 public static class ShopGoods
 {
@@ -19,19 +19,19 @@ public static class ShopGoods
 
     static ShopGoods() => Loop.AddReset(static () => isAsking = false);
 
-    /// <param name="isAwaited">The player waits for it.</param>
+    /// <param name="isAwaited">Whether the player waits for the reply.</param>
     public static IEnumerator OfShop(bool isAwaited) =>
         Ask(new GetShopContent(), NoShop, isAwaited, static goods => ClientData.Shops.shopContent = [.. goods]);
 
-    /// <summary>What is sold for karma.</summary>
+    /// <summary>Fetches the goods that are sold for karma.</summary>
     public static IEnumerator ForKarma(bool isAwaited) =>
         Ask(new GetKPShopContent(), NoShop, isAwaited, static goods => ClientData.Shops.kpShopContent = [.. goods]);
 
-    /// <summary>Which activity shops there are.</summary>
+    /// <summary>Fetches the list of activity shops.</summary>
     public static IEnumerator Stores(bool isAwaited, Action<ServerResponseObject>? told) =>
         Ask(new GetActivityShopList(), NoActivityShop, isAwaited, static shops => ClientData.Shops.activityZone = [.. shops], told);
 
-    /// <summary>What one of them sells. What is sold out stands last.</summary>
+    /// <summary>Fetches the goods of an activity shop. Those that are sold out stand last.</summary>
     public static IEnumerator OfStore(int store, bool isAwaited, Action<ServerResponseObject>? told) =>
         Ask(new GetActivityShopItems { activityID = store }, NoActivityShop, isAwaited, sent => Take(store, sent), told);
 

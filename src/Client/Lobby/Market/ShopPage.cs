@@ -8,14 +8,14 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Market;
 
-/// <summary>The stalls of the market: who is there, what they have, and what the player takes.</summary>
+/// <summary>The stalls of the market, with their goods.</summary>
 public sealed partial class ShopPage : UIFramePage
 {
     private Store? store;
 
     public override string URL => "/activityshoppage/";
 
-    /// <param name="param">May name a stall by its number.</param>
+    /// <param name="param">May hold the number of a stall.</param>
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
@@ -51,7 +51,7 @@ public sealed partial class ShopPage : UIFramePage
             StartRoutine("open", Enter(one));
     }
 
-    /// <summary>What is left of everything is the server's to tell, so it is asked each time.</summary>
+    /// <summary>Opens a stall. Its stock is fetched each time, since only the server knows it.</summary>
     private IEnumerator Enter(Store one)
     {
         store = one;
@@ -60,7 +60,7 @@ public sealed partial class ShopPage : UIFramePage
         yield return BaseLobbyMode.GetActivityShopContent(one.ID, !ClientData.Shops.activityStoreList.ContainsKey(one.ID), null);
         if (one.Coin is null && ClientData.Shops.activityZone is { } zones)
         {
-            // By now it is known what is paid there.
+            // The currency of this stall is known now.
             stores.Records = [.. zones.Select(Describe)];
             store = stores.Records.FirstOrDefault(known => known.ID == one.ID) ?? one;
         }
@@ -89,7 +89,7 @@ public sealed partial class ShopPage : UIFramePage
             StartRoutine("open", Enter(open));
     });
 
-    /// <param name="Coin">What is paid there; null until the player has been there.</param>
-    /// <param name="Left">Until it closes; null for one that stays.</param>
+    /// <param name="Coin">The currency of the stall; null until the player has been there.</param>
+    /// <param name="Left">The time until it closes; null for a permanent stall.</param>
     public sealed record Store(int ID, string Name, CommonlyObject? Coin, TimeSpan? Left);
 }

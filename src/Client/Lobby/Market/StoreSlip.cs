@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Market;
 
-/// <summary>A stall of the market: its name, what it takes, and how long it stays.</summary>
+/// <summary>A stall of the market: its name, its currency, and how long it stays.</summary>
 public sealed class StoreSlip : Slip
 {
     private const int Soon = 1;
@@ -29,13 +29,13 @@ public sealed class StoreSlip : Slip
         coin.Position = new Vector2(width / 2 - 14, -15);
     }
 
-    /// <param name="paid">What is paid there; the slip tells how much of it the player has.</param>
-    /// <param name="left">Until it closes; null for a stall that stays.</param>
+    /// <param name="paid">The stall's currency; the slip shows how much of it the player has.</param>
+    /// <param name="left">The time until it closes; null for a permanent stall.</param>
     public void Show(string title, CommonlyObject? paid, TimeSpan? left, bool isChosen)
     {
         IsChosen = isChosen;
         name.Text = title;
-        // What money the player has stands above all pages.
+        // The top bar shows these currencies already.
         bool isOwn = paid?.type is "item" or "skill" or "respectpoint";
         coin.SetShown(isOwn);
         if (isOwn)

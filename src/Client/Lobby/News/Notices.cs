@@ -13,9 +13,7 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.News;
 
-/// <summary>
-/// What the server has to say to the player, one notice after the other. Each stays with the server until it has been seen.
-/// </summary>
+/// <summary>The server's notices to the player, shown one after the other. Each stays on the server until it has been seen.</summary>
 public static class Notices
 {
     private const float LongestPicture = 15;
@@ -24,7 +22,7 @@ public static class Notices
 
     static Notices() => Loop.AddReset(static () => isTelling = looksAgain = false);
 
-    /// <summary>Looks for notices and shows them; while some are being shown, the running round looks again when it is done.</summary>
+    /// <summary>Fetches notices and shows them. If some are being shown already, that run fetches again at its end.</summary>
     public static IEnumerator Show()
     {
         looksAgain = isTelling;

@@ -16,18 +16,18 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.News;
 
-/// <summary>Things that the server has queued in the account for the lobby to show, such as today's present or a story.</summary>
+/// <summary>Events that the server has queued in the account for the lobby to show, such as today's present or a story.</summary>
 public static class ServerEvents
 {
     private const string NoRoom = "noRoom";
 
-    /// <summary>With these the server is told that the whole queue has been shown.</summary>
+    /// <summary>The events to confirm once the whole queue has been shown.</summary>
     private static readonly string[] Everything = ["questCompletion", "dailyRewardCheck", "cutscene"];
 
-    /// <summary>Marks on buttons. They stay away until the queue brings something new.</summary>
+    /// <summary>Events that only mark buttons. A removed mark returns with the next such event.</summary>
     private static readonly string[] Marks = ["newGift", "newPost", "newAltar", "newExpedition", "newRequest"];
 
-    /// <summary>Levels that an area counts while its stages tell of none.</summary>
+    /// <summary>The number of levels assumed for an area whose stages state none.</summary>
     private const int LevelsWhenUnknown = 30;
 
     private static bool isShowing;
@@ -42,7 +42,7 @@ public static class ServerEvents
             ClientFlag.Set(flag, 1);
     }
 
-    /// <summary>Lets buttons tell what the queue has brought, without showing anything.</summary>
+    /// <summary>Marks buttons for the events in the queue, without showing anything.</summary>
     public static void NoteMarks()
     {
         foreach (EventQueueObject news in Queue.FindAll(static entry => Marks.Contains(entry.type)))
@@ -56,7 +56,7 @@ public static class ServerEvents
             CoroutineHub.GetInstance().StartRoutine(TellWhatWaits());
     }
 
-    /// <summary>Something that was won or bought found no place in the company or the armory.</summary>
+    /// <summary>Tells the player that goods wait, because the company or the armory had no room for them.</summary>
     private static IEnumerator TellWhatWaits()
     {
         yield return Wait.UntilPlayer(static () => !BaseLobbyMode.isInEnterNow && !UIFrameManager.GetPage<LoadingPage>().IsShown());
@@ -64,7 +64,7 @@ public static class ServerEvents
         yield return Commit(NoRoom);
     }
 
-    /// <summary>Shows what is in the queue, one after the other.</summary>
+    /// <summary>Shows the events of the queue, one after the other, then confirms them.</summary>
     public static IEnumerator Show()
     {
         if (isShowing || Queue.Count == 0)
@@ -91,7 +91,7 @@ public static class ServerEvents
         }
     }
 
-    /// <summary>Tells the server that one thing has been shown.</summary>
+    /// <summary>Confirms to the server that an event has been shown.</summary>
     public static IEnumerator Commit(string eventName)
     {
         if (eventName == "")
@@ -102,7 +102,7 @@ public static class ServerEvents
             ClientFlag.Set(eventName, 1);
     }
 
-    /// <summary>Tells how much of an area has been played.</summary>
+    /// <summary>Shows how much of an area has been completed.</summary>
     public static IEnumerator ShowCompletion(string chapter)
     {
         if (!int.TryParse(chapter, NumberStyles.None, CultureInfo.InvariantCulture, out int id)
@@ -119,7 +119,7 @@ public static class ServerEvents
         yield return Wait.UntilPlayer(static () => !UIFrameManager.GetPageFromURL(BaseLobbyMode.msgBoxURL).IsShown());
     }
 
-    /// <summary>The account may be refreshed meanwhile, and then brings the whole queue again.</summary>
+    /// <summary>The next event that was not shown yet. A refresh of the account brings the whole queue again.</summary>
     private static EventQueueObject? FirstBut(IEnumerable<(string?, string?)> shown)
     {
         List<(string?, string?)> known = [.. shown];

@@ -9,7 +9,7 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>The friends who could come along, for the older lobby. One press takes somebody; whoever still rests stays.</summary>
+/// <summary>The friends who can lend a unit, for the older lobby. Those who must still rest cannot be chosen.</summary>
 public sealed class AllySelectPanel : LobbyPanel
 {
     private PlayerChooser friends = null!;
@@ -17,7 +17,7 @@ public sealed class AllySelectPanel : LobbyPanel
 
     public override string URL => "/allyselectpanel/";
 
-    /// <param name="chosen">Is told whom the player takes.</param>
+    /// <param name="chosen">Called with the chosen friend.</param>
     public void OpenAllyList(Action<PlayerInfo> chosen)
     {
         this.chosen = chosen;

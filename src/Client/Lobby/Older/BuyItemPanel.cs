@@ -11,10 +11,10 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>Asks how many of something the player wants, and buys them. For the older lobby.</summary>
+/// <summary>Asks how many pieces of an offer the player wants, and buys them. For the older lobby.</summary>
 public sealed class BuyItemPanel : LobbyPanel
 {
-    /// <summary>Nobody gets more than that of an item or a skill here.</summary>
+    /// <summary>The most that a player can have of an item or a skill by buying it here.</summary>
     public const int ItemNumLimit = 999;
 
     private const float Inside = 400;
@@ -36,7 +36,7 @@ public sealed class BuyItemPanel : LobbyPanel
         UIFrameManager.GoURL(page.URL);
     }
 
-    /// <summary>How many more find room, whatever they cost.</summary>
+    /// <summary>How many more the player has room for, whatever they cost.</summary>
     public static long RoomFor(Offer offer) => offer.Goods.type is "item" or "skill"
         ? Math.Clamp(ItemNumLimit - Purse.AmountOf(offer.Goods), 0, Offers.RoomFor(offer)) : Offers.RoomFor(offer);
 

@@ -8,9 +8,9 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>A line to fill in, over the older lobby's <see cref="SNSPanel"/>.</summary>
-/// <param name="title">The caption of what is asked for.</param>
-/// <param name="limit">How many letters fit.</param>
+/// <summary>A panel with one input field, over the older lobby's <see cref="SNSPanel"/>.</summary>
+/// <param name="title">The caption of the field.</param>
+/// <param name="limit">The most characters that can be written.</param>
 public abstract class EntryPanel(string title, int limit) : LobbyPanel
 {
     private const float End = 230;
@@ -39,7 +39,7 @@ public abstract class EntryPanel(string title, int limit) : LobbyPanel
         },
     };
 
-    /// <summary>false keeps the panel open; then the player was told why.</summary>
+    /// <summary>Handles the entry. Returns false to keep the panel open; the player was told why then.</summary>
     protected abstract bool Take(string entry);
 
     private void Refuse()

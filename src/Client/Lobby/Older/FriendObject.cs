@@ -9,7 +9,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>A friend or a request for friendship, with the keys to answer it. For the older lobby's list.</summary>
+/// <summary>An entry of the older lobby's list of friends: a friend or a request for friendship, with the keys to answer it.</summary>
 public sealed class FriendObject : Widget
 {
     public const float CardWidth = PostCard.CardWidth, CardHeight = PlayerCard.CardHeight;
@@ -54,7 +54,7 @@ public sealed class FriendObject : Widget
         DeleteButton.SetShown(isFriend);
     }
 
-    /// <param name="place">0 or 1, from the left.</param>
+    /// <param name="place">The key's position: 0 for left, 1 for right.</param>
     private static EnamelButton Key(EnamelButton key, int place)
     {
         (key.Width, key.Height, key.Position) = (KeyWidth, 56, new Vector2(End - KeyWidth / 2 - (1 - place) * (KeyWidth + 8), 0));

@@ -6,10 +6,10 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>A window of the bells with nothing on it but the way out. For the older lobby.</summary>
+/// <summary>The base of the windows for bells, with only a key to close it. For the older lobby.</summary>
 public abstract class GachaPanel : LobbyPanel
 {
-    /// <summary>The unit that comes up the hill is seen in front of it.</summary>
+    /// <summary>The layer of the window: the new unit is shown in front of it.</summary>
     private const int BehindReveals = -30;
 
     protected const float Inside = 724, WindowHeight = 600;

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>A gift with its letter and what can be done with it, for the older lobby's list.</summary>
+/// <summary>An entry of the older lobby's list of gifts: the gift, its letter, and its keys.</summary>
 public sealed class GiftCard : Widget
 {
     public const float CardWidth = 960, CardHeight = GiftsCard.CardHeight;

@@ -65,7 +65,7 @@ public sealed class GiftPanel : LobbyPanel
         },
     };
 
-    /// <summary>The list stays where it is, so that the player goes on with the next gift.</summary>
+    /// <summary>Updates the list without scrolling it, so that the player can go on with the next gift.</summary>
     private void ShowGifts()
     {
         gifts.Clear();

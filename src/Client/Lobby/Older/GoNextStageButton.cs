@@ -7,14 +7,14 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>The way to the next stage of the story, for the older lobby. It asks how hard the stage shall be, and with whom.</summary>
+/// <summary>The key to the next stage of the story, for the older lobby. It opens the choice of difficulty and ally.</summary>
 public sealed class GoNextStageButton : EnamelButton
 {
     private (QuestGroupObject Area, QuestObject Stage)? next;
 
     public GoNextStageButton() => (Enamel, Clicked) = (Enamel.Teal, GoNextStage);
 
-    /// <summary>Looks how far the player is; after the last stage there is nothing to press.</summary>
+    /// <summary>Finds the next stage. After the last one the key is hidden.</summary>
     public void Setup()
     {
         next = NewNextStage.FindNext(ClientData.instance.userData);

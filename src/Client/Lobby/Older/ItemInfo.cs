@@ -11,14 +11,14 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>Something in the lists of the older lobby.</summary>
-/// <param name="Offer">For what is on sale; null for what the player has.</param>
+/// <summary>An entry of the older lobby's lists of goods.</summary>
+/// <param name="Offer">The offer for goods on sale; null for goods that the player has.</param>
 public sealed record ItemEntry(Thing Thing, Offer? Offer = null)
 {
     public static ItemEntry Of(Offer offer) => new(new Thing(offer.Goods.type ?? "", offer.Goods.id), offer);
 }
 
-/// <summary>A row for it: what it is and does, and how many there are or what it costs.</summary>
+/// <summary>The row of an entry: its name and effect, and its number or price.</summary>
 public sealed class ItemInfo : Slip
 {
     public const float RowWidth = 476, RowHeight = 112;

@@ -9,10 +9,10 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>A window with rows of goods, of which one is pressed. For the older lobby.</summary>
+/// <summary>A window with a list of goods to choose from, for the older lobby.</summary>
 public abstract class ItemListPanel : LobbyPanel
 {
-    /// <summary>What comes out of boxes is seen in front of it.</summary>
+    /// <summary>The layer of the window: the contents of opened boxes are shown in front of it.</summary>
     private const int BehindReveals = -30;
 
     protected const float Inside = 2 * (ItemInfo.RowWidth + 6) + 20, Head = 254;

@@ -21,13 +21,13 @@ public sealed class ItemPanel : ItemListPanel
     private ChoiceRow<Chip> tabs = null!;
     private bool isForActionPoints;
 
-    /// <summary>The ink for which the player looks for a skill.</summary>
+    /// <summary>The ink that is to be used on a skill, while the player chooses one.</summary>
     private int selectItemId = None;
 
     public override string URL => "/itempanel/";
 
-    /// <param name="closed">Called when it closes.</param>
-    /// <param name="isForActionPoints">Shows only what brings action points, for a player who has too few for a stage.</param>
+    /// <param name="closed">Called when the panel closes.</param>
+    /// <param name="isForActionPoints">Lists only goods that restore action points, for a player who has too few for a stage.</param>
     public static void Open(Action? closed = null, bool isForActionPoints = false)
     {
         if (UIFrameManager.GetOrAddPage<ItemPanel>() is not { } page)
@@ -88,7 +88,7 @@ public sealed class ItemPanel : ItemListPanel
             StartRoutine("shop", Ask(tab));
     }
 
-    /// <summary>What is known already can be looked at meanwhile.</summary>
+    /// <summary>Fetches the goods of a shop. Those that are known already are shown meanwhile.</summary>
     private IEnumerator Ask(int shop)
     {
         yield return shop == KPShop
@@ -105,7 +105,7 @@ public sealed class ItemPanel : ItemListPanel
             BaseLobbyMode.OpenMsg(offer.Title, Caption.Get("Shop_noRoom"), null);
     }
 
-    /// <summary>Ink asks for a skill, some other things for a companion, and the rest is used at once.</summary>
+    /// <summary>Ink opens the choice of a skill, some items open the choice of a unit, and all others are used at once.</summary>
     private void Use(int item)
     {
         ItemDataObject? row = ClientData.GetItemData(item);
@@ -138,7 +138,7 @@ public sealed class ItemPanel : ItemListPanel
             _ => CoroutineHub.GetInstance().StartRoutine(ItemUse.Run(item, 1, target, _ => Return())), null);
     }
 
-    /// <summary>Goes back to the items once the last ink is dry.</summary>
+    /// <summary>Returns to the items when the chosen ink is used up.</summary>
     private void Return()
     {
         if (selectItemId != None && ClientData.instance.GetItemNum(selectItemId) < 1)

@@ -5,12 +5,12 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>One way to ring a bell: once, or as often as its rings go together. For the older lobby.</summary>
+/// <summary>One way to ring a bell: once, or several times together. For the older lobby.</summary>
 public sealed record LotteryCard(Bell Bell, int Times)
 {
     public string Title => Times > 1 ? Caption.Get("LotteryCombo", Written(Times), Bell.Name) : Bell.Name;
 
-    /// <summary>What all rings cost together.</summary>
+    /// <summary>The price of all rings together.</summary>
     public CommonlyObject Cost => new(Bell.Price.type ?? "", Bell.Price.id, Bell.Price.amount * Times);
 
     public static IEnumerable<LotteryCard> Of(Bell bell)

@@ -10,7 +10,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>All bells with a card for each way to ring them. For the older lobby.</summary>
+/// <summary>The list of all bells, with a card for each way to ring them, for the older lobby.</summary>
 public sealed class LotteryPanel : GachaPanel
 {
     private const float CardWidth = 346;
@@ -39,7 +39,7 @@ public sealed class LotteryPanel : GachaPanel
         return window;
     }
 
-    /// <summary>When the bells cannot be asked for, those that were known stay.</summary>
+    /// <summary>Fetches the bells. After a failure the known ones stay.</summary>
     private void UpdateLotteryList() =>
         StartRoutine(
             "list", Bells.Bells.Fetch(all => lotteryCards.Records = all is null ? lotteryCards.Records : [.. all.SelectMany(LotteryCard.Of)]));

@@ -6,7 +6,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>A panel for the older lobby. Close-ups that are opened from it lie above it, and lead back to it.</summary>
+/// <summary>A panel for the older lobby. Close-ups opened from it lie above it, and lead back to it.</summary>
 public abstract class OlderPanel : LobbyPanel
 {
     private const int BelowCloseUps = 23;
@@ -15,16 +15,16 @@ public abstract class OlderPanel : LobbyPanel
 
     protected static SheetFrame Frame => SectionPage.Frame;
 
-    /// <summary>What is opened last lies on top of the others.</summary>
+    /// <summary>Opens the panel on top of all others.</summary>
     public override void OnOpen(string[] param)
     {
         Object.Order = int.MaxValue;
         base.OnOpen(param);
-        // Sheets that keep to the edges of the screen come into view without growing.
+        // Sheets that are fixed to the edges of the screen appear without growing.
         Window.PopIn(from: 1);
     }
 
-    /// <param name="prepare">Tells the panel what to show.</param>
+    /// <param name="prepare">Called before the panel opens, to set what it shows.</param>
     protected static void Open<TPanel>(Action<TPanel>? prepare = null) where TPanel : OlderPanel, new()
     {
         if (UIFrameManager.GetOrAddPage<TPanel>() is not { } panel)
@@ -33,7 +33,7 @@ public abstract class OlderPanel : LobbyPanel
         UIFrameManager.GoURL(panel.URL);
     }
 
-    /// <summary>A shade would keep the keyboard from the close-ups.</summary>
+    /// <summary>Uses no shade, since that would block the keyboard for the close-ups.</summary>
     protected override Widget MakeGround() => new Backdrop();
 
     protected RoundButton CloseKey(float x, float y) => new()

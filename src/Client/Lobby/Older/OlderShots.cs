@@ -9,7 +9,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>Pictures of the windows for the older lobby, which no page of the present one opens.</summary>
+/// <summary>Pictures of the older lobby's windows, which no page of the present lobby opens.</summary>
 public static class OlderShots
 {
     private const int Vernier = 2002;

@@ -12,7 +12,7 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Lobby.Older;
 
 /// <summary>
-/// A unit of the company with its skills and its story, for the older lobby. Arrows lead through the list it was chosen from.
+/// A unit of the company with its skills and its story, for the older lobby. Arrows lead through the list from which it was opened.
 /// </summary>
 public abstract class OlderUnitPanel : OlderPanel
 {
@@ -27,7 +27,7 @@ public abstract class OlderUnitPanel : OlderPanel
 
     public ShownUnit? Who { get; private set; }
 
-    /// <param name="neighbours">Whom the arrows lead to.</param>
+    /// <param name="neighbours">The units that the arrows lead to.</param>
     protected static void Open<TPanel>(ShownUnit who, IReadOnlyList<int> neighbours)
         where TPanel : OlderUnitPanel, new() => Open<TPanel>(panel =>
     {
@@ -35,7 +35,7 @@ public abstract class OlderUnitPanel : OlderPanel
         panel.Show(who);
     });
 
-    /// <summary>What can be done with them, at the foot of the right sheet.</summary>
+    /// <summary>The keys for the unit, at the foot of the right sheet.</summary>
     protected abstract Widget[] MakeKeys();
 
     protected virtual void Show(ShownUnit who)
@@ -113,7 +113,7 @@ public abstract class OlderUnitPanel : OlderPanel
             EquipSkillPage.Open(unit, slot);
     }
 
-    /// <summary>The unit shown may have learned something, or have left.</summary>
+    /// <summary>Follows the account: the unit shown may have changed, or have left the company.</summary>
     private void Follow()
     {
         if (Who is null)

@@ -4,7 +4,7 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>Takes what the player wants to say, for the older lobby.</summary>
+/// <summary>The input of a chat message, for the older lobby.</summary>
 public sealed class PostInputPanel() : EntryPanel("Chat_hint", RoomTalk.LongestPost)
 {
     public override string URL => "/postinputpanel/";

@@ -5,7 +5,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>An area in the list of <see cref="QuestPanel"/>, for the older lobby. The story counts its chapters.</summary>
+/// <summary>An entry of <see cref="QuestPanel"/> for an area. Areas of the main story have chapter numbers.</summary>
 public sealed class QuestAreaInfo(float width) : AreaSlip(width)
 {
     public void Show(QuestGroupObject area, UserDataObject account)

@@ -15,7 +15,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>How hard a stage shall be, and with which friend: the last question before it, for the older lobby.</summary>
+/// <summary>The choice of difficulty and ally before a stage, for the older lobby.</summary>
 public sealed class QuestDiffPanel : LobbyPanel
 {
     private const float Inside = 460;
@@ -31,7 +31,7 @@ public sealed class QuestDiffPanel : LobbyPanel
 
     private int Hardest => Math.Max(0, (quest.levels?.Length ?? 0) - 1);
 
-    /// <summary>Asks how to go to a stage, once there are points enough for it.</summary>
+    /// <summary>Opens the panel for a stage, if the player has enough action points.</summary>
     public static void Ask(int area, QuestObject stage)
     {
         int cost = StageCosts.Of(stage, area);
@@ -52,7 +52,7 @@ public sealed class QuestDiffPanel : LobbyPanel
 
     public void AmountDown() => Choose(difficulty - 1);
 
-    /// <summary>Calls the friend off again, or lets the player choose one.</summary>
+    /// <summary>Removes the chosen friend, or opens the choice of one.</summary>
     public void OpenAllySelection()
     {
         if (ally is null)
@@ -106,7 +106,7 @@ public sealed class QuestDiffPanel : LobbyPanel
     private void Refresh()
     {
         difficultyLabel.Text = Caption.Get($"Difficulty_{difficulty}");
-        // What was cleared already shows in green.
+        // Difficulties that were cleared already are green.
         difficultyLabel.Color = ClientData.instance.userData?.QuestPassed(areaID, quest.id, difficulty) == true ? Palette.Pine : Palette.Ink;
         captionLabel.Text = Caption.Get("Quests_level", $"{quest.levels?.ElementAtOrDefault(difficulty) ?? 1}");
         allyToggle.SetShown(quest.hasG);

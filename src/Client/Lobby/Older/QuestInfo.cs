@@ -7,7 +7,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>A stage in the list of <see cref="QuestPanel"/>, for the older lobby. A press asks how to go there.</summary>
+/// <summary>An entry of <see cref="QuestPanel"/> for a stage. A press opens the choice of difficulty and ally.</summary>
 public sealed class QuestInfo : StageSlip
 {
     private int areaID;
@@ -19,7 +19,7 @@ public sealed class QuestInfo : StageSlip
         TellAgain.Hide();
     }
 
-    /// <summary>The action points that it takes.</summary>
+    /// <summary>The action points that the stage costs.</summary>
     public int Cost { get; private set; }
 
     public void Show(int area, QuestObject stage, UserDataObject account)

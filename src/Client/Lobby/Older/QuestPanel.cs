@@ -14,7 +14,9 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>The quests in one window, for the older lobby: the open areas of a kind, then the open stages of one of them. The newest stand first.</summary>
+/// <summary>
+/// The quests in one window, for the older lobby: the open areas of a kind, then the open stages of one area. The newest come first.
+/// </summary>
 public sealed class QuestPanel : LobbyPanel
 {
     private const float Inside = 620, Top = 200;

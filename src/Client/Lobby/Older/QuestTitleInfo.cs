@@ -5,7 +5,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>Stands above the stages of an area in <see cref="QuestPanel"/>, for the older lobby, and leads back to the areas.</summary>
+/// <summary>The head above the stages of an area in <see cref="QuestPanel"/>, for the older lobby. It leads back to the areas.</summary>
 public sealed class QuestTitleInfo : Widget
 {
     private readonly Label name;

@@ -12,10 +12,10 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>Talk and friends in one window, for the older lobby. It shows what was asked for last.</summary>
+/// <summary>The chat and the list of friends in one window, for the older lobby. It shows one of them at a time.</summary>
 public sealed partial class SNSPanel : LobbyPanel
 {
-    /// <summary>Whom a private talk is with; "" in a public room.</summary>
+    /// <summary>The friend in a private chat; "" in a public room.</summary>
     private string CurrentTargetUID = "", targetName = "";
 
     public override string URL => "/snspanel/";
@@ -29,8 +29,8 @@ public sealed partial class SNSPanel : LobbyPanel
         UpdateRoom();
     }
 
-    /// <param name="room">Below 0 for a private talk.</param>
-    /// <param name="title">The name of the friend in a private talk.</param>
+    /// <param name="room">The number of the room; below 0 for a private chat.</param>
+    /// <param name="title">The name of the friend in a private chat.</param>
     public void ChangeRoom(int room, string title, string currentTargetUID)
     {
         bool isPrivate = room < 0 && currentTargetUID != "";
@@ -38,19 +38,19 @@ public sealed partial class SNSPanel : LobbyPanel
         StartRoutine("enter", RoomTalk.Enter(isPrivate ? RoomTalk.Private : RoomTalk.Existing(room), UpdateRoom));
     }
 
-    /// <summary>What the server does not take can be changed and sent again.</summary>
+    /// <summary>Sends a message. One that the server refuses can be changed and sent again.</summary>
     public void Post(string msg) => StartOnce("posting", RoomTalk.Say(msg, CurrentTargetUID, () =>
     {
         UIFrameManager.GetPage<PostInputPanel>()?.Empty();
         UpdateRoom();
     }));
 
-    /// <summary>Lists who would like to be a friend, and then who is one.</summary>
+    /// <summary>Lists the players who ask for friendship, then the friends.</summary>
     public void UpdateFriendList() => StartRoutine("list", ReadFriends());
 
     private void UpdateRoom()
     {
-        // Only friends talk alone, and they may have parted meanwhile.
+        // Private chats need a friend, and the friendship may have ended meanwhile.
         if (OtherPlayers.RelationTo(CurrentTargetUID) != Relation.Friend)
             (CurrentTargetUID, targetName) = ("", "");
         ShowList(ofFriends: false);
@@ -78,7 +78,7 @@ public sealed partial class SNSPanel : LobbyPanel
             : targetName;
     }
 
-    /// <summary>The same key leads back to the talk.</summary>
+    /// <summary>Opens the list of friends; while that is open, goes back to the chat.</summary>
     private void OpenFriendList()
     {
         ButtonSFX.Click();

@@ -7,7 +7,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>The skills that a unit could learn for one of its places. For the older lobby.</summary>
+/// <summary>The skills that a unit can learn in one of its slots, for the older lobby.</summary>
 public sealed class SkillSelector : ItemListPanel
 {
     private int unitID = -1, skillSlot;
@@ -17,7 +17,7 @@ public sealed class SkillSelector : ItemListPanel
     protected override IEnumerable<ItemEntry> Entries =>
         EquipSkillPage.SkillsFor(ClientData.instance.GetUnit(unitID)).Select(static skill => new ItemEntry(skill));
 
-    /// <param name="slot">From 0.</param>
+    /// <param name="slot">The number of the slot, from 0.</param>
     public static void Open(UnitObject unit, int slot)
     {
         string place = Caption.Get("Skill_place", (slot + 1).ToString(CultureInfo.InvariantCulture));

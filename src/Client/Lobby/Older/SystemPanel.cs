@@ -10,7 +10,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>The settings in short, for scenes without pages. Volumes are kept only when the player says so.</summary>
+/// <summary>A short form of the settings, for scenes without pages. Volumes are saved only when the player confirms them.</summary>
 public sealed class SystemPanel : Panel
 {
     private const float RowWidth = 460, FirstRow = 134, RowStep = 52;
@@ -41,10 +41,10 @@ public sealed class SystemPanel : Panel
         Object.Active = false;
     }
 
-    /// <summary>Tells what the server says.</summary>
+    /// <summary>Shows the server's replies.</summary>
     public required MessageBox MessageBox { get; init; }
 
-    /// <summary>Called when the player has left the panel.</summary>
+    /// <summary>Called when the player has closed the panel.</summary>
     public Action? Closed { get; init; }
 
     private static SystemSetting Settings => ClientData.instance.systemSetting;

@@ -11,7 +11,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>Where the older lobby's icon of the company leads: a unit of the team says hello, and shows the ways on.</summary>
+/// <summary>The page of the older lobby's company icon: a unit of the team greets the player, beside the keys to the other pages.</summary>
 public sealed class TeamMode : OlderPanel
 {
     private const float Right = 130;

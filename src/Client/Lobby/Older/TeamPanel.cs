@@ -10,7 +10,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>The selected team, or everybody who could be in it, for the older lobby.</summary>
+/// <summary>The selected team, or all units that can join it, for the older lobby.</summary>
 public sealed class TeamPanel : OlderPanel
 {
     private const int Everybody = 1;
@@ -83,7 +83,7 @@ public sealed class TeamPanel : OlderPanel
 
     private void FollowTeams()
     {
-        // The long list stays where it is scrolled to; only the keys change.
+        // Keeps the long list at its scroll position; only the keys change.
         if (tabs.Current == Everybody)
             units.Refresh();
         else

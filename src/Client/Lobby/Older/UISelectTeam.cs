@@ -10,7 +10,7 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Lobby.Older;
 
 /// <summary>
-/// The player's teams, for the older lobby. A place that is pressed asks who shall stand there, unless that is known already.
+/// The player's teams, for the older lobby. A press on a place opens the choice of its unit, or puts the unit there that was given.
 /// </summary>
 public sealed class UISelectTeam : OlderPanel
 {
@@ -24,7 +24,7 @@ public sealed class UISelectTeam : OlderPanel
 
     public static void Open() => Open(null);
 
-    /// <param name="joins">Who looks for a place; null to choose for each place.</param>
+    /// <param name="joins">The unit to put into a team; null to choose a unit for each place.</param>
     public static void Open(ShownUnit? joins) => Open<UISelectTeam>(panel =>
     {
         panel.joins = joins;

@@ -7,7 +7,7 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>The company to look through, for the older lobby.</summary>
+/// <summary>The list of the player's units, for the older lobby.</summary>
 public sealed class UISelectorChar : OlderPanel
 {
     private const int Columns = 7;

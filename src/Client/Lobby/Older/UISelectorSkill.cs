@@ -7,7 +7,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>The player's skills: a press asks which unit shall learn one. For the older lobby.</summary>
+/// <summary>The player's skills, for the older lobby. A press on one opens the choice of the unit that learns it.</summary>
 public sealed class UISelectorSkill : ItemListPanel
 {
     public override string URL => "/uiselectorskill/";

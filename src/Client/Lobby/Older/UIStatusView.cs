@@ -9,7 +9,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>A unit from the <see cref="UISelectorChar"/>, with the ways to everything that improves it, for the older lobby.</summary>
+/// <summary>A unit chosen in <see cref="UISelectorChar"/>, with keys to all pages that improve it, for the older lobby.</summary>
 public sealed class UIStatusView : OlderUnitPanel
 {
     private EnamelButton promoteButton = null!;

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>A unit from the <see cref="TeamPanel"/>, for the older lobby.</summary>
+/// <summary>A unit chosen in <see cref="TeamPanel"/>, for the older lobby.</summary>
 public sealed class UnitDetailInfo : OlderUnitPanel
 {
     private EnamelButton dismissButton = null!;
@@ -32,7 +32,7 @@ public sealed class UnitDetailInfo : OlderUnitPanel
         },
     ];
 
-    /// <summary>The list tells what they would leave behind, and whether they can go at all.</summary>
+    /// <summary>Opens the list for dismissals, which shows the unit's worth and whether it can be dismissed.</summary>
     private void Dismiss()
     {
         if (Who is not { } who)

@@ -9,7 +9,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>A line of the <see cref="TeamPanel"/>: a unit, and the key that takes it along.</summary>
+/// <summary>An entry of <see cref="TeamPanel"/>: a unit, and the key that adds it to the team.</summary>
 public sealed class UnitInfo : Slip
 {
     private const float Left = -272;

@@ -11,7 +11,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.People;
 
-/// <summary>Offers friendship to a stranger who has helped in a battle, with a few words. It needs nothing of the lobby.</summary>
+/// <summary>Sends a request for friendship, with a message, to a player who has helped in a battle. It works without the lobby.</summary>
 public sealed class AddFriendPanel : Panel
 {
     private const float Left = -128, TextWidth = 400;
@@ -65,7 +65,7 @@ public sealed class AddFriendPanel : Panel
         });
     }
 
-    /// <param name="done">Is called when they were asked, and the player knows how it went.</param>
+    /// <param name="done">Called when the request was sent and the player has read its outcome.</param>
     public static void Open(PlayerInfo player, Action? done) => Scenes.Active.Add(new AddFriendPanel(player, done));
 
     protected override void OnStarted()
@@ -83,7 +83,7 @@ public sealed class AddFriendPanel : Panel
         CoroutineHub.GetInstance().StartRoutine(Adding());
     }
 
-    /// <summary>What could not be sent stays here.</summary>
+    /// <summary>Sends the request. After a failure the panel and its text stay.</summary>
     private IEnumerator Adding() => Friendships.Invite(player.UID, InputBox.Value, (title, outcome) =>
     {
         Destroy();

@@ -9,8 +9,8 @@ using Vellmarch.Shared.Requests;
 namespace Vellmarch.Client.Lobby.People;
 
 /// <summary>
-/// Asks other players to be friends, answers those who ask, and parts from friends, for any page that shows players. Everything is
-/// finished even when the player leaves that page.
+/// Sends and answers requests for friendship, and ends friendships, for any page that shows players. Each request is finished even when the
+/// player leaves that page.
 /// </summary>
 public static class Friendships
 {
@@ -18,8 +18,8 @@ public static class Friendships
 
     private const string Waiting = "1", Oneself = "2", AtOnce = "3", OwnListFull = "-3", OtherListFull = "-4";
 
-    /// <summary>Has the player write a few words to another one, and sends them.</summary>
-    /// <param name="then">Is called when it was told how that went.</param>
+    /// <summary>Asks the player for a message, and sends it with a request for friendship.</summary>
+    /// <param name="then">Called when the player has read the outcome.</param>
     public static void Ask(PlayerInfo player, Action? then = null)
     {
         if (OtherPlayers.RelationTo(player.UID) == Relation.Self)
@@ -47,8 +47,8 @@ public static class Friendships
         }
     }
 
-    /// <summary>Sends an invitation without asking the player any more.</summary>
-    /// <param name="tell">Takes a title and how it went, unless the player was told already.</param>
+    /// <summary>Sends a request for friendship without further questions.</summary>
+    /// <param name="tell">Shows a title and the outcome; not called when the player was told already.</param>
     public static IEnumerator Invite(string player, string words, Action<string, string> tell)
     {
         Reply<string> reply = new();
@@ -65,7 +65,7 @@ public static class Friendships
         tell(Caption.Get(title), Caption.Get(outcome));
     }
 
-    /// <summary>Accepts or declines an invitation.</summary>
+    /// <summary>Accepts or declines a request for friendship.</summary>
     public static void Answer(PlayerInfo player, bool accepts, Action? then = null)
     {
         ButtonSFX.Ok();
@@ -85,7 +85,7 @@ public static class Friendships
         }
     }
 
-    /// <summary>Ends a friendship, if the player is sure.</summary>
+    /// <summary>Ends a friendship after the player has confirmed it.</summary>
     public static void End(PlayerInfo player, Action? then = null)
     {
         ButtonSFX.Cancel();
@@ -111,7 +111,7 @@ public static class Friendships
 
     private static void Run(IEnumerator steps) => CoroutineHub.GetInstance().StartRoutine(steps);
 
-    /// <summary>The server keeps the list of friends, and the account brings it.</summary>
+    /// <summary>Refreshes the account, since the server keeps the list of friends there.</summary>
     private static IEnumerator? Refresh() =>
         AccountRefresh.AfterOrder(withNotices: false);
 }

@@ -11,7 +11,7 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.People;
 
-/// <summary>Reads what lists tell about other players.</summary>
+/// <summary>Fetches other players for lists.</summary>
 public static class OtherPlayers
 {
     private static UserDataObject? Own => ClientData.instance.userData;
@@ -19,8 +19,8 @@ public static class OtherPlayers
     public static Relation RelationTo(string? player) =>
         player == Own?.UID ? Relation.Self : Own?.friends?.Contains(player ?? "") == true ? Relation.Friend : Relation.Stranger;
 
-    /// <summary>Reads players as they are now. Those of whom the server knows nothing are left out.</summary>
-    /// <param name="found">Is told in the order of the ids, and not at all when the server did not answer.</param>
+    /// <summary>Fetches the present data of players. Those whom the server does not know are left out.</summary>
+    /// <param name="found">Called with the players in the order of their ids; not called when the request failed.</param>
     public static IEnumerator Fetch(IReadOnlyList<string> ids, Action<List<PlayerInfo>> found)
     {
         if (ids.Count == 0)
@@ -38,14 +38,14 @@ public static class OtherPlayers
             yield return Server.Do(new FetchAvatarData().About(ids), figures);
         if (accounts.Value is null || figures.Value is null)
             yield break;
-        // Cards look there for the weapons of other players.
+        // Cards read the weapons of other players from this cache.
         ClientData.Players.FetchUserDataCache = [.. accounts.Value];
         found([.. ids.Select(id => Describe(accounts.Value.Find(account => account.UID == id),
             figures.Value.Find(figure => figure.UID == id))).OfType<PlayerInfo>()]);
     }
 
-    /// <summary>Reads who would like to be a friend, with what they wrote, and then others.</summary>
-    /// <param name="asked">Is told the ids of those who ask before anything else is read about them.</param>
+    /// <summary>Fetches the players who ask for friendship, with their messages, and then other players.</summary>
+    /// <param name="asked">Called with the ids of those who ask, before their data is fetched.</param>
     public static IEnumerator FetchRequests(
         IReadOnlyList<string> others, Action<IReadOnlyCollection<string>> asked, Action<List<PlayerInfo>> found)
     {
@@ -65,11 +65,11 @@ public static class OtherPlayers
     }
 
     /// <summary>
-    /// Reads friends with what their companions carry, so that they can lend one. Who was read before is not asked for again; where the
-    /// server does not answer, those who were known stay.
+    /// Fetches friends with the equipment of their units, so that they can lend one. Friends that are known are not fetched again, and they
+    /// stay when a request fails.
     /// </summary>
-    /// <param name="querySize">How many are read at once; below 0 for all.</param>
-    /// <param name="tabIdx">Which of those parts.</param>
+    /// <param name="querySize">The number of friends to fetch at once; below 0 for all.</param>
+    /// <param name="tabIdx">The number of the part to fetch, from 0.</param>
     public static IEnumerator FetchFriends(int querySize, int tabIdx, bool includeSkill)
     {
         KnownPlayers players = ClientData.Players;
@@ -80,11 +80,11 @@ public static class OtherPlayers
         yield return players.FetchUserData(
             friends, found => players.friendUserDataCache = found.Count > 0 ? found : null, null, ignored, filterSkill: true);
         yield return players.FetchAvatar(friends, found => players.friendAvatarCache = found.Count > 0 ? found : null, null);
-        // Players who have lent a unit lately cannot do so again for a while, which is counted by the server's time.
+        // The server's time decides when a player who lent a unit lately can do so again.
         yield return ClientData.ServerClock.QueryServerTime();
     }
 
-    /// <summary>A player as they were when they wrote the words.</summary>
+    /// <summary>The author of a post, as they were when they wrote it.</summary>
     public static PlayerInfo AuthorOf(ChatPostObject post)
     {
         AvatarObject figure = post.avatarInfo ?? new AvatarObject();
@@ -97,8 +97,8 @@ public static class OtherPlayers
     /// <summary>Opens a player's profile.</summary>
     public static void Visit(PlayerInfo player) => UIFrameManager.GoURL(UserProfilePage.Address + player.UID);
 
-    /// <summary>Null for players without a figure or a company.</summary>
-    /// <param name="isLender">The player is shown by the companion that they lend, not by the one beside them.</param>
+    /// <summary>Combines a player's account and figure; null for players without a figure or a company.</summary>
+    /// <param name="isLender">Shows the player by the unit that they lend, instead of the one on their profile.</param>
     public static PlayerInfo? Describe(UserDataObject? account, AvatarObject? figure, bool isLender = false)
     {
         if (account is null || figure is null)

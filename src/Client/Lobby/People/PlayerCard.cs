@@ -10,8 +10,8 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Lobby.People;
 
 /// <summary>
-/// Another player in a list: face, name, and what the list has to say about them. A lamp burns while they are here. Those who still rest
-/// are pale and tell for how long.
+/// A player in a list: face, name, and a text that depends on the list. A lamp is lit while they are online. Those who must still rest are
+/// pale and show for how long.
 /// </summary>
 public sealed class PlayerCard : Slip
 {
@@ -47,7 +47,7 @@ public sealed class PlayerCard : Slip
         });
     }
 
-    /// <param name="line">What matters in this list: a title, a unit, a rank.</param>
+    /// <param name="line">The text below the name, such as a title, a unit or a rank.</param>
     public void Show(PlayerInfo player, string line, bool isChosen)
     {
         face.ShowLeader(player);

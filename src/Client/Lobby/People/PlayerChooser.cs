@@ -9,8 +9,8 @@ public sealed class PlayerChooser : Chooser<PlayerInfo, PlayerCard>
 {
     private const float Gap = 8;
 
-    /// <param name="lineOf">What the list says about a player below the name.</param>
-    /// <param name="canSearch">By their names, while the player writes.</param>
+    /// <param name="lineOf">The text below a player's name.</param>
+    /// <param name="canSearch">Whether players can be searched by name.</param>
     public PlayerChooser(SheetFrame frame, Func<PlayerInfo, string> lineOf, bool canSearch = true) : base(
         frame, new(PlayerCard.CardWidth + Gap, PlayerCard.CardHeight + Gap, PerLine: 2), static press => new PlayerCard { Clicked = press },
         (card, player, isChosen) => card.Show(player, lineOf(player), isChosen))

@@ -11,22 +11,22 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.People;
 
-/// <summary>How another player stands to this one; it decides what can be done with them.</summary>
+/// <summary>The relation of another player to this one; it decides which actions are possible.</summary>
 public enum Relation
 {
     Stranger,
     Friend,
 
-    /// <summary>Has asked for friendship.</summary>
+    /// <summary>The other player has asked for friendship.</summary>
     Asks,
     Self,
 }
 
-/// <summary>What a guild knows about somebody.</summary>
-/// <param name="Job">A word of the guild's settings; "" for somebody who only knocks.</param>
-/// <param name="Words">What they tell the others, or with what they knock.</param>
-/// <param name="Days">Since they joined.</param>
-/// <param name="Points">What they have done for the guild.</param>
+/// <summary>A guild's data about a member or an applicant.</summary>
+/// <param name="Job">The member's rank in the guild's settings; "" for an applicant.</param>
+/// <param name="Words">The member's message to the guild, or the applicant's letter.</param>
+/// <param name="Days">The days since they joined.</param>
+/// <param name="Points">The points that they have earned for the guild.</param>
 public sealed record Membership(string Job, string Words, int Days = 0, int Points = 0)
 {
     public bool IsMember => Job != "";
@@ -35,13 +35,13 @@ public sealed record Membership(string Job, string Words, int Days = 0, int Poin
 }
 
 /// <summary>Another player, as lists and sheets show them.</summary>
-/// <param name="Leader">The unit that stands for them in this list, with its level.</param>
-/// <param name="Seen">When they were here last, in words; "" for now, null where nobody knows.</param>
-/// <param name="Message">What they wrote when they asked for friendship.</param>
-/// <param name="Rest">Until they can be asked again, in words; "" for now.</param>
-/// <param name="Worth">By what the list is ordered, and how much of it they have.</param>
-/// <param name="HasWritten">They have said something to the player alone that was not read yet.</param>
-/// <param name="LastLogin">In seconds, as the server counts them.</param>
+/// <param name="Leader">The unit that represents them in this list, with its level.</param>
+/// <param name="Seen">The time since their last visit, in words; "" while they are here, null when unknown.</param>
+/// <param name="Message">Their message with the request for friendship.</param>
+/// <param name="Rest">The time until they can lend a unit again, in words; "" when they can now.</param>
+/// <param name="Worth">The value by which the list is sorted, with its caption.</param>
+/// <param name="HasWritten">Whether they have sent private messages that were not read yet.</param>
+/// <param name="LastLogin">The time of their last login, in seconds of the server's clock.</param>
 public sealed record PlayerInfo(
     AvatarObject Profile, UnitObject Leader, Relation Relation, string? Seen = "", string Message = "", string Rest = "", string Worth = "",
     bool HasWritten = false, long LastLogin = 0)
@@ -50,30 +50,30 @@ public sealed record PlayerInfo(
 
     public string Name => Profile.name ?? "";
 
-    /// <summary>"" for none.</summary>
+    /// <summary>The player's title; "" for none.</summary>
     public string Title => Profile.titleID > 0 ? Caption.GetAchievementTitleName(Profile.titleID) : "";
 
-    /// <summary>How they stand to the player's guild, where that is what a list is about.</summary>
+    /// <summary>Their membership in the player's guild, in lists of members and applicants; otherwise null.</summary>
     public Membership? Member { get; init; }
 
     public string Guild => Profile.guildName is { Length: > 0 } guild ? guild : Caption.Get("SnsUserProfile_NoKnight");
 }
 
-/// <summary>Shows the units of other players, whose own figure looks as they want it to.</summary>
+/// <summary>Shows the units of other players. A player's own figure looks as that player has designed it.</summary>
 public static class PlayerPictures
 {
-    /// <summary>The place that a player has chosen for their profile.</summary>
+    /// <summary>Shows the background that a player has chosen for their profile.</summary>
     public static void ShowBackground(this Picture picture, int background)
     {
         ClientData.GetUserProfileBackgroundData(background, out string place);
         picture.ShowPlace(place);
     }
 
-    /// <param name="place">The name of a painted place.</param>
+    /// <param name="place">The name of a background picture.</param>
     public static void ShowPlace(this Picture picture, string place) =>
         LateAsset.Show<Texture>(picture, "UI/BG/" + place, painted => picture.Texture = painted);
 
-    /// <summary>Only the face, for small places.</summary>
+    /// <summary>Shows only the face, for small places.</summary>
     public static void ShowLeader(this GoodsFrame card, PlayerInfo player)
     {
         int unit = player.Leader.id;

@@ -4,16 +4,15 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.People;
 
-/// <summary>Puts players into the order that was chosen, and has each tell how much they have of what counts.</summary>
+/// <summary>Sorts players by the chosen key, and adds each one's value of it.</summary>
 internal static class PlayerOrder
 {
     public const string Usual = "Level";
     private const string LastLogin = "LastLogin", Element = "UnitElem";
 
     /// <param name="key">A key of the sorting page.</param>
-    /// <param name="caption">What that is called.</param>
-    /// <param name="isReversed">Elements go upward, and everything else begins with the highest and the latest, unless it is
-    /// reversed.</param>
+    /// <param name="caption">The caption of the key.</param>
+    /// <param name="isReversed">Elements are sorted upward, all other keys downward, unless this is set.</param>
     public static List<PlayerInfo> Sort(IEnumerable<PlayerInfo> players, string key, string caption, bool isReversed)
     {
         List<PlayerInfo> sorted = [.. players.OrderBy(player => Index(player, key)).ThenBy(

@@ -15,8 +15,8 @@ using static Vellmarch.Skin.Numbers;
 namespace Vellmarch.Client.Lobby.People;
 
 /// <summary>
-/// Who another player is, and what can be done with them: its keys ask for friendship, answer, part, talk, and show the profile. Stands at
-/// the right of every list of players.
+/// Shows another player, with keys to ask for friendship, to answer a request, to end a friendship, to chat, and to open the profile.
+/// Stands at the right of every list of players.
 /// </summary>
 public sealed class PlayerSheet : PaperPanel
 {
@@ -40,7 +40,7 @@ public sealed class PlayerSheet : PaperPanel
     {
         (Name, Width, Position) = ("player", ListAndSheet.SheetWidth, new Vector2(ListAndSheet.SheetX, 0));
         Parts.Add(frame.Fill());
-        // In higher windows there is more to see of the place.
+        // The background grows with the height of the window.
         Children.Add(banner = new Picture
         {
             Name = "place", Fit = PictureFit.Cover, Width = Inside + 24,
@@ -103,10 +103,10 @@ public sealed class PlayerSheet : PaperPanel
             }));
     }
 
-    /// <summary>Called when the player shown may have become a friend, or is none any more.</summary>
+    /// <summary>Called when the friendship with the player shown may have begun or ended.</summary>
     public Action? Changed { get; set; }
 
-    /// <param name="player">null for nobody.</param>
+    /// <param name="player">The player to show; null for none.</param>
     public void Show(PlayerInfo? player)
     {
         this.player = player;

@@ -5,7 +5,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.People;
 
-/// <summary>The player's place among all.</summary>
+/// <summary>A medal with a player's rank.</summary>
 public sealed class RankMedal : Sprite
 {
     private readonly Label rank;
@@ -25,7 +25,7 @@ public sealed class RankMedal : Sprite
         });
     }
 
-    /// <summary>0 for somebody who is not ranked.</summary>
+    /// <summary>The rank; 0 for a player without one.</summary>
     public int Rank
     {
         set => rank.Text = value > 0 ? Numbers.Written(value) : Caption.Get("RankOutOfRange");

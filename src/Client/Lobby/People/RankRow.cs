@@ -7,7 +7,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.People;
 
-/// <summary>Somebody's place among others, with what counts there. The bar compares with the first of the list.</summary>
+/// <summary>A player's rank and value in a ranking. The bar compares the value with that of the first.</summary>
 public sealed class RankRow : Widget
 {
     public const float RowHeight = 54;
@@ -56,11 +56,11 @@ public sealed class RankRow : Widget
     }
 }
 
-/// <summary>Somebody in a list of the best.</summary>
-/// <param name="Share">Of what the first one has.</param>
+/// <summary>A player in a ranking.</summary>
+/// <param name="Share">The player's part of the first one's value, up to 1.</param>
 public sealed record RankedPlayer(PlayerInfo Who, int Rank, long Amount, float Share)
 {
-    /// <summary>Ranks players by what counts.</summary>
+    /// <summary>Ranks players by their values.</summary>
     public static RankedPlayer[] Order(IEnumerable<(PlayerInfo Who, long Amount)> players)
     {
         (PlayerInfo Who, long Amount)[] sorted = [.. players.OrderByDescending(static one => one.Amount)];

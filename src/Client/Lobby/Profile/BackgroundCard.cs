@@ -9,7 +9,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Profile;
 
-/// <summary>A place to choose, as a small picture with its name.</summary>
+/// <summary>An entry of the list of backgrounds: a small picture with its name.</summary>
 public sealed class BackgroundCard : Button
 {
     public const float CardWidth = 248, CardHeight = 148;

@@ -4,7 +4,7 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Profile;
 
-/// <summary>For what a profile opens the list of the company.</summary>
+/// <summary>The purposes for which a profile opens the list of the company.</summary>
 public static class ProfilePurposes
 {
     /// <summary>Chooses the unit that stands beside the player on the profile.</summary>
@@ -12,7 +12,7 @@ public static class ProfilePurposes
         "/snsownunitslistpage/", "Profile_choose", "Profile_chooseDo", "AccountStar", ClientData.instance.AvatarData?.displayUnit,
         static id => new() { displayUnitID = id });
 
-    /// <summary>Chooses the unit that friends can take along.</summary>
+    /// <summary>Chooses the unit that friends can borrow.</summary>
     public static Purpose Lent => Of(
         "/supportunitpage/", "Profile_lend", "Profile_lendDo", "HandHeart", ClientData.instance.AvatarData?.supportFriendUnit,
         static id => new() { supportUnitID = id });

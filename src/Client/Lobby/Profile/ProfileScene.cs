@@ -7,7 +7,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Profile;
 
-/// <summary>The place and the companion that a player has chosen for their profile. It fills the window behind the page.</summary>
+/// <summary>The background and the unit that a player has chosen for their profile. They fill the window behind the page.</summary>
 public sealed class ProfileScene : Widget
 {
     private const float FigureSize = 610, FigureX = 330;
@@ -43,7 +43,7 @@ public sealed class ProfileScene : Widget
         ShowFigure(profile.displayUnit, profile);
     }
 
-    /// <summary>Tries another place on.</summary>
+    /// <summary>Shows another background, without saving it.</summary>
     public void ShowPlace(string name)
     {
         place.ShowPlace(name);

@@ -8,18 +8,18 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Profile;
 
-/// <summary>What anybody may see of a player: reads it, and changes the player's own.</summary>
+/// <summary>Fetches the public profiles of players, and changes the player's own.</summary>
 public static class Profiles
 {
-    /// <param name="then">Is only called with a profile; what went wrong has been told.</param>
+    /// <param name="then">Called with the profile; not called after a failure, of which the player was told.</param>
     public static IEnumerator Fetch(string? player, Action<AvatarObject> then)
     {
         if (!string.IsNullOrEmpty(player))
             yield return Ask(new GetUserProfileData { otherPlayerUID = player }, then);
     }
 
-    /// <summary>Changes what others see of the player.</summary>
-    /// <param name="then">Is only called when it has changed.</param>
+    /// <summary>Changes the player's own profile.</summary>
+    /// <param name="then">Called only when the profile has changed.</param>
     public static IEnumerator Change(ChangeUserProfile change, Action<AvatarObject> then) => Ask(change, own =>
     {
         ClientData.instance.AvatarData = own;

@@ -10,7 +10,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Profile;
 
-/// <summary>The places in which a profile can stand. A press tries one on at once; it stays when the player keeps it.</summary>
+/// <summary>The backgrounds for the profile. A press shows one at once; it is saved only when the player confirms it.</summary>
 public sealed class SnsThemePage : CloseUpPage
 {
     public const string Address = "/snsthemepage/";

@@ -14,7 +14,7 @@ namespace Vellmarch.Client.Lobby.Profile;
 
 public sealed partial class UserProfilePage
 {
-    /// <summary>The paper that tells about the player; the pages that change the scene put their lists in its place.</summary>
+    /// <summary>The sheet with the player's data. The pages that change the scene put their lists in the same place.</summary>
     internal const float SheetWidth = 568, SheetX = -340;
 
     private const float Inside = 506, Left = -Inside / 2, HeadLeft = Left + 142, FootHeight = 84;
@@ -36,7 +36,7 @@ public sealed partial class UserProfilePage
     {
         base.Build();
         Head.Caption = "Profile_title";
-        // Whatever has changed on a page above this one is seen as soon as that closes.
+        // Changes made on a page above this one are shown as soon as that page closes.
         Parts.Add(new Follows(Topic.Figure | Topic.Account, ShowOwn));
         Children.Add(profileBase = new Widget
         {
@@ -110,7 +110,7 @@ public sealed partial class UserProfilePage
         },
     };
 
-    /// <summary>Something to pass on to others.</summary>
+    /// <summary>A code that the player can copy for others.</summary>
     private static Widget MakeCode(string name, string caption, float y, Action copy, out Label code) => new()
     {
         Name = name, Size = Vector2.Zero, Position = new Vector2(HeadLeft, y),
@@ -199,7 +199,7 @@ public sealed partial class UserProfilePage
         return key;
     }
 
-    /// <summary>A small key beside what it changes; only the player's own profile has them.</summary>
+    /// <summary>A small key to change the part beside it; only the player's own profile has them.</summary>
     private RoundButton Edits(string name, string icon, Vector2 place, Action pressed) =>
         Own(new RoundButton { Name = name, Icon = icon, Diameter = 44, Position = place, Clicked = pressed });
 

@@ -19,12 +19,12 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Profile;
 
-/// <summary>What others see of a player. One's own can be changed here, each thing where it stands.</summary>
+/// <summary>The profile of a player. On their own profile, players can change each part where it stands.</summary>
 public sealed partial class UserProfilePage : CloseUpPage
 {
     public const string Address = "/userprofilepage/";
 
-    /// <summary>Long enough for a press on the key that keeps what was written: the press itself ends the writing.</summary>
+    /// <summary>How long the key for saving the text stays after the input has ended: a press on it ends the input first.</summary>
     private const float KeepTime = 0.15f;
 
     private AvatarObject? avatarObject;
@@ -37,7 +37,7 @@ public sealed partial class UserProfilePage : CloseUpPage
 
     protected override string Lesson => "OpenProfile";
 
-    /// <param name="param">Behind the page's name stands whose profile it is; without that it is the player's own.</param>
+    /// <param name="param">The player's id follows the page's name; without one the player's own profile opens.</param>
     public override void OnOpen(string[] param)
     {
         string player = param.ElementAtOrDefault(2) ?? "";
@@ -89,12 +89,12 @@ public sealed partial class UserProfilePage : CloseUpPage
     {
         Reply<List<UserDataObject>> reply = new();
         yield return Server.Do(new FetchUserData().About([uid]), reply);
-        // Cards look there for the weapons of other players.
+        // Cards read the weapons of other players from this cache.
         ClientData.Players.FetchUserDataCache = reply.Value?.ToArray();
         userDataObject = reply.Value?.FirstOrDefault();
     }
 
-    /// <summary>It stays the same, so it is asked for once.</summary>
+    /// <summary>Fetches the code for inviting friends. It never changes, so it is fetched only once.</summary>
     private IEnumerator FetchInviteCode()
     {
         if (inviteCode != "" || ClientData.GetMasterData()?.canUseInvitation != true)
@@ -144,7 +144,7 @@ public sealed partial class UserProfilePage : CloseUpPage
 
     // ---- Words about oneself
 
-    /// <summary>The account is refreshed now and then; words that the player is writing meanwhile stay.</summary>
+    /// <summary>Shows the introduction. Text that the player is writing stays, since the account may be refreshed meanwhile.</summary>
     private void ShowIntroduction(string words)
     {
         originIntroString = words;
@@ -157,7 +157,7 @@ public sealed partial class UserProfilePage : CloseUpPage
 
     private void EditIntroduction(bool isWriting)
     {
-        // The key that keeps the words takes the focus when it goes down, and counts only when it comes up.
+        // The key for saving takes the focus when it is pressed, but acts only when it is released.
         if (!isWriting && Pointer.IsDown())
             return;
         isIntroEditing = isWriting;
@@ -187,7 +187,7 @@ public sealed partial class UserProfilePage : CloseUpPage
         ButtonSFX.Ok();
         isIntroSubmit = true;
         introLabelInput.HasFocus = false;
-        // Nothing at all would mean that the words stay; a space leaves none.
+        // An empty text would leave the old one unchanged; a space clears it.
         string words = introLabelInput.Value == "" ? " " : introLabelInput.Value;
         CoroutineHub.GetInstance().StartRoutine("intro", Profiles.Change(new ChangeUserProfile { profileIntro = words }, static _ => { }));
     }
@@ -235,7 +235,7 @@ public sealed partial class UserProfilePage : CloseUpPage
             Friendships.Ask(player, () => ShowRelation(player.UID));
     }
 
-    /// <summary>Leads away from here, and from whatever lies below.</summary>
+    /// <summary>Opens the chat with this player, after closing this page and those below it.</summary>
     private void Talk()
     {
         if (Player is not { } friend)

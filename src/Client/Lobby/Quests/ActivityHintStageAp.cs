@@ -6,7 +6,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Quests;
 
-/// <summary>Tells at a tab of the quests that stages behind it take less oil these days.</summary>
+/// <summary>A label on a tab of the quests: some of its stages cost fewer action points at the moment.</summary>
 public sealed class ActivityHintStageAp : Label
 {
     public ActivityHintStageAp(QuestCategory category)

@@ -11,8 +11,8 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Lobby.Quests;
 
 /// <summary>
-/// An area: how it looks there or whose story it is, how much of it is done or what comes before it, how long it is open, and whether its
-/// stages take less oil. Areas that are held down show their chest.
+/// An entry of the quest lists for an area: its picture or hero, its progress or the area before it, the time left, and whether its stages
+/// cost fewer action points. Areas to hold down show their chest.
 /// </summary>
 public class AreaSlip : QuestSlip
 {
@@ -48,7 +48,7 @@ public class AreaSlip : QuestSlip
         rest.Text = isOpen ? QuestAccess.TimeLeftIn(area) : "";
         count.Text = isOpen ? $"{done} / {all}" : "";
         obstacle.Text = before is null ? "" : Caption.Get("Quests_after", Caption.Get(before.name));
-        // Where time runs out, it matters more than a bar.
+        // The time left takes the place of the bar, since it matters more.
         bar.SetShown(isOpen && rest.Text == "");
         bar.Value = all == 0 ? 0 : done / (float)all;
         sale.SetShown(ClientData.Shops.HasActivity(ShopLists.StageCostActivity, area.groupId));
@@ -59,7 +59,7 @@ public class AreaSlip : QuestSlip
         Spread();
     }
 
-    /// <summary>Side stories show their hero.</summary>
+    /// <summary>Shows the area's picture; for side stories, their hero.</summary>
     private void ShowPicture(QuestGroupObject area)
     {
         bool isStoryOfSomebody = area.GetCategory() == QuestCategory.branch;
@@ -81,13 +81,13 @@ public class AreaSlip : QuestSlip
         this.isReady.SetShown(isReady && !isTaken);
     }
 
-    /// <summary>Texts take the room that pictures leave them.</summary>
+    /// <summary>Lays out the entry: texts get the room beside the pictures.</summary>
     private void Spread()
     {
         float edge = Width / 2 - Margin, left = -edge, right = edge;
         float shown = picture.Object.Active ? PictureWidth : hero.Object.Active ? HeroSize : 0;
         Lock.Color = shown > 0 ? Palette.Paper : Palette.Umber;
-        // It leaves faces free.
+        // The lock must not cover faces.
         Lock.Position = picture.Object.Active ? new Vector2(shown / 2 - edge, 1) : shown > 0 ? new Vector2(shown - edge - 12, -14) : new Vector2(left + 8, -15);
         if (shown > 0)
             left += shown + Gap;

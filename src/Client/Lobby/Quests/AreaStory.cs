@@ -7,10 +7,10 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Quests;
 
-/// <summary>Some areas begin with a scene. It is told when the player first comes there, and again for whoever asks.</summary>
+/// <summary>The opening scenes of areas. Each is played on the player's first visit, and again on request.</summary>
 public static class AreaStory
 {
-    /// <summary>Keeps the flags of the scenes that were told.</summary>
+    /// <summary>The file with the flags of the scenes that were played.</summary>
     private const string File = "ZQ_QuestFlag";
 
     private static List<string>? told;
@@ -25,12 +25,12 @@ public static class AreaStory
     {
         if (string.IsNullOrEmpty(area.questFlag) || Told.Contains(area.questFlag))
             return;
-        // Noted first, so that nothing tells it twice.
+        // Saved first, so that the scene cannot start twice.
         Know([area.questFlag]);
         Tell(area);
     }
 
-    /// <summary>From now on nothing is told unless somebody asks.</summary>
+    /// <summary>Marks all scenes as played, so that they start only on request.</summary>
     public static void KnowAll() => Know(QuestGroupObject.GetQuestGroups().Select(static area => area.questFlag).OfType<string>().Where(static flag => flag != ""));
 
     private static void Know(IEnumerable<string> flags)

@@ -7,7 +7,9 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Quests;
 
-/// <summary>What the first victory on a stage brings, or the chest of an area that is held down. Once it has been won it stays there, but pale.</summary>
+/// <summary>
+/// The rewards for the first victory on a stage, or the chest of an area to hold down. They turn pale once they were won.
+/// </summary>
 public sealed class FirstRewards : Widget
 {
     private const int Most = 5, UsualMost = 4;
@@ -19,8 +21,8 @@ public sealed class FirstRewards : Widget
     private readonly GoodsIcon[] icons = new GoodsIcon[Most];
     private readonly Label hint;
 
-    /// <param name="size">Of a picture.</param>
-    /// <param name="hint">Says what it is; the page puts it where there is room.</param>
+    /// <param name="size">The size of a picture.</param>
+    /// <param name="hint">The label that explains the rewards; the page places it.</param>
     public FirstRewards(float size, Label hint)
     {
         (Size, this.size) = (Vector2.Zero, size);
@@ -40,7 +42,7 @@ public sealed class FirstRewards : Widget
     private void Show(int reward, bool isTaken, string caption)
     {
         RewardInfo? rewards = ClientData.GetRewardInfo(reward);
-        // A long row becomes smaller, so that it takes no more room than a usual one.
+        // The pictures of a long row are smaller, so that it takes no more room than a usual one.
         float step = (size + Gap) * Math.Min(1, UsualMost / (float)Math.Max(1, rewards?.content?.Length ?? 0));
         for (int i = 0; i < Most; i++)
         {

@@ -10,7 +10,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Quests;
 
-/// <summary>The chest of an area in which several companies hold a stage each: how far it is, and its key. Its position is its right end.</summary>
+/// <summary>The chest of an area whose stages are held by several teams: its progress and its key. Its position is its right end.</summary>
 public sealed class HeldAreaChest : Widget
 {
     private readonly GoodsIcon chest;
@@ -27,7 +27,7 @@ public sealed class HeldAreaChest : Widget
         Children.Add(open = new GoldButton { Name = "open the chest", Caption = "Held_open", Width = 212, Height = 50, Position = new Vector2(-174, 0), Clicked = Collect });
     }
 
-    /// <summary>Is called when the chest has been opened.</summary>
+    /// <summary>Called when the chest has been opened.</summary>
     public Action? Opened { get; set; }
 
     public void Show(QuestGroupObject one)
@@ -45,7 +45,7 @@ public sealed class HeldAreaChest : Widget
         open.SetShown(isReady);
     }
 
-    /// <summary>The goods go to the doorstep, and the companies come home.</summary>
+    /// <summary>Opens the chest. Its goods are sent as gifts, and the teams return.</summary>
     private void Collect()
     {
         if (area is not { } one)

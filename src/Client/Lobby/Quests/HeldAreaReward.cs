@@ -7,10 +7,10 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Quests;
 
-/// <summary>The reward of an area that is held down. The server knows what it is.</summary>
+/// <summary>Fetches the reward of an area to hold down. Only the server knows its contents.</summary>
 public static class HeldAreaReward
 {
-    /// <param name="isAwaited">The player waits for it.</param>
+    /// <param name="isAwaited">Whether the player waits for the reply.</param>
     public static IEnumerator Fetch(int areaID, bool isAwaited, Action succeeded)
     {
         Reply<UserDataObject> reply = new();
@@ -18,7 +18,7 @@ public static class HeldAreaReward
         yield return isAwaited ? Server.Ask(request, reply) : Server.AskQuietly(request, reply);
         if (reply.Value is not { } answer || ClientData.instance.userData is not { } account)
         {
-            // A second press says nothing; the first one is still under way.
+            // A second request is ignored without a message, since the first one is still running.
             if (reply.Ending != Ending.Ignored)
                 BaseLobbyMode.OpenMsg(Caption.Get("suppress"), reply.Refusal?.Caption ?? Caption.Get("commitBtResult_connectFail_msg"), null);
             yield break;

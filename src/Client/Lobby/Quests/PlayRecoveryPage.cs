@@ -13,12 +13,12 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Quests;
 
-/// <summary>Opens a stage again that was played as often as a day allows. Gems stand in for what is missing of the price.</summary>
+/// <summary>Reopens a stage that has reached its daily limit. Gems replace missing parts of the price.</summary>
 public sealed class PlayRecoveryPage() : MessagePage("/recoverplays/")
 {
     private CostRow price = null!;
 
-    /// <summary>Offers to open a stage again where that can be done, and else tells that it is enough for now.</summary>
+    /// <summary>Offers to reopen a stage; where that is impossible, tells the player that its limit is reached.</summary>
     public static void Offer(int area, QuestObject stage)
     {
         if (stage.HasRecoverLimit() && stage.CanRecover())

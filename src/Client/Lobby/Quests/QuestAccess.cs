@@ -7,12 +7,12 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Quests;
 
-/// <summary>Which areas and stages the player may enter, and how far they are.</summary>
+/// <summary>Tells which areas and stages the player may enter, and their progress there.</summary>
 public static class QuestAccess
 {
     private const int DaysOfYear = 365;
 
-    /// <summary>The tab of the quests that lists an area, which has the number of its category; -1 for none.</summary>
+    /// <summary>The tab of the quests that lists an area, by the number of its category; -1 for none.</summary>
     public static int TabOf(QuestGroupObject area)
     {
         if (area.groupCategory != QuestCategory.none)
@@ -25,7 +25,7 @@ public static class QuestAccess
         };
     }
 
-    /// <summary>The areas of a tab that the player can see. Side stories are seen by whoever has their hero.</summary>
+    /// <summary>The areas of a tab that the player can see. Side stories are visible only to players who have their hero.</summary>
     public static List<QuestGroupObject> AreasOf(QuestCategory tab)
     {
         List<int> heroes = tab == QuestCategory.branch ? UnitSorting.GetBranchList() : [];
@@ -36,7 +36,7 @@ public static class QuestAccess
         ];
     }
 
-    /// <summary>How long an area stays open; "" for one that does not close within a year.</summary>
+    /// <summary>The time until an area closes; "" for one that stays open for more than a year.</summary>
     public static string TimeLeftIn(QuestGroupObject area)
     {
         DateTime now = ClientData.ServerNow;
@@ -54,10 +54,10 @@ public static class QuestAccess
 
     private static bool IsPassed(int area, UserDataObject account) => (QuestObject.GetQuestObjects(area) ?? []).All(stage => account.IsQuestPass(area, stage.id));
 
-    /// <summary>Each stage was cleared at some difficulty. An area that is held down lasts until its chest has been opened.</summary>
+    /// <summary>Whether each stage was cleared at some difficulty. An area to hold down is passed once its chest has been opened.</summary>
     public static bool IsPassed(QuestGroupObject area, UserDataObject account) => area.isSuppress ? IsFinished(area, account) : IsPassed(area.groupId, account);
 
-    /// <summary>Nothing is left to do in an area, at any difficulty.</summary>
+    /// <summary>Whether an area was completed at every difficulty.</summary>
     public static bool IsFinished(QuestGroupObject area, UserDataObject account)
     {
         (int done, int all) = ProgressOf(area, account);
@@ -66,23 +66,23 @@ public static class QuestAccess
 
     public static bool IsOpen(QuestGroupObject area, UserDataObject account) => Of(account).IsOpen(area);
 
-    /// <summary>The player has cleared what comes before a stage. Of a fight in waves only the first can be gone to.</summary>
+    /// <summary>Whether the stages before this one are cleared. Of a battle in waves only the first wave can be entered.</summary>
     public static bool IsOpen(QuestGroupObject area, QuestObject stage, UserDataObject account) => Of(account).IsOpen(area.groupId, stage);
 
-    /// <summary>The stages that the map shows: of those that are fought without a rest only the first.</summary>
+    /// <summary>The stages that the map shows. Of a battle in waves only the first one is included.</summary>
     public static IReadOnlyList<QuestObject> StagesOf(int area) =>
         [.. (QuestObject.GetQuestObjects(area) ?? []).Where(stage => stage.forceSwitch != -1 && WavesOf(area, stage)[0] == stage)];
 
-    /// <summary>The stages that are fought without a rest once this one has begun; only itself where it stands alone.</summary>
+    /// <summary>The waves that are fought without a rest from this stage on; only the stage itself if it has no others.</summary>
     public static IReadOnlyList<QuestObject> WavesOf(int area, QuestObject stage) =>
         StageAccess.WavesOf(QuestObject.GetQuestObjects(area) ?? [], stage);
 
-    /// <summary>Difficulties cleared in an area, and how many there are; for areas to hold down the stages that are held.</summary>
+    /// <summary>The number of cleared difficulties in an area, and of all. Areas to hold down count held stages instead.</summary>
     public static (int Done, int All) ProgressOf(QuestGroupObject area, UserDataObject account) => area.isSuppress ? HeldOf(area, account) : (
         account.questComplete?.GetValueOrDefault(area.groupId.ToString(CultureInfo.InvariantCulture)) is [int done, ..] ? done : 0,
         (QuestObject.GetQuestObjects(area.groupId) ?? []).Sum(static stage => stage.levels?.Length ?? 0));
 
-    /// <summary>At how many difficulties a stage was cleared, and how many it has.</summary>
+    /// <summary>The number of difficulties at which a stage was cleared, and of all.</summary>
     public static (int Cleared, int All) ProgressOf(int area, QuestObject stage, UserDataObject account)
     {
         int all = stage.levels?.Length ?? 0;

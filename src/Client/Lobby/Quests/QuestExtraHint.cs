@@ -8,10 +8,10 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Quests;
 
-/// <summary>A sign for what a stage is good for. Those who have won there once know it.</summary>
+/// <summary>An icon for a special use of a stage, shown once the player has won there.</summary>
 public sealed class QuestExtraHint : Sprite
 {
-    /// <param name="hint">Names its icon, and the caption that explains it.</param>
+    /// <param name="hint">The number of its icon and of the caption that explains it.</param>
     public QuestExtraHint(int hint)
     {
         (Name, Touchable) = ($"hint {hint}", true);

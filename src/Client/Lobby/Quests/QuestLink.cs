@@ -8,14 +8,13 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Client.Lobby.Quests;
 
 /// <summary>
-/// What an address such as "/questpage/3/12#1" asks for: the area, and where it has them the stage and its difficulty. A "+" in
-/// place of the "#" means the same.
+/// The target of an address such as "/questpage/3/12#1": the area, and optionally the stage and its difficulty. A "+" may replace the "#".
 /// </summary>
 /// <param name="Stage">-1 for none.</param>
 /// <param name="Difficulty">-1 for none.</param>
 public readonly record struct QuestLink(int Section, int Stage, int Difficulty)
 {
-    /// <summary>Null when the address names no area.</summary>
+    /// <summary>Reads an address; null when it names no area.</summary>
     public static QuestLink? Read(string[] param)
     {
         if (!int.TryParse(param.ElementAtOrDefault(2), NumberStyles.None, CultureInfo.InvariantCulture, out int section))
@@ -26,7 +25,7 @@ public readonly record struct QuestLink(int Section, int Stage, int Difficulty)
         static int Number(string? text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : -1;
     }
 
-    /// <summary>Opens the area's tab, and from there as much of the way as the player may go.</summary>
+    /// <summary>Opens the area's tab, then the area and the stage as far as the player may enter them.</summary>
     public void Open(TabPage quests)
     {
         if (QuestGroupObject.GetQuestArea(Section) is not { } area)
@@ -37,7 +36,7 @@ public readonly record struct QuestLink(int Section, int Stage, int Difficulty)
             quests.SetActiveTab(QuestAccess.TabOf(area));
     }
 
-    /// <summary>The area is open, and the player has got so far.</summary>
+    /// <summary>Whether the area is open, and the player has reached it.</summary>
     private static bool IsValidSection(QuestGroupObject area, UserDataObject account)
     {
         if (area.groupCondition == 0 || !area.IsQuestTimeOK() || !QuestAccess.IsOpen(area, account))
@@ -46,7 +45,7 @@ public readonly record struct QuestLink(int Section, int Stage, int Difficulty)
         return !isStory || NewNextStage.FindNext(account) is not { } next || next.Area.groupId >= area.groupId;
     }
 
-    /// <summary>The stage can be entered at that difficulty. Where the player has failed before, a hint is given.</summary>
+    /// <summary>Whether the stage can be entered at that difficulty. Shows its hint if the player has not won there yet.</summary>
     private bool IsValidStage(QuestGroupObject area, UserDataObject account)
     {
         if (QuestObject.GetQuestObject(Stage, Section) is not { forceSwitch: not -1 } stage)

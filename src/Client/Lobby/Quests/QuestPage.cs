@@ -8,10 +8,10 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Quests;
 
-/// <summary>The places where there is something to do, by their kinds. "/questpage/3/2#1" leads to a stage at one of its difficulties.</summary>
+/// <summary>The quests, with a tab for each kind. "/questpage/3/2#1" leads to a stage at one of its difficulties.</summary>
 public sealed class QuestPage : TabPage
 {
-    /// <summary>By their numbers in the table of areas.</summary>
+    /// <summary>The tabs, in the order of the categories in the table of areas.</summary>
     private static readonly TabLink[] Tabs =
     [
         new("/mainsection/", "questtabpage_0"), new("/branchsection/", "questtabpage_1"), new("/irregularsection/", "questtabpage_2"),
@@ -26,7 +26,7 @@ public sealed class QuestPage : TabPage
 
     protected override string Lesson => "OpenQuest";
 
-    /// <summary>Brings the section with the tabs that have something to show.</summary>
+    /// <summary>Adds the pages of the section to the router, with those tabs that have any content.</summary>
     public static void AddTo(UIFrameManager router)
     {
         router.Add(new QuestPage());

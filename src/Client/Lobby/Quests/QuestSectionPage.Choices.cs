@@ -15,7 +15,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Quests;
 
-/// <summary>Which areas the player wants to see, and side stories in which order. Each tab remembers its own choice.</summary>
+/// <summary>The filters of the areas, and the order of side stories. Each tab remembers its own choice.</summary>
 public sealed partial class QuestSectionPage
 {
     private const float ChoicesWidth = 348, ChoiceGap = 6, ChoicesLine = -187, OrderLine = -142;
@@ -71,7 +71,7 @@ public sealed partial class QuestSectionPage
         ShowArea(WhereToGoOn());
     }
 
-    /// <param name="asked">An area to which a link leads. It is listed in any case.</param>
+    /// <param name="asked">An area opened by a link; it is listed whatever the filters say.</param>
     private void ListAreas(int asked = -1)
     {
         List<QuestGroupObject> all = QuestAccess.AreasOf(questTab);
@@ -103,11 +103,11 @@ public sealed partial class QuestSectionPage
             || FilterUtility.NeedShowFilter(hidden, shown, kind, hero, null, story);
     }
 
-    /// <summary>Where no area rewards skills, there is nothing to choose.</summary>
+    /// <summary>Shows the filters. The one for skills is hidden where no area rewards any.</summary>
     private void ShowChoices(bool skills)
     {
         withSkills.SetShown(skills);
-        // What is passed at every difficulty is also passed at one of them.
+        // Areas completed at every difficulty are also completed at one.
         toFinish.Enabled = !toPass.IsOn;
         Chip[] choices = skills ? [toFinish, toPass, withSkills] : [toFinish, toPass];
         float width = (ChoicesWidth + ChoiceGap) / choices.Length - ChoiceGap;

@@ -142,7 +142,7 @@ public sealed partial class QuestSectionPage
         return slip;
     }
 
-    /// <summary>What the player was told on a stage, and on those that follow it without a rest.</summary>
+    /// <summary>The story scenes that the player has seen on a stage and its further waves.</summary>
     private IEnumerable<string> ToldScenesOf(QuestObject stage) =>
         QuestAccess.WavesOf(area!.groupId, stage).SelectMany(wave => ToldStories.OfStage(area.groupId, wave));
 
@@ -151,7 +151,7 @@ public sealed partial class QuestSectionPage
         slip.Name = $"stage {stage.id}";
         int group = area!.groupId;
         (int cleared, int levels) = QuestAccess.ProgressOf(group, stage, Account);
-        // Only the story counts its areas as well.
+        // Only the main story numbers its areas.
         string number = (questTab == QuestCategory.main ? $"{group}-" : "") + stage.id.ToString(CultureInfo.InvariantCulture);
         slip.Show(number, NameOf(stage), NoteOn(stage), stage == chosen, IsOpen(stage), cleared, levels);
         slip.TellAgain.SetShown(ToldScenesOf(stage).Any());

@@ -12,7 +12,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Quests;
 
-/// <summary>A tab of the quests: its areas at the left, the stages of one of them at the right, and the way into the chosen stage.</summary>
+/// <summary>A tab of the quests: its areas at the left, the stages of the chosen one at the right, and the key to enter a stage.</summary>
 public sealed partial class QuestSectionPage(string url, QuestCategory questTab) : UIFramePage
 {
     private const float Minute = 60;
@@ -52,7 +52,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         }
     }
 
-    /// <summary>The area that was open last, or else the first in which something is left to clear.</summary>
+    /// <summary>The area that was open last, or else the first with stages left to clear.</summary>
     private QuestGroupObject? WhereToGoOn() =>
         areas.Records.FirstOrDefault(one => one == area)
         ?? areas.Records.FirstOrDefault(static one => QuestAccess.IsOpen(one, Account) && NextIn(one) is not null)
@@ -63,7 +63,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
 
     private bool IsOpen(QuestObject stage) => area is not null && QuestAccess.IsOpen(area, Account) && QuestAccess.IsOpen(area, stage, Account);
 
-    /// <summary>What the account and the events of these days have changed.</summary>
+    /// <summary>Updates the page after changes of the account or of current events.</summary>
     private void Refresh()
     {
         if (area is null)
@@ -88,7 +88,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
 
     private string NoteOn(QuestObject stage) => string.Join("   ", StageCosts.SignsOf(stage).Append(StateOf(stage)).Where(static word => word != ""));
 
-    /// <summary>Who holds a stage, or how often it can be played today.</summary>
+    /// <summary>The team that holds a stage, its number of waves, or how often it can be played today.</summary>
     private string StateOf(QuestObject stage) =>
         HolderOf(stage) is >= 0 and int team ? Caption.Get("Held_by", $"{team + 1}")
         : QuestAccess.WavesOf(area!.groupId, stage).Count is > 1 and int waves ? Caption.Get("Quests_waves", $"{waves}")
@@ -166,7 +166,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
             hints.Children.Add(new QuestExtraHint(all[i]) { Width = HintSize, Height = HintSize, Position = new Vector2(first + i * (HintSize + 4), 0) });
     }
 
-    /// <summary>All that a stage asks for.</summary>
+    /// <summary>Opens the page with the conditions of the stage.</summary>
     private void OpenTask()
     {
         if (area is null || chosen is null || UIFrameManager.GetOrAddPage<QuestInfoPage>() is not { } page)

@@ -35,7 +35,7 @@ public abstract class QuestSlip : Slip
     }
 }
 
-/// <summary>A stage, with a star for each of its difficulties.</summary>
+/// <summary>An entry for a stage, with a star for each of its difficulties.</summary>
 public class StageSlip : QuestSlip
 {
     private readonly Label number, note;
@@ -54,15 +54,15 @@ public class StageSlip : QuestSlip
         Children.Add(Lock);
         Children.Add(note = new Label { Name = "note", Style = Lettering.Label, Pivot = Pivot.Right, Position = new Vector2(-left - 148, 0) });
         Children.Add(TellAgain = new RoundButton { Name = "tell again", Icon = "BookOpenPageVariant", Enamel = Enamel.Paper, Diameter = 38, Position = new Vector2(-left - 108, 0) });
-        // Whoever was never there has heard nothing that could be told again.
+        // Takes the place of that key, since a stage that was never won has no story to replay.
         Children.Add(unbeaten = new Ribbon { Name = "new", Caption = "Reward_new", IsGold = true, Height = 22, Position = TellAgain.Position });
         Children.Add(stars = new Stars { Pivot = Pivot.Right, StarSize = 24, Position = new Vector2(-left, 0) });
     }
 
-    /// <summary>Tells the story of the stage once more.</summary>
+    /// <summary>Replays the story of the stage.</summary>
     public RoundButton TellAgain { get; }
 
-    /// <param name="about">Who holds it, or how often it can still be played.</param>
+    /// <param name="about">The team that holds it, or how often it can still be played.</param>
     public void Show(string number, string name, string about, bool isChosen, bool isOpen, int cleared, int difficulties)
     {
         Show(isOpen, isChosen);

@@ -4,14 +4,14 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Quests;
 
-/// <summary>What players should know of a stage before they go there.</summary>
+/// <summary>The cost and the special rules of a stage.</summary>
 public static class StageCosts
 {
-    /// <summary>The action points that a stage takes now.</summary>
+    /// <summary>The action points that the stage costs now.</summary>
     public static int Of(QuestObject quest, int area) =>
         StageCost.Of(area, quest, ClientData.instance.userData, QuestGroupObject.GetQuestGroups(), ClientData.Shops.activityData ?? []);
 
-    /// <summary>What is different about a fight: whether a lost one can be tried again, and what guild buildings count there.</summary>
+    /// <summary>The special rules of a battle: whether it can be retried after a defeat, and how much guild buildings count.</summary>
     public static IEnumerable<string> SignsOf(QuestObject quest)
     {
         if ((quest.miscFlag & QuestObject.MiscFlag.NoRetry) != 0)

@@ -7,7 +7,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Raids;
 
-/// <summary>A helper for an hour, to be paid from within the room.</summary>
+/// <summary>A helper who can be hired for an hour from within the room.</summary>
 public sealed class HelperSlip : Sprite
 {
     private readonly Sprite picture;

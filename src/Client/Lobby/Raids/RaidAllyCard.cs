@@ -7,14 +7,14 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Raids;
 
-/// <summary>Somebody in the room, shown by the unit that they bring.</summary>
-/// <param name="Helpers">Whom they have paid, by the words of <see cref="RaidHelpers"/>.</param>
+/// <summary>A member of the room, shown by the unit that they bring.</summary>
+/// <param name="Helpers">The helpers that they have paid, by the names in <see cref="RaidHelpers"/>.</param>
 public sealed record RaidMember(PlayerInfo Player, bool IsHost, IReadOnlyCollection<string> Helpers)
 {
     public bool IsMe => Player.Relation == Relation.Self;
 }
 
-/// <summary>A place of the waiting room: who sits there, whom they bring, and which helpers they have paid.</summary>
+/// <summary>A seat of the waiting room: the player there, their unit, and the helpers that they have paid.</summary>
 public sealed class RaidAllyCard : Widget
 {
     private const float CardWidth = 164, CardHeight = 218, SignStep = 40;
@@ -58,13 +58,13 @@ public sealed class RaidAllyCard : Widget
         Children.Add(Buffs);
     }
 
-    /// <summary>Called when it is pressed: one's own unit is chosen anew, another member marked.</summary>
+    /// <summary>Called when the card is pressed: the player's own card opens the choice of a unit, any other is selected.</summary>
     public Action<RaidAllyCard>? Clicked { get; init; }
 
-    /// <summary>Null for a place that is still free.</summary>
+    /// <summary>The member on this seat; null for a free one.</summary>
     public RaidMember? Member { get; private set; }
 
-    /// <summary>The member whom "ask to leave" means.</summary>
+    /// <summary>Whether this member is selected for "ask to leave".</summary>
     public bool IsChosen
     {
         set => Head.IsChosen = value;

@@ -9,7 +9,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Raids;
 
-/// <summary>The hill that is to be calmed: how it looks today, what it asks and what it brings. The page adds the way in.</summary>
+/// <summary>Describes a raid's hill: its picture, its conditions and its rewards. The page adds the key to enter.</summary>
 public sealed class RaidBossSheet : PaperPanel
 {
     public const float Inside = ListAndSheet.TextWidth;
@@ -22,7 +22,7 @@ public sealed class RaidBossSheet : PaperPanel
     private readonly Ribbon level;
     private readonly ValueRow cost, point;
 
-    /// <param name="foot">What stands below the facts.</param>
+    /// <param name="foot">The widgets below the description.</param>
     public RaidBossSheet(params ReadOnlySpan<Widget> foot)
     {
         (Name, Width, Position) = ("hill", ListAndSheet.SheetWidth, new Vector2(ListAndSheet.SheetX, 0));

@@ -10,7 +10,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Raids;
 
-/// <summary>A helper for some hours: what they do, how long they still help, and how many hours to pay.</summary>
+/// <summary>A helper who can be hired for some hours: the effect, the time left, and the number of hours to pay.</summary>
 public sealed class RaidBuffCard : PaperPanel
 {
     private const float Inside = 234;
@@ -58,7 +58,7 @@ public sealed class RaidBuffCard : PaperPanel
             buy = new PriceButton { Name = "buy", Width = Inside + 8, Position = new Vector2(0, SectionPage.Frame.FootLine) }));
     }
 
-    /// <param name="left">How long they still help, in words; "" when they do not.</param>
+    /// <param name="left">The time left, in words; "" when the helper is not hired.</param>
     public void Setup(RaidBuffObject row, string left)
     {
         (raidBuffObject, Name) = (row, "helper " + row.name);

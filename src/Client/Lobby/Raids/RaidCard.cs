@@ -8,8 +8,8 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Raids;
 
-/// <summary>A room as the list shows it, with who has opened it.</summary>
-/// <param name="Since">How long they have been waiting, in words.</param>
+/// <summary>An open room, with the player who has created it.</summary>
+/// <param name="Since">The time since the room was opened, in words.</param>
 public sealed record OpenRoom(RoomObject Room, PlayerInfo Host, string Since)
 {
     private const int PrefixLength = 7;
@@ -21,7 +21,7 @@ public sealed record OpenRoom(RoomObject Room, PlayerInfo Host, string Since)
     public bool IsFull => Room.member.Count >= RaidCard.MaxMember;
 }
 
-/// <summary>A room in the list: who waits there, and how many are still missing. Full ones are pale.</summary>
+/// <summary>An entry of the list of rooms: its members, and how many are still missing. Full rooms are pale.</summary>
 public sealed class RaidCard : Slip
 {
     public const int MaxMember = 4;
@@ -65,7 +65,7 @@ public sealed class RaidCard : Slip
         for (int i = 0; i < MaxMember; i++)
             (places[i].SpriteName, places[i].Color) =
                 i < count ? ("icon.Account", Palette.Jade.Darker(0.15f)) : ("icon.AccountOutline", Palette.Wheat);
-        // Full ones stay readable: their number is what friends look for.
+        // Full rooms stay readable, since friends look for their numbers.
         Alpha = room.IsFull ? 0.72f : 1;
     }
 

@@ -7,7 +7,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Raids;
 
-/// <summary>Opens a room: choose the hill, say a few words about it, and wait inside.</summary>
+/// <summary>Creates a room: the player chooses the hill, writes a short description, and then waits inside.</summary>
 public sealed class RaidCreatePage : UIFramePage
 {
     private const float CellWidth = 228, CellHeight = 362;

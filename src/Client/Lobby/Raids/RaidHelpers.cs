@@ -1,6 +1,6 @@
 namespace Vellmarch.Client.Lobby.Raids;
 
-/// <summary>What can be paid for before a raid, by the words that captions and tables have for it.</summary>
+/// <summary>The helpers for raids, by the names that captions and tables use for them.</summary>
 public static class RaidHelpers
 {
     public static readonly string[] All = ["score_boost", "treasure_drop", "ability_boost"];

@@ -3,13 +3,13 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Raids;
 
-/// <summary>A hill that can be calmed, and the points that it brings.</summary>
+/// <summary>A hill to fight in a raid, and the points for it.</summary>
 public sealed record RaidHill(QuestObject Quest, int Area, int Points)
 {
     public string Name => Caption.GetQuestName(Quest.id, Area);
 
     public int Level => Quest.levels?.FirstOrDefault() ?? 0;
 
-    /// <summary>The unit that the hill is on the field.</summary>
+    /// <summary>The unit that represents the hill in battle.</summary>
     public int Unit => Quest.enemys?.FirstOrDefault()?.id ?? -1;
 }

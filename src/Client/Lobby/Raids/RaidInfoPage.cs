@@ -11,7 +11,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Raids;
 
-/// <summary>What can be paid for before a raid, and where the player stands among all.</summary>
+/// <summary>The helpers who can be hired before a raid, and the player's rank.</summary>
 public sealed class RaidInfoPage : UIFramePage
 {
     private const float CardStep = 286, RankWidth = 380, Middle = -195, End = 619;
@@ -23,7 +23,7 @@ public sealed class RaidInfoPage : UIFramePage
 
     public override string URL => "/raidinfopage/";
 
-    /// <param name="helpers">Those on sale, each with how long it still helps the player, in words.</param>
+    /// <param name="helpers">The helpers on sale, each with the time left in words.</param>
     public void Show(IReadOnlyList<(RaidBuffObject Row, string Left)> helpers, RaidPoint standing)
     {
         for (int i = 0; i < purchaseBuffList.Length; i++)

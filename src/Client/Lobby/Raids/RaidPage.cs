@@ -2,7 +2,7 @@ using Vellmarch.Client.Ui.Pages;
 
 namespace Vellmarch.Client.Lobby.Raids;
 
-/// <summary>Raids: hills that four companies calm down together.</summary>
+/// <summary>Raids: hills that four players fight together.</summary>
 public sealed class RaidPage : TabPage
 {
     public const string Address = "/raidpage/";

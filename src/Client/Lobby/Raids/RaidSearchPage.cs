@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Raids;
 
-/// <summary>All open rooms for one hill. The gold key enters the one that is chosen, or finds one by itself.</summary>
+/// <summary>The open rooms for a hill. The gold key enters the chosen room, or finds one by itself.</summary>
 public sealed class RaidSearchPage : UIFramePage
 {
     private const float Gap = 6;
@@ -20,7 +20,7 @@ public sealed class RaidSearchPage : UIFramePage
 
     public override string URL => "/raidsearchpage/";
 
-    /// <param name="chosen">The place of the hill whose rooms these are.</param>
+    /// <param name="chosen">The position of the hill whose rooms are listed.</param>
     public void Show(IReadOnlyList<RaidHill> hills, int chosen, IReadOnlyList<OpenRoom> rooms)
     {
         raidList.Head.Kinds = new ChoiceRow<SignChip>([.. hills.Select(static (hill, i) => new SignChip

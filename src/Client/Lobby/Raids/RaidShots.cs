@@ -11,7 +11,7 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Client.Lobby.Raids;
 
-/// <summary>Pictures of the way into a raid, with rooms and people as they could be.</summary>
+/// <summary>Pictures of the pages before a raid, with sample rooms and players.</summary>
 public static class RaidShots
 {
     private const int Area = 7001, Vernier = 2002;

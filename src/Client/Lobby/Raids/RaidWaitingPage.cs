@@ -8,13 +8,13 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Raids;
 
-/// <summary>The room where four companies wait for each other: its places, and beside them the talk or the helpers.</summary>
+/// <summary>The room where four players wait for a raid: their seats, and beside them the chat or the helpers.</summary>
 public sealed partial class RaidWaitingPage : CloseUpPage
 {
     public override string URL => "/raidwaitingpage/";
 
     /// <param name="room">The number of the room.</param>
-    /// <param name="members">In the order in which they came.</param>
+    /// <param name="members">The members in the order of their arrival.</param>
     public void Show(RaidHill hill, string room, IReadOnlyList<RaidMember> members)
     {
         Head.Title = hill.Name;
@@ -31,12 +31,12 @@ public sealed partial class RaidWaitingPage : CloseUpPage
             totalBuff[i].Value = $"{members.Count(member => member.Helpers.Contains(RaidHelpers.All[i]))}";
     }
 
-    /// <param name="posts">The newest first.</param>
+    /// <param name="posts">The posts, with the newest first.</param>
     public void ShowTalk(IReadOnlyList<ChatPost> posts) => chatBoxPage.Posts = posts;
 
     public void ShowHelpers(IReadOnlyList<RaidBuffObject> onSale) => helpersOnSale.Records = onSale;
 
-    /// <summary>Shows what stands beside the places: the talk, or the helpers.</summary>
+    /// <summary>Switches the view beside the seats: 0 for the chat, 1 for the helpers.</summary>
     public void OpenView(int view)
     {
         views.Current = view;
@@ -44,7 +44,7 @@ public sealed partial class RaidWaitingPage : CloseUpPage
         purchasePage.SetShown(view == 1);
     }
 
-    /// <summary>One's own place asks who else could go. Only the host can ask others to leave.</summary>
+    /// <summary>Opens the choice of a unit on the player's own seat. Only the host can select others, to ask them to leave.</summary>
     private void SelectTarget(RaidAllyCard target)
     {
         if (target.Member is { IsMe: true } me)

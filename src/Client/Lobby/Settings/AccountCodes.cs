@@ -5,11 +5,11 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Settings;
 
-/// <summary>Codes that the player passes on: one takes the account to another computer, the other one brings friends.</summary>
+/// <summary>Fetches codes for the player to pass on: one moves the account to another computer, the other invites friends.</summary>
 internal static class AccountCodes
 {
     /// <param name="tell">Shows a message with a title.</param>
-    /// <param name="show">Shows the code, with what it is for.</param>
+    /// <param name="show">Shows the code, with an explanation.</param>
     public static IEnumerator FetchForTransfer(Action<string, string> tell, Action<string, string> show) => Fetch(
         new GetTransferID { deviceID = ClientData.instance.LocalDataCache?.deviceID ?? "" }, tell,
         code => show(code, $"{Caption.Get("TransferAccountContent")}\n[B5362B]{code}[-]"));

@@ -5,12 +5,12 @@ using Vellmarch.Session.Net;
 
 namespace Vellmarch.Client.Lobby.Settings;
 
-/// <summary>Sets what the player hears and is told, for every place that offers it.</summary>
+/// <summary>Applies the settings for sound and notices, for every page that offers them.</summary>
 internal static class Preferences
 {
     private static SystemSetting Kept => ClientData.instance.systemSetting;
 
-    /// <summary>Only what is reached counts; a hair's breadth is allowed, so that a stored volume comes back as it was.</summary>
+    /// <summary>The volume in percent, rounded down. The small addition lets a stored volume come back unchanged.</summary>
     public static int PercentOf(float volume) => (int)(volume * 100 + 0.01f);
 
     public static void SetMusicVolume(float volume) => MusicManager.setVolume(volume, 0);

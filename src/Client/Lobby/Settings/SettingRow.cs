@@ -5,7 +5,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Settings;
 
-/// <summary>A setting: its words at the left, and at the right what sets it. A switch can be pressed anywhere on its row.</summary>
+/// <summary>A setting: its name at the left, its control at the right. A switch reacts to a press anywhere on its row.</summary>
 internal sealed class SettingRow : Widget
 {
     public const float RowHeight = 50;

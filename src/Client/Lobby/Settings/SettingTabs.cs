@@ -5,7 +5,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Settings;
 
-/// <summary>The two places that belong to the settings. Each of them has a whole page, so a tab leads from one to the other.</summary>
+/// <summary>The tabs of the settings. Each leads to a page of its own.</summary>
 internal static class SettingTabs
 {
     private const float TabWidth = 134, TabHeight = 44, LastTabEnds = 587;

@@ -15,7 +15,7 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Settings;
 
-/// <summary>What the player hears and is told, and everything about the account.</summary>
+/// <summary>The settings for sound and notices, and everything about the account.</summary>
 public sealed partial class SystemSettingPage : SectionPage
 {
     private const string RandomAllyFlag = "noRandomAlly";
@@ -43,9 +43,9 @@ public sealed partial class SystemSettingPage : SectionPage
         base.OnOpen(param);
     }
 
-    // ---- What one hears
+    // ---- Sound
 
-    /// <summary>The game may be closed on this page.</summary>
+    /// <summary>Saves the volumes at once, since the game may be closed on this page.</summary>
     private void KeepVolumes(float volume)
     {
         Settings.Volumn_Background = Preferences.PercentOf(BGVolumn.Value);
@@ -142,7 +142,7 @@ public sealed partial class SystemSettingPage : SectionPage
         }
         CoroutineHub.GetInstance().StartOnce(nameof(ChangeAvatarName), Ask(new ChangeAvatarName { avatarName = name }, static avatar =>
         {
-            // Only a figure that can be read takes the place of the old one.
+            // The old figure is replaced only by one that can be read.
             if (string.IsNullOrEmpty(avatar?.name))
             {
                 Tell(Caption.Get("Error"), Caption.Get("UnkownError"));
@@ -189,7 +189,7 @@ public sealed partial class SystemSettingPage : SectionPage
         MySceneManager.SwitchScene(MySceneManager.Type.TITLE);
     }, null);
 
-    /// <summary>Asks the server while the player waits; what goes wrong is told.</summary>
+    /// <summary>Sends a request while the player waits, and shows an error when it fails.</summary>
     private static IEnumerator Ask<T>(Request<T> request, Action<T?> answered) where T : class
     {
         Reply<T> reply = new();

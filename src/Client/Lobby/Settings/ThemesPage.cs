@@ -17,12 +17,12 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Settings;
 
-/// <summary>The places where the team can wait, and which of them the player has.</summary>
+/// <summary>The themes of the lobby, and which of them the player has.</summary>
 public sealed class ThemesPage : SectionPage
 {
     private const float ViewWidth = 748, ViewHeight = 306, InfoHeight = 180, HeadHeight = 50, InfoTime = 0.3f;
 
-    /// <summary>Closed, only the name of the place is seen.</summary>
+    /// <summary>The positions of the description: when closed, only the name of the place is visible.</summary>
     private static readonly Vector2 ClosedInfo = new(0, -ViewHeight / 2 - InfoHeight / 2 + HeadHeight),
         OpenInfo = new(0, -ViewHeight / 2 + InfoHeight / 2);
 
@@ -199,7 +199,7 @@ public sealed class ThemesPage : SectionPage
         SetChangeBtnDisable(state != "ChangeThemes", state);
     }
 
-    /// <summary>The place itself is the best picture of it.</summary>
+    /// <summary>Shows the real place instead of a picture.</summary>
     private void ShowPlace(string path)
     {
         RenderTextureSceneManager scenes = RenderTextureSceneManager.GetInstance();
@@ -210,7 +210,7 @@ public sealed class ThemesPage : SectionPage
             scenes.GetRenderTextureSceneObject(path, (_, view) => themesTexture.Texture = view);
     }
 
-    /// <summary>What there is to say about the place slides over its picture, and away again.</summary>
+    /// <summary>Slides the description over the picture, or away again.</summary>
     private void ClickInfoBtn()
     {
         isOpenInfo = !isOpenInfo;

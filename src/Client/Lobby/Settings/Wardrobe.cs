@@ -7,10 +7,10 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Settings;
 
-/// <summary>The way to the wardrobe, where the player changes how their figure looks. It has a scene of its own.</summary>
+/// <summary>Opens the wardrobe, where the player changes the look of their figure. It has a scene of its own.</summary>
 public static class Wardrobe
 {
-    /// <param name="back">The page that is open again afterwards.</param>
+    /// <param name="back">The page to open again afterwards.</param>
     public static void Open(string back) => CoroutineHub.GetInstance().StartRoutine(Go(back));
 
     private static IEnumerator Go(string back)

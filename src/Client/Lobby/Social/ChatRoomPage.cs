@@ -10,12 +10,12 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Social;
 
-/// <summary>Something that was said in a room, and when.</summary>
+/// <summary>A post in a room or a private chat, with its time.</summary>
 public sealed record ChatPost(PlayerInfo Author, string Text, string Time);
 
 /// <summary>
-/// A room in which everybody can talk, or a talk with one friend. The newest words stand right below the field. They are read when the page
-/// opens, when the player goes to another room or says something, and when they look again.
+/// A public room, or a private chat with a friend. The newest posts stand right below the field. Posts are fetched when the page opens,
+/// when the player changes the room or sends a message, and on request.
 /// </summary>
 public sealed partial class ChatRoomPage : UIFramePage
 {
@@ -27,7 +27,7 @@ public sealed partial class ChatRoomPage : UIFramePage
 
     private PlayerInfo? partner;
 
-    /// <summary>Whom a private talk is with; "" in a public room.</summary>
+    /// <summary>The friend in a private chat; "" in a public room.</summary>
     private string CurrentTargetUID = "", targetName = "";
 
     private DateTimeOffset lastCommentTime = DateTimeOffset.MinValue;
@@ -41,7 +41,7 @@ public sealed partial class ChatRoomPage : UIFramePage
 
     private int PauseLeft => (int)Math.Ceiling(Math.Max(0, commentGap - (Clock.Now - lastCommentTime).TotalSeconds));
 
-    /// <summary>Opens a talk that nobody else can read.</summary>
+    /// <summary>Opens a private chat with a friend.</summary>
     public static void TalkWith(PlayerInfo friend)
     {
         ButtonSFX.Ok();
@@ -57,8 +57,8 @@ public sealed partial class ChatRoomPage : UIFramePage
         UpdateRoom();
     }
 
-    /// <param name="title">The name of the friend in a private talk.</param>
-    /// <param name="currentTargetUID">The friend; "" for a public room.</param>
+    /// <param name="title">The name of the friend in a private chat.</param>
+    /// <param name="currentTargetUID">The id of the friend; "" for a public room.</param>
     public void ChangeRoom(int room, string title, string currentTargetUID)
     {
         bool isPublic = room > 0 || currentTargetUID == "";
@@ -66,7 +66,7 @@ public sealed partial class ChatRoomPage : UIFramePage
         CoroutineHub.GetInstance().StartRoutine(RoomTalk.Enter(isPublic ? RoomTalk.Existing(room) : RoomTalk.Private, ShowRoom));
     }
 
-    /// <summary>Looks what has been said.</summary>
+    /// <summary>Fetches the posts.</summary>
     public void UpdateRoom() => StartRoutine("read", ReadRoom());
 
     protected override void OnUpdate()
@@ -75,7 +75,7 @@ public sealed partial class ChatRoomPage : UIFramePage
         int left = PauseLeft;
         if (left == shownPause)
             return;
-        // Answers may have come meanwhile.
+        // There may be replies by now.
         if (left == 0 && shownPause > 0)
             UpdateRoom();
         talk.ShowPause(shownPause = left);
@@ -124,7 +124,7 @@ public sealed partial class ChatRoomPage : UIFramePage
     {
         if (Own is not { } account)
             yield break;
-        // Only friends talk alone.
+        // Private chats need a friend.
         if (CurrentTargetUID != "" && OtherPlayers.RelationTo(CurrentTargetUID) != Relation.Friend)
             (CurrentTargetUID, targetName, partner) = ("", "", null);
         ShowDoor(account.room, targetName);
@@ -143,7 +143,7 @@ public sealed partial class ChatRoomPage : UIFramePage
             StartOnce("say", Say(words));
     }
 
-    /// <summary>What the server does not take stays in the field.</summary>
+    /// <summary>Sends a message. One that the server refuses stays in the field.</summary>
     private IEnumerator Say(string words) => RoomTalk.Say(words, CurrentTargetUID, () =>
     {
         (lastCommentTime, talk.Words) = (Clock.Now, "");
@@ -152,7 +152,7 @@ public sealed partial class ChatRoomPage : UIFramePage
 
     // ---- What is shown
 
-    /// <param name="friend">Whom a private talk is with; "" in a public room.</param>
+    /// <param name="friend">The friend in a private chat; "" in a public room.</param>
     private void ShowDoor(int room, string friend)
     {
         RoomNumber.Text = friend == "" ? Caption.Get("Room") + room.ToString(CultureInfo.InvariantCulture) : friend;

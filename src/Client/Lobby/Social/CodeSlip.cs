@@ -9,7 +9,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Social;
 
-/// <summary>A number or word to pass on, with a key that copies it.</summary>
+/// <summary>A number or word for others, with a key that copies it.</summary>
 public sealed class CodeSlip : Widget
 {
     public const float SlipWidth = 342, SlipHeight = 60;
@@ -18,9 +18,9 @@ public sealed class CodeSlip : Widget
     private readonly string letter;
     private readonly Label text;
 
-    /// <param name="caption">What it is.</param>
-    /// <param name="letter">The caption of what friends are sent, with a place for the code.</param>
-    /// <param name="explain">Tells more; null where there is nothing to tell.</param>
+    /// <param name="caption">The caption of the code.</param>
+    /// <param name="letter">The caption of the message to friends, with a placeholder for the code.</param>
+    /// <param name="explain">Shows an explanation; null for none.</param>
     public CodeSlip(string caption, string letter, Action? explain = null)
     {
         (Width, Height, this.letter) = (SlipWidth, SlipHeight, letter);

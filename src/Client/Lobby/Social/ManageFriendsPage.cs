@@ -15,18 +15,18 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Social;
 
-/// <summary>The player's friends, or those who would like to be.</summary>
+/// <summary>The player's friends, or the players who ask for friendship.</summary>
 public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
 {
     public const string Friends = "/managefriendspage/", Requests = "/friendrequestspage/";
 
     private const int displayRange = 100;
 
-    /// <summary>Parts of other players' accounts that no list of people shows.</summary>
+    /// <summary>Parts of other players' accounts that no list shows, so the server need not send them.</summary>
     public static readonly string[] friendIgnoreArr =
         ["PVP", "Stage", "Item", "Skills", "Gold", "Gem", "Friends", "LotteryProbability", "Title"];
 
-    /// <summary>Whom the list shows, in the server's order.</summary>
+    /// <summary>The ids of the listed players, in the server's order.</summary>
     private List<string> queryIDList = [];
 
     private List<PlayerInfo> players = [];
@@ -67,7 +67,7 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
 
     protected override void Meet()
     {
-        // The list of friends follows the account.
+        // The list of friends follows the account, so only requests are fetched again.
         if (showsRequests)
             Reload();
     }
@@ -95,14 +95,14 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     {
         players = found;
         SortUnit();
-        // The words of a request stand on the card until the player sorts by something.
+        // The message of a request stays on the card until the player sorts the list.
         if (showsRequests)
             Show([.. Players.Records.Select(static player => player with { Worth = "" })]);
     }
 
     private List<string> PageOf(List<string> friends) => [.. friends.Skip(displayRange * SwitchFirendList.GetTeamIdx).Take(displayRange)];
 
-    /// <summary>A player was accepted, has left, or has written.</summary>
+    /// <summary>Updates the list when the friends or their unread messages have changed.</summary>
     private void FollowAccount()
     {
         if (!isOK)

@@ -6,10 +6,10 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.Social;
 
-/// <summary>A tab that lists players and tells about the chosen one beside the list.</summary>
+/// <summary>A tab with a list of players, and details of the chosen one beside it.</summary>
 public abstract class PlayerListPage : UIFramePage
 {
-    /// <summary>The middle of the keys above the sheet, counted from the upper edge of the window.</summary>
+    /// <summary>The vertical middle of the keys above the sheet, counted from the upper edge of the window.</summary>
     private const float KeyLine = 110;
 
     private PlayerSheet sheet = null!;
@@ -18,7 +18,7 @@ public abstract class PlayerListPage : UIFramePage
 
     protected PlayerChooser Players { get; private set; } = null!;
 
-    /// <summary>Whether names are looked for in the list itself.</summary>
+    /// <summary>Whether the list can be searched by name.</summary>
     protected virtual bool CanSearch => true;
 
     protected override void Build()
@@ -35,13 +35,13 @@ public abstract class PlayerListPage : UIFramePage
         sheet.Show(null);
     }
 
-    /// <summary>What can be done with the whole list, for the room above the sheet.</summary>
+    /// <summary>The keys for the whole list, above the sheet.</summary>
     protected abstract IEnumerable<Widget> MakeKeys();
 
-    /// <summary>The chosen player may have become a friend, or is none any more.</summary>
+    /// <summary>Called when the friendship with the chosen player may have begun or ended.</summary>
     protected abstract void Meet();
 
-    /// <summary>Lists players and stays with the one who was chosen.</summary>
+    /// <summary>Lists players, and keeps the chosen one.</summary>
     protected void Show(IReadOnlyList<PlayerInfo> players)
     {
         string? chosen = Players.Current?.UID;

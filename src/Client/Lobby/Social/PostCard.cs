@@ -7,7 +7,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Social;
 
-/// <summary>A post beside the face of its author. The player's own words stand at the right.</summary>
+/// <summary>A post with the face of its author. The player's own posts stand at the right.</summary>
 public sealed class PostCard : Button
 {
     public const float CardWidth = 684, CardHeight = 84;
@@ -17,7 +17,7 @@ public sealed class PostCard : Button
     private readonly Label name, time, words;
     private bool isOwn, isChosen;
 
-    /// <param name="height">Higher ones have room for more than two lines.</param>
+    /// <param name="height">The card's height; higher cards have room for more than two lines.</param>
     public PostCard(float width = CardWidth, float height = CardHeight)
     {
         (Width, Height, Reacts) = (width, height, false);

@@ -4,12 +4,12 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Lobby.Social;
 
-/// <summary>Which friends have written to the player alone and were not read yet. The server tells it once, so it is kept here.</summary>
+/// <summary>The friends whose private messages were not read yet. Stored here, since the server reports each of them only once.</summary>
 public static class PrivateWords
 {
     private const string File = "unreadFriends";
 
-    /// <summary>How many friends wait for an answer.</summary>
+    /// <summary>The number of friends with unread messages.</summary>
     public static int Count => Writers.Count(static writer => ClientData.instance.userData?.friends?.Contains(writer) == true);
 
     private static List<string> Writers => Json.TryRead(ClientFlag.GetStr(File), out List<string>? writers) ? writers : [];

@@ -11,10 +11,10 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Social;
 
-/// <summary>What is said in rooms and between friends: reads it and adds to it, for every page that shows it.</summary>
+/// <summary>Reads and sends messages in rooms and private chats, for every page that shows them.</summary>
 public static class RoomTalk
 {
-    /// <summary>In place of a room's number: a talk with one friend.</summary>
+    /// <summary>Used as the number of a room for a private chat.</summary>
     public const int Private = -1;
 
     public const int LongestPost = 60;
@@ -24,7 +24,7 @@ public static class RoomTalk
 
     private static UserDataObject? Own => ClientData.instance.userData;
 
-    /// <summary>The same number, or that of the player's room when there is no such room; then they are told so.</summary>
+    /// <summary>Returns a room's number if it exists; otherwise tells the player, and returns their present room.</summary>
     public static int Existing(int room)
     {
         if (room is >= 1 and <= LastRoom)
@@ -33,8 +33,8 @@ public static class RoomTalk
         return Own?.room ?? room;
     }
 
-    /// <summary>Takes the player to a room; a private talk needs no other room.</summary>
-    /// <param name="then">Is called unless the server did not let them in.</param>
+    /// <summary>Moves the player to a room; a private chat needs no move.</summary>
+    /// <param name="then">Called unless the server refused.</param>
     public static IEnumerator Enter(int room, Action then)
     {
         if (room != Private && room != Own?.room)
@@ -48,8 +48,8 @@ public static class RoomTalk
         then();
     }
 
-    /// <param name="friend">Whom a private talk is with; "" for the player's room.</param>
-    /// <param name="show">Takes what was said, the oldest first.</param>
+    /// <param name="friend">The friend in a private chat; "" for the player's room.</param>
+    /// <param name="show">Called with the posts, the oldest first.</param>
     public static IEnumerator Read(string friend, Action<IEnumerable<ChatPost>> show)
     {
         if (Own is not { } account)
@@ -65,8 +65,8 @@ public static class RoomTalk
         show(said.Select(static post => new ChatPost(OtherPlayers.AuthorOf(post), post.msg, WrittenTime(post))));
     }
 
-    /// <param name="friend">Whom it is for; "" for everybody in the player's room.</param>
-    /// <param name="then">Is called when the server has taken it.</param>
+    /// <param name="friend">The friend who receives it; "" for the player's room.</param>
+    /// <param name="then">Called when the server has accepted it.</param>
     public static IEnumerator Say(string words, string friend, Action then)
     {
         Reply<ChatPostObject> reply = new();
@@ -77,7 +77,7 @@ public static class RoomTalk
         then();
     }
 
-    /// <summary>By the player's own clock.</summary>
+    /// <summary>The time of a post, by the player's own clock.</summary>
     private static string WrittenTime(ChatPostObject post) => DateTimeTextConverter.TryParse(post.createdAt, out DateTime time)
         ? (Clock.Now.LocalDateTime - (ClientData.ServerNow - time)).ToString("MMM d, yyyy. HH:mm", CultureInfo.InvariantCulture)
         : "";

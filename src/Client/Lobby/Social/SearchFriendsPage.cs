@@ -12,7 +12,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Social;
 
-/// <summary>Finds new friends: by their number, or among those who walk the same roads. Also tells how others find the player.</summary>
+/// <summary>Finds new friends, by their number or among suggested players. Also shows the player's own number.</summary>
 public sealed class SearchFriendsPage : PlayerListPage
 {
     public const string Address = "/searchfriendspage/";
@@ -21,7 +21,7 @@ public sealed class SearchFriendsPage : PlayerListPage
     private InputField searchFirendInput = null!;
     private CodeSlip UserIDLabel = null!, MyInviteCodeLabel = null!;
 
-    /// <summary>The number that is being looked for; "" for none.</summary>
+    /// <summary>The number of the current search; "" for none.</summary>
     private string searched = "";
 
     public override string URL => Address;
@@ -78,7 +78,7 @@ public sealed class SearchFriendsPage : PlayerListPage
         MyInviteCodeLabel.Text = reply.IsGood ? reply.Result : Caption.Get("error_WithCode", reply.Result);
     }
 
-    /// <summary>Without a number there are the people from the same roads again.</summary>
+    /// <summary>Searches for the number in the field; without one, lists the suggested players.</summary>
     private void SearchFriends()
     {
         ButtonSFX.Ok();

@@ -8,7 +8,7 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Social;
 
-/// <summary>Everybody else on the road: who talks, who is a friend, who would like to be one.</summary>
+/// <summary>The pages about other players: chat, friends, and requests for friendship.</summary>
 public sealed class SnsPage : TabPage
 {
     public const string Address = "/friendpage/", Talk = "chat";
@@ -30,7 +30,7 @@ public sealed class SnsPage : TabPage
 
     protected override string TitleCaption => "Social_title";
 
-    /// <summary>They stand on the list, not on the sheet beside it.</summary>
+    /// <summary>The tabs stand above the list, not above the sheet beside it.</summary>
     protected override float LastTabEnds => 102;
 
     public static void AddTo(UIFrameManager router)

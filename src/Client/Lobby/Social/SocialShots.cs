@@ -9,7 +9,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Social;
 
-/// <summary>Pictures of the place for friends, and of the way to a new one.</summary>
+/// <summary>Pictures of the pages about friends, and of the request for friendship.</summary>
 public static class SocialShots
 {
     private static readonly PlayerInfo Helper = new(

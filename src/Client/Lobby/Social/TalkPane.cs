@@ -9,15 +9,15 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Social;
 
-/// <summary>What people say to each other: a field to join in, and the newest words right below it. The line above is the page's.</summary>
+/// <summary>A chat: an input field, and the newest posts right below it. The page fills the line above the field.</summary>
 public sealed class TalkPane : LacquerPanel
 {
-    /// <summary>Half of the room inside, and the middle of the line above the field, for <see cref="SheetFrame.AtTop"/>.</summary>
+    /// <summary>Half of the inner width, and the middle of the line above the field, for <see cref="SheetFrame.AtTop"/>.</summary>
     public const float End = 344, HeadLine = 186;
 
     private const float HeadHeight = 126, FieldLine = 132, SendWidth = 124, Rim = 15, BarRoom = 18, Border = 24;
 
-    /// <summary>In narrow panes words need more lines.</summary>
+    /// <summary>The height of posts in narrow panes, where texts need more lines.</summary>
     private const float HighPost = 106;
 
     private readonly RecordList<ChatPost, PostCard> posts;
@@ -29,7 +29,7 @@ public sealed class TalkPane : LacquerPanel
     public TalkPane(SheetFrame frame) : this(frame, ListAndSheet.ListWidth, HeadLine - FieldLine, PostCard.CardHeight) =>
         Position = new Vector2(ListAndSheet.ListX, 0);
 
-    /// <summary>A narrow one, beside something more important.</summary>
+    /// <summary>Creates a narrow pane, beside more important content.</summary>
     public TalkPane(SheetFrame frame, float width) : this(frame, width, 0, HighPost) => send.Enamel = Enamel.Teal;
 
     /// <param name="head">The height of the line above the field.</param>
@@ -64,13 +64,13 @@ public sealed class TalkPane : LacquerPanel
         CountLetters("");
     }
 
-    /// <summary>Called when the player wants to say what stands in the field.</summary>
+    /// <summary>Called when the player sends the text of the field.</summary>
     public Action? Said { get; set; }
 
-    /// <summary>Called with what was chosen; null when there is nothing.</summary>
+    /// <summary>Called with the chosen post; null when there is none.</summary>
     public Action<ChatPost?>? Chosen { get; set; }
 
-    /// <summary>What the player is about to say.</summary>
+    /// <summary>The text in the input field.</summary>
     public string Words
     {
         get => InputBox.Value;
@@ -81,7 +81,7 @@ public sealed class TalkPane : LacquerPanel
         }
     }
 
-    /// <summary>The newest first. Setting it chooses that one.</summary>
+    /// <summary>The posts, with the newest first. Setting them chooses the newest.</summary>
     public IReadOnlyList<ChatPost> Posts
     {
         set
@@ -91,7 +91,7 @@ public sealed class TalkPane : LacquerPanel
         }
     }
 
-    /// <param name="seconds">Until the player may say something again; 0 for now.</param>
+    /// <param name="seconds">The time until the player may write again; 0 for now.</param>
     public void ShowPause(int seconds)
     {
         send.Enabled = seconds <= 0;

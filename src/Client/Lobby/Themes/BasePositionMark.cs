@@ -7,7 +7,7 @@ using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Lobby.Themes;
 
-/// <summary>A spot for a unit: it knows who stands there, and lets the unit breathe at the place's own pace.</summary>
+/// <summary>A spot for a unit. It knows the unit that stands there, and plays its idle clip.</summary>
 public sealed class BasePositionMark : Component
 {
     private const string Idle = "Idle";
@@ -16,7 +16,7 @@ public sealed class BasePositionMark : Component
     private Clip? idleAnim;
     private float offset;
 
-    /// <summary>The spots of the home view, in the order in which they came.</summary>
+    /// <summary>The spots of the home view, in the order of their creation.</summary>
     public static List<BasePositionMark> Markers { get; private set; } = [];
 
     public static List<BasePositionMark> GuildMarkers { get; private set; } = [];
@@ -28,12 +28,12 @@ public sealed class BasePositionMark : Component
     /// <summary>The key of the idle clip in the table of the unit's class.</summary>
     public string animName { get; set; } = Idle;
 
-    /// <summary>Is played where the class has no such clip.</summary>
+    /// <summary>The clip for classes that have no such entry.</summary>
     public Clip? IdleAnimation { get; set; }
 
     public static void Reset() => (Markers, GuildMarkers) = ([], []);
 
-    /// <summary>Sends away everybody who stands on the spots of a view.</summary>
+    /// <summary>Removes all units from the spots of a view.</summary>
     public static void Clear(bool isGuild)
     {
         foreach (BasePositionMark mark in isGuild ? GuildMarkers : Markers)
@@ -44,14 +44,14 @@ public sealed class BasePositionMark : Component
         }
     }
 
-    /// <summary>Frees the spot on which a unit stands; the unit stays.</summary>
+    /// <summary>Frees the spot of a unit; the unit itself stays.</summary>
     public static void RemoveUnit(SceneObject unit)
     {
         Markers.Find(mark => mark.UnitObj == unit)?.UnitObj = null;
         GuildMarkers.Find(mark => mark.UnitObj == unit)?.UnitObj = null;
     }
 
-    /// <summary>Puts a unit on a free spot, in a pose of its own; false when there is none.</summary>
+    /// <summary>Places a unit on a free spot, in a pose of its own; returns false when no spot is free.</summary>
     public static bool AddUnit(SceneObject unit, bool isGuildUnit)
     {
         BasePositionMark? chosen = isGuildUnit ? null : LobbyUnitPlacer.GetNextSpot();
@@ -69,7 +69,7 @@ public sealed class BasePositionMark : Component
         return true;
     }
 
-    /// <param name="animOffset">How fast the unit breathes.</param>
+    /// <param name="animOffset">The speed of the unit's idle clip.</param>
     public void Setup(SceneObject u, float animOffset)
     {
         (UnitObj, offset) = (u, animOffset);

@@ -13,13 +13,13 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Themes;
 
-/// <summary>The place behind the pages, and the team that waits there and talks.</summary>
+/// <summary>The scene behind the pages, with the team that waits and talks there.</summary>
 public sealed class LobbyPlace : Component
 {
     public const string DefaultTheme = "Themes/Trivet";
     private const string DefaultMusic = "base";
 
-    /// <summary>The units that players' own figures are made of.</summary>
+    /// <summary>The units that serve as models for the players' own figures.</summary>
     private const int Woman = 0, Man = 1000;
 
     private static readonly Extent Figure = new(new Vector3(-0.3f, 0, -0.3f), new Vector3(0.3f, 1.15f, 0.3f));
@@ -29,12 +29,12 @@ public sealed class LobbyPlace : Component
     private string shownTheme = "";
     private bool hasNewTeam;
 
-    /// <summary>Where the bubbles of its people lie, below all pages.</summary>
+    /// <summary>The parent of the units' speech bubbles, below all pages.</summary>
     public required Panel PopupLayer { get; init; }
 
     public string Music { get; private set; } = DefaultMusic;
 
-    /// <summary>Shows the place that the player has chosen, and plays its music.</summary>
+    /// <summary>Shows the theme that the player has chosen, and plays its music.</summary>
     public IEnumerator ShowTheme()
     {
         ThemesObject? theme = ClientData.GetThemesDate(ClientData.instance.userData?.lobbyID ?? -1);
@@ -54,7 +54,7 @@ public sealed class LobbyPlace : Component
         MusicManager.play(Music, 1, 1);
     }
 
-    /// <summary>Puts the team on the spots of the place, in another order each time.</summary>
+    /// <summary>Places the team on the spots of the theme, in a new order each time.</summary>
     public void PlaceTeam()
     {
         hasNewTeam = false;
@@ -69,7 +69,7 @@ public sealed class LobbyPlace : Component
         StartTalk(null);
     }
 
-    /// <summary>Puts the team on the spots of any place, in another order each time, and sends away whoever stood there.</summary>
+    /// <summary>Places the team on the spots of any scene, in a new order each time, and removes the units that stood there.</summary>
     public static List<SceneObject> Gather(SceneObject[] spots)
     {
         foreach (SceneObject unit in spots.SelectMany(static spot => spot.Children).ToArray())
@@ -83,7 +83,7 @@ public sealed class LobbyPlace : Component
             .OfType<SceneObject>()];
     }
 
-    /// <summary>A unit that joined on another page stands there when the player comes home.</summary>
+    /// <summary>Shows changes of the team that were made on other pages, once the player is back on the home page.</summary>
     public void ShowNewTeam()
     {
         if (hasNewTeam && HomePage.instance.IsShown())
@@ -102,11 +102,11 @@ public sealed class LobbyPlace : Component
         ShowNewTeam();
     }
 
-    /// <summary>Has the figure of another player stand on a spot.</summary>
+    /// <summary>Places the figure of another player on a spot.</summary>
     public static SceneObject? Stand(AvatarObject player, SceneObject spot) => Stand(player.gender == 1 ? Man : Woman, spot, 1, player);
 
-    /// <summary>Has a unit stand on a spot; null when it has no model.</summary>
-    /// <param name="look">Of the player whose own figure it is.</param>
+    /// <summary>Places a unit on a spot; returns null when it has no model.</summary>
+    /// <param name="look">The look of the player, for a player's own figure.</param>
     private static SceneObject? Stand(int id, SceneObject spot, float animOffset, AvatarObject? look)
     {
         if (ClientData.GetUnitData(id) is not { } row || ClientData.instance.GetClassConfig(row._class) is null)
@@ -122,7 +122,7 @@ public sealed class LobbyPlace : Component
             return null;
         }
         SceneObject unit = model.BuildUnit();
-        // Riders stand in the yard without their mounts.
+        // Riders are shown without their mounts.
         foreach (Horse mount in unit.GetAllBelow<Horse>().ToArray())
             mount.Object.DestroyNow();
         unit.Add(new FakeUnit { UnitID = id });
@@ -135,14 +135,14 @@ public sealed class LobbyPlace : Component
         return unit;
     }
 
-    /// <summary>The unit that is speaking stops, and another one may begin.</summary>
+    /// <summary>Stops the unit that is speaking, and lets another one speak.</summary>
     private void StartTalk(PopupSpeaker? asked)
     {
         if (Object.ActiveInScene)
             StartRoutine("talk", Talk(asked));
     }
 
-    /// <summary>While the place is to be seen, one unit at a time has something to say.</summary>
+    /// <summary>Lets one unit at a time speak, as long as the scene is visible.</summary>
     private IEnumerator Talk(PopupSpeaker? asked)
     {
         yield return null;

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Lobby.Themes;
 
-/// <summary>A look of the lobby: land, light, a camera, and spots for the team.</summary>
+/// <summary>A theme of the lobby: landscape, light, camera, and spots for the team.</summary>
 public sealed class LobbySceneRoot : Component
 {
     private const string Folder = "Themes", Ending = ".json";
@@ -21,17 +21,17 @@ public sealed class LobbySceneRoot : Component
 
     public required Camera sceneCam { get; init; }
 
-    /// <summary>Where the player can move the view, on x and z.</summary>
+    /// <summary>The area in which the player can move the view, on x and z.</summary>
     public (Vector2 Least, Vector2 Most) Reach { get; init; }
 
-    /// <summary>From where one looks. Moving it keeps the direction.</summary>
+    /// <summary>The position of the camera. Changing it keeps the direction.</summary>
     public Vector3 View
     {
         get => from;
         set => (from, to) = (value, to + value - from);
     }
 
-    /// <summary>Makes the themes of the content folder known as templates, under the paths by which the table names them.</summary>
+    /// <summary>Registers the themes of the content folder as templates, under the paths that the table uses.</summary>
     public static void Register(ContentFolder content)
     {
         foreach (string file in content.Below(Folder).Where(file => file.EndsWith(Ending, StringComparison.Ordinal)))
@@ -83,7 +83,7 @@ public sealed class LobbySceneRoot : Component
         return root;
     }
 
-    /// <summary>The land of a place. It is large, so it is only kept for as long as somebody looks at it.</summary>
+    /// <summary>The landscape of a theme. It is large, so it is kept only while it is in use.</summary>
     private sealed class Ground(Func<MapPlan> plan)
     {
         private readonly WeakReference<MeshData?> firm = new(null), liquid = new(null);

@@ -4,22 +4,22 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.Themes;
 
-/// <summary>Hands out a place's spots in groups that look good together.</summary>
+/// <summary>Assigns the spots of a theme in groups that look good together.</summary>
 public sealed class LobbyUnitPlacer : Component
 {
     private const int PerPattern = 4;
 
-    // They go on where the placer of the last place stopped.
+    // Static, so that each theme continues where the last one stopped.
     private static int patternIdx, spotIdx;
 
     public static LobbyUnitPlacer? instance { get; private set; }
 
     public List<BasePositionMark> spots { get; init; } = [];
 
-    /// <summary>Each gives the spots for the first to the fourth unit; below 0 for none.</summary>
+    /// <summary>The patterns: each holds the spots for the first to the fourth unit; below 0 for none.</summary>
     public List<Vector4> patterns { get; init; } = [];
 
-    /// <summary>The next spot of the pattern; null when it has none.</summary>
+    /// <summary>Returns the next spot of the pattern; null when it has none.</summary>
     public static BasePositionMark? GetNextSpot()
     {
         if (!instance || instance.patterns.Count == 0)

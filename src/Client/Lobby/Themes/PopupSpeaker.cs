@@ -11,24 +11,24 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Themes;
 
-/// <summary>Lets a unit in the lobby say something now and then, and whenever the player clicks on it.</summary>
+/// <summary>Makes a unit in the lobby speak now and then, and whenever the player clicks on it.</summary>
 public sealed class PopupSpeaker : Component, IClicked
 {
     private const float ShownFor = 10, Pause = 15, FadeTime = 1, AnswerTime = 0.2f, BubbleWidth = 250;
 
-    /// <summary>Of a figure, seen from the front, as a part of its height.</summary>
+    /// <summary>The width of a figure, seen from the front, as a part of its height.</summary>
     private const float Breadth = 0.5f;
 
     private static readonly Vector3 Mouth = new(0, 1, 0);
     private static readonly Vector3 Crown = new(0, 1.15f, 0);
 
-    /// <summary>Where a bubble can hang, the best place first.</summary>
+    /// <summary>The possible positions of a speech bubble, the best first.</summary>
     private static readonly Vector2[] Places = [new(44, 34), new(-44, 34), new(44, 96), new(-44, 96), new(44, 150), new(-44, 150)];
 
     private BaseDialogObject? DialogData;
     private int lastGossip;
 
-    /// <summary>What a unit talks about.</summary>
+    /// <summary>The lines of a unit.</summary>
     private sealed class BaseDialogObject
     {
         public List<string>? gossip { get; set; }
@@ -36,14 +36,14 @@ public sealed class PopupSpeaker : Component, IClicked
 
     public int UnitID { get; init; } = -1;
 
-    /// <summary>Called when the player wants to hear something.</summary>
+    /// <summary>Called when the player clicks on the unit.</summary>
     public Action<PopupSpeaker>? Asked { get; init; }
 
     void IClicked.OnClick() => Asked?.Invoke(this);
 
-    /// <summary>Says one of the unit's lines, another one than last time; it is over when another unit may speak.</summary>
-    /// <param name="layer">Where bubbles lie.</param>
-    /// <param name="wasAsked">The player waits for it.</param>
+    /// <summary>Shows one of the unit's lines, never the same twice in a row. Ends when another unit may speak.</summary>
+    /// <param name="layer">The parent of the speech bubbles.</param>
+    /// <param name="wasAsked">Whether the player has clicked on the unit; the bubble then appears faster.</param>
     public IEnumerator Speak(Panel layer, bool wasAsked = false)
     {
         if (DialogData?.gossip is not { Count: > 0 } lines)
@@ -78,12 +78,12 @@ public sealed class PopupSpeaker : Component, IClicked
         }
         finally
         {
-            // The player may have clicked on another unit meanwhile.
+            // Also runs when a click on another unit has interrupted this one.
             bubble.Destroy();
         }
     }
 
-    /// <summary>Puts a bubble where it hides neither the others nor the banners.</summary>
+    /// <summary>Places a bubble where it covers neither other bubbles nor the banners.</summary>
     private void Hang(SpeechBubble bubble)
     {
         if (Camera.All.FirstOrDefault(static camera => camera.Target is null) is not { } camera)

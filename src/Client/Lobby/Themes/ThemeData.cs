@@ -5,17 +5,19 @@ using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Lobby.Themes;
 
-/// <summary>A place where the team waits, drawn as a small map: the first row lies farthest away.</summary>
+/// <summary>A theme of the lobby, drawn as a small map: the first row lies farthest away.</summary>
 public sealed class ThemeData
 {
     public string region = "Village";
 
-    /// <summary>Digits: 0 is a gap, 1 the ground, each further number a step up. Where there is no digit, there is no land.</summary>
+    /// <summary>
+    /// The heights of the ground as digits: 0 is a gap, 1 the ground, each further number a step up. Anything else is empty.
+    /// </summary>
     public string[] heights = [];
 
     public string[] things = [];
 
-    /// <summary>Where units stand, and how they are turned.</summary>
+    /// <summary>The spots for units, with their directions.</summary>
     public Spot[] spots = [];
 
     public View camera = new();
@@ -33,17 +35,17 @@ public sealed class ThemeData
         public float[] to = [0, 1, 0];
         public float angle = 22;
 
-        /// <summary>How far the camera swings to either side while nothing happens.</summary>
+        /// <summary>How far the camera swings to either side while the player does nothing.</summary>
         public float sway = 0.25f;
 
-        /// <summary>Where the player can move the camera, on x and z, in places that are looked around in.</summary>
+        /// <summary>The area in which the player can move the camera, on x and z, in themes that allow it.</summary>
         public float[] least = [], most = [];
 
         public (Vector2 Least, Vector2 Most) Reach =>
             (least, most) is ([var left, var near], [var right, var far]) ? (new Vector2(left, near), new Vector2(right, far)) : default;
     }
 
-    /// <summary>Reads a theme; one that cannot be read is an empty meadow.</summary>
+    /// <summary>Reads a theme; one that cannot be read becomes an empty meadow.</summary>
     public static ThemeData Read(ContentFolder content, string file)
     {
         if (Json.TryRead(content.Read(file), out ThemeData? data, out string problem) && data.heights.Length > 0)

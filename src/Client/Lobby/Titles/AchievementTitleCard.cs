@@ -9,7 +9,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Titles;
 
-/// <summary>A title in the list: its medal, and how far it is. Earned ones with a present call for a press.</summary>
+/// <summary>An entry of the list of titles: medal and progress. Earned titles with an unclaimed reward are highlighted.</summary>
 public sealed class AchievementTitleCard : Slip
 {
     public const float CardWidth = 334, CardHeight = 76;

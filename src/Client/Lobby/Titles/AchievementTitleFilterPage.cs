@@ -10,14 +10,14 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Titles;
 
-/// <summary>Chooses which titles are listed. The list follows each press.</summary>
+/// <summary>The filter of the list of titles. The list is updated at each press.</summary>
 public sealed class AchievementTitleFilterPage : LobbyPanel
 {
     public const string Address = "/achievementtitlefilterpage";
 
     private const float GroupWidth = 690, ChipWidth = 124;
 
-    /// <summary>The words by which the table sorts titles; the first stands for all of them.</summary>
+    /// <summary>The categories of titles in the table; the first stands for all of them.</summary>
     public static readonly IReadOnlyList<(string Word, string Icon)> Categories =
         [("All", "Medal"), ("Story", "BookOpenVariant"), ("Company", "AccountGroup"), ("Pockets", "Basket")];
 
@@ -35,7 +35,7 @@ public sealed class AchievementTitleFilterPage : LobbyPanel
     public static int PlaceOf(string category) => Math.Max(0, Categories.Index().FirstOrDefault(one => one.Item.Word == category).Index);
 
     /// <summary>Prepares the page; the caller opens it afterwards.</summary>
-    /// <param name="status">The states that are listed; the page changes this list.</param>
+    /// <param name="status">The states to list; the page changes this list.</param>
     public void SetUp(List<AchievementTitleStatusType> status, string category, NeedUpdate nUpdate)
     {
         (this.status, conditionType, this.nUpdate) = (status, category, nUpdate);

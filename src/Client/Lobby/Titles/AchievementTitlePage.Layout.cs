@@ -109,7 +109,7 @@ public sealed partial class AchievementTitlePage
         };
     }
 
-    /// <summary>The player's road in figures.</summary>
+    /// <summary>The player's statistics.</summary>
     private Widget MyDataPanel()
     {
         (string Icon, string Caption)[] rows =

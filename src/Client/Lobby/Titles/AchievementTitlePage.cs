@@ -17,10 +17,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Titles;
 
-/// <summary>
-/// What the player may be called, what it takes, and what comes with it. While no title is chosen, the sheet tells how far the player has
-/// come.
-/// </summary>
+/// <summary>The titles, with their conditions and rewards. While no title is chosen, the sheet shows the player's statistics.</summary>
 public sealed partial class AchievementTitlePage : CloseUpPage
 {
     public const string Address = "/achievementtitlepage/";
@@ -44,13 +41,13 @@ public sealed partial class AchievementTitlePage : CloseUpPage
         base.OnOpen(param);
     }
 
-    /// <summary>Titles may have been earned since the account last came.</summary>
+    /// <summary>Refreshes the account, since titles may have been earned meanwhile.</summary>
     private static IEnumerator GetAchievementTitleData()
     {
         yield return AccountRefresh.AfterOrder();
     }
 
-    /// <summary>Shows everything as the account has it now.</summary>
+    /// <summary>Updates the page from the account.</summary>
     private void Refresh()
     {
         if (ClientData.instance.userData is not { } account)
@@ -95,7 +92,7 @@ public sealed partial class AchievementTitlePage : CloseUpPage
             .Where(title => titleStatusTypes.Contains(title.State))];
     }
 
-    /// <summary>A second press takes the choice back; then the sheet tells about the player again.</summary>
+    /// <summary>Chooses a title. A second press on it cancels the choice, and the sheet shows the player again.</summary>
     private void Select(TitleInfo title)
     {
         ButtonSFX.Switch();
@@ -202,7 +199,7 @@ public sealed partial class AchievementTitlePage : CloseUpPage
             titleID == None ? "Title_tookOff" : "ChangeAchievementTitleSuccess", Caption.GetAchievementTitleName(titleID)));
     }
 
-    /// <summary>The account tells how far each title is, the profile which one is worn.</summary>
+    /// <summary>Fetches the account for the progress of titles, and the profile for the title in use.</summary>
     private static IEnumerator FetchWhatChanged()
     {
         yield return GetAchievementTitleData();

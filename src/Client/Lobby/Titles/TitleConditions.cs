@@ -5,7 +5,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Titles;
 
-/// <summary>Puts into words what titles ask for. The first thing that a condition names decides how it is told.</summary>
+/// <summary>Describes the conditions of titles in words. The first property that a condition sets decides its wording.</summary>
 public static class TitleConditions
 {
     private const int AllLimits = 6;
@@ -26,7 +26,7 @@ public static class TitleConditions
         };
     }
 
-    /// <summary>Who else may come in place of a unit; "" for nobody.</summary>
+    /// <summary>The units that may replace a required one, in words; "" for none.</summary>
     public static string GetConditionUnitsIncludeTC(AchievementTitleCondition condition, int unitID)
     {
         int[] others = condition.unitsInclude?.FirstOrDefault(include => include.id == unitID)?.or ?? [];

@@ -4,8 +4,8 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Titles;
 
-/// <summary>Something that a title asks for.</summary>
-/// <param name="TellsProgress">Whether it says something how far the player is.</param>
+/// <summary>A condition of a title.</summary>
+/// <param name="TellsProgress">Whether it is useful to show the progress.</param>
 public sealed record TitleGoal(string Text, int Now, int Needed, bool IsMet, bool TellsProgress)
 {
     public float Share => IsMet ? 1 : Math.Clamp(Now / (float)Needed, 0, 1);
@@ -20,7 +20,7 @@ public sealed record TitleInfo(AchievementTitle Row, AchievementTitleStatusType 
 
     public float Share => Goals.Count == 0 ? 0 : Goals.Average(static goal => goal.Share);
 
-    /// <summary>All titles of the world, as far as the player has come with them.</summary>
+    /// <summary>All titles, with the player's progress.</summary>
     public static List<TitleInfo> All(UserDataObject account) => [.. ClientData.GetAchievementTitles().Select(row => Of(row, account))];
 
     private static TitleInfo Of(AchievementTitle row, UserDataObject account)

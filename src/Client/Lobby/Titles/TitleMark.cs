@@ -6,7 +6,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Titles;
 
-/// <summary>Lies on what leads to the titles, and is seen while one of them waits to be claimed.</summary>
+/// <summary>A mark on keys that lead to the titles, visible while a title waits to be claimed.</summary>
 public sealed class TitleMark : Widget
 {
     private readonly Sprite mark;

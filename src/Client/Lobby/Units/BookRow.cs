@@ -8,7 +8,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>A kind of book or ink, and how many of them are laid out.</summary>
+/// <summary>A kind of book or ink, and how many of them are selected.</summary>
 internal sealed class BookRow : Widget
 {
     private const float TextWidth = 122, PickerWidth = 160, Gap = 9;
@@ -40,13 +40,13 @@ internal sealed class BookRow : Widget
 
     public int Held { get; private set; }
 
-    /// <summary>The experience in all of them.</summary>
+    /// <summary>The experience of all that the player has.</summary>
     public int Worth => Held * worth;
 
-    /// <summary>The experience in those that are laid out.</summary>
+    /// <summary>The experience of the selected ones.</summary>
     public int Gain => Picker.Value * worth;
 
-    /// <param name="worth">The experience in one of them.</param>
+    /// <param name="worth">The experience that each one gives.</param>
     public void Show(int item, int worth)
     {
         (Held, this.worth) = (ClientData.instance.GetItemNum(item), worth);
@@ -56,11 +56,11 @@ internal sealed class BookRow : Widget
         Clear();
     }
 
-    /// <summary>Lays none out.</summary>
+    /// <summary>Selects none.</summary>
     public void Clear() => (Picker.Most, Picker.Value) = (Held, 0);
 
-    /// <summary>Keeps the player from laying out books that would be wholly wasted. The last one may bring too much.</summary>
-    /// <param name="missing">The experience up to the highest level.</param>
+    /// <summary>Limits the selection, so that no book is wasted entirely. The last one may give more than needed.</summary>
+    /// <param name="missing">The experience that is missing to the highest level.</param>
     public static void LeaveOutWaste(IReadOnlyList<BookRow> books, int missing)
     {
         foreach (BookRow book in books)

@@ -10,8 +10,8 @@ using static Vellmarch.Skin.Numbers;
 namespace Vellmarch.Client.Lobby.Units;
 
 /// <summary>
-/// What can be done with companions from several pages, with the questions that come before it. Each tells when it is done; what was
-/// refused has been told to the player.
+/// Actions on units that several pages offer, with their questions to the player. Each reports its success; after a refusal the player was
+/// told.
 /// </summary>
 public static class Companions
 {
@@ -19,7 +19,7 @@ public static class Companions
 
     private static UserDataObject? Account => ClientData.instance.userData;
 
-    /// <summary>Puts a unit at a place of the selected team. The player is asked first if it supports another one.</summary>
+    /// <summary>Puts a unit on a place of the selected team. Asks first if it supports another one.</summary>
     public static void Put(TeamKind kind, ShownUnit who, int place, Action? then = null)
     {
         TeamArrangement team = kind[Account, UserDataObject.Selected];
@@ -43,7 +43,7 @@ public static class Companions
             then?.Invoke();
     }
 
-    /// <summary>Has two places of the selected team change whom they hold.</summary>
+    /// <summary>Swaps the units on two places of the selected team.</summary>
     public static void Swap(TeamKind kind, int from, int to) => Tell(kind[Account, UserDataObject.Selected].Swap(from, to), kind);
 
     /// <summary>Gives a unit a supporter in all teams of its kind; null takes the supporter away.</summary>
@@ -61,8 +61,8 @@ public static class Companions
     }
 
     /// <summary>
-    /// Takes a unit out of its teams, or from the one it supports, so that it can be sent away. Asks first; a unit that is free already is
-    /// left alone.
+    /// Removes a unit from its teams, or from the unit it supports, so that it can be sent away. Asks first, unless the unit is free
+    /// already.
     /// </summary>
     public static void Free(UnitObject unit, Action then)
     {
@@ -76,7 +76,7 @@ public static class Companions
             Ask(Title, Caption.Get("Expedition_SetDefender", name, front.Name), () => SetDefender(front, null, then));
     }
 
-    /// <summary>Lets companions go for good. The player is asked twice, with what they bring.</summary>
+    /// <summary>Dismisses units for good. Asks twice, and shows what the player receives for them.</summary>
     public static void Dismiss(IReadOnlyList<ShownUnit> who, Action? then = null)
     {
         const string Title = "TeamDismissTitle";
@@ -100,7 +100,7 @@ public static class Companions
         }
     }
 
-    /// <summary>Keeps companions from being sent home, or lets them go again.</summary>
+    /// <summary>Protects units from dismissal, or removes that protection.</summary>
     public static void Lock(IReadOnlyList<ShownUnit> who, bool isLocked, Action? then = null)
     {
         if (who.Count > 0)
@@ -116,7 +116,7 @@ public static class Companions
         }
     }
 
-    /// <summary>Calls a team back from the stage that it holds.</summary>
+    /// <summary>Recalls a team from the stage that it holds.</summary>
     public static void CallBack(HeldStage stage, Action then)
     {
         Ask("suppress", Caption.Get("suppress_RemoveTeam_msgContent"), () => CoroutineHub.GetInstance().StartRoutine(Run()));
@@ -132,7 +132,7 @@ public static class Companions
         }
     }
 
-    /// <summary>Takes a unit out of all teams of some kinds, and asks first. A unit that is alone in a team has to stay.</summary>
+    /// <summary>Removes a unit from all teams of some kinds, after a question. The only unit of a team has to stay.</summary>
     private static void Leave(int unit, IReadOnlyList<TeamKind> kinds, string title, string question, Action then)
     {
         if (Account is not { } account || !kinds.Any(kind => kind.TeamsWith(account, unit).Count > 0))

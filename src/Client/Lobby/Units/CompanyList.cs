@@ -8,8 +8,8 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Lobby.Units;
 
 /// <summary>
-/// The player's company, to look through or to choose from, in the order and with the filter that the player has chosen on that page.
-/// Members of the selected team stand first.
+/// The list of the player's units, with the order and the filter that the player has chosen on that page. Members of the selected team
+/// stand first.
 /// </summary>
 public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
 {
@@ -17,11 +17,11 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
 
     private readonly UIFramePage page;
 
-    /// <summary>Cells are filled anew while the list scrolls, so this is looked up once.</summary>
+    /// <summary>The duties of the units, looked up once, since cells are filled again while the list scrolls.</summary>
     private readonly Dictionary<int, string> duties = [];
 
-    /// <param name="page">Remembers order and filter.</param>
-    /// <param name="frame">Where the tray begins and ends.</param>
+    /// <param name="page">The page that keeps order and filter.</param>
+    /// <param name="frame">The upper and lower end of the list.</param>
     public CompanyList(UIFramePage page, SheetFrame frame, RecordCells cells, Func<Action, UnitsCard> make,
         Action<UnitsCard, ShownUnit, bool> fill) : base(frame, cells, make, fill)
     {
@@ -32,16 +32,16 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
         Head.Filter.Clicked = ChooseFilter;
     }
 
-    /// <summary>Says which units are listed.</summary>
+    /// <summary>Decides which units are listed.</summary>
     public Predicate<ShownUnit>? IsListed { get; set; }
 
-    /// <summary>The teams that the list is about.</summary>
+    /// <summary>The kind of teams that the list is about.</summary>
     public TeamKind Teams { get; set; } = TeamKind.Quests;
 
-    /// <summary>Everybody in the list, in its order.</summary>
+    /// <summary>The ids of all listed units, in their order.</summary>
     public IReadOnlyList<int> Ids => [.. List.Records.Select(static who => who.Id)];
 
-    /// <summary>What a unit in the list is doing at the moment, on a ribbon; "" for nothing.</summary>
+    /// <summary>The present duty of a unit, shown on a ribbon; "" for none.</summary>
     public string Duty(ShownUnit who) => duties.GetValueOrDefault(who.Id, "");
 
     private string DutyOf(ShownUnit who, TeamArrangement team, HashSet<int> holding)
@@ -56,13 +56,13 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
             : "";
     }
 
-    /// <summary>The company in the order that the player has chosen on a page.</summary>
-    /// <param name="first">Whose members stand first; for side stories, they stand for their heroes.</param>
+    /// <summary>The ids of all units, in the order that the player has chosen on a page.</summary>
+    /// <param name="first">The teams whose members stand first.</param>
     public static List<int> OrderOn(UIFramePage page, UnitSortType first) =>
         InOrderOf(page, UnitSorting.SortUnit(page.sortingKey, null, first));
 
-    /// <summary>Turns a sorted list into the direction that the player has chosen on a page.</summary>
-    /// <param name="sorted">Values come with the highest first, everything else upward.</param>
+    /// <summary>Reverses a sorted list if the player has chosen that direction on a page.</summary>
+    /// <param name="sorted">The ids, sorted downward by values, or upward by any other key.</param>
     public static List<int> InOrderOf(UIFramePage page, List<int> sorted)
     {
         if (page.listOrderIsAscending != page.sortingKey is "Seniority" or "ID" or "UnitElem")
@@ -70,7 +70,7 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
         return sorted;
     }
 
-    /// <summary>Lists the company as the account has it now. The chosen units stay so.</summary>
+    /// <summary>Lists the units from the account anew, and keeps the chosen ones.</summary>
     public void Reload()
     {
         if (page.sortingKey == "")

@@ -10,7 +10,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>Who supports a unit, or whom it supports, and what that is worth. The face tells what comes of it in a fight.</summary>
+/// <summary>The unit's supporter, or the unit that it supports, and the bonus. A press on the face shows the values in battle.</summary>
 public sealed class DefenderStatus : Widget
 {
     private const float TextLeft = -62, TextWidth = 184;
@@ -45,7 +45,7 @@ public sealed class DefenderStatus : Widget
         lent.Color = support?.IsClose == true ? Palette.Pine : Palette.Umber;
     }
 
-    /// <summary>The values that decide a blow, with what the supporter adds to them.</summary>
+    /// <summary>The values that count in battle, with the supporter's bonus.</summary>
     private GoodsDetails? InFight()
     {
         if (support is not { Front: var front } pair)

@@ -6,8 +6,8 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Client.Lobby.Units;
 
 /// <summary>
-/// The copy of a unit that follows the pointer while it is carried to a place of a team. The page that shows a team tells it what can be
-/// taken and where it can be put, and hears of the drop.
+/// The copy of a unit's card that follows the pointer while the unit is dragged to a place of a team. The page sets which units can be
+/// taken and where they can be dropped, and handles the drop.
 /// </summary>
 public sealed class DraggingUnitCard : Panel
 {
@@ -22,17 +22,17 @@ public sealed class DraggingUnitCard : Panel
         this.Hide();
     }
 
-    /// <summary>
-    /// Is called when a unit is taken, with where it comes from: a place, or <see cref="TeamArrangement.Nowhere"/> for a list.
-    /// </summary>
+    /// <summary>Called when a unit is taken, with its origin: a place, or <see cref="TeamArrangement.Nowhere"/> for a list.</summary>
     public Action<ShownUnit, int>? Taken { get; init; }
 
-    /// <summary>Is called when they are let go, with the place under the pointer; <see cref="TeamArrangement.Nowhere"/> for none.</summary>
+    /// <summary>
+    /// Called when the unit is dropped, with its origin and the place under the pointer; <see cref="TeamArrangement.Nowhere"/> for none.
+    /// </summary>
     public required Action<ShownUnit, int, int> Dropped { get; init; }
 
-    /// <summary>Lets the unit that a card shows be taken from it.</summary>
-    /// <param name="who">Null for an empty place, or for a unit that has to stay.</param>
-    /// <param name="place">Where they stand; <see cref="TeamArrangement.Nowhere"/> in lists.</param>
+    /// <summary>Makes the unit on a card draggable.</summary>
+    /// <param name="who">Returns the unit; null for an empty place, or for a unit that has to stay.</param>
+    /// <param name="place">The unit's place; <see cref="TeamArrangement.Nowhere"/> in lists.</param>
     public void TakesFrom(Widget card, Func<ShownUnit?> who, int place = TeamArrangement.Nowhere)
     {
         card.Parts.Add(new DragItem
@@ -44,7 +44,7 @@ public sealed class DraggingUnitCard : Panel
         });
     }
 
-    /// <summary>Makes a widget a place that others can be carried to.</summary>
+    /// <summary>Makes a widget a place where units can be dropped.</summary>
     public static void PutsTo(Widget card, int place) => card.Parts.Add(new Spot(place));
 
     private void Take(ShownUnit who, int place)

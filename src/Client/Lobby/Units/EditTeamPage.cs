@@ -7,12 +7,11 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Client.Lobby.Units;
 
 /// <summary>
-/// The player's teams of a kind: a place is pressed, then the unit that shall stand there; or a unit is carried to its place. Every
-/// change counts at once.
+/// The player's teams of a kind. The player presses a place and then a unit for it, or drags a unit there. Every change counts at once.
 /// </summary>
 public sealed partial class EditTeamPage : CloseUpPage
 {
-    /// <summary>Kinds between which the player can choose on the page.</summary>
+    /// <summary>The kinds of teams that share the page, so that the player can switch between them.</summary>
     private static readonly TeamKind[][] Together =
         [[TeamKind.Arena, TeamKind.ArenaDefence], [TeamKind.GuildDungeon, TeamKind.GuildWar]];
 
@@ -44,7 +43,7 @@ public sealed partial class EditTeamPage : CloseUpPage
         base.OnOpen(param);
     }
 
-    /// <summary>The second press on a place lets it go again.</summary>
+    /// <summary>Selects a place. A second press on it cancels the selection.</summary>
     public void ChoosePlace(int place)
     {
         row.Chosen = place == row.Chosen ? TeamArrangement.Nowhere : place;
@@ -90,7 +89,9 @@ public sealed partial class EditTeamPage : CloseUpPage
         Companions.TakeOut(row.Kind, row.Chosen, () => ChoosePlace(TeamArrangement.Nowhere));
     }
 
-    /// <summary>Without a chosen place, a press on a member of the team selects its place, and any other unit joins at the end.</summary>
+    /// <summary>
+    /// Puts a unit on the selected place. If there is none, a member selects its own place, and any other unit joins the team.
+    /// </summary>
     private void Press(ShownUnit who)
     {
         int place = row.Chosen >= 0 ? row.Chosen : Team.PlaceOf(who.Id);

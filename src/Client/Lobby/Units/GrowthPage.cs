@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Lobby.Units;
 
 /// <summary>
-/// A way to make a unit better. All of them share the growth tab: chips lead from one to the next, and one key at the foot takes it.
+/// A way to improve a unit. All of them share the growth tab: chips switch between them, and one key at the foot applies the changes.
 /// </summary>
 public abstract class GrowthPage : UnitTabPage
 {
@@ -22,7 +22,7 @@ public abstract class GrowthPage : UnitTabPage
 
     protected GoldButton Commit { get; private set; } = null!;
 
-    /// <summary>What the key would spend, or why it does not work.</summary>
+    /// <summary>The price of the changes, or the reason why the key is disabled.</summary>
     protected Label Note { get; private set; } = null!;
 
     protected override void Build()
@@ -43,7 +43,7 @@ public abstract class GrowthPage : UnitTabPage
             Commit = new GoldButton { Name = "commit", Clicked = Take, Width = 260, Position = new Vector2(Inside / 2 - 130, -210) }));
     }
 
-    /// <summary>The player's own figure has no devotion.</summary>
+    /// <summary>Opens the page. Hides devotion for the player's own figure, which has none.</summary>
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
@@ -51,7 +51,7 @@ public abstract class GrowthPage : UnitTabPage
         ways.SetState(Array.FindIndex(Ways, static way => way.Caption == "Growth_devotion"), isOpen: !isPlayer, isShown: !isPlayer);
     }
 
-    /// <summary>Does what the page has laid out.</summary>
+    /// <summary>Applies the selected changes.</summary>
     protected abstract void Take();
 
     private void Go(int way)

@@ -7,7 +7,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>Lies over the portrait for a moment when a unit has reached a new level.</summary>
+/// <summary>An animation over the portrait when a unit has reached a new level.</summary>
 public sealed class LevelUpMoment : Widget
 {
     private const float Stay = 1.4f, Away = 0.35f, Wide = 460;
@@ -32,7 +32,7 @@ public sealed class LevelUpMoment : Widget
         Object.Active = false;
     }
 
-    /// <summary>Light first, then the number, then everything leaves by itself. A press on anything else does not wait for it.</summary>
+    /// <summary>Plays the animation: a flash, then the number, then both fade. It does not block the other keys.</summary>
     public void Celebrate(int reached)
     {
         level.Text = reached.ToString(CultureInfo.InvariantCulture);

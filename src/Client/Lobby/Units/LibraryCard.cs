@@ -11,7 +11,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>A unit in the book of the company. Those that the player has not met yet are only a shape.</summary>
+/// <summary>An entry of the library. Units that the player has not met yet are only shapes.</summary>
 public sealed class LibraryCard : PortraitCard
 {
     private readonly Widget fog;

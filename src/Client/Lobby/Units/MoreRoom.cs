@@ -7,7 +7,7 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>Room for more units and friends, which the player can buy.</summary>
+/// <summary>Sells the player room for more units and friends.</summary>
 public static class MoreRoom
 {
     public static void OfferForUnits() => Offer(new BuyUnitCap(), "buyUnitCap");

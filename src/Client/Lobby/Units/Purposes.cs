@@ -8,7 +8,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>For what the company itself opens its list.</summary>
+/// <summary>The purposes for which the pages about units open the list.</summary>
 public static class Purposes
 {
     private static UserDataObject? Account => ClientData.instance.userData;
@@ -35,7 +35,7 @@ public static class Purposes
         };
     }
 
-    /// <summary>Chooses a supporter for a unit, in whatever team of its kind that one is.</summary>
+    /// <summary>Chooses a supporter for a unit, in all teams of its kind.</summary>
     public static Purpose Supporter(ShownUnit front, Action? then = null) => new("/changedefenderpage/", "Choose_supporter")
     {
         Teams = front.Teams,
@@ -51,7 +51,7 @@ public static class Purposes
                 "Choose_empty", (_, leave) => Companions.SetDefender(front, null, leave + then), Enamel: Enamel.Paper, NeedsChoice: false),
     };
 
-    /// <summary>Lets any number of companions go, for the goodwill that they are worth.</summary>
+    /// <summary>Dismisses any number of units for goodwill.</summary>
     public static Purpose Dismissal => new("/dismissunitpage/", "Choose_dismiss")
     {
         TakesMany = true,
@@ -61,7 +61,7 @@ public static class Purposes
         Act = new("Unit_dismiss", static (chosen, _) => Companions.Dismiss(chosen, ReloadList), "HomeExportOutline", Enamel.Coral),
     };
 
-    /// <summary>Keeps companions from being sent home, or lets them go again.</summary>
+    /// <summary>Protects units from dismissal, or removes that protection.</summary>
     public static Purpose Locks => new("/lockedunitspage/", "Choose_locks")
     {
         TakesMany = true,
@@ -71,7 +71,7 @@ public static class Purposes
         Other = new("Choose_unlock", static (chosen, _) => Companions.Lock(chosen, false, ReloadList), Enamel: Enamel.Paper),
     };
 
-    /// <summary>Breaks the limit of a unit that the key fits. The list stays for as long as there are keys.</summary>
+    /// <summary>Uses keys that break the limit of a unit. The list stays open as long as there are keys.</summary>
     public static Purpose LimitKey(int item) => new("/usekeypage/", "Choose_key")
     {
         Note = Caption.Get("Choose_keysLeft", ClientData.instance.GetAnyName("item", item), Written(ClientData.instance.GetItemNum(item))),
@@ -95,7 +95,7 @@ public static class Purposes
         }));
     }
 
-    /// <summary>Chooses a unit to improve, and goes on to the page where that is done.</summary>
+    /// <summary>Chooses a unit to improve, and opens the page for it.</summary>
     /// <param name="way">The address of one of the <see cref="GrowthPage.Ways"/>.</param>
     public static Purpose Growth(string way) => new("/useexpbookpage/", "Choose_books")
     {
@@ -108,7 +108,7 @@ public static class Purposes
         }, "BookOpenVariant"),
     };
 
-    /// <summary>Chooses a unit that shall learn a skill.</summary>
+    /// <summary>Chooses a unit to learn a skill.</summary>
     public static Purpose Learner(int skill) => Bearers("skill", skill) with
     {
         Title = "Choose_learner",
@@ -121,7 +121,7 @@ public static class Purposes
         }, "School"),
     };
 
-    /// <summary>Only looks who could use a skill or a weapon.</summary>
+    /// <summary>Shows the units that could use a skill or a weapon, without a choice.</summary>
     public static Purpose Bearers(string type, int id) => new("/equippableunitspage/", "Choose_bearers")
     {
         Note = ClientData.instance.GetAnyName(type, id),

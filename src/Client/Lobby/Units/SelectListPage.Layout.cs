@@ -118,7 +118,7 @@ public sealed partial class SelectListPage
             (key.Caption, key.Icon, key.Enamel) = (what.Caption, what.Icon, what.Enamel);
     }
 
-    /// <summary>A press looks, a second one does it at once.</summary>
+    /// <summary>Creates a card. A press selects the unit, a double click runs the main action.</summary>
     private UnitsCard MakeCard(Action press)
     {
         UnitsCard card = new();
@@ -133,7 +133,7 @@ public sealed partial class SelectListPage
         return card;
     }
 
-    /// <summary>A press on a face takes it back out.</summary>
+    /// <summary>Creates the face of a chosen unit. A press cancels that choice.</summary>
     private GoodsFrame MakeFace()
     {
         GoodsFrame face = new() { Width = 64, Height = 64 };

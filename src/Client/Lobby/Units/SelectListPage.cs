@@ -8,15 +8,15 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>The company, to choose from for a purpose. The pane beside it tells what the choice would change before it is made.</summary>
+/// <summary>The list of the company, to choose units for a purpose. The pane beside it shows the effect of the choice in advance.</summary>
 public sealed partial class SelectListPage : CloseUpPage
 {
     private Purpose purpose = new("/changeteammatepage/", "");
 
-    /// <summary>Follows the purpose, so that other pages find the list by what it is open for.</summary>
+    /// <summary>The address depends on the purpose, so that other pages can find the list by it.</summary>
     public override string URL => purpose.URL;
 
-    /// <summary>Opens the list. There is one for all purposes.</summary>
+    /// <summary>Opens the list. All purposes share one page.</summary>
     public static void Open(Purpose purpose)
     {
         if (UIFrameManager.GetOrAddPage<SelectListPage>() is not { } page)
@@ -52,7 +52,7 @@ public sealed partial class SelectListPage : CloseUpPage
         purpose.Closed?.Invoke();
     }
 
-    /// <summary>Lists everybody anew after something has happened to them.</summary>
+    /// <summary>Lists all units anew after a change.</summary>
     public void Reload()
     {
         units.Choose();

@@ -13,7 +13,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>Something that a unit can do, with a line about it. Gifts and classes have a plain sign for a picture.</summary>
+/// <summary>An ability of a unit, with a short description. Traits and classes have a plain icon.</summary>
 public sealed class SkillSlip : Slip
 {
     private readonly GoodsFrame picture;
@@ -48,8 +48,8 @@ public sealed class SkillSlip : Slip
         });
     }
 
-    /// <param name="note">Where it comes from, when that is not the unit itself.</param>
-    /// <param name="details">What there is to say about it, where that is more than about the skill.</param>
+    /// <param name="note">The source of the skill, if that is not the unit itself.</param>
+    /// <param name="details">The explanation, if it is more than that of the skill.</param>
     public void ShowSkill(int id, string note = "", Func<GoodsDetails?>? details = null)
     {
         picture.ShowGoods("skill", id);
@@ -60,13 +60,13 @@ public sealed class SkillSlip : Slip
         kind.Position = kind.Position with { X = magic > 0 ? 136 : 164 };
     }
 
-    /// <summary>What a unit knows in one of its places: its own skill, which stays, what it was taught, or nothing yet.</summary>
+    /// <summary>Shows one of a unit's skill slots: its own skill, which cannot be changed, a learned one, or none yet.</summary>
     public void ShowPlace(UnitObject unit, int place)
     {
         ReadOnlySpan<int> learned = [unit.skill1, unit.skill2, unit.skill3];
         bool isFixed = unit.GetDefaultSkill(place) >= 0;
         int skill = isFixed ? unit.GetDefaultSkill(place) : learned[place];
-        // Battles use up copies of what was taught.
+        // Battles use up copies of learned skills.
         string left = Written(ClientData.instance.GetSkillNum(skill));
         if (skill > 0)
             ShowSkill(skill, isFixed ? Caption.Get("Arms_fixed") : Caption.Get("Arms_left", left));
@@ -75,7 +75,7 @@ public sealed class SkillSlip : Slip
         Enabled = !isFixed;
     }
 
-    /// <summary>What the kind can do at the head of a legion; hidden for those who can't.</summary>
+    /// <summary>Shows the skill of units that lead a legion; hidden for those without one.</summary>
     public void ShowOrder(UnitDataObject kind)
     {
         this.SetShown(kind.legionSkill >= 0);
@@ -83,7 +83,7 @@ public sealed class SkillSlip : Slip
             ShowSkill(order, Caption.Get("Arms_legion"));
     }
 
-    /// <summary>The skill that the kind wakes up to; hidden for those without one, and while it is a secret.</summary>
+    /// <summary>Shows the natural skill; hidden for units without one, and while it is secret.</summary>
     public void ShowNature(UnitDataObject kind)
     {
         this.SetShown(kind.naturalSkill is { invisible: false });
@@ -92,7 +92,7 @@ public sealed class SkillSlip : Slip
     }
 
     /// <param name="icon">A name of the icon set.</param>
-    /// <param name="details">What more there is to say.</param>
+    /// <param name="details">A longer explanation.</param>
     public void ShowTrait(string icon, string name, string words, string note, Func<GoodsDetails>? details = null)
     {
         about = details;
@@ -100,7 +100,7 @@ public sealed class SkillSlip : Slip
         Show(name, words, note);
     }
 
-    /// <summary>A free place.</summary>
+    /// <summary>Shows an empty slot.</summary>
     public void ShowEmpty(string name, string words)
     {
         about = null;

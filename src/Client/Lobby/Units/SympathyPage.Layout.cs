@@ -47,7 +47,7 @@ public sealed partial class SympathyPage
         });
     }
 
-    /// <summary>A value that can be asked who gives it.</summary>
+    /// <summary>A value; when chosen, it lists the units that add to it.</summary>
     private sealed class ValueSlip : Slip
     {
         private readonly IconLabel name;
@@ -71,7 +71,7 @@ public sealed partial class SympathyPage
             (name.Icon, name.Text, number.Text, IsChosen) = (icon, text, value, isChosen);
     }
 
-    /// <summary>A unit of the company, and what it gives.</summary>
+    /// <summary>A unit of the company, and its bonus.</summary>
     private sealed class GiverSlip : Slip
     {
         public GiverSlip()

@@ -14,14 +14,14 @@ namespace Vellmarch.Client.Lobby.Units;
 
 public enum TalentNodeStatus
 {
-    /// <summary>Its turn has not come, or a neighbour was taken instead.</summary>
+    /// <summary>Locked: an earlier talent is missing, or an alternative was learned instead.</summary>
     Closed,
     Open,
     Marked,
     Learned,
 }
 
-/// <summary>One branch of devotion: its points at the top, its talents hanging from each other below.</summary>
+/// <summary>A branch of devotion: its points at the top, its tree of talents below.</summary>
 public sealed class TalentTree : Widget
 {
     private const float WidestNode = 112, NodeStep = 96, FirstNode = 86, RootShare = 0.97f;
@@ -43,13 +43,13 @@ public sealed class TalentTree : Widget
         Children.Add(nodes = new Widget { Name = "talents", Size = Vector2.Zero });
     }
 
-    /// <summary>The thread that gives points to this branch.</summary>
+    /// <summary>The item that gives points for this branch.</summary>
     public GoodsIcon Thread { get; } = new() { Name = "thread", Width = 46, Height = 46, Position = new Vector2(89, 154) };
 
     /// <summary>Called when a talent is pressed.</summary>
     public Action<TalentNode>? Pressed { get; set; }
 
-    /// <summary>What there is to say about a talent.</summary>
+    /// <summary>Describes a talent.</summary>
     public Func<TalentNode, GoodsDetails>? About { get; init; }
 
     public void Show(DevotionTalentType branch, IEnumerable<TalentNode> roots, int free, Func<TalentNode, TalentNodeStatus> statusOf)
@@ -60,7 +60,7 @@ public sealed class TalentTree : Widget
         Hang([.. roots], new Vector2(0, FirstNode), Width * RootShare, isRoot: true, statusOf);
     }
 
-    /// <summary>Shows that talents were learned, from the root on.</summary>
+    /// <summary>Animates newly learned talents, from the root on.</summary>
     public void LightUp(List<TalentNode> learned)
     {
         foreach (TalentNodeCard card in nodes.Object.GetAllBelow<TalentNodeCard>())
@@ -73,7 +73,7 @@ public sealed class TalentTree : Widget
         }
     }
 
-    /// <summary>Each talent shares its room among those that follow it.</summary>
+    /// <summary>Places a row of talents and all below it. Each talent shares its width among its followers.</summary>
     private void Hang(List<TalentNode> row, Vector2 middle, float room, bool isRoot, Func<TalentNode, TalentNodeStatus> statusOf)
     {
         for (int i = 0; i < row.Count; i++)
@@ -105,7 +105,7 @@ public sealed class TalentTree : Widget
     }
 }
 
-/// <summary>A talent: what it brings and what it costs, or the sign of where it stands.</summary>
+/// <summary>A talent: its effect and its price, or a sign for its state.</summary>
 public sealed class TalentNodeCard : Slip
 {
     public TalentNodeCard(TalentNode node, TalentNodeStatus status, float width)
@@ -140,8 +140,8 @@ public sealed class TalentNodeCard : Slip
 
     public TalentNode Node { get; }
 
-    /// <summary>What it adds to a value, such as "Attack +15"; "" for talents that only give a buff.</summary>
-    /// <param name="names">Which names of values are used.</param>
+    /// <summary>The bonus to a value, such as "Attack +15"; "" for talents that only give a buff.</summary>
+    /// <param name="names">The prefix of the captions for the values.</param>
     public static string GainOf(TalentNode node, string names) =>
         node.abilityAdd == 0 ? ""
             : string.Create(CultureInfo.InvariantCulture, $"{Caption.Get($"{names}{(int)node.abilityType}")} {node.abilityAdd:+0;-0}");

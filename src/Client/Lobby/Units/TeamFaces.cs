@@ -7,7 +7,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>The faces of a team side by side, where there is no room for cards. Its position is its left end.</summary>
+/// <summary>The faces of a team side by side, for places too small for cards. Its position is its left end.</summary>
 public class TeamFaces : Widget
 {
     private const float Gap = 3;
@@ -27,7 +27,7 @@ public class TeamFaces : Widget
         Children.Add(faces);
     }
 
-    /// <param name="isUp">Tells by their places who is still on their feet; the others are dark. Null when all are.</param>
+    /// <param name="isUp">Whether the unit on a place is still alive; the others are dark. Null when all are alive.</param>
     public void Show(IReadOnlyList<int> units, Func<int, bool>? isUp = null)
     {
         for (int i = 0; i < faces.Length; i++)

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>A unit in front, with its supporter in teams that have them.</summary>
+/// <summary>A place of a team: the unit in front, and its supporter in teams that have them.</summary>
 public sealed class TeamPlace : Widget
 {
     private const float Way = 0.2f, Arc = 16;
@@ -22,12 +22,12 @@ public sealed class TeamPlace : Widget
     private readonly Label number, refusal;
     private readonly UnitFacts facts;
 
-    /// <param name="pressed">Is called with the place, or with the one behind it.</param>
-    /// <param name="isFree">Whether anybody can be taken away.</param>
+    /// <param name="pressed">Called with the place that was pressed, in front or behind.</param>
+    /// <param name="isFree">Whether units can be dragged away.</param>
     public TeamPlace(int place, TeamRules rules, DraggingUnitCard dragged, Action<int> pressed, Func<bool> isFree)
     {
         (Height, Place, this.rules) = (206, place, rules);
-        // The supporter looks out from behind the card in front; without one the card has the place to itself.
+        // The supporter is partly visible behind the card in front; without supporters that card stands in the middle.
         rest = new Vector2(rules.HasSupporters ? -24 : 0, 14);
         Children.Add(behind = new UnitsCard
         {
@@ -62,7 +62,7 @@ public sealed class TeamPlace : Widget
 
     public int Place { get; }
 
-    /// <summary>What the card in front tells.</summary>
+    /// <summary>The details on the card in front.</summary>
     public TeamView View
     {
         get;
@@ -73,28 +73,28 @@ public sealed class TeamPlace : Widget
         }
     }
 
-    /// <param name="before">Where the units stood; those that have moved come from there.</param>
-    /// <param name="now">Is told where they stand.</param>
+    /// <param name="before">The former positions of units; those that have moved slide from there.</param>
+    /// <param name="now">Receives the present positions.</param>
     public void Show(TeamKind kind, TeamArrangement team, Dictionary<int, Vector2> before, Dictionary<int, Vector2> now)
     {
         Show(front, rest, kind, team[Place], before, now);
         Show(behind, Behind, kind, team[Place + TeamArrangement.Behind], before, now);
         (front.Name, behind.Name) = ("front", "behind");
         facts.Show(front.Who, View);
-        // Its sign would be half hidden behind the card in front.
+        // The sign of its element would be half hidden behind the card in front.
         behind.Element = -1;
         behind.SetShown(rules.HasSupporters && front.Who is not null);
         leads.SetShown(Place < Math.Max(1, rules.Posts) && front.Who is not null);
     }
 
-    /// <param name="chosen">The place that is being filled.</param>
+    /// <param name="chosen">The place that is selected.</param>
     public void Mark(int chosen)
     {
         (front.IsChosen, behind.IsChosen) = (chosen == Place, chosen == Place + TeamArrangement.Behind);
         number.Color = front.IsChosen || behind.IsChosen ? Palette.Brick : Palette.Umber;
     }
 
-    /// <summary>Dims what would refuse the unit that is being carried; "" for what would not.</summary>
+    /// <summary>Dims the places that cannot take the dragged unit, and shows the reason; "" for a place that can.</summary>
     public void Refuse(string inFront, string backing)
     {
         refusal.SetShown(inFront != "");

@@ -11,8 +11,8 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Lobby.Units;
 
 /// <summary>
-/// The selected team of a kind as it marches: who stands in front, who backs them, and who leads. Cards can be carried from place to
-/// place, and from lists onto them. It follows every change, wherever that is made.
+/// The selected team of a kind: the units in front, their supporters, and the leader. Cards can be dragged between places, and from lists
+/// onto them. It follows every change, whichever page makes it.
 /// </summary>
 /// <remarks>Places are those of a <see cref="TeamArrangement"/>.</remarks>
 public sealed class TeamRow : Widget, ITeamStrip
@@ -53,7 +53,7 @@ public sealed class TeamRow : Widget, ITeamStrip
         MakePlaces();
     }
 
-    /// <summary>Whose teams are shown.</summary>
+    /// <summary>The kind of the teams.</summary>
     public TeamKind Kind
     {
         get;
@@ -71,7 +71,7 @@ public sealed class TeamRow : Widget, ITeamStrip
     /// <summary>Called with the place that was pressed.</summary>
     public Action<int>? Pressed { get; set; }
 
-    /// <summary>The place that is being filled, or <see cref="TeamArrangement.Nowhere"/>.</summary>
+    /// <summary>The selected place, or <see cref="TeamArrangement.Nowhere"/>.</summary>
     public int Chosen
     {
         get;
@@ -83,7 +83,7 @@ public sealed class TeamRow : Widget, ITeamStrip
         }
     } = TeamArrangement.Nowhere;
 
-    /// <summary>What all cards tell.</summary>
+    /// <summary>The details on all cards.</summary>
     public TeamView View
     {
         get;
@@ -95,7 +95,7 @@ public sealed class TeamRow : Widget, ITeamStrip
         }
     }
 
-    /// <summary>False for a team that holds a stage.</summary>
+    /// <summary>Whether the team can be changed; false while it holds a stage.</summary>
     public bool IsFree => !held.Object.Active;
 
     public bool CanUseTeam => true;
@@ -104,16 +104,16 @@ public sealed class TeamRow : Widget, ITeamStrip
 
     private TeamArrangement Team => Kind[ClientData.instance.userData, UserDataObject.Selected];
 
-    /// <summary>What the selected team holds down.</summary>
+    /// <summary>The stage that the selected team holds.</summary>
     private HeldStage? Held => ClientData.instance.userData is { } account ? Kind.HeldBy(account, Kind.Read(account).Current) : null;
 
-    /// <summary>Teams that hold a stage are marked on their tabs.</summary>
+    /// <summary>Whether a team holds a stage; its tab is marked then.</summary>
     public bool IsBusy(int team) => Kind.HeldBy(ClientData.instance.userData, team) is not null;
 
-    /// <summary>Lets a unit be carried from a list into the team.</summary>
+    /// <summary>Lets the player drag a unit from a list into the team.</summary>
     public void TakesFrom(UnitsCard card) => dragged.TakesFrom(card, () => IsFree ? card.Who : null);
 
-    /// <summary>Selects a team and shows it. An empty one gets the leader of the former one, if both can have them.</summary>
+    /// <summary>Selects a team and shows it. An empty team gets the leader of the previous one, if a unit may be in both.</summary>
     public void RefreshCards(int team)
     {
         int leader = Team[0];
@@ -138,7 +138,7 @@ public sealed class TeamRow : Widget, ITeamStrip
         base.OnDisabled();
     }
 
-    /// <summary>Kinds differ in how many places they have, and whether somebody can stand behind them.</summary>
+    /// <summary>Creates the places. Their number, and whether they have supporters, depends on the kind.</summary>
     private void MakePlaces()
     {
         line.Object.DestroyChildren();
@@ -182,7 +182,7 @@ public sealed class TeamRow : Widget, ITeamStrip
 
     // ---- Carrying a unit
 
-    /// <summary>While a unit is carried, the places that would refuse it tell why.</summary>
+    /// <summary>Shows on each place why it cannot take the dragged unit.</summary>
     private void ShowRefusals(ShownUnit who, int from)
     {
         foreach (TeamPlace place in places)

@@ -6,7 +6,7 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>Everybody in the company, what they can do, and the ways to all that can be done with them.</summary>
+/// <summary>All units of the company with their abilities, and the keys to all pages about them.</summary>
 public sealed partial class TeamUnitListPage : SectionPage
 {
     private const string Teams = "teammate";
@@ -19,7 +19,7 @@ public sealed partial class TeamUnitListPage : SectionPage
 
     public TeamUnitListPage() => Parts.Add(new Follows(Topic.Account | Topic.Teams, units.Reload));
 
-    /// <summary>The pages about the company, without those about one of them.</summary>
+    /// <summary>Adds the pages about the company to the router, without those about a single unit.</summary>
     public static void AddTo(UIFrameManager router)
     {
         router.Add(new TeamUnitListPage());

@@ -36,7 +36,7 @@ public sealed partial class TemperamentPage
         ]));
     }
 
-    /// <summary>A value: how far it is tuned, how far it would be, and the notes for it.</summary>
+    /// <summary>A value: its present tuning, the tuning after the selected notes, and the notes for it.</summary>
     private sealed class NoteRow : ValueRow
     {
         private const float BarWidth = 180, TurnTime = 0.6f;
@@ -77,14 +77,14 @@ public sealed partial class TemperamentPage
             Position = new Vector2(-302, 0),
         };
 
-        /// <summary>Fills the bar from where it stood before the notes were played.</summary>
+        /// <summary>Fills the bar from the tuning before the notes were used.</summary>
         public void FillFrom(int before, float delay) =>
             Tween.Value(bar, "value", ShareOf(before), ShareOf(tuned), TurnTime, now => bar.Value = now).With(Ease.OutCubic, delay);
 
         public int Tuned => tuned;
 
-        /// <param name="each">What a note adds to the value.</param>
-        /// <param name="room">How many more can be taken.</param>
+        /// <param name="each">The amount that each note adds to the value.</param>
+        /// <param name="room">The number of notes that can still be used.</param>
         public void Show(int item, string value, int tuned, int each, int held, int room)
         {
             Tween.Stop(bar);

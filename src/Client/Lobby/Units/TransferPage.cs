@@ -16,7 +16,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>What a unit can be promoted to, and what it takes.</summary>
+/// <summary>The promotion of a unit: its successor, and the price.</summary>
 public sealed partial class TransferPage : GrowthPage
 {
     public override string URL => "/transferpage/";
@@ -34,7 +34,7 @@ public sealed partial class TransferPage : GrowthPage
         Teacher.Explain(way.isAwaken ? "OpenAwaken" : "OpenTransfer", this);
         UnitObject then = new() { id = way.promote, exp = way.isAwaken ? unit.exp : 0, limit = way.isAwaken ? unit.limit : 0 };
         face.Fill(then);
-        // Weapon, tuning and devotion come along, so both are shown without.
+        // Weapon, tuning and devotion are kept, so both units are compared without them.
         changes.Compare(new UnitObject { id = unit.id, exp = unit.exp, limit = unit.limit }, then);
         int[] known = unit.Kind?.fixedSkill ?? [], learned = then.Kind?.fixedSkill ?? [];
         for (int i = 0; i < skills.Length; i++)
@@ -53,7 +53,7 @@ public sealed partial class TransferPage : GrowthPage
         bool hasSuccessor = way.isAwaken && ClientData.instance.GetUnit(way.promote) is not null;
         bool isReady = way.isAwaken ? !hasSuccessor : unit.limit >= LimitMarks.Most;
         Commit.Enabled = isReady;
-        // The key steps back while something is missing.
+        // The key is less prominent while something is missing.
         bool hasAll = needs.Records.All(static cost => cost.IsHeld);
         Commit.Enamel = hasAll ? Enamel.Gold : Enamel.Paper;
         Note.Text = isReady ? Caption.Get(hasAll ? "Promotion_ready" : "Promotion_missing")
@@ -61,7 +61,7 @@ public sealed partial class TransferPage : GrowthPage
             : Caption.Get("Promotion_limits", unit.limit.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>Shows the values, or else the skills, of whom the unit would become.</summary>
+    /// <summary>Shows the values or the skills of the successor.</summary>
     private void ShowView(int view)
     {
         values.SetShown(view == 0);
@@ -87,7 +87,7 @@ public sealed partial class TransferPage : GrowthPage
         yield return Server.Do(new PromoteUnit { unitId = way.id }, reply);
         if (!reply.IsGood)
             yield break;
-        // The page of the unit follows the account, which comes with somebody else in its place.
+        // The unit's page follows the account, in which the successor replaces this unit.
         UIFrameManager.GetPage<UnitDetailPage>()?.Successor = way.promote;
         yield return AccountRefresh.AfterOrder();
         Reveal.Play(RewardEntry.Of([new CommonlyObject("unit", way.promote, 1)], before));

@@ -42,7 +42,7 @@ public sealed partial class UnitDetailPage
             Name = "portrait", Position = new Vector2(-406, 0), Parts = { Frame.Fill() },
             Children =
             {
-                // The figure stands here when it is wanted in place of the picture.
+                // The figure can take the place of the picture.
                 (figure = new ModelFrame { Name = "figure", Width = 380, Height = 420, Position = new Vector2(0, 50) }),
             },
         });

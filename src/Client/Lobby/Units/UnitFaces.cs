@@ -6,17 +6,17 @@ using Vellmarch.Engine.Assets;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>Reads the faces of units and keeps them, so that lists show them at once.</summary>
+/// <summary>Loads the faces of units and keeps them, so that lists show them at once.</summary>
 public static class UnitFaces
 {
-    /// <summary>Faces that are read in one frame.</summary>
+    /// <summary>The number of faces to load in one frame.</summary>
     private const int AtOnce = 20;
 
     private static readonly Dictionary<int, Texture> kept = [];
 
     static UnitFaces() => Loop.AddReset(kept.Clear);
 
-    /// <param name="progress">Is told how far it is, from 0 to 1.</param>
+    /// <param name="progress">Called with the progress, from 0 to 1.</param>
     public static IEnumerator Load(IReadOnlyList<int> units, Action<float> progress)
     {
         for (int i = 0; i < units.Count; i++)

@@ -9,7 +9,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>What the cards of a team tell about everybody at once.</summary>
+/// <summary>The details that the cards of a team show for all members.</summary>
 public enum TeamView
 {
     Faces,
@@ -17,7 +17,7 @@ public enum TeamView
     Skills,
 }
 
-/// <summary>Lies over the picture on a unit's card, so that the members of a team can be compared.</summary>
+/// <summary>An overlay on a unit's card, for comparing the members of a team.</summary>
 public sealed class UnitFacts : GlassPanel
 {
     private const int MostSkills = 3;

@@ -20,7 +20,7 @@ public sealed partial class UnitLibraryPage
             static press => new LibraryCard { Clicked = press }, static (card, row, _) => card.Show(row, IsMet(row)))
         {
             Name = "book", Pressed = Open, List = { Empty = { Caption = "Units_none" } },
-            // Units that were not met yet have no name to be found by.
+            // Units that the player has not met cannot be found by name.
             NameOf = static row => IsMet(row) ? Caption.GetUnitName(row.id) : "",
         });
         people.Head.Offer(order: true, filter: false);

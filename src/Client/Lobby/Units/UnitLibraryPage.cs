@@ -8,7 +8,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>Everybody whom one can meet on the road.</summary>
+/// <summary>The library of all units that the player can meet.</summary>
 public sealed partial class UnitLibraryPage : CloseUpPage
 {
     private const string Newcomers = "newLib", Kind = "library", UsualOrder = "ID";
@@ -21,12 +21,12 @@ public sealed partial class UnitLibraryPage : CloseUpPage
     {
         Reload();
         base.OnOpen(param);
-        // The way here is marked until the newcomers have been seen.
+        // The keys to this page stay marked until the new units have been seen.
         if (ClientFlag.Get(Newcomers) == 0)
             CoroutineHub.GetInstance().StartOnce(Newcomers, BaseLobbyMode.CommitEvent(Newcomers));
     }
 
-    /// <summary>Lists everybody in the order that the player has chosen. Some appear only once they were met.</summary>
+    /// <summary>Lists all units in the chosen order. Some are hidden until the player has met them.</summary>
     private void Reload()
     {
         if (sortingKey == "")
@@ -46,7 +46,7 @@ public sealed partial class UnitLibraryPage : CloseUpPage
         UISortingPage.Open(this, Kind, Reload);
     }
 
-    /// <summary>The arrows lead through all whom the player has met.</summary>
+    /// <summary>Opens the page of a unit. Its arrows lead through all units that the player has met.</summary>
     private void Open(UnitDataObject row)
     {
         if (ShownUnit.InLibrary(row.id) is not { } who)

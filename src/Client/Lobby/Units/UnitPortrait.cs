@@ -12,7 +12,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>A unit as high as the page: its picture on the ground of its element, and how far it has come.</summary>
+/// <summary>A unit as high as the page: its picture on the background of its element, and its progress.</summary>
 public sealed class UnitPortrait : Widget
 {
     private const float Foot = 128, Rim = 22;
@@ -53,7 +53,7 @@ public sealed class UnitPortrait : Widget
         Arrange();
     }
 
-    /// <summary>Without it the ground waits for the figure.</summary>
+    /// <summary>Whether the picture is shown; without it there is room for the figure.</summary>
     public bool ShowsPicture
     {
         set => picture.SetShown(value);
@@ -98,7 +98,7 @@ public sealed class UnitPortrait : Widget
     }
 }
 
-/// <summary>How many limits a unit has broken: a tile for each.</summary>
+/// <summary>The limit breaks of a unit, a tile for each.</summary>
 public sealed class LimitMarks : Widget
 {
     public const int Most = 6;

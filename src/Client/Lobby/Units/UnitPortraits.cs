@@ -9,12 +9,12 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>Shows units on cards, and what would become of their values.</summary>
+/// <summary>Shows units on cards, and describes them.</summary>
 public static class UnitPortraits
 {
     private static readonly Dictionary<(string Name, float Room), string> Shortened = [];
 
-    /// <summary>Everything that a card can tell about a unit; null leaves an empty place.</summary>
+    /// <summary>Fills a card with a unit; null shows an empty place.</summary>
     public static void Fill(this PortraitCard card, ShownUnit? who)
     {
         card.IsEmpty = who is null;
@@ -30,9 +30,7 @@ public static class UnitPortraits
 
     public static void Fill(this PortraitCard card, UnitObject? unit) => card.Fill(unit is null ? null : ShownUnit.Of(unit));
 
-    /// <summary>
-    /// What matters about a unit in a few lines: how far it is, what it is worth in a fight, what it can do and carry.
-    /// </summary>
+    /// <summary>Describes a unit in a few lines: its progress, its values in battle, its abilities and its equipment.</summary>
     public static GoodsDetails About(this ShownUnit who)
     {
         List<string> lines = [];
@@ -63,7 +61,7 @@ public static class UnitPortraits
         _ => Caption.GetOr("Growth_even", "平均型"),
     };
 
-    /// <summary>Players write long names. On a card the first word stands for them, and dots for what is still too long.</summary>
+    /// <summary>Shortens a long name for a card: to its first word, and with dots if that is still too long.</summary>
     private static string ShortName(string name, float room)
     {
         if (!Shortened.TryGetValue((name, room), out string? known))

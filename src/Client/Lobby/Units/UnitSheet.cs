@@ -14,7 +14,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>Who a unit is, what it can do, and how far it has come.</summary>
+/// <summary>A unit's name, abilities and progress.</summary>
 public sealed class UnitSheet : PaperPanel
 {
     private const int MostSkills = 3, Values = 8;
@@ -55,7 +55,7 @@ public sealed class UnitSheet : PaperPanel
             new HintButton { Name = "more about", hint = hint, Position = new Vector2(196, 172), Parts = { new CheckResolution() } },
             hint,
         ]));
-        // High windows have room for these words, others show them when they are asked.
+        // Only high windows have room for this text; elsewhere it is shown on request.
         Children.Add(new Panel
         {
             Name = "more", Clips = true, Width = TextWidth,
@@ -97,7 +97,7 @@ public sealed class UnitSheet : PaperPanel
     private static Label Line(string name, TextStyle style, float y) =>
         new() { Name = name, Style = style, Width = 250, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-44, y) };
 
-    /// <summary>A skill by its picture and its name; a press on the picture tells more.</summary>
+    /// <summary>A skill with its picture and name. A press on the picture shows the details.</summary>
     private sealed class SkillRow : Widget
     {
         private readonly GoodsIcon icon;

@@ -16,7 +16,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>Pictures of all that can be done with the company.</summary>
+/// <summary>Pictures of the pages about units.</summary>
 public static class UnitShots
 {
     private const int Vernier = 2002, Umbrit = 2001, Stook = 2003, Latch = 2000, Leader = 0, Somebody = 2030;
@@ -110,7 +110,7 @@ public static class UnitShots
         UIFrameManager.GetPage<SelectListPage>()!.Choose(chosen);
     }
 
-    /// <summary>A unit that is carried from the list to a place.</summary>
+    /// <summary>Shows a unit that is being dragged from the list to a place.</summary>
     private static IEnumerator Carry()
     {
         yield return Show(new EditTeamPage(), static _ => { });
@@ -124,7 +124,7 @@ public static class UnitShots
         yield return null;
     }
 
-    /// <summary>On quests, and while the team holds a stage.</summary>
+    /// <summary>Shows a team that is free, and one that holds a stage.</summary>
     private static IEnumerator ShowTeams()
     {
         Open();
@@ -154,7 +154,7 @@ public static class UnitShots
         then?.Invoke(page);
     }
 
-    /// <summary>The lobby of an account that is a month old.</summary>
+    /// <summary>Opens the lobby with an account that is a month old.</summary>
     internal static UIFrameManager Open()
     {
         UIFrameManager router = ListShots.MakeWorld();

@@ -57,7 +57,7 @@ public sealed partial class UnitStatusPage
                 Name = "dismiss", Clicked = Dismiss, Caption = "Unit_dismiss", Icon = "HomeExportOutline", Width = 176, Height = 52,
                 Position = new Vector2(280, -204),
             }));
-        // Units that the player does not have show here what stands on the tab with the arms of all others.
+        // For units that the player does not have, whose tab with the equipment is closed.
         Sheet.Children.Add(traits = Frame.AtFoot(
             new Rule { Width = Inside, Position = new Vector2(0, -151) },
             order = new SkillSlip { Name = "order", Position = new Vector2(LeftColumn, -204) },

@@ -10,7 +10,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>What a unit is worth and what it can do, who stands behind it, and the ways out of the company.</summary>
+/// <summary>A unit's values and abilities, its supporter, and the keys to dismiss it.</summary>
 public sealed partial class UnitStatusPage : UnitTabPage
 {
     public override string URL => "/unitstatuspage/";
@@ -38,7 +38,7 @@ public sealed partial class UnitStatusPage : UnitTabPage
         order.ShowOrder(row);
         nature.ShowNature(row);
         supporter.Show(who);
-        // Kinds in which each team has supporters of its own choose them on the page of the team.
+        // Where each team has supporters of its own, they are chosen on the page of the team.
         changeSupporter.Enabled = who.Teams.Links is not null;
         ownStory.Enabled = !UnitDataObject.IsMyMainUnit(unit.id);
         dismiss.Enabled = row.dismiss && !unit.locked;
@@ -61,7 +61,7 @@ public sealed partial class UnitStatusPage : UnitTabPage
     private void ShowValues(UnitObject unit)
     {
         (Property Value, string Icon)[] listed = kinds.Current == 0 ? Abilities.Basic : Abilities.InBattle;
-        // A blank unit of the kind has no weapon, devotion or tuning.
+        // A plain unit without weapon, devotion or tuning, to compare with.
         UnitObject plain = new() { id = unit.id, exp = unit.exp, limit = unit.limit };
         for (int i = 0; i < values.Length; i++)
         {
@@ -72,7 +72,7 @@ public sealed partial class UnitStatusPage : UnitTabPage
             int more = kinds.Current > 0 ? 0 : unit.GetProperty(value) - plain.GetProperty(value);
             (values[i].Icon, values[i].Text) = (listed[i].Icon, Caption.GetUnitProp((int)value));
             values[i].Value = Written(unit.GetProperty(value));
-            // A blank keeps the numbers in one column.
+            // A space keeps the numbers in one column.
             values[i].More = more > 0 ? $"+{more}" : " ";
         }
     }

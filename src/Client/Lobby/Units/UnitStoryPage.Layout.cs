@@ -56,7 +56,7 @@ public sealed partial class UnitStoryPage
         return slip;
     }
 
-    /// <summary>A scene to be seen again.</summary>
+    /// <summary>An entry for a scene that can be played again.</summary>
     private sealed class SceneSlip : Slip
     {
         private readonly Sprite sign;

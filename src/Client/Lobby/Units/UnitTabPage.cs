@@ -10,10 +10,10 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>What a tab of the unit page opens: a sheet beside the portrait.</summary>
+/// <summary>The base of the tabs on a unit's page: a sheet beside the portrait.</summary>
 public abstract class UnitTabPage : UIFramePage
 {
-    /// <summary>The room on the sheet, and the middles of its two columns.</summary>
+    /// <summary>The inner width of the sheet, and the positions of its two columns.</summary>
     protected const float Inside = 734, ColumnWidth = 354, LeftColumn = -190, RightColumn = 190, FootHeight = 100;
 
     protected static SheetFrame Frame => CloseUpPage.Tabbed;
@@ -32,7 +32,7 @@ public abstract class UnitTabPage : UIFramePage
         base.OnOpen(param);
     }
 
-    /// <summary>Shows what has become of the unit.</summary>
+    /// <summary>Updates the tab from the unit.</summary>
     public void Renew()
     {
         if (this.IsShown())
@@ -41,7 +41,7 @@ public abstract class UnitTabPage : UIFramePage
 
     protected abstract void Show(UnitObject unit);
 
-    /// <summary>Uses things on the unit that is shown; the page follows the account.</summary>
+    /// <summary>Uses items on the unit shown. The page follows the account.</summary>
     protected void UseOnUnit(IEnumerable<(int Item, int Count)> things)
     {
         List<(int, int)> used = [.. things.Where(static thing => thing.Count > 0)];
@@ -49,7 +49,7 @@ public abstract class UnitTabPage : UIFramePage
             CoroutineHub.GetInstance().StartOnce(nameof(ItemUse), ItemUse.Run(used, new ItemTarget(Unit.id)));
     }
 
-    /// <summary>Stands over a column.</summary>
+    /// <summary>The heading of a column.</summary>
     protected static Widget Heading(string caption, float x) => new()
     {
         Name = caption, Size = Vector2.Zero, Position = new Vector2(x, 226),

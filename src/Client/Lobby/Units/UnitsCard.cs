@@ -11,31 +11,31 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>What cards tell of a unit besides who it is.</summary>
+/// <summary>The details on a unit's card, besides its name and picture.</summary>
 [Flags]
 public enum UnitSigns
 {
     None = 0,
 
-    /// <summary>Kept from being sent home.</summary>
+    /// <summary>Whether it is protected from dismissal.</summary>
     Lock = 1,
 
     /// <summary>Its limit breaks.</summary>
     Limit = 2,
 
-    /// <summary>The goodwill that sending it home would bring.</summary>
+    /// <summary>The goodwill that its dismissal would bring.</summary>
     Worth = 4,
 }
 
-/// <summary>What a list has to say about a unit at the moment.</summary>
-/// <param name="Duty">What they are doing, on a ribbon; "" for nothing.</param>
-/// <param name="IsTicked">One of several that were chosen.</param>
-/// <param name="WhyNot">Why they cannot be chosen; "" for those who can.</param>
-/// <param name="Helps">They bring something to the task at hand.</param>
+/// <summary>The marks that a list puts on a unit's card.</summary>
+/// <param name="Duty">The unit's present duty, on a ribbon; "" for none.</param>
+/// <param name="IsTicked">Whether it is one of several chosen units.</param>
+/// <param name="WhyNot">The reason why it cannot be chosen; "" if it can.</param>
+/// <param name="Helps">Whether it is useful for the present task.</param>
 public readonly record struct UnitMarks(
     string Duty = "", bool IsChosen = false, bool IsTicked = false, string WhyNot = "", bool Helps = false);
 
-/// <summary>A unit in a list, a team or beside a choice, as a <see cref="ShownUnit"/> names it.</summary>
+/// <summary>The card of a unit in lists, in teams and beside choices.</summary>
 public class UnitsCard : PortraitCard
 {
     private const float SmallCard = 130;
@@ -85,13 +85,13 @@ public class UnitsCard : PortraitCard
         Parts.Add(new Explains(() => Details is null ? Who?.About() : Details()) { More = ShowDetails });
     }
 
-    /// <summary>Who is shown; null for an empty place.</summary>
+    /// <summary>The unit shown; null for an empty place.</summary>
     public ShownUnit? Who { get; private set; }
 
-    /// <summary>What the card explains, where that is something else than who they are.</summary>
+    /// <summary>The explanation of the card, where it is not about the unit.</summary>
     public Func<GoodsDetails?>? Details { get; init; }
 
-    /// <summary>Is set before a unit is shown.</summary>
+    /// <summary>The details to show; set before a unit is shown.</summary>
     public UnitSigns Shows { get; set; }
 
     public void Show(ShownUnit? who, UnitMarks marks = default)
@@ -104,7 +104,7 @@ public class UnitsCard : PortraitCard
 
     public void Show(UnitObject unit, UnitMarks marks = default) => Show(ShownUnit.Of(unit), marks);
 
-    /// <summary>Their own page tells everything; without one the slip stays.</summary>
+    /// <summary>Opens the unit's page. In scenes without that page, shows a slip with the details.</summary>
     private void ShowDetails()
     {
         if (Who is { } who && !UnitDetailPage.Open(who, Object.GetAbove<CompanyList>()?.Ids ?? [who.Id]))
@@ -134,7 +134,7 @@ public class UnitsCard : PortraitCard
     {
         if (whyNot is null)
             return;
-        // Small cards have the face right below their upper edge.
+        // On small cards the face begins right below the upper edge.
         duty.Height = Height < SmallCard ? 20 : 24;
         duty.Position = new Vector2(0, Box.Top - (Height < SmallCard ? 11 : 20));
         tick.Position = new Vector2(0, Box.Center.Y + 16);

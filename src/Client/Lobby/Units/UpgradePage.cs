@@ -6,17 +6,17 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>Studying: the player names a level or counts out books, and sees what it would bring.</summary>
+/// <summary>Studying: the player sets a level or selects books, and sees the result in advance.</summary>
 public sealed partial class UpgradePage : GrowthPage
 {
-    /// <summary>The cheapest first.</summary>
+    /// <summary>The books, the cheapest first.</summary>
     private static readonly int[] Books = [14, 15, 16];
 
     private bool isFilling;
 
     public override string URL => "/unitupgradepage/";
 
-    /// <summary>Lays out books for a level, the smallest that do.</summary>
+    /// <summary>Selects books for a level, the smallest that suffice.</summary>
     public void AimFor(int level)
     {
         int missing = Unit.GetLevelExp(level) - Unit.exp;
@@ -28,7 +28,7 @@ public sealed partial class UpgradePage : GrowthPage
             int worth = Math.Max(1, ClientData.GetItemData(Books[i])?.basicValue ?? 1), smaller = 0;
             for (int j = 0; j < i; j++)
                 smaller += books[j].Held * (ClientData.GetItemData(Books[j])?.basicValue ?? 0);
-            // Whatever smaller books cannot cover falls to this one.
+            // This size must cover all that the smaller books cannot.
             int whole = missing / worth, forced = (Math.Max(0, missing - whole * worth - smaller) + worth - 1) / worth;
             books[i].Picker.Value = Math.Max(0, i == 0 ? (missing + worth - 1) / worth : whole + forced);
             missing -= books[i].Picker.Value * worth;
@@ -42,7 +42,7 @@ public sealed partial class UpgradePage : GrowthPage
         isFilling = true;
         for (int i = 0; i < Books.Length; i++)
             books[i].Show(Books[i], ClientData.GetItemData(Books[i])?.basicValue ?? 0);
-        // As far as all books together would lead.
+        // The highest level that all books together allow.
         int farthest = unit.GetLevel(unit.exp + books.Sum(static book => book.Worth));
         (target.Least, target.Most) = (unit.GetLv(), Math.Min(farthest, unit.GetMaxLv()));
         target.Value = unit.GetLv();

@@ -8,20 +8,19 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Lobby.Yard;
 
 /// <summary>
-/// A way into a window that floats over the thing it belongs to. It swells and shrinks while something new waits there, and under the
-/// pointer.
+/// A key that floats over an object of the scene and opens its window. It pulses while there is something new, and under the pointer.
 /// </summary>
 public sealed class FlyingIconObject : RoundButton
 {
     private const float Pulse = 0.25f, PulseSpeed = 2, Largest = 72;
 
-    /// <summary>It stays below the bar and within the window, so that what lies aside can be found as well.</summary>
+    /// <summary>The room around the icon. It stays in the window and below the top bar, so that every object can be found.</summary>
     private static readonly Box Around = new(-52, -64, 104, 64 + 46 + Measures.TopBarHeight);
 
     private readonly CountBadge news = new() { Name = "news", Position = new Vector2(24, 26) };
 
-    /// <param name="id">Its name, and the caption of its word.</param>
-    /// <param name="place">In the world, above the thing.</param>
+    /// <param name="id">The name of the icon, and of its caption.</param>
+    /// <param name="place">Its position in the scene, above the object.</param>
     public FlyingIconObject(string id, string icon, Enamel enamel, Vector3 place)
     {
         (Name, Caption, Icon, Enamel, Diameter) = (id, id, icon, enamel, Largest / (1 + Pulse));
@@ -29,7 +28,7 @@ public sealed class FlyingIconObject : RoundButton
         Children.Add(news);
     }
 
-    /// <summary>How many new things wait there.</summary>
+    /// <summary>The number of new things there.</summary>
     public int News
     {
         get => news.Count;

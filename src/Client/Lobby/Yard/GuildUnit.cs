@@ -9,8 +9,8 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Yard;
 
-/// <summary>Another player in the hall. Their name stands below them, and a press shows what they said last.</summary>
-/// <param name="layer">Where names and bubbles lie.</param>
+/// <summary>Another player in the hall. Their name stands below them, and a press shows their latest post.</summary>
+/// <param name="layer">The parent of names and speech bubbles.</param>
 public sealed class GuildUnit(ChatPost post, Panel layer) : Component, IClicked
 {
     private const float ShownFor = 6, MostWidth = 250, Border = 48;

@@ -10,8 +10,8 @@ using Vellmarch.Skin;
 namespace Vellmarch.Client.Lobby.Yard;
 
 /// <summary>
-/// The lobby as a place to look around in: the company's yard, and the hall where everybody from the player's room meets. Icons over its
-/// things open the windows of the older lobby.
+/// The lobby as a place to look around in: the company's yard, and the hall with the players of the same room. Icons over its objects open
+/// the windows of the older lobby.
 /// </summary>
 public sealed partial class LobbyMode : UIFramePage
 {
@@ -24,7 +24,7 @@ public sealed partial class LobbyMode : UIFramePage
 
     public override string positionURL => URL;
 
-    /// <summary>Whether the hall is seen.</summary>
+    /// <summary>Whether the hall is shown instead of the yard.</summary>
     public bool IsAtGuild { get; private set; }
 
     protected internal override float FadeOut => 0.2f;
@@ -49,7 +49,7 @@ public sealed partial class LobbyMode : UIFramePage
         base.OnClose();
     }
 
-    /// <summary>Goes to the hall, or back to the yard, where the company waits.</summary>
+    /// <summary>Shows the hall, or the yard with the company.</summary>
     public void Look(bool atGuild)
     {
         IsAtGuild = atGuild;
@@ -66,14 +66,14 @@ public sealed partial class LobbyMode : UIFramePage
         (LobbySwitchGuildButton.Caption, LobbySwitchGuildButton.Icon) = atGuild ? ("GoHome", "HomeVariant") : ("GoGuild", "ShieldCrown");
     }
 
-    /// <summary>Has those who spoke last stand in the hall, each player once.</summary>
+    /// <summary>Places the authors of the latest posts in the hall, each player once.</summary>
     public void ShowRoom(IEnumerable<ChatPost> posts)
     {
         foreach ((ChatPost post, SceneObject spot) in posts.DistinctBy(static post => post.Author.UID).Zip(place!.unitSpots))
             LobbyPlace.Stand(post.Author.Profile, spot)?.Add(new GuildUnit(post, PopupLayer));
     }
 
-    /// <summary>The icons make room for a window, and the view stands still.</summary>
+    /// <summary>Hides the icons and stops the view while a window is open.</summary>
     private void FreezeScene(bool isFrozen)
     {
         front.SetShown(!isFrozen);

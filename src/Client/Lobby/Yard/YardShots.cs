@@ -7,7 +7,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Yard;
 
-/// <summary>Pictures of the lobby as a place.</summary>
+/// <summary>Pictures of the lobby as a place to look around in.</summary>
 public static class YardShots
 {
     private static readonly ChatPost[] Room =

@@ -7,14 +7,14 @@ using Vellmarch.Engine.World;
 namespace Vellmarch.Client.Lobby.Yard;
 
 /// <summary>
-/// Lets the player look around in a place: dragging its ground or the keys for the map move the view, which glides there and slides along
-/// the edges of its reach.
+/// Lets the player look around in a scene: dragging the ground or the keys for the map move the view, which glides there and slides along
+/// its limits.
 /// </summary>
 public sealed class YardView(LobbySceneRoot place) : Component, IDragged
 {
     private const float PerUnit = 0.01414f, KeySpeed = 7, Glide = 9, Far = 60;
 
-    /// <summary>Whoever stands there is hit before the ground.</summary>
+    /// <summary>The area that reacts to dragging. It is low, so that units on it are hit first.</summary>
     private static readonly Extent Ground = new(new Vector3(-Far), new Vector3(Far, 1, Far));
 
     private Vector3 goal = place.View;
@@ -22,7 +22,7 @@ public sealed class YardView(LobbySceneRoot place) : Component, IDragged
     /// <summary>Called when the player moves the view.</summary>
     public Action? Moved { get; init; }
 
-    /// <param name="movement">In units of the interface; the ground follows the pointer.</param>
+    /// <param name="movement">The movement in units of the interface; the ground follows the pointer.</param>
     public void OnDrag(Vector2 movement)
     {
         SceneObject eye = place.sceneCam.Object;

@@ -7,7 +7,7 @@ namespace Vellmarch.Client.Models;
 /// <summary>The look of a player's figure, and what applies it to the model.</summary>
 public sealed class AvatarConfig : Component
 {
-    /// <summary>In the names of heads, hair and cloth.</summary>
+    /// <summary>The letters of the genders in the names of heads, hair and cloth.</summary>
     public const string Female = "g", Male = "b";
 
     public Color SkinColor { get; set; } = Color.White;
@@ -26,7 +26,7 @@ public sealed class AvatarConfig : Component
 
     public HairSlot? HairSlot { get; set; }
 
-    /// <summary>What takes the colours of the clothes; it comes with the model.</summary>
+    /// <summary>The body, which takes the colours of the clothes; it comes with the model.</summary>
     public AvatarBody? AvatarBody { get; set; }
 
     public string Gender { get; set; } = Female;
@@ -55,7 +55,7 @@ public sealed class AvatarConfig : Component
             hand.SetColor(SkinColor, BackgroundColor, ForegroundColor);
     }
 
-    /// <summary>How vivid the figure is; 1 is normal.</summary>
+    /// <summary>Sets how vivid the figure is; 1 is normal.</summary>
     public void SetGlobalLighting(float f)
     {
         HairSlot?.SetGA(f);

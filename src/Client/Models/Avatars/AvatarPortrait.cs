@@ -14,7 +14,7 @@ public static class AvatarPortrait
     private const float Gleam = 0.37f;
 
     /// <summary>A drawn part of the figure.</summary>
-    /// <param name="Sprite">Its name in the atlas of the gender.</param>
+    /// <param name="Sprite">The name of the part in the atlas of the gender.</param>
     public readonly record struct Layer(string Sprite, Color Color);
 
     /// <summary>The layers of a look, from the lowest to the highest. Styles that do not exist are left out.</summary>

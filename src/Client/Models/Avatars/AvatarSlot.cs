@@ -8,7 +8,7 @@ public abstract class AvatarSlot : Component
 {
     protected ModelRenderer? Shown => Object.Get<ModelRenderer>();
 
-    /// <summary>How vivid it is; 1 is normal.</summary>
+    /// <summary>Sets how vivid the part is; 1 is normal.</summary>
     public void SetGA(float f) => Paint(material => material.Vividness = f);
 
     protected void Paint(Action<ModelMaterial> change)

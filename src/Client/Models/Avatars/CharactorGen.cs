@@ -5,12 +5,12 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Models;
 
-/// <summary>One look of an avatar as the numbers of its styles, and the way from there to colours and models.</summary>
+/// <summary>The look of an avatar as the numbers of its styles, with their colours and models.</summary>
 public sealed class CharactorGen
 {
     private const int AnyGender = ClientData.AnyGender;
 
-    /// <summary>How much two colours may differ in each part and still be the same.</summary>
+    /// <summary>The greatest difference in each part between two colours that count as the same.</summary>
     private const float ep = 0.0001f;
 
     public int HairID { get; set; } = 3;
@@ -89,7 +89,7 @@ public sealed class CharactorGen
         ? GetAvatarStyleList(gender, part).ElementAtOrDefault(index)?.index ?? -1
         : -1;
 
-    /// <summary>The styles that cost nothing. Colours are the same for everybody; the table has them once for each gender.</summary>
+    /// <summary>The free styles. Colours are the same for all players; the table has them once for each gender.</summary>
     public static List<AvatarStyleObject> GetAvatarStyleList(int gender, AvatarPart part) =>
         part is AvatarPart.face or AvatarPart.hair or AvatarPart.clothes
             ? ClientData.GetDefaultStyleList(part, gender)

@@ -8,7 +8,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Models;
 
-/// <summary>A passer-by who walks to and fro, each time with another look, until all run off together.</summary>
+/// <summary>A passer-by who walks to and fro, each time with another look, until all of them run off together.</summary>
 public sealed class DemoUnit : Component
 {
     private const string Run = "Run", Walk = "Walk";
@@ -27,7 +27,7 @@ public sealed class DemoUnit : Component
 
     static DemoUnit() => Loop.AddReset(static () => isStop = false);
 
-    /// <summary>Sends everybody away.</summary>
+    /// <summary>Whether all passers-by run off.</summary>
     public static bool isStop { get; set; }
 
     protected override void OnStarted()
@@ -61,7 +61,7 @@ public sealed class DemoUnit : Component
         }
     }
 
-    /// <summary>Plays the clip that fits, and tells how fast it is.</summary>
+    /// <summary>Plays the clip for the current pace, and returns its speed.</summary>
     private float Pace(bool isRunning)
     {
         Animator? animator = Object.Get<Animator>();

@@ -5,7 +5,7 @@ namespace Vellmarch.Client.Models;
 /// <summary>The head of a model.</summary>
 public sealed class HeadSlot : AvatarSlot
 {
-    /// <summary>Models with a face of their own keep it.</summary>
+    /// <summary>Whether the model keeps a face of its own.</summary>
     public bool DoNotModify { get; init; }
 
     public void SetColor(Color skin, Color eye, Color eyeWhite)
@@ -14,7 +14,7 @@ public sealed class HeadSlot : AvatarSlot
             Paint(material => (material.Dye1, material.Dye2, material.Dye3) = (eye, eyeWhite, skin));
     }
 
-    /// <summary>Chooses what is drawn on the head: a row of the sheet that holds all faces in all moods.</summary>
+    /// <summary>Chooses the face: a row of the sheet that holds all faces in all moods.</summary>
     public void SetFace(string face)
     {
         if (!DoNotModify)

@@ -6,16 +6,16 @@ using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Models;
 
-/// <summary>The player's figure where it is made: it runs in, turns to the player, and runs out again.</summary>
+/// <summary>The player's figure while it is being made: it runs in, turns to the player, and runs out again.</summary>
 public sealed class MyUnit : TurnedByHand
 {
     private const string Run = "Run", Idle = "Idle", LookAround = "Idle1", Moving = "moving";
     private const float RunTime = 1.5f, TurnTime = 0.25f, Near = 0.16f, Inwards = 270, FadeTime = 0.25f, LongestLook = 6;
 
-    /// <summary>Counted from the spot on which it is to stand.</summary>
+    /// <summary>Places relative to the spot on which the figure stands.</summary>
     private static readonly Vector3 Stage = new(0.15f, 0, 0.06f), Outside = new(3.3f, 0, 0.06f);
 
-    /// <summary>Neither running in nor out.</summary>
+    /// <summary>Whether the figure is neither running in nor out.</summary>
     public bool done { get; private set; } = true;
 
     private float Heading
@@ -28,7 +28,7 @@ public sealed class MyUnit : TurnedByHand
         }
     }
 
-    /// <summary>Brings the clips for this, and lays weapons aside.</summary>
+    /// <summary>Loads the clips for running and waiting, and lays weapons aside.</summary>
     public void SetupAnim()
     {
         Object.LayWeaponsAside();
@@ -47,10 +47,10 @@ public sealed class MyUnit : TurnedByHand
 
     public void RunOut() => StartRoutine(Moving, Back());
 
-    /// <summary>Waits out of sight.</summary>
+    /// <summary>Places the figure out of sight.</summary>
     public void StandAside() => (Object.LocalPosition, Heading) = (Outside, Inwards);
 
-    /// <summary>Stands there at once.</summary>
+    /// <summary>Lets the figure stand in its place without running in.</summary>
     public void Stand() => StartRoutine(Moving, Linger());
 
     /// <summary>Runs in and whirls around to face the player.</summary>
@@ -64,7 +64,7 @@ public sealed class MyUnit : TurnedByHand
             yield return Linger();
     }
 
-    /// <summary>Breathes, and now and then looks around.</summary>
+    /// <summary>Plays the idle clip, and now and then looks around.</summary>
     private IEnumerator Linger()
     {
         while (Object.Get<Animator>() is { } animator)

@@ -9,7 +9,7 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Client.Models;
 
 /// <summary>
-/// The picture of a unit, wherever units are shown: the player's own figure as it looks now, everybody else as they were drawn.
+/// The picture of a unit, wherever units are shown: the player's own figure as it looks now, all other units as they were drawn.
 /// </summary>
 public class MyUnitSprite : Picture
 {
@@ -20,19 +20,19 @@ public class MyUnitSprite : Picture
 
     private Sitting? drawing;
 
-    /// <summary>A figure that is being drawn.</summary>
+    /// <summary>The drawing of a figure on another thread.</summary>
     private sealed class Sitting
     {
         public volatile Texture? Picture;
     }
 
-    /// <summary>Shows head and shoulders, and keeps the size that it was given.</summary>
+    /// <summary>Whether the picture shows head and shoulders, and keeps the size that it was given.</summary>
     public bool IsSmallCard { get; init; }
 
     /// <summary>The number of the picture that is shown.</summary>
     public int ID { get; private set; } = -1;
 
-    /// <param name="isImgID">The number is that of a picture, not of a unit.</param>
+    /// <param name="isImgID">Whether the number is that of a picture, not of a unit.</param>
     public void Setup(int unitID, bool isImgID)
     {
         Clear();
@@ -56,7 +56,7 @@ public class MyUnitSprite : Picture
         Setup(look);
     }
 
-    /// <summary>Main units look as their player wants them to.</summary>
+    /// <summary>Shows a unit; a main unit has the look that its player chose.</summary>
     public void Setup(int unitID, bool isImgID, AvatarObject? AO)
     {
         if (UnitDataObject.IsMyMainUnit(unitID))
@@ -65,7 +65,7 @@ public class MyUnitSprite : Picture
             Setup(unitID, isImgID);
     }
 
-    /// <summary>What was shown before stays until the new picture is drawn, which takes another thread a moment.</summary>
+    /// <summary>Draws a figure on another thread; the former picture stays until the new one is ready.</summary>
     public void Setup(CharactorGen look)
     {
         if (AvatarPortrait.Draw(look, IsSmallCard) is not { } figure)
@@ -75,7 +75,7 @@ public class MyUnitSprite : Picture
         }
         if (!IsSmallCard)
             Size = FigureSize;
-        // As fine as it is shown; more would only take longer.
+        // Drawn at the resolution at which it is shown, since a finer one would only take longer.
         Vector2 pixels = IsSmallCard ? new Vector2(figure.Size.Width, figure.Size.Height) : FigureSize * Math.Min(Screen.Scale, Finest);
         Sitting sitting = drawing = new Sitting();
         Errands.Run(() =>
@@ -99,7 +99,7 @@ public class MyUnitSprite : Picture
     /// <summary>Darkens or fades the picture, more with each call, until another one is set up.</summary>
     public void SetColor(Color color) => Color *= color;
 
-    /// <summary>How large a picture is shown. High ones are stored half as wide as they are seen.</summary>
+    /// <summary>The size at which a picture is shown. High ones are stored at half their width.</summary>
     public static Vector2 SizeOf(int width, int height)
     {
         float scale = ShownHeight / (float)height;

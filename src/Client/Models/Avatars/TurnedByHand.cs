@@ -5,7 +5,7 @@ using Vellmarch.Engine.World;
 
 namespace Vellmarch.Client.Models;
 
-/// <summary>A figure that the pointer can turn, as one turns a doll on a table.</summary>
+/// <summary>A figure that the player can turn by dragging it.</summary>
 public abstract class TurnedByHand : Component, IDragged
 {
     private const float Speed = 20, LeastSquared = 10;
@@ -22,7 +22,7 @@ public abstract class TurnedByHand : Component, IDragged
 
     public void OnDragEnd() => isDrag = false;
 
-    /// <summary>Lets the pointer take hold of it in the world.</summary>
+    /// <summary>Lets the pointer touch the figure in the world.</summary>
     protected void MakeTouchable()
     {
         if (Object.Get<HitBox>())

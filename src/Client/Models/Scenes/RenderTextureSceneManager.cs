@@ -3,21 +3,21 @@ using Vellmarch.Engine;
 
 namespace Vellmarch.Client.Models;
 
-/// <param name="sourceRT">What the scene's camera sees; null when the scene is not to be had.</param>
+/// <param name="sourceRT">The picture of the scene's camera; null when there is no such scene.</param>
 public delegate void RenderTextureSceneObjectLoaded(string RTSPrefabName, Texture? sourceRT);
 
 /// <summary>
-/// Small scenes that live inside of pages. There is one of each, however many pages show it, and each has a place of its own far
+/// Small scenes that are shown inside pages. Each exists once, however many pages show it, and has a place of its own far
 /// below the world.
 /// </summary>
 public sealed class RenderTextureSceneManager : Component
 {
-    /// <summary>Where the templates of the scenes lie.</summary>
+    /// <summary>The folder of the scenes' templates.</summary>
     public const string Folder = "RenderTextureScene/";
 
     private const int RTSMaxCount = 20, RTSOffset = 50, Depth = -250;
 
-    /// <summary>The game begins anew here, so that nothing is in use any more.</summary>
+    /// <summary>The scene with which the game begins anew, so that nothing is in use any more.</summary>
     private const string FirstScene = "Logo";
 
     private static RenderTextureSceneManager? ins;
@@ -43,7 +43,7 @@ public sealed class RenderTextureSceneManager : Component
         return ins;
     }
 
-    /// <summary>Takes part in a scene until it is released, and makes it if it is not there.</summary>
+    /// <summary>Uses a scene until the caller releases it, and makes it if it does not exist yet.</summary>
     public void GetRenderTextureSceneObject(string RTSPrefabName, RenderTextureSceneObjectLoaded? callback = null)
     {
         if (live.TryGetValue(RTSPrefabName, out LiveScene? known))
@@ -55,7 +55,7 @@ public sealed class RenderTextureSceneManager : Component
 
     public SceneObject? GetRenderTextureSceneRawObject(string RTSPrefabName) => live.GetValueOrDefault(RTSPrefabName)?.Scene.Object;
 
-    /// <summary>The last one to release a scene ends it.</summary>
+    /// <summary>Releases a scene; it ends when its last user has released it.</summary>
     public void ReleaseRenderTextureSceneObject(string RTSPrefabName)
     {
         if (!live.TryGetValue(RTSPrefabName, out LiveScene? known) || --known.Users >= 1)

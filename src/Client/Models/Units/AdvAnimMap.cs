@@ -2,7 +2,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Models;
 
-/// <summary>Some units move differently with some weapons than their class does.</summary>
+/// <summary>Replaces clips of a class for some units with some weapons.</summary>
 public static class AdvAnimMap
 {
     /// <summary>The clips of a unit by the names of its states. The class's own map stays as it is.</summary>
@@ -10,7 +10,7 @@ public static class AdvAnimMap
     public static Dictionary<string, string>? OverrideMapping(
         WeaponAnim[]? animMapping, int uID, int wID, Dictionary<string, string>? baseMap)
     {
-        // Later groups count more, even if they have nothing for the unit.
+        // Later groups take precedence, even if they have nothing for the unit.
         WeaponAnim? group = animMapping?.LastOrDefault(group => group?.weaponIDs?.Contains(wID) == true);
         if (baseMap is null || group?.GetSetting(uID)?.anims is not { } anims)
             return baseMap;
@@ -20,7 +20,7 @@ public static class AdvAnimMap
         return clips;
     }
 
-    /// <summary>What a group says about a unit by its number, else what it says about everybody.</summary>
+    /// <summary>The settings of a group for a unit's number, else those for all units.</summary>
     public static WeaponAnim.AnimSetting? GetSetting(this WeaponAnim group, int uID) =>
         group.settings?.LastOrDefault(setting => setting?.ids?.Contains(uID) == true)
             ?? group.settings?.FirstOrDefault(static setting => setting is { ids: null });

@@ -1,6 +1,6 @@
 namespace Vellmarch.Client.Models;
 
-/// <summary>Carries a unit that is only looked at. The events of its clips do nothing.</summary>
+/// <summary>The mount of a unit outside of battle. The events of its clips do nothing.</summary>
 public sealed class FakeHorse : Horse
 {
     public override void StepCallback()

@@ -3,7 +3,7 @@ using Vellmarch.Engine;
 namespace Vellmarch.Client.Models;
 
 /// <summary>
-/// Stands in for a fighting unit where one is only looked at. It remembers who it is, and the events of its clips do nothing.
+/// Replaces a fighting unit outside of battle. It remembers the unit's number, and the events of its clips do nothing.
 /// </summary>
 public sealed class FakeUnit : Component
 {
@@ -13,7 +13,7 @@ public sealed class FakeUnit : Component
 
     public int UnitID { get; set; } = -1;
 
-    /// <summary>A mount that waits for a fighting rider gives way to one that does not.</summary>
+    /// <summary>Replaces a mount that waits for a fighting rider with one that does not.</summary>
     protected override void OnCreated()
     {
         if (Object.Children.Select(static child => child.Get<Horse>())

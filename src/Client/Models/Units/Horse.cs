@@ -5,7 +5,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Models;
 
-/// <summary>Carries the unit above it and does what that one does, in its own clips and sounds.</summary>
+/// <summary>A mount that carries the unit above it and repeats its actions, with its own clips and sounds.</summary>
 public class Horse : UnitSounds
 {
     private const string Idle = "Idle", Saddle = "Saddle", Hips = "Hips";
@@ -13,10 +13,10 @@ public class Horse : UnitSounds
 
     private Animator? animator, rider;
 
-    /// <summary>The row of the mounts' table that tells how it moves and sounds.</summary>
+    /// <summary>The row of the mounts' table with its clips and sounds.</summary>
     public int type { get; init; }
 
-    /// <summary>Makes the sounds for which the mount has none.</summary>
+    /// <summary>The rider, who makes the sounds that the mount lacks.</summary>
     protected UnitSounds? riderUnit { get; private set; }
 
     public override void StepCallback() => PlayOr(SFXStep, riderUnit, static rider => rider.StepCallback());
@@ -25,7 +25,7 @@ public class Horse : UnitSounds
 
     public override void LandingCallback() => PlayOr(SFXFall, riderUnit, static rider => rider.LandingCallback());
 
-    /// <summary>Takes what all mounts share, and over it what this kind has of its own.</summary>
+    /// <summary>Loads the settings of all mounts, and over them those of this kind.</summary>
     public void LoadMountConfig(int type_id)
     {
         if (type_id != 0)

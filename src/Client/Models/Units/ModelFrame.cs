@@ -7,7 +7,7 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Client.Models;
 
 /// <summary>
-/// A part of a page in which a unit or a weapon stands; the pointer turns it. It comes when its model has been read, and no page
+/// A part of a page that shows a unit or a weapon, which the pointer can turn. The model appears once it has been read, and no page
 /// waits for it.
 /// </summary>
 public sealed class ModelFrame : Widget

@@ -6,13 +6,13 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Models;
 
-/// <summary>Gives models the clips of their class, and the weapon that the player has put into their hands.</summary>
+/// <summary>Gives models the clips of their class, and the weapon that the player has equipped.</summary>
 public static class ModelRoot
 {
-    /// <summary>A unit without a weapon, or with the one that its model was made with.</summary>
+    /// <summary>The weapon type of a unit without a weapon, or with the one of its model.</summary>
     private const int OwnWeapon = -1;
 
-    /// <param name="showWeapon">Without it the unit keeps the weapon that it was made with.</param>
+    /// <param name="showWeapon">Whether the unit holds its equipped weapon; otherwise it keeps the one of its model.</param>
     /// <returns>The clips by the names of their states; null for a class that has none.</returns>
     public static Dictionary<string, string>? LoadClassAnimConfig(SceneObject target, int classID, int unitID, bool showWeapon)
     {
@@ -24,13 +24,13 @@ public static class ModelRoot
         return clips;
     }
 
-    /// <summary>How a unit moves, by the names of its states.</summary>
+    /// <summary>The clips of a unit by the names of its states.</summary>
     /// <param name="weapon">The type of the weapon in its hands; -1 for the one that its model was made with.</param>
     public static Dictionary<string, string>? ClipsOf(int classID, int unitID, int weapon = OwnWeapon) =>
         AdvAnimMap.OverrideMapping(
             ClientData.Tables.StaticAnimSetting, unitID, weapon, ClientData.Tables.BakeClassConfig(classID)?.animation);
 
-    /// <summary>Puts a unit's weapon into the hands of its model, and tells its type.</summary>
+    /// <summary>Puts a unit's weapon into the hands of its model, and returns the weapon's type.</summary>
     public static int GetWeaponTypeAndEquip(SceneObject obj, int UnitID)
     {
         WeaponSystem arms = ClientData.instance.weaponSystem;
@@ -48,7 +48,7 @@ public static class ModelRoot
         return (int?)ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(weapon.id)?.type ?? OwnWeapon;
     }
 
-    /// <summary>Two clips for units that wait: one to look around, one to sit down.</summary>
+    /// <summary>Adds two clips for waiting units: one to look around, one to sit down.</summary>
     public static void SetMiscAnimate(Animator anim, Dictionary<string, string>? animMap)
     {
         Add("Idle1", "BaseIdle1");

@@ -7,15 +7,15 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Models;
 
-/// <summary>The way from the viewer's room into the frame of a page.</summary>
+/// <summary>The viewer's camera, which shows the model in a frame of a page.</summary>
 public sealed partial class ModelViewer
 {
     private const float Distance = 9, CameraDelay = 0.1f, Room = 1.12f, Lift = 0.9f;
 
-    /// <summary>How large the shown model is.</summary>
+    /// <summary>The size of the shown model.</summary>
     private Extent Extent { get; set; }
 
-    /// <summary>Has the viewer fill a widget.</summary>
+    /// <summary>Makes the viewer fill a widget.</summary>
     public void SetupCamera(Widget? frame)
     {
         if (frame is null)
@@ -38,7 +38,7 @@ public sealed partial class ModelViewer
             CoroutineHub.GetInstance().StartRoutine(OpenCamera());
     }
 
-    /// <summary>Steps back until the whole model is seen.</summary>
+    /// <summary>Widens the view until the whole model is seen.</summary>
     private void LookAtModel()
     {
         if (camera.Target is not { } picture || !charModel)
@@ -57,7 +57,7 @@ public sealed partial class ModelViewer
             camera.Enabled = true;
     }
 
-    /// <summary>Hands the pointer on to the model behind it.</summary>
+    /// <summary>The picture in the page, which passes drags on to the model.</summary>
     private sealed class Window(MyUnitNoAnim model) : Picture, IDragged
     {
         void IDragged.OnDrag(Vector2 movement) => model.OnDrag(movement);

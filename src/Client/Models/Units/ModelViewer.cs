@@ -40,15 +40,15 @@ public sealed partial class ModelViewer : Component
 
     public Camera camera { get; }
 
-    /// <summary>What the models stand under.</summary>
+    /// <summary>The parent of all models.</summary>
     public SceneObject Maker { get; }
 
-    /// <summary>What is shown now.</summary>
+    /// <summary>The model that is shown now.</summary>
     public SceneObject? charModel { get; private set; }
 
     /// <param name="uid">A unit, or the design of a weapon.</param>
-    /// <param name="showWeapon">With the weapon that it carries.</param>
-    /// <param name="cleanOld">Without it, what was shown before is only hidden.</param>
+    /// <param name="showWeapon">Whether a unit holds its equipped weapon.</param>
+    /// <param name="cleanOld">Whether to destroy the former model; otherwise it is only hidden.</param>
     public void Setup(int uid, bool bUnit, bool showWeapon, bool cleanOld)
     {
         (bUnitMode, this.showWeapon) = (bUnit, showWeapon);
@@ -92,14 +92,14 @@ public sealed partial class ModelViewer : Component
             RefreshUnitAnimAndWeapon(model, kind, uid);
     }
 
-    /// <summary>Sets clips and weapon of the shown unit up again, after it was given other things.</summary>
+    /// <summary>Updates clips and weapon of the shown unit, after its equipment has changed.</summary>
     public void Refresh()
     {
         if (unitID != Nobody)
             RefreshUnitAnimAndWeapon(charModel, unitClass, Nobody);
     }
 
-    /// <param name="modelUnitID">Below 0 for the unit that is shown.</param>
+    /// <param name="modelUnitID">The unit whose clips and weapon to use; below 0 for the unit that is shown.</param>
     public void RefreshUnitAnimAndWeapon(SceneObject? unitModel, int classID, int modelUnitID)
     {
         if (modelUnitID < 0)
@@ -119,10 +119,10 @@ public sealed partial class ModelViewer : Component
             unitModel.Get<Animator>()?.Add(Idle, clip);
     }
 
-    /// <summary>How a unit stands that has no mount below it.</summary>
+    /// <summary>The idle clip of a unit without its mount.</summary>
     public static string OnFoot(string idle) => idle == RiderIdle ? DemoIdle : idle;
 
-    /// <summary>Lets go of everything that was shown or loaded.</summary>
+    /// <summary>Destroys all models that were shown or loaded.</summary>
     public void DestroyModel()
     {
         Maker.DestroyChildren();

@@ -4,7 +4,7 @@ using Vellmarch.Engine.World;
 
 namespace Vellmarch.Client.Models;
 
-/// <summary>Lets what a hand holds leave light in the air, from the moment it is swung until the blow has gone through.</summary>
+/// <summary>Draws a trail of light behind a weapon, from the moment it is swung until the blow has gone through.</summary>
 public sealed class SwingTrail : Component
 {
     private const float FollowThrough = 0.08f;

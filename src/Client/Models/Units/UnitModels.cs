@@ -8,7 +8,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Models;
 
-/// <summary>Units as one meets them: with hands that can take weapons, a look that can change, and whatever carries them.</summary>
+/// <summary>Builds the models of units: with hands that can take weapons, a look that can change, and their mounts.</summary>
 public static class UnitModels
 {
     private const string Hair = "Hair", Head = "Head", Body = "Body", HandR = "HandR", HandL = "HandL", WeaponR = "WeaponR",
@@ -35,8 +35,8 @@ public static class UnitModels
         return unit;
     }
 
-    /// <summary>A unit that only stands or walks somewhere, outside of any battle; null for those without a model.</summary>
-    /// <param name="clips">What it can do there, such as "Idle" or "Walk".</param>
+    /// <summary>Builds a unit that only stands or walks, outside of any battle; null for units without a model.</summary>
+    /// <param name="clips">The names of its clips, such as "Idle" or "Walk".</param>
     public static SceneObject? BuildFigure(int unitID, params ReadOnlySpan<string> clips)
     {
         if (unitID < 0)
@@ -54,7 +54,7 @@ public static class UnitModels
         return figure;
     }
 
-    /// <summary>Has a unit wait somewhere in the world; null when it has no model.</summary>
+    /// <summary>Places a waiting unit in the world; null when it has no model.</summary>
     public static SceneObject? Place(int unitID, Vector3 place)
     {
         if (BuildFigure(unitID, "Idle") is not { } figure)
@@ -65,7 +65,7 @@ public static class UnitModels
         return figure;
     }
 
-    /// <summary>How bright and how vivid a unit is, with all that it holds and sits on.</summary>
+    /// <summary>Sets how bright and how vivid a unit is, with its weapons and its mount.</summary>
     public static void SetColorAndGA(this SceneObject unit, Color color, float ga)
     {
         unit.Paint(material => material.Color = color);
@@ -76,7 +76,7 @@ public static class UnitModels
             hand.SetGA(ga);
     }
 
-    /// <summary>For units that are only looked at: empty, open hands.</summary>
+    /// <summary>Gives a unit empty, open hands, for use outside of battle.</summary>
     public static void LayWeaponsAside(this SceneObject unit)
     {
         foreach (WeaponSlot hand in unit.GetAllBelow<WeaponSlot>(hiddenToo: true))
@@ -85,12 +85,12 @@ public static class UnitModels
         unit.Get<AvatarConfig>()?.ChangeLeftHand(AvatarBody.OpenLeft);
     }
 
-    /// <summary>Gives an animator clips by the names of its states. Missing ones are told of and left out.</summary>
+    /// <summary>Gives an animator clips by the names of its states. Missing ones are logged and left out.</summary>
     public static void AddClips(this Animator animator, Dictionary<string, string>? clips)
     {
         if (clips is null)
             return;
-        // Reading them side by side takes a fraction of the time.
+        // Reading them in parallel takes a fraction of the time.
         Parallel.ForEach(clips.Values.Distinct(), static path => AssetStore.Load<Clip>(path));
         foreach ((string state, string path) in clips)
         {
@@ -101,7 +101,7 @@ public static class UnitModels
         }
     }
 
-    /// <summary>Only the player's own figure wears cloth that can be dyed, and its name tells whose it is.</summary>
+    /// <summary>The gender in the name of a model's cloth; null without cloth to dye, which only the player's own figure wears.</summary>
     private static string? GenderOf(Model model) =>
         model.Parts.SelectMany(static part => part.Surfaces).Select(static surface => surface.Material)
         .FirstOrDefault(static material => material.StartsWith(Cloth, StringComparison.Ordinal))?.Split('_')[1];

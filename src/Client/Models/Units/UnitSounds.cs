@@ -6,7 +6,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Models;
 
-/// <summary>What a body sounds like. Its clips call for steps, leaps and swings where they happen.</summary>
+/// <summary>The sounds of a unit or a mount. Its clips call for steps, leaps and swings at the right moments.</summary>
 public class UnitSounds : Component
 {
     private AudioSource audioS = null!;

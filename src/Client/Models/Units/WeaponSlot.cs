@@ -5,20 +5,20 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Models;
 
-/// <summary>A hand that holds a weapon: the one that the model was made with, or another in its place.</summary>
+/// <summary>A hand that holds a weapon: the one of its model, or another in its place.</summary>
 public sealed class WeaponSlot : Component
 {
-    /// <summary>In place of a model: an empty hand.</summary>
+    /// <summary>The path that stands for an empty hand.</summary>
     public const string Nothing = "0";
 
     private ModelRenderer[] currentWeapons = [];
 
     public bool isMainHand { get; init; } = true;
 
-    /// <summary>The weapon that belongs to the model; it is hidden behind others, never destroyed.</summary>
+    /// <summary>The weapon that belongs to the model; other weapons hide it, but never destroy it.</summary>
     public ModelRenderer? defWeapon { get; init; }
 
-    /// <param name="path">A model; "0" empties the hand, "SP" and nothing leave it as it is.</param>
+    /// <param name="path">The path of a model; "0" empties the hand, "SP" and "" leave it as it is.</param>
     public void EquipWeapon(string? path)
     {
         if (string.IsNullOrEmpty(path) || path == WeapenModelName.SPName)
@@ -38,14 +38,14 @@ public sealed class WeaponSlot : Component
         weapon.ResetPlace();
     }
 
-    /// <summary>Takes back the weapon that belongs to the model.</summary>
+    /// <summary>Shows the weapon that belongs to the model again.</summary>
     public void EquipOwn()
     {
         Empty();
         defWeapon?.Enabled = true;
     }
 
-    /// <summary>How vivid the weapons are; 1 is normal.</summary>
+    /// <summary>Sets how vivid the weapons are; 1 is normal.</summary>
     public void SetGA(float f)
     {
         foreach (ModelRenderer weapon in defWeapon is null ? currentWeapons : [.. currentWeapons, defWeapon])

@@ -4,10 +4,10 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Stories.Lessons;
 
-/// <summary>Companions who have just come, and have no place yet.</summary>
+/// <summary>The lesson about new companions who have no place in a team yet.</summary>
 public static class Newcomers
 {
-    /// <summary>Explains on the team's page how a new unit comes along.</summary>
+    /// <summary>Explains on the team's page how a new unit joins a team.</summary>
     public static void Greet(Component page)
     {
         if (ClientData.instance.userData is { units: { } units } account

@@ -9,7 +9,7 @@ using Vellmarch.Session.Storage;
 namespace Vellmarch.Client.Stories.Lessons;
 
 /// <summary>
-/// Explains things once on a device, and only when the player can listen: one after another, and never over a message or a story.
+/// Tells each lesson once on a device, and only when the player can read it: one after another, and never over a message or a story.
 /// </summary>
 public static class Teacher
 {
@@ -17,7 +17,7 @@ public static class Teacher
 
     static Teacher() => Loop.AddReset(Waiting.Clear);
 
-    /// <summary>Whether the player has still to hear a lesson of the world's table.</summary>
+    /// <summary>Whether the player has not been told a lesson of the world's table yet.</summary>
     public static bool HasLesson(string key) =>
         key != "" && ClientData.GetMasterData()?.GetTutorialData(key) is { active: true } && ClientFlag.Get(key) == 0;
 
@@ -28,8 +28,8 @@ public static class Teacher
             Tell(key, file, about);
     }
 
-    /// <param name="key">The flag that remembers it.</param>
-    /// <param name="about">What it explains; when that is gone before anybody could speak, it is kept for the next time.</param>
+    /// <param name="key">The flag that marks the lesson as told.</param>
+    /// <param name="about">The subject of the lesson; if it closes before the lesson could begin, the lesson is told the next time.</param>
     public static void Tell(string key, string story, Component? about = null)
     {
         if (ClientFlag.Get(key) == 0 && Waiting.Add(key))

@@ -5,7 +5,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Stories.Lessons;
 
-/// <summary>Points at a button wherever it is, and stays with it when it moves. Without one there is nothing to be seen.</summary>
+/// <summary>Points at a button wherever it is, and follows it when it moves. Without a button it is invisible.</summary>
 public sealed class TutorialAnchor : Widget
 {
     private const float Room = 7, ArrowSize = 54, Swing = 7, SwingTime = 0.9f, LookAgainAfter = 0.25f;
@@ -32,7 +32,7 @@ public sealed class TutorialAnchor : Widget
         }
     } = "";
 
-    /// <summary>What it points at.</summary>
+    /// <summary>The widget that it points at.</summary>
     public Widget? go { get; private set; }
 
     protected override void OnEnabled()
@@ -60,7 +60,7 @@ public sealed class TutorialAnchor : Widget
         Box area = go.WorldBox.Inset(-Room);
         Object.Position = new Vector3(area.Center, Object.Position.Z);
         ring.Size = area.Size;
-        // Above it, or below what stands at the upper edge.
+        // The arrow stands above the button, or below one at the upper edge.
         bool isBelow = area.Top + ArrowSize + 2 * Swing > Screen.Visible.Top;
         float away = (area.Height + ArrowSize) / 2 + Swing * (1 + MathF.Sin(Clock.RealTime / SwingTime * MathF.Tau));
         arrow.SpriteName = isBelow ? "icon.ArrowUpBold" : "icon.ArrowDownBold";

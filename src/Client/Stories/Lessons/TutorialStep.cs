@@ -11,8 +11,8 @@ using Vellmarch.Shared;
 namespace Vellmarch.Client.Stories.Lessons;
 
 /// <summary>
-/// One step of what is explained while the player acts. It says a line at the upper edge, and where its script waits for something, the
-/// player has the whole screen to do it. Things below it, such as a <see cref="TutorialAnchor"/>, come and go with its commands.
+/// A step of a lesson during which the player acts. It says a line at the upper edge, and where its script waits for something, the
+/// player has the whole screen to do it. Its children, such as a <see cref="TutorialAnchor"/>, come and go with its commands.
 /// </summary>
 public sealed partial class TutorialStep : Panel
 {
@@ -36,19 +36,19 @@ public sealed partial class TutorialStep : Panel
         public string param { get; set; } = "";
         public string? music { get; set; }
 
-        /// <summary>What is heard of the speaker.</summary>
+        /// <summary>The voice of the speaker.</summary>
         public string? cv { get; set; }
 
         public string? sound { get; set; }
     }
 
-    /// <summary>The script, such as "Tut/Battle".</summary>
+    /// <summary>The name of the script, such as "Tut/Battle".</summary>
     public string EventName { get; init; } = "";
 
-    /// <summary>Once this flag is set the step is left out.</summary>
+    /// <summary>The flag that leaves the step out once it is set.</summary>
     public string SkipFlag { get; init; } = "";
 
-    /// <summary>What the player has to do before it goes on; empty when it waits for nothing.</summary>
+    /// <summary>The event that the step waits for; empty when it waits for nothing.</summary>
     public string waitingEvent { get; private set; } = "";
 
     public Action? Skipped { get; set; }
@@ -66,7 +66,7 @@ public sealed partial class TutorialStep : Panel
         return true;
     }
 
-    /// <summary>The player has read the line.</summary>
+    /// <summary>Shows the whole line, or goes on to the next one if it is complete.</summary>
     public void Next()
     {
         if (currentNode is null || locking || waitingEvent != "")
@@ -90,7 +90,7 @@ public sealed partial class TutorialStep : Panel
 
     protected override void OnStarted()
     {
-        // Without a script there is nothing to keep the others waiting for.
+        // Without a script the step must not keep the others waiting.
         if ((SkipFlag != "" && ClientFlag.Get(SkipFlag) != 0) || !Load(EventName))
             this.Hide();
     }
@@ -128,7 +128,7 @@ public sealed partial class TutorialStep : Panel
             bool isLine = string.IsNullOrEmpty(node.command);
             if (isLine)
                 Say(node);
-            // What the player is asked to do is the answer to the line.
+            // The line needs no press when the player answers it by an action.
             if (isLine && NextOf(node)?.command != "wait")
             {
                 cover.Show();
@@ -146,7 +146,7 @@ public sealed partial class TutorialStep : Panel
         }
     }
 
-    /// <summary>A battle hears the player again.</summary>
+    /// <summary>Lets a battle receive input again.</summary>
     private void Uncover()
     {
         cover.Hide();
@@ -159,7 +159,7 @@ public sealed partial class TutorialStep : Panel
         ReadNode();
     }
 
-    /// <returns>Seconds to wait before the next one; null for none.</returns>
+    /// <returns>The seconds to wait before the next command; null for none.</returns>
     private float? Obey(EventNode node)
     {
         switch (node.command)

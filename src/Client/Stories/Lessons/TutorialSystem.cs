@@ -5,24 +5,24 @@ using Vellmarch.Engine;
 namespace Vellmarch.Client.Stories.Lessons;
 
 /// <summary>
-/// Explains something while the player does it, step by step. It runs as soon as it stands in a scene; the scene tells it what the
+/// Explains something while the player does it, step by step. It begins with its scene, which reports what the
 /// player has done.
 /// </summary>
 public sealed class TutorialSystem : Component
 {
     static TutorialSystem() => Loop.AddReset(static () => ins = null);
 
-    /// <summary>The one that began last; null when nothing is being explained.</summary>
+    /// <summary>The tutorial that began last; null when nothing is being explained.</summary>
     public static TutorialSystem? ins { get; private set; }
 
     public required TutorialStep[] Step { get; init; }
 
     public TutorialStep? current { get; private set; }
 
-    /// <summary>The player has done something that a step may be waiting for.</summary>
+    /// <summary>Reports an action of the player for which a step may be waiting.</summary>
     public void SendEvent(string name) => current?.SendWaitEvent(name);
 
-    /// <summary>The player knows it already.</summary>
+    /// <summary>Ends the tutorial, for players who know it already.</summary>
     public void Skip()
     {
         SystemSFX.Play("SFX/System/cancel");

@@ -5,7 +5,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Stories.Review;
 
-/// <summary>An entry of the review: its name at the left, what there is to say about it at the right.</summary>
+/// <summary>An entry of the review: its name at the left, its details at the right.</summary>
 public abstract class PlotCard : Slip
 {
     private readonly Label title, note;
@@ -29,7 +29,7 @@ public abstract class PlotCard : Slip
 /// <summary>A place with its stories.</summary>
 public sealed class PlotActivityCard(float width) : PlotCard(width, 18);
 
-/// <summary>A story; a press tells it.</summary>
+/// <summary>A story; a press plays it.</summary>
 public sealed class PlotStoryCard : PlotCard
 {
     public PlotStoryCard(float width) : base(width, 62) =>

@@ -61,7 +61,7 @@ public sealed partial class ModelPreview
             goods = ToolDock.List<Entry>("goods", ShowEntry)));
     }
 
-    /// <summary>A ring on the floor, seen from where the viewer stands.</summary>
+    /// <summary>A ring on the floor, seen from the viewer's camera.</summary>
     private static Sprite Ring(float width)
     {
         Sprite ring = new()

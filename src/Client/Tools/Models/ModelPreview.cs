@@ -8,7 +8,7 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Client.Tools.Models;
 
 /// <summary>
-/// Shows the model of any unit with all that it can do: clips, weapons, skills and looks. The pointer turns it. "/modelpreview/2001" shows
+/// Shows the model of any unit with all its clips, weapons, skills and looks. The pointer turns it. "/modelpreview/2001" shows
 /// the unit 2001.
 /// </summary>
 public sealed partial class ModelPreview : ToolPage
@@ -25,8 +25,8 @@ public sealed partial class ModelPreview : ToolPage
     private string clip = "Idle";
     private int weapon;
 
-    /// <summary>Something that the model can take on.</summary>
-    /// <param name="Type">Of goods; "" for a part of its figure.</param>
+    /// <summary>Something that the model can wear, hold or use.</summary>
+    /// <param name="Type">The type of goods; "" for a part of its figure.</param>
     /// <param name="Part">The caption of that part.</param>
     private readonly record struct Entry(string Type, int Id, string Part = "");
 
@@ -66,7 +66,7 @@ public sealed partial class ModelPreview : ToolPage
     {
         if (viewer?.charModel?.Get<Animator>() is not { } animator || !animator.Has(name))
             return;
-        // Left to itself, the viewer goes back to how a unit waits.
+        // An enabled viewer would go back to the idle clip.
         (clip, viewer.Enabled) = (name, false);
         animator.Play(name);
         clips.Refresh();

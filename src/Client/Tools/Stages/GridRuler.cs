@@ -6,7 +6,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Tools.Stages;
 
-/// <summary>Numbers along two edges of a map, so that a cell can be named.</summary>
+/// <summary>Numbers along two edges of a map, by which cells can be named.</summary>
 public sealed class GridRuler : Widget
 {
     private const float Away = 0.95f, Ground = 0.9f;

@@ -12,12 +12,12 @@ using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Tools.Stages;
 
-/// <summary>Builds stages cell by cell: ground, people and things. "/stagepreview/1/3" opens the third stage of area 1.</summary>
+/// <summary>Builds stages cell by cell: ground, units and things. "/stagepreview/1/3" opens the third stage of area 1.</summary>
 public sealed partial class StagePreviewMode : ToolPage
 {
     private const byte Chosen = 1, Foe = 2, Ours = 3, Guest = 4;
 
-    /// <summary>In units of the interface; the view only knows where the middle of each cell lies.</summary>
+    /// <summary>Half a cell in units of the interface, since the view only knows the middle of each cell.</summary>
     private const float HalfCell = 40;
 
     private readonly CellOverlay marks = new()
@@ -44,7 +44,7 @@ public sealed partial class StagePreviewMode : ToolPage
             Show(area, found);
     }
 
-    /// <summary>Marks a cell, and tells who and what is there.</summary>
+    /// <summary>Marks a cell, and lists the units and things on it.</summary>
     public void Choose(int x, int z)
     {
         MarkPeople();

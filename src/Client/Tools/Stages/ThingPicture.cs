@@ -3,7 +3,7 @@ using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Tools.Stages;
 
-/// <summary>A small picture of something that can stand on a cell, taken from the thing itself.</summary>
+/// <summary>A small picture of something that can stand on a cell, taken from its model.</summary>
 public sealed class ThingPicture : LandModel
 {
     private (Region, Thing) shown;

@@ -12,7 +12,7 @@ public sealed partial class EventEditor
 {
     private const float FieldWidth = 312, ControlWidth = 210, FaceSide = 34, FieldStep = 60;
 
-    /// <summary>The most that anybody has.</summary>
+    /// <summary>The greatest number of moods that a unit has.</summary>
     private const int Moods = 5;
 
     private static readonly string[] Commands = ["", "switch", "clear", "mute", "impact", "clearBG", "cg"];
@@ -59,7 +59,7 @@ public sealed partial class EventEditor
     private static DropDown Words(string name, IEnumerable<string> words) =>
         new() { Name = name, Width = ControlWidth, Items = [.. words] };
 
-    /// <summary>What there is to say about a line, in two columns below the stage.</summary>
+    /// <summary>Adds the fields of a line, in two columns below the stage.</summary>
     private void AddFields(params ReadOnlySpan<(string Caption, Widget Control)> fields)
     {
         for (int i = 0; i < fields.Length; i++)

@@ -7,7 +7,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Tools.Stories;
 
-/// <summary>Writes stories line by line, beside a small stage on which they are told. "/eventeditor/s1_1a" opens that story.</summary>
+/// <summary>An editor for stories, line by line, beside a small stage that plays them. "/eventeditor/s1_1a" opens that story.</summary>
 public sealed partial class EventEditor : ToolPage
 {
     private string open = "";
@@ -26,7 +26,7 @@ public sealed partial class EventEditor : ToolPage
             Show(param[2], lines);
     }
 
-    /// <param name="files">The stories that fit what is searched for.</param>
+    /// <param name="files">The stories that match the search.</param>
     public void ShowFiles(string search, IReadOnlyList<string> files) => (InputSearch.Value, fileList.Records) = (search, files);
 
     public void Choose(EventNode line)

@@ -9,7 +9,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Tools.Stories;
 
-/// <summary>A story in small, as players will see it. Lines and answers can be changed right there.</summary>
+/// <summary>A small preview of a story as players will see it. Lines and answers can be changed right there.</summary>
 public sealed class EventMode2 : Panel
 {
     public const float Wide = 640, High = 360;
@@ -65,7 +65,7 @@ public sealed class EventMode2 : Panel
         nameFrame.Position = new Vector2(speakers.SpeaksRight ? NameAside : -NameAside, -52);
     }
 
-    /// <summary>Each stands beside the name of the line to which it leads. Below them is room for another one.</summary>
+    /// <summary>Shows each answer beside the name of the line to which it leads. Below them is room for another one.</summary>
     private void ShowAnswers(IReadOnlyList<EventNodeOption> options)
     {
         sheet.SetShown(options.Count == 0);

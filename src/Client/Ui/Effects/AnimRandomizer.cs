@@ -23,7 +23,7 @@ public sealed class AnimRandomizer : Component
     }
 }
 
-/// <summary>Gives the clip that its object begins with a speed of its own.</summary>
+/// <summary>Plays the clip with which its object begins at a speed of its own.</summary>
 public sealed class AnimSpeedRandomizer : Component
 {
     public float minSpeed { get; set; } = 0.7f;

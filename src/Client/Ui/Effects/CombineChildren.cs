@@ -17,7 +17,7 @@ public sealed class CombineChildren : Component
 
     public bool combineOnStart { get; set; }
 
-    /// <summary>Takes the joined parts away for good; otherwise they are only switched off.</summary>
+    /// <summary>Whether to destroy the joined parts; otherwise they are only switched off.</summary>
     public bool destroyAfterOptimized { get; set; } = true;
 
     public bool castShadow { get; set; } = true;
@@ -25,10 +25,10 @@ public sealed class CombineChildren : Component
     /// <summary>Puts the joined surfaces on this object's layer.</summary>
     public bool keepLayer { get; set; } = true;
 
-    /// <summary>Lets the pointer touch the whole.</summary>
+    /// <summary>Whether the pointer can touch the joined object.</summary>
     public bool addMeshCollider { get; set; }
 
-    /// <summary>What has to be alike for two surfaces to be joined.</summary>
+    /// <summary>The properties that two surfaces must share to be joined.</summary>
     private readonly record struct Paint(string Name, MaterialLook Look, Color Color, Texture? Texture, Texture? DyeMask)
     {
         public Paint(ModelMaterial material) : this(material.Name, material.Look, material.Color, material.Texture, material.DyeMask)

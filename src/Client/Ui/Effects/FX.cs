@@ -12,7 +12,7 @@ public static class FX
 
     private static SceneLight Light => light ? light : light = SceneObject.Spawn("Scene Light").Add<SceneLight>();
 
-    /// <summary>Takes the light down.</summary>
+    /// <summary>Dims the light of the scene.</summary>
     /// <param name="brightness">How bright the scene is by itself. Of sunshine a fifth is left, of moonlight more, so that it never gets
     /// black.</param>
     public static void DarkScene(float time, float brightness = 1) => Light.Turn(1, left = Math.Min(1, Dark / brightness), time);
@@ -21,7 +21,7 @@ public static class FX
 
     public static void LightSceneInstantly() => Light.Turn(1, 1, 0);
 
-    /// <summary>Each scene remembers its own light, and leaves it as it was.</summary>
+    /// <summary>The light of one scene, which gets its own brightness back when the scene ends.</summary>
     private sealed class SceneLight : Component
     {
         private readonly Color ambient = Engine.World.Light.Ambient;

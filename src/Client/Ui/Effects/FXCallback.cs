@@ -9,7 +9,7 @@ using Vellmarch.Shared;
 namespace Vellmarch.Client.Ui.Effects;
 
 /// <summary>
-/// Tells when an effect hits. What the effect calls out as it passes is taken here: "hit", "quake", and the path of any sound.
+/// Tells when an effect hits, and carries out the events that the effect reports: "hit", "quake", and the path of any sound.
 /// </summary>
 public class FXCallback : Component
 {
@@ -25,15 +25,15 @@ public class FXCallback : Component
 
     public Unit? Caster { get; set; }
 
-    /// <summary>The cell that it is aimed at, when it is a place and no unit.</summary>
+    /// <summary>The target cell, when the effect is aimed at a place and not at a unit.</summary>
     public Point? TargetGrid { get; set; }
 
-    /// <summary>From where and to where it goes when there is no battle.</summary>
+    /// <summary>The places of caster and target outside of battle.</summary>
     public Vector3 casterPos { get; set; }
 
     public Vector3 targetPos { get; set; }
 
-    /// <summary>Seconds after which it counts as a hit, whatever happened.</summary>
+    /// <summary>Seconds after which the effect counts as a hit in any case.</summary>
     public float LimitTime { get; set; } = 4;
 
     public bool IsHit { get; protected set; }
@@ -64,7 +64,7 @@ public class FXCallback : Component
             Skip();
     }
 
-    /// <summary>A touch ends a cut-in.</summary>
+    /// <summary>Ends a cut-in early, after a touch.</summary>
     private void Skip()
     {
         IsHit = true;

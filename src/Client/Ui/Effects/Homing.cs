@@ -4,7 +4,7 @@ using Vellmarch.Engine;
 
 namespace Vellmarch.Client.Ui.Effects;
 
-/// <summary>A missile that rises from its caster, swings out to a side and finds its target, wherever that goes meanwhile.</summary>
+/// <summary>A missile that rises from its caster, swings out to a side and follows its target, even if that moves.</summary>
 public sealed class Homing : FXCallback
 {
     private const float FlightTime = 1.5f, HitTime = 1.35f, DyingTimeAfterHit = 0.931f;
@@ -12,7 +12,7 @@ public sealed class Homing : FXCallback
     private SceneObject? _target;
     private Vector3 start, aside;
 
-    /// <summary>What happens where it hits.</summary>
+    /// <summary>The effect that is shown where the missile hits.</summary>
     public Template? HitPrefab { get; set; }
 
     public float DyingTime { get; set; }
@@ -57,7 +57,7 @@ public sealed class Homing : FXCallback
         StartRoutine(Arrive());
     }
 
-    /// <summary>Its way has an end of its own, so neither the time limit nor a touch counts.</summary>
+    /// <summary>Moves the missile to its target. Its way has an end of its own, so neither the time limit nor a touch counts.</summary>
     protected override void OnUpdate()
     {
     }

@@ -5,7 +5,7 @@ using Vellmarch.Shared;
 namespace Vellmarch.Client.Ui.Effects;
 
 /// <summary>
-/// Tells effects where those are whom they concern. The stage of a running battle sets itself at <see cref="FXCallback.Stage"/>.
+/// Tells effects the places of units and cells. The stage of a running battle sets itself at <see cref="FXCallback.Stage"/>.
 /// </summary>
 public interface IEffectStage
 {

@@ -2,17 +2,17 @@ using Vellmarch.Engine;
 
 namespace Vellmarch.Client.Ui.Effects;
 
-/// <summary>Ends its object some seconds after it was shown.</summary>
+/// <summary>Destroys its object some seconds after it was shown.</summary>
 public sealed class SelfDestruct : Component
 {
     private float shownAt;
 
     public float selfdestruct_in { get; set; } = 4;
 
-    /// <summary>Hides the object instead, so that it can be shown again.</summary>
+    /// <summary>Whether to hide the object instead, so that it can be shown again.</summary>
     public bool JustDisable { get; set; }
 
-    /// <summary>Counts real time, whatever the speed of the game.</summary>
+    /// <summary>Whether to count real time, whatever the speed of the game.</summary>
     public bool useUnscaleTime { get; set; }
 
     private float Now => useUnscaleTime ? Clock.RealTime : Clock.Time;
@@ -38,14 +38,14 @@ public sealed class DestroyThisTimed : Component
     protected override void OnStarted() => Object.Destroy(destroyTime);
 }
 
-/// <summary>Makes way for another object after a while.</summary>
+/// <summary>Hides its object after a while, and shows another one instead.</summary>
 public sealed class ActiveTimer : Component
 {
     private float passed;
 
     public float Time { get; set; }
 
-    /// <summary>What is shown then.</summary>
+    /// <summary>The object that is shown then.</summary>
     public SceneObject? GO { get; set; }
 
     protected override void OnEnabled() => passed = 0;
@@ -61,7 +61,7 @@ public sealed class ActiveTimer : Component
     }
 }
 
-/// <summary>Lets only the first object of its kind stay.</summary>
+/// <summary>Destroys its object if another one has this component already.</summary>
 public sealed class FXUniqueObject : Component
 {
     private static FXUniqueObject? first;

@@ -18,25 +18,25 @@ public sealed class LineWave : Component
     /// <summary>Whether the line begins at its object or has it in its middle.</summary>
     public Origins origin { get; set; }
 
-    /// <summary>How many points the line has.</summary>
+    /// <summary>The number of points on the line.</summary>
     public int size { get; set; } = 300;
 
     /// <summary>Length of the line.</summary>
     public float lengh { get; set; } = 10;
 
-    /// <summary>Waves over the whole line.</summary>
+    /// <summary>The number of waves on the whole line.</summary>
     public float freq { get; set; } = 2.5f;
 
     public float amp { get; set; } = 1;
 
     public bool ampByFreq { get; set; }
 
-    /// <summary>Has the middle of the wave in the middle of the line; with <see cref="centCrest"/> that is a crest.</summary>
+    /// <summary>Whether the middle of the wave is in the middle of the line; with <see cref="centCrest"/> that is a crest.</summary>
     public bool centered { get; set; } = true;
 
     public bool centCrest { get; set; } = true;
 
-    /// <summary>Lets the wave grow thin towards its ends, or with <see cref="warpInvert"/> towards its middle.</summary>
+    /// <summary>Whether the wave grows thin towards its ends, or with <see cref="warpInvert"/> towards its middle.</summary>
     public bool warp { get; set; } = true;
 
     public bool warpInvert { get; set; }
@@ -48,7 +48,7 @@ public sealed class LineWave : Component
     /// <summary>How fast the wave moves.</summary>
     public float walkAuto { get; set; }
 
-    /// <summary>Winds the line around its axis.</summary>
+    /// <summary>Whether the line winds around its axis.</summary>
     public bool spiral { get; set; }
 
     protected override void OnUpdate()
@@ -69,7 +69,7 @@ public sealed class LineWave : Component
             points[i] = new Vector3(lengh / size * i - start, (float)sin * reach, spiral ? (float)cos * reach : 0);
         }
 
-        // Turned inside out, the taper has no end where the line begins.
+        // The first point copies the second, since an inverted taper has no end where the line begins.
         if (warpInvert)
             points[0] = points[1];
         Object.GetOrAdd<LineRenderer>().Points = points;

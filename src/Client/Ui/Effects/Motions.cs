@@ -12,7 +12,7 @@ namespace Vellmarch.Client.Ui.Effects;
 /// <summary>Motions with their sounds, and fades of everything that is seen or heard. Sounds are given by their path, or "".</summary>
 public static class Motions
 {
-    /// <summary>Above all pages and windows.</summary>
+    /// <summary>The depth above all pages and windows.</summary>
     private const int Foremost = 1000;
 
     extension(MiscUtilities)

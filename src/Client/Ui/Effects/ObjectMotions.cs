@@ -3,7 +3,7 @@ using Vellmarch.Engine;
 
 namespace Vellmarch.Client.Ui.Effects;
 
-/// <summary>Lets its object breathe around the size that it began with.</summary>
+/// <summary>Makes its object grow and shrink around its first size.</summary>
 public sealed class ScalingBump : Component
 {
     private Vector3 scale;
@@ -17,7 +17,7 @@ public sealed class ScalingBump : Component
     protected override void OnUpdate() => Object.LocalScale = scale + XYZ * MathF.Sin(Clock.Time * Speed);
 }
 
-/// <summary>Lets its object float around the place where it began.</summary>
+/// <summary>Makes its object float around its first place.</summary>
 public sealed class SineWave : Component
 {
     private Vector3 place;
@@ -31,7 +31,7 @@ public sealed class SineWave : Component
     protected override void OnUpdate() => Object.LocalPosition = place + XYZ * MathF.Sin(Clock.Time * Speed);
 }
 
-/// <summary>Slides to the left and jumps back by the width of a tile, so that a row of them never ends.</summary>
+/// <summary>Slides its object to the left, and back by the width of a tile, so that a row of tiles never ends.</summary>
 public sealed class ShiftTile : Component
 {
     private const float Pace = -3, Tile = 9;

@@ -3,7 +3,7 @@ using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Client.Ui.Effects;
 
-/// <summary>Answers every touch with a small effect, in all scenes. There is only one.</summary>
+/// <summary>Shows a small effect at every touch, in all scenes. There is only one instance.</summary>
 public sealed class ScreenTapFX : Panel
 {
     private const float Life = 1.5f;
@@ -12,7 +12,7 @@ public sealed class ScreenTapFX : Panel
 
     public ScreenTapFX() => (OnTop, Depth, Width, Height) = (true, 1000, 0, 0);
 
-    /// <summary>What is copied to where the touch was.</summary>
+    /// <summary>The template that is copied to the place of the touch.</summary>
     public Template effectGo { get; set; } = new("Tap", static () => new TapRipple());
 
     protected override void OnStarted()

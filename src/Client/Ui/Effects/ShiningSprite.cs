@@ -4,27 +4,27 @@ using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Client.Ui.Effects;
 
-/// <summary>Lets a widget blink, to call for attention or to show that it is selected.</summary>
+/// <summary>Makes a widget blink, to call for attention or to show that it is selected.</summary>
 public sealed class ShiningSprite : Component
 {
     private bool stopped;
 
     public float speed { get; set; } = 5;
 
-    /// <summary>Blinks as long as its selection frame is on.</summary>
+    /// <summary>Whether the widget blinks while its selection frame is on.</summary>
     public bool shiningWhenSelect { get; set; }
 
     public bool AlwaysShining { get; set; }
 
-    /// <summary>Blinks from the start until it is selected for the first time.</summary>
+    /// <summary>Whether the widget blinks from the start until it is first selected.</summary>
     public bool ShiningStarted { get; set; }
 
-    /// <summary>Its own object's unless others are given.</summary>
+    /// <summary>The selection frame; that of its own object unless another is given.</summary>
     public SelectBorder? Selector { get; set; }
 
     public Widget? shiningTarget { get; set; }
 
-    /// <summary>It blinks right now.</summary>
+    /// <summary>Whether the widget blinks right now.</summary>
     public bool isSpritePlaying { get; private set; }
 
     private bool IsSelected => Selector?.isSelect == true;

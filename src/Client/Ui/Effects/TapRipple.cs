@@ -5,7 +5,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Ui.Effects;
 
-/// <summary>A ring that spreads from a fingertip, and a few sparks of brass.</summary>
+/// <summary>A ring that spreads from the place of a touch, with a few sparks of brass.</summary>
 public sealed class TapRipple : Widget
 {
     private const int Sparks = 5;
@@ -28,7 +28,7 @@ public sealed class TapRipple : Widget
         }
     }
 
-    /// <summary>Fingers keep their own time, however fast or slow the game runs.</summary>
+    /// <summary>Plays a motion in real time, since touches do not follow the speed of the game.</summary>
     private static void Play(Tween tween) => tween.InRealTime = true;
 
     private Sprite Add(string name, float size)

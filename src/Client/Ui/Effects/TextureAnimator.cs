@@ -32,15 +32,15 @@ public sealed class TextureAnimator : Component
 
     public int rowCount { get; set; } = 1;
 
-    /// <summary>The pictures follow each other along the rows, not down the columns.</summary>
+    /// <summary>Whether the pictures follow each other along the rows, not down the columns.</summary>
     public bool isRowMajor { get; set; } = true;
 
     public float fps { get; set; } = 15;
 
-    /// <summary>Its own object's unless another is given.</summary>
+    /// <summary>The surface; that of its own object unless another is given.</summary>
     public ModelRenderer? Renderer { get; set; }
 
-    /// <summary>Pictures a second; setting it begins anew.</summary>
+    /// <summary>Pictures a second; setting it restarts the animation.</summary>
     public float FrameRate
     {
         get => fps;
@@ -65,7 +65,7 @@ public sealed class TextureAnimator : Component
             Pause(state == State.Playing);
     }
 
-    /// <summary>Back to the first picture.</summary>
+    /// <summary>Goes back to the first picture.</summary>
     public void Stop() => (currentFrame, timer) = (0, 0);
 
     public void AssignSpriteSheet(Texture sheet, int column, int row, bool rowMajor)

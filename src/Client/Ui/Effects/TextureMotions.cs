@@ -14,7 +14,7 @@ public abstract class TextureMotion : Component
         Object.Get<ModelRenderer>() is { IsRunning: true } renderer ? renderer.Materials.ElementAtOrDefault(materialIndex) : null;
 }
 
-/// <summary>Runs the texture through its whole length again and again.</summary>
+/// <summary>Moves the texture through its whole length again and again.</summary>
 public sealed class FXGridUVAnimation : TextureMotion
 {
     public float uvAnimationRate { get; set; } = 1;
@@ -30,7 +30,7 @@ public sealed class FXGridUVAnimation : TextureMotion
     }
 }
 
-/// <summary>Lets the texture roll on.</summary>
+/// <summary>Moves the texture steadily on.</summary>
 public sealed class FXRollingUV : TextureMotion
 {
     private Vector2 offset;
@@ -44,7 +44,7 @@ public sealed class FXRollingUV : TextureMotion
     }
 }
 
-/// <summary>Lets the texture roll on, upwards unless it is told otherwise.</summary>
+/// <summary>Moves the texture steadily on, by default upwards.</summary>
 public sealed class UVScroller : TextureMotion
 {
     private Vector2 offset;
@@ -65,7 +65,7 @@ public class RollingU : Component
 {
     private const float Far = 2;
 
-    /// <summary>Its own object's unless another is given.</summary>
+    /// <summary>The picture; that of its own object unless another is given.</summary>
     public Picture? tex { get; set; }
 
     public float Speed { get; set; } = 0.05f;
@@ -92,7 +92,7 @@ public class RollingU : Component
     }
 }
 
-/// <summary>The same in both directions.</summary>
+/// <summary>Rolls a picture of the interface in both directions.</summary>
 public sealed class RollingUV : RollingU
 {
     private protected override Box Roll(Box part) => part with { Left = Step(part.Left), Bottom = Step(part.Bottom) };

@@ -5,7 +5,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Lists;
 
-/// <summary>Where a list stands after it has been filled.</summary>
+/// <summary>The scroll position of a list after it has been filled.</summary>
 public enum ListPlace
 {
     Kept,
@@ -22,7 +22,7 @@ public class BaseScrollView<TItem> : ScrollList where TItem : Widget
 {
     private const float FadeIn = 0.3f;
 
-    /// <param name="grid">What lays out the items.</param>
+    /// <param name="grid">The table that lays out the items.</param>
     public BaseScrollView(BaseUITable<TItem> grid)
     {
         (Grid, grid.HintEmptyObject) = (grid, Empty);
@@ -32,10 +32,10 @@ public class BaseScrollView<TItem> : ScrollList where TItem : Widget
 
     public BaseUITable<TItem> Grid { get; }
 
-    /// <summary>Lets the list appear softly whenever it has been filled.</summary>
+    /// <summary>Whether the list fades in whenever it has been filled.</summary>
     public bool isTweenAlpha { get; set; }
 
-    /// <param name="toValue">The share of the list above the part that is seen, when that is where it goes.</param>
+    /// <param name="toValue">The share of the list above the visible part, for <see cref="ListPlace.Share"/>.</param>
     public void ShowList<T>(IReadOnlyList<T> list, Action<int, T, TItem> setupFuc, ListPlace toTop = ListPlace.Kept, float toValue = 0)
     {
         Grid.ShowList(list, setupFuc);
@@ -55,7 +55,7 @@ public class BaseScrollView<TItem> : ScrollList where TItem : Widget
         View.FadeTo(1, FadeIn);
     }
 
-    /// <summary>Puts items in the place of those with the same names, and adds the others.</summary>
+    /// <summary>Replaces items by those with the same names, and adds the others.</summary>
     public void MergeUpdate(IReadOnlyList<TItem> objs, ListPlace toTop = ListPlace.Kept)
     {
         Grid.Remove(old => objs.Any(item => item.Name == old.Name));
@@ -71,8 +71,8 @@ public class BaseScrollView<TItem> : ScrollList where TItem : Widget
         Refresh(toTop);
     }
 
-    /// <summary>Takes items away, all of them or none.</summary>
-    /// <returns>Whether all were there.</returns>
+    /// <summary>Removes items, all of them or none.</summary>
+    /// <returns>Whether all of them were in the list.</returns>
     public bool RemoveList(params IReadOnlyCollection<string> uidList)
     {
         if (!uidList.All(uid => Grid.GetObject(uid) != null))
@@ -82,7 +82,7 @@ public class BaseScrollView<TItem> : ScrollList where TItem : Widget
         return true;
     }
 
-    /// <summary>Takes away the item that came first; for lists that only remember the latest.</summary>
+    /// <summary>Removes the oldest item, for lists that only keep the latest ones.</summary>
     public void RemoveOldest()
     {
         TItem? oldest = Grid.Objects.FirstOrDefault();
@@ -92,7 +92,7 @@ public class BaseScrollView<TItem> : ScrollList where TItem : Widget
     public void Clear() => RemoveOld([]);
 }
 
-/// <summary>Orders by names that are numbers where they can be.</summary>
+/// <summary>Compares items by their names, as numbers where possible.</summary>
 public static class ItemNames
 {
     public static int SortByNumericNameAscending(SceneObject a, SceneObject b) =>

@@ -14,17 +14,17 @@ public class BaseUITable<TItem>(Func<TItem> objectPrefab) : Table where TItem : 
     private readonly List<TItem> objects = [];
     private int made;
 
-    /// <summary>All items as they came, also those that are hidden until they are needed again.</summary>
+    /// <summary>All items in the order in which they were added, also hidden ones that are kept for later.</summary>
     public IReadOnlyList<TItem> Objects => objects;
 
     public IEnumerable<TItem> Shown => objects.Where(static item => item.Object.Active);
 
-    /// <summary>Stands in place of the items while there are none.</summary>
+    /// <summary>The widget that is shown while there are no items.</summary>
     public Widget? HintEmptyObject { get; set; }
 
     /// <summary>Shows other records.</summary>
     /// <param name="setupFuc">
-    /// Has an item show a record. It may have shown another before, so everything has to be set. It can hide the item, and give
+    /// Makes an item show a record. It may have shown another before, so everything has to be set. It can hide the item, and give
     /// it a name other than its number.
     /// </param>
     public void ShowList<T>(IReadOnlyList<T> list, Action<int, T, TItem> setupFuc)
@@ -52,7 +52,7 @@ public class BaseUITable<TItem>(Func<TItem> objectPrefab) : Table where TItem : 
 
     public TItem? GetObject(string uid) => objects.Find(item => item.Name == uid);
 
-    /// <summary>Throws items away for good.</summary>
+    /// <summary>Destroys items.</summary>
     public void Remove(Predicate<TItem> which)
     {
         foreach (TItem item in objects.FindAll(which))

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Ui.Lists;
 
 /// <summary>
-/// A tray with a list: to look through, to choose one from, or any number. Its head searches while the player writes, and counts.
+/// A tray with a list from which the player can choose one or several records. Its head has a search field and a count.
 /// Order and filter belong to the page, since each list has its own.
 /// </summary>
 /// <example><code>
@@ -25,9 +25,9 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
     private readonly SheetFrame frame;
     private readonly Label notFound = new() { Name = "not found", Caption = "List_notFound", Style = Lettering.Strong.In(Palette.Mist) };
 
-    /// <param name="frame">Where the tray begins and ends.</param>
-    /// <param name="make">Makes a cell that calls what it is given when it is pressed.</param>
-    /// <param name="fill">Has a cell show a record, and whether that is chosen.</param>
+    /// <param name="frame">The upper and the lower end of the tray.</param>
+    /// <param name="make">Makes a cell that calls the given action when it is pressed.</param>
+    /// <param name="fill">Makes a cell show a record, and whether it is chosen.</param>
     public Chooser(SheetFrame frame, RecordCells cells, Func<Action, TCell> make, Action<TCell, TRecord, bool> fill)
     {
         (Name, Width, this.frame) = ("list", cells.PerLine * cells.Width + BarRoom + 2 * Rim + 4, frame);
@@ -56,22 +56,22 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
 
     public RecordList<TRecord, TCell> List { get; }
 
-    /// <summary>Any number can be chosen; a second press takes one out again.</summary>
+    /// <summary>Whether several records can be chosen; a second press takes one out again.</summary>
     public bool TakesMany { get; set; }
 
-    /// <summary>By what the search finds them.</summary>
+    /// <summary>The name of a record, by which the search finds it.</summary>
     public Func<TRecord, string>? NameOf { get; init; }
 
-    /// <summary>Finds records by a part of whatever names them, for lists whose own names are not enough.</summary>
+    /// <summary>Finds records by a part of a text, for lists in which more than the name counts.</summary>
     public Func<IReadOnlyList<TRecord>, string, IReadOnlyList<TRecord>>? Find { get; init; }
 
-    /// <summary>Takes presses in place of the list, for pages that keep the choice themselves.</summary>
+    /// <summary>Called for a press instead of choosing the record, for pages that keep the choice themselves.</summary>
     public Action<TRecord>? Pressed { get; set; }
 
     /// <summary>Called after the choice has changed.</summary>
     public Action? Changed { get; set; }
 
-    /// <summary>Everything that there is. Setting it forgets what was chosen of the former ones.</summary>
+    /// <summary>All records. Setting them drops chosen ones that are no longer among them.</summary>
     public IReadOnlyList<TRecord> Records
     {
         get;
@@ -83,13 +83,13 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
         }
     } = [];
 
-    /// <summary>In the order in which they were chosen.</summary>
+    /// <summary>The chosen records, in the order in which they were chosen.</summary>
     public IReadOnlyList<TRecord> Chosen => chosen;
 
-    /// <summary>The last one that was chosen; null for nothing.</summary>
+    /// <summary>The record that was chosen last; null for none.</summary>
     public TRecord? Current => chosen.LastOrDefault();
 
-    /// <summary>Ends the list higher, for what concerns all of it. Positions count from the middle of the room below the list.</summary>
+    /// <summary>Shortens the list to make room for widgets below it. Positions count from the middle of that room.</summary>
     public void AddFoot(float height, params ReadOnlySpan<Widget> parts)
     {
         List.Object.Get<Anchor>()!.Bottom = new Edge(0, frame.Foot + height);
@@ -99,7 +99,7 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
         Children.Add(foot);
     }
 
-    /// <summary>Does what a press on a record does.</summary>
+    /// <summary>Acts like a press on a record.</summary>
     public void Press(TRecord record)
     {
         if (Pressed is not null)
@@ -115,7 +115,7 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
         Choose(TakesMany ? [.. chosen, record] : [record]);
     }
 
-    /// <summary>Chooses these and nothing else.</summary>
+    /// <summary>Chooses these records and no others.</summary>
     public void Choose(params IEnumerable<TRecord> records)
     {
         TRecord[] wanted = [.. records];

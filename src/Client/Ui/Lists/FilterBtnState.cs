@@ -3,18 +3,18 @@ using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Client.Ui.Lists;
 
-/// <summary>What a list leaves out, so far as it shows whether anything is left out at all.</summary>
+/// <summary>The state of a list's filter, as far as it tells whether anything is left out.</summary>
 public record struct FilterValue(
     int rareCount, int typeCount, bool notShowLv, bool notShowDontHave, string titleConditionType = "", int titleStatusCount = 0);
 
-/// <summary>Lets the button that opens a filter tell whether one is at work.</summary>
+/// <summary>Makes the button of a filter show whether the filter is active.</summary>
 public sealed class FilterBtnState : Component
 {
     private static readonly Color filteringTextColor = new(191 / 255f, 99 / 255f, 55 / 255f);
 
     private Color? usual;
 
-    /// <summary>The list as it is when nothing is left out.</summary>
+    /// <summary>The state of the list without a filter.</summary>
     public FilterValue fInit { get; set; } = new(0, 0, false, false);
 
     public void CheckFiltering(FilterValue fValue) => SetupLabel(fValue != fInit);

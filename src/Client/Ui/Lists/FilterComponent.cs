@@ -1,4 +1,4 @@
 namespace Vellmarch.Client.Ui.Lists;
 
-/// <summary>A value of one kind by which units are left out or kept.</summary>
+/// <summary>A value of one kind by which units are filtered.</summary>
 public readonly record struct FilterComponent(FilterUtility.TypeUnit type, int value);

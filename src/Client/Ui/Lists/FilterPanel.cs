@@ -25,11 +25,11 @@ public sealed class FilterPanel : LobbyPanel
     public override string URL => "/filterpanel/";
 
     /// <param name="notShowComp">The values that are switched off.</param>
-    /// <param name="showComp">Those that were offered and are left on.</param>
+    /// <param name="showComp">The offered values that are left on.</param>
     public delegate void FilterCallback(List<FilterComponent> notShowComp, List<FilterComponent> showComp);
 
     /// <param name="comp">The values that are switched off now.</param>
-    /// <param name="openTypeList">The kinds to choose from; those of every list of units unless others are given.</param>
+    /// <param name="openTypeList">The kinds to choose from; by default those of every list of units.</param>
     public static void Open(List<FilterComponent> comp, FilterCallback cb, IReadOnlyList<FilterUtility.TypeUnit>? openTypeList = null) =>
         UIFrameManager.GetOrAddPage<FilterPanel>()?.Setup(comp, cb, openTypeList);
 
@@ -41,10 +41,10 @@ public sealed class FilterPanel : LobbyPanel
         UIFrameManager.GoURL(URL);
     }
 
-    /// <summary>Switches everything on.</summary>
+    /// <summary>Switches all values on.</summary>
     public void NoFilter() => SwitchAll(true);
 
-    /// <summary>Switches everything off.</summary>
+    /// <summary>Switches all values off.</summary>
     public void FilterAll() => SwitchAll(false);
 
     public void Ok()
@@ -142,6 +142,6 @@ public sealed class FilterTypeObject : ChipGroup
         CheckAll();
     }
 
-    /// <summary>The switch for all is on only while every value is.</summary>
+    /// <summary>Switches the button for all values on only while every value is on.</summary>
     private void CheckAll() => filterAllBtn.IsOn = Values.All(static value => value.IsOn);
 }

@@ -6,12 +6,12 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Client.Ui.Lists;
 
 /// <summary>
-/// By what unit lists can be filtered. A filter is two lists of values: those that the player has switched off, and those that
-/// are left on. Values that nobody can choose never leave a unit out.
+/// The filters of unit lists. A filter is two lists of values: those that the player has switched off, and those that
+/// are left on. Values that cannot be chosen never leave a unit out.
 /// </summary>
 public static class FilterUtility
 {
-    /// <summary>Clusters from here on are never offered.</summary>
+    /// <summary>The last cluster that can be offered.</summary>
     private const int LastCluster = 9999;
 
     public enum TypeUnit
@@ -32,7 +32,7 @@ public static class FilterUtility
         Temperament,
     }
 
-    /// <summary>What every list of units offers.</summary>
+    /// <summary>The kinds that every list of units offers.</summary>
     public static IReadOnlyList<TypeUnit> UsualTypes { get; } = [.. Enum.GetValues<TypeUnit>().Where(static type => type >= 0).Order()];
 
     /// <summary>The values of a kind that the player can choose from.</summary>
@@ -58,7 +58,7 @@ public static class FilterUtility
     public static bool IsButtonFilter(TypeUnit type, int value, List<FilterComponent>? comp) =>
         comp?.Contains(new FilterComponent(type, value)) == true;
 
-    /// <summary>Whether something that is switched off is true of a unit.</summary>
+    /// <summary>Whether the filter hides a unit, because a value that is switched off applies to it.</summary>
     public static bool NeedFilter(
         List<FilterComponent>? notShowComponent, UnitDataObject udo, UnitObject uo, ExpeditionInfoObject? expeditionInfoObject = null)
     {
@@ -66,7 +66,7 @@ public static class FilterUtility
         return notShowComponent?.Exists(hidden => unit.ValuesOf(hidden.type)?.Contains(hidden.value) == true) == true;
     }
 
-    /// <summary>Whether a list shows a unit: of each kind that is filtered, one of the values left on must be true of it.</summary>
+    /// <summary>Whether a list shows a unit: of each filtered kind, one of the values left on must apply to it.</summary>
     public static bool NeedShowFilter(
         List<FilterComponent>? notShowComponent, List<FilterComponent>? showComponent, UnitDataObject udo, UnitObject uo,
         ExpeditionInfoObject? expeditionInfoObject = null, QuestGroupObject? questGroupObject = null)
@@ -81,7 +81,7 @@ public static class FilterUtility
                 || !values.Exists(GetValues(type).Contains)));
     }
 
-    /// <summary>Clusters and races that came into the world after the player chose begin switched on.</summary>
+    /// <summary>Switches on clusters and races that came into the world after the player set the filter.</summary>
     public static void CheckNewFilter(List<FilterComponent>? notShowComponent, List<FilterComponent> showComponent)
     {
         IEnumerable<FilterComponent> all = Clusters().Select(static id => new FilterComponent(TypeUnit.cluster, id))

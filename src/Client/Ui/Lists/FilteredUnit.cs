@@ -6,13 +6,13 @@ using static Vellmarch.Shared.Tables.ConstDesignTable;
 
 namespace Vellmarch.Client.Ui.Lists;
 
-/// <summary>What is true of a unit, in the values by which lists are filtered.</summary>
+/// <summary>A unit with its values for the filters of lists.</summary>
 /// <param name="Journey">The journey for which units are chosen.</param>
 /// <param name="SideStory">The area with the unit's own stages.</param>
 internal readonly record struct FilteredUnit(
     UnitDataObject Kind, UnitObject Unit, ExpeditionInfoObject? Journey, QuestGroupObject? SideStory)
 {
-    /// <summary>Null where nothing can be said, because what the kind is about is not known.</summary>
+    /// <summary>The unit's values of a kind; null when they are unknown.</summary>
     public List<int>? ValuesOf(FilterUtility.TypeUnit type) => type switch
     {
         FilterUtility.TypeUnit.Rare => [Kind.rare],
@@ -49,7 +49,7 @@ internal readonly record struct FilteredUnit(
         ClientData.instance.userData?.questProgress?
             .GetValueOrDefault(SideStory!.groupId.ToString(CultureInfo.InvariantCulture)) >= stages.Length;
 
-    /// <summary>0 for a plain promotion, 1 and 2 for the two kinds of awakening, 3 for none.</summary>
+    /// <summary>The kind of a promotion: 0 for a plain one, 1 and 2 for the two kinds of awakening, 3 for none.</summary>
     private static int WayOf(UnitPromotionObject? promotion) => promotion switch
     {
         null => 3,
@@ -57,6 +57,6 @@ internal readonly record struct FilteredUnit(
         _ => promotion.awakenType + 1,
     };
 
-    /// <summary>0 for a part, 1 for everything, 2 for nothing.</summary>
+    /// <summary>The reached part of the maximum: 0 for some of it, 1 for all, 2 for nothing.</summary>
     private static int ShareOf(int points, ConstID most) => points < 1 ? 2 : points < ClientData.GetConstValue(most) ? 0 : 1;
 }

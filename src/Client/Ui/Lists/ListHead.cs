@@ -9,7 +9,7 @@ using static Vellmarch.Skin.Numbers;
 namespace Vellmarch.Client.Ui.Lists;
 
 /// <summary>
-/// What stands above a list: a title or kinds to narrow it by, how many there are, a field to search in, order and filter.
+/// The head of a list: a title or kinds to narrow it by, its count, a field to search in, order and filter.
 /// </summary>
 public sealed class ListHead : Widget
 {
@@ -33,23 +33,23 @@ public sealed class ListHead : Widget
         (Name, Width, Height) = ("list head", 688, Measures.Touch);
     }
 
-    /// <summary>Stands at the left where a list has no kinds.</summary>
+    /// <summary>The title at the left, for lists without kinds.</summary>
     public string Title
     {
         get => title.Text;
         set => title.Text = value;
     }
 
-    /// <summary>Finds by a part of the name while it is being written.</summary>
+    /// <summary>The search field, which finds records by a part of their name during typing.</summary>
     public InputField Search { get; }
 
-    /// <summary>Tells by what the list is ordered.</summary>
+    /// <summary>The button that shows and changes the order.</summary>
     public EnamelButton Order { get; }
 
-    /// <summary>Gold while something is left out.</summary>
+    /// <summary>The button of the filter, gold while something is left out.</summary>
     public RoundButton Filter { get; }
 
-    /// <summary>Narrow the list to one kind; null for lists without.</summary>
+    /// <summary>The kinds by which the list can be narrowed; null for lists without.</summary>
     public ChoiceRow<SignChip>? Kinds
     {
         get;
@@ -64,18 +64,18 @@ public sealed class ListHead : Widget
         }
     }
 
-    /// <summary>How many the list shows, and how many there are altogether.</summary>
+    /// <summary>Shows how many records are listed, and how many there are altogether.</summary>
     public void ShowCount(int shown, int all)
     {
         count.Text = shown == all ? Written(all) : Caption.Get("List_count", Written(shown), Written(all));
         Arrange();
     }
 
-    /// <summary>Names the order on its key.</summary>
+    /// <summary>Shows the order on its button.</summary>
     public void ShowOrder(string name, bool isAscending) =>
         (Order.Text, Order.Icon) = (name, isAscending ? "SortAscending" : "SortDescending");
 
-    /// <summary>Lists that have neither order nor filter leave the keys out.</summary>
+    /// <summary>Shows the buttons for order and filter, where the list has them.</summary>
     public void Offer(bool order, bool filter)
     {
         Order.SetShown(order);

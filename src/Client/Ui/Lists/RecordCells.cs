@@ -13,7 +13,7 @@ public readonly record struct RecordCells(float Width, float Height, int PerLine
     /// <summary>Whether a long list grows to the right; all others grow downwards.</summary>
     public bool GrowsAcross => ByColumns != PerLine < 1;
 
-    /// <summary>Records that come into view together.</summary>
+    /// <summary>The number of records that come into view together.</summary>
     private int Step => Math.Max(PerLine, 1);
 
     private float StepLength => GrowsAcross ? Width : Height;
@@ -27,7 +27,7 @@ public readonly record struct RecordCells(float Width, float Height, int PerLine
 
     public Vector2 MiddleOf(int record) => PlaceOf(record) + new Vector2(Width, -Height) / 2;
 
-    /// <summary>The room that so many records take.</summary>
+    /// <summary>The room that the given number of records takes.</summary>
     public Vector2 SizeOf(int records)
     {
         if (records <= 0)
@@ -36,7 +36,7 @@ public readonly record struct RecordCells(float Width, float Height, int PerLine
         return ByColumns ? new Vector2(Width * lines, Height * place) : new Vector2(Width * place, Height * lines);
     }
 
-    /// <summary>How many items fill a view wherever it is scrolled to.</summary>
+    /// <summary>The number of items that fill a view wherever it is scrolled to.</summary>
     /// <param name="seen">The length of the view along the way on which the list grows.</param>
     public int ItemsFor(float seen) => ((int)MathF.Ceiling(Math.Max(seen, 0) / StepLength) + 1) * Step;
 

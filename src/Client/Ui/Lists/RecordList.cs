@@ -20,7 +20,7 @@ public class RecordList<TRecord, TCell> : ScrollList where TCell : Widget
     /// <param name="cells">The size of a cell with the room around it, and how many stand side by side.</param>
     /// <param name="make">Makes a cell. What it does when it is pressed is best set here, with the record from
     /// <see cref="RecordOf"/>.</param>
-    /// <param name="fill">Has a cell show a record. It has shown others before, so everything has to be set.</param>
+    /// <param name="fill">Makes a cell show a record. Cells are used again, so everything has to be set.</param>
     public RecordList(RecordCells cells, Func<TCell> make, Action<TCell, TRecord> fill)
     {
         this.make = make;
@@ -34,7 +34,7 @@ public class RecordList<TRecord, TCell> : ScrollList where TCell : Widget
         };
     }
 
-    /// <summary>What is listed. Setting it shows the list from its start.</summary>
+    /// <summary>The listed records. Setting them shows the list from its start.</summary>
     public IReadOnlyList<TRecord> Records
     {
         get;

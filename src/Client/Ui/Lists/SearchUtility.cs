@@ -63,7 +63,7 @@ public static class SearchUtility
     public static List<T> SearchJBackpackJewelry<T>(IEnumerable<T> jewelrys, Func<T, int> idOf, string input) =>
         [.. jewelrys.Where(entry => Named("Item_", idOf(entry), input))];
 
-    /// <summary>Anything that is found by its own name alone.</summary>
+    /// <summary>Finds records by their own names alone.</summary>
     public static List<T> SearchNames<T>(List<T> records, Func<T, string> nameOf, string input) =>
         records.FindAll(record => Contains(nameOf(record), input));
 

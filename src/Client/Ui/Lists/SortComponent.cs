@@ -1,6 +1,6 @@
 namespace Vellmarch.Client.Ui.Lists;
 
-/// <summary>By what a list of goods or units is sorted, and what else the player can choose.</summary>
+/// <summary>The order of a list of goods or units, and the other keys to choose from.</summary>
 public sealed class SortComponent
 {
     public const int Ascending = 1, Descending = -1;
@@ -12,7 +12,7 @@ public sealed class SortComponent
     public SortComponent(string type, int sortIndex, int order, int[] sortData) =>
         (this.type, this.sortIndex, this.order, this.sortData) = (type, sortIndex, order, sortData);
 
-    /// <summary>What is listed: "item", "skill", "weapon", "unit" or "jewelry".</summary>
+    /// <summary>The type of the list: "item", "skill", "weapon", "unit" or "jewelry".</summary>
     public string type { get; set; } = "";
 
     /// <summary>The chosen key. Its numbers depend on what is listed.</summary>

@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Lists;
 
-/// <summary>Chooses by what a list is sorted, and in which direction.</summary>
+/// <summary>Chooses the key and the direction by which a list is sorted.</summary>
 public sealed class SortPanel : LobbyPanel
 {
     private SortWindow window = null!;
@@ -20,7 +20,7 @@ public sealed class SortPanel : LobbyPanel
 
     public delegate void SortCallback(SortComponent comp);
 
-    /// <param name="comp">It changes only when the player agrees.</param>
+    /// <param name="comp">The order to change; it only changes when the player confirms.</param>
     public static void Open(SortComponent comp, SortCallback cb) => UIFrameManager.GetOrAddPage<SortPanel>()?.Setup(comp, cb);
 
     public void Setup(SortComponent comp, SortCallback cb)

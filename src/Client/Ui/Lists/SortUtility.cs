@@ -11,7 +11,7 @@ namespace Vellmarch.Client.Ui.Lists;
 /// </summary>
 public static class SortUtility
 {
-    /// <summary>Stands for the value of a key that says nothing about a record.</summary>
+    /// <summary>The value of a key that does not apply to a record.</summary>
     public const int defaultData = -99999999;
 
     private const int ClustersApart = 100000;
@@ -97,7 +97,7 @@ public static class SortUtility
     public static bool DidntAssignData(int data) => data == defaultData;
 
     /// <summary>The values of a record for all keys of the component; zeros where the record is not known.</summary>
-    /// <remarks>When something was gained is known only to the list, which writes it in itself.</remarks>
+    /// <remarks>The list itself has to add the time at which something was gained, since only the list knows it.</remarks>
     public static int[] GetDataByComponent(SortComponent component, CommonlyObject obj)
     {
         Func<int, int>? valueOf = component.type switch
@@ -112,13 +112,13 @@ public static class SortUtility
         return [.. component.sortData.Select(valueOf ?? (static _ => 0))];
     }
 
-    /// <summary>What a jewel adds to a property, which is named by its number.</summary>
+    /// <summary>The amount that a jewel adds to a property, which is named by its number.</summary>
     public static int GetJewelryValue(JewelryDataObject jewelData, int type) =>
         (jewelData.baseType1 == type ? jewelData.baseValue1 : 0)
         + (jewelData.baseType2 == type ? jewelData.baseValue2 : 0)
         + (jewelData.baseType3 == type ? jewelData.baseValue3 : 0);
 
-    /// <summary>The number by which a record takes its place, the lowest first.</summary>
+    /// <summary>The number by which a record is sorted, the lowest first.</summary>
     public static int GetSortSerialNumber(SortComponent component, CommonlyObject obj)
     {
         int place = component.sortIndex < 0 ? -1 : Array.IndexOf(component.sortData, component.sortIndex);

@@ -16,7 +16,7 @@ internal sealed class SortWindow : LacquerPanel
     private readonly TealButton order = new() { Name = "order", Width = 180, Height = 54 };
     private readonly EnamelButton[] others;
 
-    /// <param name="others">From right to left.</param>
+    /// <param name="others">Further buttons, from right to left.</param>
     public SortWindow(Action changeOrder, params EnamelButton[] others)
     {
         (Name, Width, this.others) = ("sort", Columns * (KeyWidth + Gap) + 2 * Border - Gap, others);
@@ -27,7 +27,7 @@ internal sealed class SortWindow : LacquerPanel
         Children.Add(others);
     }
 
-    /// <summary>The window is as high as the keys need.</summary>
+    /// <summary>Shows the keys, in a window as high as they need.</summary>
     public void ShowKeys(IEnumerable<Chip> keys)
     {
         grid.Object.DestroyChildren();

@@ -20,7 +20,7 @@ public sealed class UIFilterPage : LobbyPanel
     private const int MostStars = 5;
     private const float GroupWidth = 740, ChipWidth = 140, Gap = 20;
 
-    /// <summary>By what is listed: the captions of its kinds, and their numbers.</summary>
+    /// <summary>The captions and the numbers of the kinds, by the type of the list.</summary>
     private static readonly Dictionary<string, (string Title, string Caption, int[] Values)> Kinds = new()
     {
         ["skill"] = ("SkillType", "Skill_Type_", [.. Enum.GetValues<Shared.Tables.Battle.Skill.Type>().Cast<int>()
@@ -45,7 +45,7 @@ public sealed class UIFilterPage : LobbyPanel
     /// <summary>Prepares the page; the caller opens it afterwards.</summary>
     /// <param name="setRares">The rarities that are shown; the page changes this list.</param>
     /// <param name="setValues">The kinds that are shown; the page changes this list.</param>
-    /// <param name="showValues">The kinds to choose from; all without any.</param>
+    /// <param name="showValues">The kinds to choose from; without any, all of them.</param>
     public void SetUp(
         List<int> setRares, List<int> setValues, bool setNoShowLv, bool setNoShowNotHave, NeedUpdate? setCb, List<int>? showValues = null)
     {
@@ -103,7 +103,7 @@ public sealed class UIFilterPage : LobbyPanel
         },
     };
 
-    /// <summary>A value that is on while the list of the opener holds it.</summary>
+    /// <summary>Makes a button that is on while the opener's list contains its value.</summary>
     private Chip MakeChip(string caption, int value, Func<List<int>> listOf)
     {
         string key = string.Create(CultureInfo.InvariantCulture, $"{caption}{value}");

@@ -22,14 +22,14 @@ public sealed class UIRecycleGrid : Panel
         view.Scrolled += Recycle;
     }
 
-    /// <summary>Has an item show a record; false when there is none of that number.</summary>
+    /// <summary>Makes an item show a record; false when there is no record of that number.</summary>
     public delegate bool OnDragItemChangeIndex(int idx, UIRecycleScrollViewItem item);
 
     public RecordCells Cells { get; }
 
     public OnDragItemChangeIndex? onDragChangeItem { get; init; }
 
-    /// <summary>How many records there are.</summary>
+    /// <summary>The number of records.</summary>
     public int AllItemCount
     {
         get;
@@ -40,7 +40,7 @@ public sealed class UIRecycleGrid : Panel
         }
     }
 
-    /// <summary>How many items fill the view wherever it stands.</summary>
+    /// <summary>The number of items that fill the view wherever it stands.</summary>
     public int ItemsNeeded => Math.Min(Cells.ItemsFor(Cells.GrowsAcross ? view.Width : view.Height), AllItemCount);
 
     public int ItemCount => items.Count;
@@ -69,7 +69,7 @@ public sealed class UIRecycleGrid : Panel
             Show(next, all: false);
     }
 
-    /// <summary>A record is always shown by the same item, so that a step of the list changes one line of it only.</summary>
+    /// <summary>Shows records from the given one on. Each keeps its item, so that a step of the list changes only one line.</summary>
     private void Show(int start, bool all)
     {
         first = start;
@@ -90,9 +90,9 @@ public sealed class UIRecycleGrid : Panel
     }
 }
 
-/// <summary>Knows which record an item of a long list shows.</summary>
+/// <summary>Stores which record an item of a long list shows.</summary>
 public sealed class UIRecycleScrollViewItem : Component
 {
-    /// <summary>-1 while it shows none.</summary>
+    /// <summary>The number of the record; -1 for none.</summary>
     public int Index { get; internal set; } = -1;
 }

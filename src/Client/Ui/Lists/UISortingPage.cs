@@ -8,7 +8,7 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Ui.Lists;
 
 /// <summary>
-/// Chooses by what another page sorts its list. A key is taken over, and kept, as soon as it is pressed.
+/// Chooses the order of another page's list. A press on a key applies it at once, and saves it.
 /// </summary>
 public sealed class UISortingPage : LobbyPanel
 {
@@ -20,7 +20,7 @@ public sealed class UISortingPage : LobbyPanel
 
     private static readonly string[] SkillKeys = ["Seniority", "ID", "Rare", "SkillType", "Level", "NumPossessed"];
 
-    /// <summary>What can be listed, with the keys that say nothing about it; those stay grey.</summary>
+    /// <summary>The sort keys by the type of the list, with those that do not apply to it and stay grey.</summary>
     private static readonly Dictionary<string, (string[] Keys, string[] Idle)> KeysOf = new()
     {
         ["units"] = (UnitKeys, []),
@@ -40,7 +40,7 @@ public sealed class UISortingPage : LobbyPanel
     public override string URL => "/sortingpage/";
 
     /// <param name="parent">The page whose list is sorted.</param>
-    /// <param name="kind">What is listed: "units", "skills", "guilds" and so on.</param>
+    /// <param name="kind">The type of the list: "units", "skills", "guilds" and so on.</param>
     /// <param name="back">Called when this page closes, whatever was chosen.</param>
     public static void Open(UIFramePage parent, string kind, Action? back)
     {

@@ -57,7 +57,7 @@ public sealed class MessageBox : Panel
     /// <summary>The box of the running scene.</summary>
     public static MessageBox? instance { get; private set; }
 
-    /// <summary>From the call that shows it until the one that closes it; its buttons count only then.</summary>
+    /// <summary>Whether the box waits for an answer; its buttons only work then.</summary>
     public bool showing { get; private set; }
 
     /// <summary>Makes the box of a scene.</summary>
@@ -67,7 +67,7 @@ public sealed class MessageBox : Panel
         return instance;
     }
 
-    /// <summary>Something to decide.</summary>
+    /// <summary>Asks a question with yes and no.</summary>
     public void Show(string title, string msg, Action? yes, Action? no)
     {
         (Yes, No, Ok) = (yes, no, null);
@@ -77,14 +77,14 @@ public sealed class MessageBox : Panel
         Open(title, msg, oneButton: false);
     }
 
-    /// <summary>Something to decide that cannot be undone: "no" is the answer that invites, and the one that Enter gives.</summary>
+    /// <summary>Asks about a step that cannot be undone: "no" is highlighted, and the answer that Enter gives.</summary>
     public void ShowLoss(string title, string msg, Action yes)
     {
         Show(title, msg, yes, no: null);
         (YesButton.Enamel, NoButton.Enamel) = (Enamel.Coral, Enamel.Gold);
     }
 
-    /// <summary>Something to know.</summary>
+    /// <summary>Shows a message with one button.</summary>
     public void Show(string title, string msg, Action? ok, bool isCancel)
     {
         (Yes, No, Ok) = (null, null, ok);
@@ -155,7 +155,7 @@ public sealed class MessageBox : Panel
         }
         catch
         {
-            // The question stands until an answer has worked.
+            // The question stays open until an answer has worked.
             showing = true;
             throw;
         }

@@ -7,7 +7,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Messages;
 
-/// <summary>What is on a message page: a sheet of paper with its buttons in a row at the foot.</summary>
+/// <summary>The layout of a message page: a sheet of paper with its buttons in a row at the foot.</summary>
 public partial class MessagePage
 {
     private const float SheetWidth = 620, TextWidth = 520, TitleRoom = 84, ButtonRoom = 108, PartRoom = 74, LeastText = 72,
@@ -30,10 +30,10 @@ public partial class MessagePage
 
     public EnamelButton NoButton { get; private set; } = null!;
 
-    /// <summary>Where the player writes; null on pages without an input.</summary>
+    /// <summary>The field in which the player writes; null on pages without one.</summary>
     public InputField? InputBox { get; private set; }
 
-    /// <summary>The amount as a number that can be typed; null on pages without an amount.</summary>
+    /// <summary>The field for a typed amount; null on pages without an amount.</summary>
     public InputField? useItemNumInput { get; private set; }
 
     protected override void Build()
@@ -60,7 +60,7 @@ public partial class MessagePage
         });
     }
 
-    /// <summary>What stands between the text and the buttons. It can change its height while the page is closed.</summary>
+    /// <summary>Makes the part between the text and the buttons. It can change its height while the page is closed.</summary>
     protected virtual Widget? BuildBody() => parts switch
     {
         MessageParts.Input => BuildInput(),

@@ -9,7 +9,7 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Ui.Messages;
 
-/// <summary>What a message page has besides title, text and its three buttons.</summary>
+/// <summary>The parts of a message page besides title, text and its three buttons.</summary>
 public enum MessageParts
 {
     None,
@@ -18,7 +18,7 @@ public enum MessageParts
 }
 
 /// <summary>
-/// A message over the page: something to know, to decide, to write or to count. It is set up by one of its "Setup" calls,
+/// A message over the page: a notice, a question, a text field or an amount. It is set up by one of its "Setup" calls,
 /// which also open it. The back key answers "no". A page that asks with a body of its own derives from it, makes the body in
 /// <see cref="BuildBody"/> and opens itself with <see cref="Ask"/>.
 /// </summary>
@@ -44,22 +44,22 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
 
     public int maxUseCounts { get; private set; } = 1;
 
-    /// <summary>The amount that is chosen.</summary>
+    /// <summary>The chosen amount.</summary>
     public int useCount { get; private set; }
 
     // ---- Set up
 
-    /// <summary>Something to know.</summary>
+    /// <summary>Shows a notice with one button.</summary>
     public void Setup(string title, string msg, Callback? ok) => Ask(title, msg, ok: new(Caption.Get("Confirm"), ok));
 
-    /// <summary>Something to decide.</summary>
+    /// <summary>Asks a question with yes and no.</summary>
     public void Setup(string title, string msg, Callback? yes, Callback? no) =>
         SetupYesNo(title, msg, Caption.Get("Yes"), Caption.Get("No"), yes, no);
 
     public void SetupYesNo(string title, string msg, string yesLabel, string noLabel, Callback? yes, Callback? no) =>
         Ask(title, msg, yes: new(yesLabel, yes), no: new(noLabel, no));
 
-    /// <summary>Something to write.</summary>
+    /// <summary>Asks for a text.</summary>
     public void Setup(string title, string content, Callback? yes, Callback? no, string defaultInput, bool showInputTip, int characterLimit)
     {
         if (InputBox != null)
@@ -72,15 +72,15 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
         }
         Ask(title, content, yes: new(Caption.Get("Confirm"), yes), no: new(Caption.Get("Cancel"), no));
         InputBox?.HasFocus = true;
-        // What the player writes replaces what stands there.
+        // The player's input replaces the text that stands there.
         InputBox?.Select(0, InputBox.Value.Length);
     }
 
-    /// <summary>Something to decide with three answers.</summary>
+    /// <summary>Asks a question with three answers.</summary>
     public void Setup(string title, string msg, Callback? ok, Callback? yes, Callback? no) => Ask(
         title, msg, ok: new(Caption.Get("Confirm"), ok), yes: new(Caption.Get("Yes"), yes), no: new(Caption.Get("No"), no));
 
-    /// <summary>Something to count.</summary>
+    /// <summary>Asks for an amount.</summary>
     public void Setup(string title, string msg, Callback? yes, Callback? no, int maxUseCount, NumberCallback? varyCB)
     {
         varyAmountCB = varyCB;
@@ -92,7 +92,7 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
         YesButton.Enabled = maxUseCount >= 1;
     }
 
-    /// <summary>A draw: once, many times, or not at all.</summary>
+    /// <summary>Offers a draw: once, many times, or not at all.</summary>
     public void Setup(
         string title, string msg, bool isCombo, bool onlyTen, int comboAmount, Callback? gacha1, Callback? gacha10, Callback? no) => Ask(
         title, msg,
@@ -135,7 +135,7 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
 
     public void AmountDown() => Step(-1);
 
-    /// <summary>A number was typed; there is no lower bound until the player confirms.</summary>
+    /// <summary>Takes over a typed number; there is no lower bound until the player confirms.</summary>
     private void UpdateAmount(string text)
     {
         long typed = long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out long number) ? number : 0;
@@ -201,7 +201,7 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
         }
     }
 
-    /// <summary>Opens the page with the answers that are given here; the others are not on it.</summary>
+    /// <summary>Opens the page with the given answers only.</summary>
     protected void Ask(string title, string msg, Answer? ok = null, Answer? yes = null, Answer? no = null)
     {
         showings++;
@@ -228,7 +228,7 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
             // Even if the callback failed, the player can answer again.
             closing = false;
         }
-        // A callback may have set the page up for the next message; that one stays.
+        // A callback may have set the page up for the next message; then it stays open.
         if (showing == showings)
             Close();
     }

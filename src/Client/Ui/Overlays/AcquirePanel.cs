@@ -15,11 +15,11 @@ public sealed class AcquirePanel : LobbyPanel
 
     public override string URL => "/acquirepanel/";
 
-    /// <param name="msgList">The title, and what else there is to say.</param>
+    /// <param name="msgList">The title, and further lines of text.</param>
     public static void Open(IReadOnlyList<string> msgList, IReadOnlyList<CommonlyObject> list) =>
         UIFrameManager.GetOrAddPage<AcquirePanel>()?.Setup(msgList, list);
 
-    /// <summary>Waits until the player has seen a former list.</summary>
+    /// <summary>Opens the list after the player has closed a former one.</summary>
     public static IEnumerator OpenNext(IReadOnlyList<string> msgList, IReadOnlyList<CommonlyObject> list)
     {
         yield return Wait.UntilPlayer(static () => !UIFrameManager.GetPage<AcquirePanel>().IsShown());

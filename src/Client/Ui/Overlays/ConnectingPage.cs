@@ -9,8 +9,8 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Ui.Overlays;
 
 /// <summary>
-/// Covers the lobby while the server is asked. It keeps touches away at once, but is only seen when the answer takes a moment. When several
-/// wait, it goes with the last answer.
+/// Covers the lobby during requests to the server. It blocks touches at once, but only appears when the answer takes a moment. After
+/// several requests it closes with the last answer.
 /// </summary>
 public sealed class ConnectingPage : UIFramePage
 {
@@ -35,14 +35,14 @@ public sealed class ConnectingPage : UIFramePage
         base.OnClose();
     }
 
-    /// <summary>Closes it whatever may still be under way.</summary>
+    /// <summary>Closes the page, even if requests are still running.</summary>
     public void Forget()
     {
         waiting = 0;
         Close();
     }
 
-    /// <summary>Some who open it forget to close it, so it only stays while there is an answer to come.</summary>
+    /// <summary>Stays open only while a request is running, since some callers forget to close it.</summary>
     protected internal override bool MayClose()
     {
         waiting--;

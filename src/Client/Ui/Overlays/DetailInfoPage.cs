@@ -10,7 +10,7 @@ namespace Vellmarch.Client.Ui.Overlays;
 
 /// <summary>
 /// A slip of paper beside something that was pressed, with its name, how much of it the player has, and what it does. Any press
-/// elsewhere and Escape take it away again.
+/// elsewhere, or Escape, closes it.
 /// </summary>
 public sealed class DetailInfoPage : UIFramePage
 {
@@ -27,7 +27,7 @@ public sealed class DetailInfoPage : UIFramePage
 
     public static bool IsOpening => UIFrameManager.GetPage<DetailInfoPage>().IsShown();
 
-    /// <summary>Tells about goods beside a widget, or takes the slip away when it already lies there.</summary>
+    /// <summary>Shows details of goods beside a widget, or closes them when they are already shown there.</summary>
     public static void Toggle(Widget beside, string type, int id)
     {
         if (UIFrameManager.GetPage<DetailInfoPage>() is { } page && page.IsShown() && page.beside == beside && !page.leavesWithPointer)
@@ -36,8 +36,8 @@ public sealed class DetailInfoPage : UIFramePage
             Open(beside, GoodsDetails.InFull(type, id), whilePointedAt: false);
     }
 
-    /// <summary>Tells about anything beside a widget.</summary>
-    /// <param name="whilePointedAt">The slip goes as soon as the pointer does.</param>
+    /// <summary>Shows any details beside a widget.</summary>
+    /// <param name="whilePointedAt">Whether the slip closes as soon as the pointer leaves the widget.</param>
     public static void Open(Widget beside, GoodsDetails details, bool whilePointedAt)
     {
         if (UIFrameManager.GetOrAddPage<DetailInfoPage>() is not { } page)
@@ -112,7 +112,7 @@ public sealed class DetailInfoPage : UIFramePage
         UIFrameManager.GoURL(URL);
     }
 
-    /// <summary>The slip is as high as its words need, and lies where the window has room for it.</summary>
+    /// <summary>Makes the slip as high as its words need, and places it where the window has room.</summary>
     private void LayOut()
     {
         Label[] lines = [.. new[] { nameLabel, ownLabel, infoLabel }.Where(static line => line.Object.Active)];

@@ -5,8 +5,8 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Ui.Overlays;
 
-/// <summary>What there is to say about goods.</summary>
-/// <param name="Own">How much of it the player has; "" where that says nothing.</param>
+/// <summary>The name of goods, the player's amount of them, and a description.</summary>
+/// <param name="Own">The amount that the player has; "" where it means nothing.</param>
 public sealed record GoodsDetails(string Name, string Own, string Info)
 {
     private const string And = ", ";
@@ -35,7 +35,7 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
         }
     }
 
-    /// <summary>The same for a slip, which has room for all about a skill.</summary>
+    /// <summary>The details for a slip, which has room for everything about a skill.</summary>
     public static GoodsDetails InFull(string type, int id) =>
         type == "skill" && Skill.GetSkill(id) is { } skill ? SkillDetails.Of(skill) : Of(type, id);
 
@@ -52,7 +52,7 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
         return new(name, "", string.Join('\n', info.Where(static line => line != "")));
     }
 
-    /// <summary>Who can carry a weapon, where its design says more than its type.</summary>
+    /// <summary>The units that can carry a weapon, where its design says more than its type.</summary>
     private static string BearersOf(WeaponDesignData row)
     {
         if (row.equipedUnits is { Length: > 0 } units)

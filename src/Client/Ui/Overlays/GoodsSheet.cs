@@ -50,7 +50,7 @@ public sealed class GoodsSheet<TRecord, TCell> : PaperPanel where TCell : Widget
         ok.Position = new Vector2(0, 56 - top);
     }
 
-    /// <summary>Lets the goods appear one after the other.</summary>
+    /// <summary>Shows the goods one after the other.</summary>
     public void Arrive()
     {
         SystemSFX.Play("SFX/Reward");

@@ -9,7 +9,7 @@ public sealed class HintChecker : Component
 {
     public IReadOnlyList<string> Keys { get; set; } = [];
 
-    /// <summary>What is shown; a child, because a hidden object no longer hears of anything.</summary>
+    /// <summary>The hint; it is a child, because a hidden object receives no events.</summary>
     public SceneObject? target { get; set; }
 
     protected override void OnEnabled()

@@ -5,7 +5,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Overlays;
 
-/// <summary>Keeps the player from touching anything while the server is asked, outside of the lobby.</summary>
+/// <summary>Blocks all touches during requests to the server, outside of the lobby.</summary>
 public sealed class LoadingFreeze : Panel
 {
     private const float FadeOut = 0.25f;

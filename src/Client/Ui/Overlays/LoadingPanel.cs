@@ -4,7 +4,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Overlays;
 
-/// <summary>Is shown while anybody still loads something: it goes when everybody who opened it has closed it.</summary>
+/// <summary>Covers the screen while something is loading. It closes when every caller that opened it has closed it.</summary>
 public sealed class LoadingPanel : Panel
 {
     private const float loadingPanelOpenSpeed = 0.25f;

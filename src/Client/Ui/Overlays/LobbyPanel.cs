@@ -12,7 +12,7 @@ namespace Vellmarch.Client.Ui.Overlays;
 /// </summary>
 public abstract class LobbyPanel : UIFramePage
 {
-    /// <summary>How far the title and the way out lie within the window.</summary>
+    /// <summary>The distance of the title and the close button from the edges of the window.</summary>
     protected const float Corner = 44;
 
     protected Panel Window { get; private set; } = null!;
@@ -26,7 +26,7 @@ public abstract class LobbyPanel : UIFramePage
         Window.PopIn();
     }
 
-    /// <summary>Whoever opened it hears of it once.</summary>
+    /// <summary>Calls the opener back, once.</summary>
     public override void OnClose()
     {
         base.OnClose();
@@ -48,16 +48,16 @@ public abstract class LobbyPanel : UIFramePage
         Parts.Add(new BackKey(Cancel));
     }
 
-    /// <summary>What lies behind the window.</summary>
+    /// <summary>Makes the ground behind the window.</summary>
     protected virtual Widget MakeGround() => new Shade { Name = "beside", Clicked = Cancel };
 
-    /// <summary>Closes it, from the upper right corner of a window of a size.</summary>
+    /// <summary>Makes the close button in the upper right corner of a window of the given size.</summary>
     protected RoundButton WayOut(float width, float height) => new()
     {
         Name = "close", Icon = "CloseThick", Position = new Vector2(width / 2 - Corner, height / 2 - Corner), Clicked = Cancel,
     };
 
-    /// <summary>Closes without taking anything over.</summary>
+    /// <summary>Closes the window without applying changes.</summary>
     protected void Cancel()
     {
         ButtonSFX.Cancel();

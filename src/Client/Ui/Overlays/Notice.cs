@@ -6,7 +6,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Overlays;
 
-/// <summary>A few words that the player should know but need not answer. They come down over the page and go by themselves.</summary>
+/// <summary>A short message that needs no answer. It comes down over the page and disappears by itself.</summary>
 public sealed class Notice : Panel
 {
     private const float Arrives = 0.25f, Stays = 3.5f, Below = 112, SlipHeight = 54, Border = 28;

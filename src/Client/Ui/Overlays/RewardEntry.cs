@@ -3,9 +3,9 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Ui.Overlays;
 
-/// <summary>Whom the player had and knew before something came. It is taken before the server is asked.</summary>
-/// <param name="Limits">The limit breaks of those in the company.</param>
-/// <param name="Met">Everybody in the library.</param>
+/// <summary>The units that the player had and knew before a reward. It has to be read before the request.</summary>
+/// <param name="Limits">The limit breaks of the player's units.</param>
+/// <param name="Met">All units in the library.</param>
 public sealed record Belongings(IReadOnlyDictionary<int, int> Limits, IReadOnlySet<int> Met)
 {
     public static Belongings Now()
@@ -17,10 +17,10 @@ public sealed record Belongings(IReadOnlyDictionary<int, int> Limits, IReadOnlyS
     }
 }
 
-/// <summary>One of the things that the player got, and what it means for them. Weapons are named by their uuid as well.</summary>
-/// <param name="Limit">For units: the limit breaks that this one brings them to.</param>
-/// <param name="IsNew">A unit that the library did not know yet.</param>
-/// <param name="IsFull">There is no room for it, or no limit left to break, so it waits among the gifts.</param>
+/// <summary>A reward, and what it means for the player. Weapons are named by their uuid as well.</summary>
+/// <param name="Limit">For units: the number of limit breaks after this reward.</param>
+/// <param name="IsNew">Whether it is a unit that the library did not contain yet.</param>
+/// <param name="IsFull">Whether it waits among the gifts, because there is no room for it or no limit left to break.</param>
 public sealed record RewardEntry(CommonlyObject Goods, int Limit = 0, bool IsNew = false, bool IsFull = false)
 {
     public static List<RewardEntry> Of(IEnumerable<CommonlyObject> goods, Belongings before)
@@ -52,7 +52,7 @@ public sealed record RewardEntry(CommonlyObject Goods, int Limit = 0, bool IsNew
         }).ToList(), before);
     }
 
-    /// <summary>What a bell or a quick clear brought. The account has to know it already.</summary>
+    /// <summary>The rewards of a bell or a quick clear. The account has to contain them already.</summary>
     public static List<RewardEntry> Of(IEnumerable<LotteryResponseData> drawn, Belongings before) =>
     [
         .. Of(drawn.Select(Read), before).Select(static entry => entry with { IsFull = entry.IsFull || !HasPlace(entry.Goods) }),

@@ -12,7 +12,7 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Ui.Overlays;
 
 /// <summary>
-/// What the player has got, as a list. It is set up first and opened then; <see cref="UIFramePage.Back"/> hears when it has been read.
+/// Lists the player's rewards. It is set up first and opened then; <see cref="UIFramePage.Back"/> is called when it closes.
 /// </summary>
 public sealed class RewardResultPage : LobbyPanel
 {
@@ -39,7 +39,7 @@ public sealed class RewardResultPage : LobbyPanel
     }
 }
 
-/// <summary>A reward, with a ribbon for new companions and a word for those that have come before.</summary>
+/// <summary>A reward, with a ribbon for new companions and a note for those that the player already has.</summary>
 public sealed class RewardResultCard : CommonlyCard
 {
     private readonly Ribbon ribbon;

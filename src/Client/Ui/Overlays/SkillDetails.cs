@@ -7,16 +7,16 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Ui.Overlays;
 
-/// <summary>All there is to say about a unit's skills, for slips that explain them.</summary>
+/// <summary>The details of a unit's skills, for slips that explain them.</summary>
 public static class SkillDetails
 {
     private const string And = ", ";
     private const int Always = 1000;
 
-    /// <summary>Every blow takes one of the chances to chase from the unit that is struck.</summary>
+    /// <summary>The usual number of chances to chase that a blow takes from its target.</summary>
     private const int UsualChase = 1;
 
-    /// <summary>A skill as good as the player has it.</summary>
+    /// <summary>A skill at the level that the player has.</summary>
     public static GoodsDetails Of(Skill skill)
     {
         int level = ClientData.instance.GetSkill(skill.id).GetLv();
@@ -32,7 +32,7 @@ public static class SkillDetails
         return new GoodsDetails(level > 1 ? $"{brief.Name} +{Written(level - 1)}" : brief.Name, own, string.Join('\n', lines));
     }
 
-    /// <summary>What a kind of unit has in its blood, and what it does for whomever it stands behind.</summary>
+    /// <summary>The inborn gift of a kind of unit, and its effect on a unit that it supports.</summary>
     public static GoodsDetails OfGift(UnitDataObject kind)
     {
         PassiveSkill? gift = ClientData.Tables.battleTables.Passives.FirstOrDefault(passive => passive.id == kind.passiveSkill);
@@ -66,7 +66,7 @@ public static class SkillDetails
     private static string PriceOf(int item, int count) =>
         item >= 0 && count > 0 ? Caption.Get("Devotion_naturePrice", Written(count), ClientData.instance.GetAnyName("item", item)) : "";
 
-    /// <summary>How strong it is and what it takes; what says nothing is left out.</summary>
+    /// <summary>The strength and the costs of a skill; values that mean nothing are left out.</summary>
     private static IEnumerable<string> FactsOf(Skill skill, int level)
     {
         if (skill.Power > 0)

@@ -51,19 +51,19 @@ public sealed class TipsHintBox : Panel
         None = 3,
     }
 
-    /// <summary>A press closes it.</summary>
+    /// <summary>Whether a press closes the box.</summary>
     public bool SelfDispear { get; set; } = true;
 
-    /// <summary>The battle waits while it is shown.</summary>
+    /// <summary>Whether the battle waits while the box is shown.</summary>
     public bool blockCtrl { get; set; }
 
-    /// <summary>Its place among the notices, from 1 on; 0 for boxes that stay until they are closed.</summary>
+    /// <summary>The place of the box among the notices, from 1 on; 0 for boxes that stay until they are closed.</summary>
     public int seq_id { get; set; }
 
-    /// <summary>The passive skill that it tells about.</summary>
+    /// <summary>The passive skill that the box explains.</summary>
     public int pSkillID { get; private set; } = -1;
 
-    /// <param name="isEnemy">Whose side it is about, where that matters.</param>
+    /// <param name="isEnemy">Whether the unit is an enemy, where that matters.</param>
     public void Setup(DisplayType title, int ID, bool isEnemy = false)
     {
         string id = ID.ToString(CultureInfo.InvariantCulture);
@@ -81,7 +81,7 @@ public sealed class TipsHintBox : Panel
         InfoLabel.Color = Palette.Mist;
     }
 
-    /// <summary>Slides to where its layout has put it.</summary>
+    /// <summary>Slides the box to the place that its layout gives it.</summary>
     public void Open()
     {
         home ??= Position - new Vector2(0, seq_id > 1 ? (seq_id - 1) * Apart : 0);
@@ -94,7 +94,7 @@ public sealed class TipsHintBox : Panel
         this.MoveTo(home.Value, SlideTime).With(Ease.OutCubic);
     }
 
-    /// <summary>A notice slides out and is gone for good; any other box can be opened again.</summary>
+    /// <summary>Closes the box. A notice slides out and is destroyed; any other box can be opened again.</summary>
     public void Close()
     {
         if (isLeaving || !this.IsShown())

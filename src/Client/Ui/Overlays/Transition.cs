@@ -38,7 +38,7 @@ public sealed class Transition : Panel
         mask.Alpha = 1;
     }
 
-    /// <summary>Covers the picture.</summary>
+    /// <summary>Closes the curtain.</summary>
     public Tween FadeOut(bool hideLabel = false)
     {
         Freeze(true);
@@ -47,7 +47,7 @@ public sealed class Transition : Panel
         return Curtain(1, Duration);
     }
 
-    /// <summary>Uncovers it; the player can act at once.</summary>
+    /// <summary>Opens the curtain; the player can act at once.</summary>
     public Tween FadeIn(bool hideLabel = false, float duration = Duration)
     {
         Freeze(false);
@@ -57,7 +57,7 @@ public sealed class Transition : Panel
         return Curtain(0, duration);
     }
 
-    /// <summary>Keeps touches from everything below, or lets them through again.</summary>
+    /// <summary>Blocks touches on everything below, or lets them through again.</summary>
     public void Freeze(bool b) => mask.Touchable = b;
 
     private Tween Curtain(float alpha, float seconds)

@@ -8,12 +8,12 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Overlays;
 
-/// <summary>Tells what is being done and how far it is. Opened with "/window/title/message".</summary>
+/// <summary>Shows the current step and its progress. Opened with "/window/title/message".</summary>
 public sealed class WindowPage : UIFramePage
 {
     private const float LeastShown = 0.01f;
 
-    /// <summary>Seconds in which its words can be read.</summary>
+    /// <summary>The least seconds for which the page stays open, so that it can be read.</summary>
     private const float LeastOpen = 3;
 
     private Label titleLabel = null!, MessageLabel = null!;
@@ -36,14 +36,14 @@ public sealed class WindowPage : UIFramePage
         base.OnOpen(param);
     }
 
-    /// <summary>Closes it when the player has had time to read it.</summary>
+    /// <summary>Closes the page when the player has had time to read it.</summary>
     public void CloseWhenRead()
     {
         if (this.IsShown())
             Tween.After(this, "close", Math.Max(0, LeastOpen - (Clock.RealTime - openedTime)), Close);
     }
 
-    /// <param name="percent">From 0 to 1; what is no number counts as all.</param>
+    /// <param name="percent">From 0 to 1; a value that is no number counts as 1.</param>
     public void RefreshProgress(float percent)
     {
         ProgressBar.Value = float.IsFinite(percent) ? Math.Clamp(percent, 0, 1) : 1;
@@ -65,7 +65,7 @@ public sealed class WindowPage : UIFramePage
         base.OnDisabled();
     }
 
-    /// <summary>It tells how many players have been fetched: now these are all.</summary>
+    /// <summary>Completes the progress when all players have been fetched.</summary>
     private void Finish()
     {
         RefreshProgress(1);

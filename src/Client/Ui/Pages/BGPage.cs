@@ -2,7 +2,7 @@ using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Client.Ui.Pages;
 
-/// <summary>Lies behind all other pages: the light in which the place beyond them is seen. Each visit has another one.</summary>
+/// <summary>The background of all other pages: the light in which the place beyond them is seen. It changes with each visit.</summary>
 public sealed class BGPage : UIFramePage
 {
     private static readonly string[] allbg = ["light.morning", "light.noon", "light.evening"];

@@ -6,7 +6,7 @@ namespace Vellmarch.Client.Ui.Pages;
 /// <summary>Answers the back key (Escape) while its object is shown, unless something that was opened later answers it.</summary>
 public sealed class BackKey(Action pressed) : Component
 {
-    /// <summary>Leaves the key to windows that cover the object, whether they answer it or not.</summary>
+    /// <summary>Whether windows that cover the object keep the key, even if they do not answer it.</summary>
     public bool OnlyUncovered { get; init; }
 
     protected override void OnEnabled() => EscKeyDownHandler.RegisterDoEscKeyDownGo(Object);

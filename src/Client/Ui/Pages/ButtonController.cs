@@ -17,7 +17,7 @@ public sealed class ButtonController : Component
     private const string Connecting = "/connecting/", Message = "/message/";
     private const float ClosedLight = 0.75f;
 
-    /// <summary>Long enough for the player to see that something happens.</summary>
+    /// <summary>Seconds before the page changes, so that the player sees the button react.</summary>
     private const float BeforeLeaving = 0.1f;
 
     private static bool _bump;
@@ -29,18 +29,18 @@ public sealed class ButtonController : Component
 
     public string goURL { get; set; } = "/homepage/";
 
-    /// <summary>Where the next press leads instead.</summary>
+    /// <summary>The address to which the next press leads instead.</summary>
     public string overwriteURL { get; set; } = "";
 
-    /// <summary>The page on which the button lies; it is closed on the way.</summary>
+    /// <summary>The page on which the button lies; it closes when the button is pressed.</summary>
     public UIFramePage? location { get; set; }
 
-    /// <summary>Closes whatever section is open with all that lies over it, for buttons that lie on none.</summary>
+    /// <summary>Whether to close the open section with everything over it, for buttons outside of sections.</summary>
     public bool leavesSection { get; set; }
 
     public bool useBackKey { get; set; }
 
-    /// <summary>The world keeps the place closed for now; a press only tells why.</summary>
+    /// <summary>Whether the world keeps the place closed for now; a press then only tells why.</summary>
     public bool IsClosed => isClosed;
 
     public void SetPreventOnce(bool preventOnce) => _preventOnce = preventOnce;

@@ -7,17 +7,17 @@ namespace Vellmarch.Client.Ui.Pages;
 /// <summary>A page about one thing or one task. It covers the way to the other places and has their room as well.</summary>
 public abstract class CloseUpPage : UIFramePage
 {
-    /// <summary>For sheets that stand right below the title, and for those with tabs above them.</summary>
+    /// <summary>The frames of sheets right below the title, and of those with tabs above them.</summary>
     public static readonly SheetFrame Frame = new(132, 16), Tabbed = new(174, 16);
 
-    /// <summary>For what is opened from a tab of another close-up.</summary>
+    /// <summary>The depth of pages that open from a tab of another close-up.</summary>
     protected const int AboveTabs = 27;
 
     protected internal override float FadeOut => 0.2f;
 
     protected PageHead Head { get; private set; } = null!;
 
-    /// <summary>What is opened last lies on top of the others.</summary>
+    /// <summary>Puts the page that was opened last on top of the others.</summary>
     public override void OnOpen(string[] param)
     {
         Object.Order = int.MaxValue;
@@ -35,6 +35,6 @@ public abstract class CloseUpPage : UIFramePage
         Parts.Add(new BackKey(() => Head.Back?.Invoke()) { OnlyUncovered = true });
     }
 
-    /// <summary>What fills the window behind the sheets.</summary>
+    /// <summary>Makes the ground behind the sheets.</summary>
     protected virtual Widget MakeGround() => new Backdrop();
 }

@@ -3,7 +3,7 @@ using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Client.Ui.Pages;
 
-/// <summary>Decides who answers the back key: whatever was opened last.</summary>
+/// <summary>Decides which object answers the back key: the one that was opened last.</summary>
 public static class EscKeyDownHandler
 {
     private static readonly List<SceneObject> regiterGos = [];
@@ -25,7 +25,7 @@ public static class EscKeyDownHandler
     {
         if (!Keys.WentDown(Keys.Back) || regiterGos.Find(static entry => entry) != go)
             return false;
-        // What closes now uncovers the next one, which must not answer the same press.
+        // Closing this object uncovers the next one, which must not answer the same press.
         Keys.Answer(Keys.Back);
         return true;
     }

@@ -6,7 +6,7 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Ui.Pages;
 
-/// <summary>What units say to a player who comes by. Some of it belongs to certain days.</summary>
+/// <summary>The greetings of units for the player. Some of them belong to certain days.</summary>
 public static class Greetings
 {
     private sealed class GreetingDialogObject

@@ -5,10 +5,10 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Ui.Pages;
 
-/// <summary>Under which names the choices of list pages are kept. A page's address tells what it lists.</summary>
+/// <summary>The names under which the choices of list pages are saved. A page's address tells what it lists.</summary>
 public static class PageSettings
 {
-    /// <summary>Stands before the file of the values that are left on.</summary>
+    /// <summary>The prefix of the file with the values that are left on.</summary>
     public const string LeftOn = "reverse_";
 
     private const string listOrderKeyFile = "PageListOrder";
@@ -24,7 +24,7 @@ public static class PageSettings
         _ => url.Replace('/', '_'),
     };
 
-    /// <summary>The file of what is left out; null for pages without a filter.</summary>
+    /// <summary>The file of the filter; null for pages without one.</summary>
     public static string? FilterFile(string url) => KindOf(url) switch
     {
         PageKind.UnitLibrary => "UnitLibFilterKey",
@@ -49,7 +49,7 @@ public static class PageSettings
         ClientFlag.SetStr(listOrderKeyFile, Json.Write(orders));
     }
 
-    /// <param name="prefix">"" for what is switched off, or <see cref="LeftOn"/>.</param>
+    /// <param name="prefix">"" for the values that are switched off, or <see cref="LeftOn"/>.</param>
     public static List<FilterComponent> ReadFilter(string url, string prefix = "") =>
         FilterFile(url) is { } file && Json.TryRead(ClientFlag.GetStr(prefix + file), out List<FilterComponent>? filter) ? filter : [];
 

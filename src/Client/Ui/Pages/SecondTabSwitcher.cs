@@ -19,7 +19,7 @@ public interface ITeamStrip
     /// <summary>How many teams there are.</summary>
     int TeamCount => ClientData.instance.userData?.teamCap ?? SecondTabSwitcher.Most;
 
-    /// <summary>Whether a team has something else to do.</summary>
+    /// <summary>Whether a team is busy elsewhere.</summary>
     bool IsBusy(int team) => false;
 
     void RefreshCards(int team);
@@ -46,7 +46,7 @@ public sealed class SecondTabSwitcher : Widget
                 new((i % PerRow - (PerRow - 1) / 2f) * (TabWidth + Gap), (0.5f - i / PerRow) * (TabHeight + Gap)));
     }
 
-    /// <param name="words">One tab for each, side by side.</param>
+    /// <param name="words">The captions of the tabs, side by side.</param>
     public SecondTabSwitcher(IReadOnlyList<string> words)
     {
         float[] widths = [.. words.Select(static word => Math.Max(
@@ -57,13 +57,13 @@ public sealed class SecondTabSwitcher : Widget
             AddTab(words[i], widths[i], new(left + widths[i] / 2, 0));
     }
 
-    /// <summary>What follows the tabs.</summary>
+    /// <summary>The rows of units that follow the selected tab.</summary>
     public List<ITeamStrip> Strips { get; } = [];
 
-    /// <summary>Is called with the tab that the player has chosen.</summary>
+    /// <summary>Called with the tab that the player has chosen.</summary>
     public Action<int>? Chosen { get; set; }
 
-    /// <summary>How many tabs can be chosen, where that depends on something else than teams. The others are not shown.</summary>
+    /// <summary>The number of tabs, where it depends on something else than teams. The others are hidden.</summary>
     public int Count
     {
         get;
@@ -83,14 +83,14 @@ public sealed class SecondTabSwitcher : Widget
         idx >= 0 && idx < Math.Min(Count, tabs.Count) && Strips.TrueForAll(strip => idx < strip.TeamCount)
             && (disableStartIdx < 0 || idx < disableStartIdx);
 
-    /// <summary>Closes all tabs from one on; -1 for none.</summary>
+    /// <summary>Closes all tabs from the given one on; -1 for none.</summary>
     public void SetDisableStartIdx(int idx)
     {
         disableStartIdx = idx;
         Paint();
     }
 
-    /// <summary>Does what a press on a tab does.</summary>
+    /// <summary>Acts like a press on a tab.</summary>
     public void SetTeamIdx(int idx)
     {
         if (isEnableIdx(idx) && idx != TabIdx && Strips.TrueForAll(static strip => strip.CanUseTeam))
@@ -102,7 +102,7 @@ public sealed class SecondTabSwitcher : Widget
         Paint();
     }
 
-    /// <summary>Shows a tab for pages that have just opened: without a sound, and even when it was the last one.</summary>
+    /// <summary>Shows a tab of a page that has just opened: without a sound, and even when it is selected already.</summary>
     public void Show(int idx)
     {
         TabIdx = idx;

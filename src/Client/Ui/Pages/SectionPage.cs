@@ -24,7 +24,7 @@ public abstract class SectionPage : UIFramePage
 
     protected internal override float FadeOut => 0.2f;
 
-    /// <summary>The way out of the section.</summary>
+    /// <summary>The button that leaves the section.</summary>
     public ButtonController BackButton { get; private set; } = null!;
 
     protected abstract string TitleCaption { get; }
@@ -40,16 +40,16 @@ public abstract class SectionPage : UIFramePage
 
     public override void OnClose()
     {
-        // Pages close others by their address, open or not. The way to the places belongs to the section that is open.
+        // Pages also close others that are not open. Only the open section may close the way to the other places.
         if (isOK)
             UIFrameManager.CloseURL(PlacesURL);
         base.OnClose();
     }
 
-    /// <summary>What stays at the upper end of a sheet. Positions count from the middle of a sheet of the usual height.</summary>
+    /// <summary>Groups widgets at the upper end of a sheet. Positions count from the middle of a sheet of the usual height.</summary>
     public static Widget AtTop(params ReadOnlySpan<Widget> parts) => Frame.AtTop(parts);
 
-    /// <summary>The same for its lower end.</summary>
+    /// <summary>Groups widgets at the lower end of a sheet. Positions count from the middle of a sheet of the usual height.</summary>
     public static Widget AtFoot(params ReadOnlySpan<Widget> parts) => Frame.AtFoot(parts);
 
     protected override void Build()

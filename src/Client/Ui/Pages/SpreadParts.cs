@@ -5,7 +5,7 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Ui.Pages;
 
 /// <summary>
-/// What stands on a sheet above its foot. Higher windows set it further apart and make its rows higher, so that no hole opens in the
+/// The widgets on a sheet above its foot. Higher windows set them further apart and make their rows higher, so that no hole opens in the
 /// middle.
 /// </summary>
 internal sealed class SpreadParts : Widget
@@ -16,7 +16,7 @@ internal sealed class SpreadParts : Widget
     private readonly float usual, foot;
 
     /// <param name="usual">The height of the sheet for which the parts were placed.</param>
-    /// <param name="foot">The room at its lower end that is not theirs.</param>
+    /// <param name="foot">The height of the foot, which is kept free.</param>
     public SpreadParts(float usual, float foot, ReadOnlySpan<Widget> parts)
     {
         (Name, this.usual, this.foot) = ("parts", usual, foot);
@@ -29,7 +29,7 @@ internal sealed class SpreadParts : Widget
 
     protected override void Arrange()
     {
-        // The first call comes before there is anything to place.
+        // The first call comes before the parts are set.
         if (parts is null)
             return;
         float more = Math.Max(1, (Height - Rim - foot) / (usual - Rim - foot));

@@ -8,7 +8,7 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Client.Ui.Pages;
 
 /// <summary>
-/// The right half of pages with a list: what is chosen at the left is shown here. Each kind of content has a word, with which the
+/// The right half of pages with a list: it shows the entry that is chosen at the left. Each kind of content has a word, with which the
 /// pane is opened: "/switchcontentpage/shop/". With "team" and "knights" one of the units stands there and has something to say.
 /// </summary>
 public sealed class SwitchContentPage : UIFramePage
@@ -21,7 +21,7 @@ public sealed class SwitchContentPage : UIFramePage
     private Portraits portrait = null!;
     private string active = "";
 
-    /// <summary>Whose words are heard on the pane.</summary>
+    /// <summary>The units that may greet the player on the pane.</summary>
     public enum ListType
     {
         Teammate = 0,
@@ -34,7 +34,7 @@ public sealed class SwitchContentPage : UIFramePage
     /// <summary>The entry of the list that is shown.</summary>
     public Component? ShopActiveTarget { get; private set; }
 
-    /// <summary>Brings a kind of content; it is hidden until something is chosen.</summary>
+    /// <summary>Adds a kind of content; it is hidden until something is chosen.</summary>
     public void AddContent(string word, Component content)
     {
         contents[word] = content;
@@ -79,7 +79,7 @@ public sealed class SwitchContentPage : UIFramePage
 
     public Component? GetContent() => contents.GetValueOrDefault(active);
 
-    /// <summary>Fills the content that is in use, if it is of the kind that the list expects.</summary>
+    /// <summary>Fills the current content, if it is of the expected type.</summary>
     public void SetupContent<T>(Action<T> setup) where T : Component
     {
         if (GetContent() is not { } content)
@@ -92,7 +92,7 @@ public sealed class SwitchContentPage : UIFramePage
 
     // ---- The unit beside the page
 
-    /// <param name="UID">Another player, whose own figure is meant; "" for one of the player's units.</param>
+    /// <param name="UID">Another player, whose own figure is shown; "" for one of the player's units.</param>
     public void SetupPortraits(int faceID, string UID = "")
     {
         portrait.SetupPortraits(faceID, UID);
@@ -106,7 +106,7 @@ public sealed class SwitchContentPage : UIFramePage
         portrait.SetupCharacterGossip(text);
     }
 
-    /// <summary>Lets one of the units greet the player, if any of a few has something to say.</summary>
+    /// <summary>Lets one of the units greet the player, if one of a few tries finds a greeting.</summary>
     public void SetupPortraitGossip(ListType type)
     {
         if (ClientData.instance.userData is not { } account

@@ -27,7 +27,7 @@ public abstract class TabPage : SectionPage
     {
         base.OnOpen(param);
         OpenLink(param);
-        // What is going on at the moment may open tabs and change prices.
+        // Current events may open tabs and change prices.
         StartRoutine(nameof(BaseLobbyMode.UpdateActivity), BaseLobbyMode.UpdateActivity());
     }
 
@@ -37,10 +37,10 @@ public abstract class TabPage : SectionPage
         base.OnClose();
     }
 
-    /// <param name="action">Is handed to the tab's page behind its address.</param>
+    /// <param name="action">A text that is added to the address of the tab's page.</param>
     public void SetActiveTab(int idx, string action = "") => Row.Open(idx, action);
 
-    /// <summary>Opens what the address asks for: a tab by its word, or else the last one.</summary>
+    /// <summary>Opens the tab that the address names by its word, else the last one.</summary>
     protected virtual void OpenLink(string[] param) => Row.Open(param.ElementAtOrDefault(2) ?? "", param.ElementAtOrDefault(3) ?? "");
 
     protected override void Build()

@@ -7,8 +7,8 @@ using Vellmarch.Skin.Widgets;
 namespace Vellmarch.Client.Ui.Pages;
 
 /// <summary>A tab that opens a page.</summary>
-/// <param name="URL">The page that it opens.</param>
-/// <param name="Word">Opens it from elsewhere: "/shoppage/karma" shows the tab with the word "karma".</param>
+/// <param name="URL">The address of the page that the tab opens.</param>
+/// <param name="Word">The word that opens the tab from elsewhere: "/shoppage/karma" shows the tab with the word "karma".</param>
 public sealed record TabLink(string URL, string Caption, string Word = "");
 
 /// <summary>
@@ -17,7 +17,7 @@ public sealed record TabLink(string URL, string Caption, string Word = "");
 /// </summary>
 public sealed class TabRow : ChoiceRow<Tab>
 {
-    /// <summary>What pages under tabs open over themselves to choose a unit; it closes with them.</summary>
+    /// <summary>The pages that tabs open over themselves to choose a unit; they close with the tab.</summary>
     private static readonly string[] Choosing =
     [
         "/changeteammatepage/", "/changedefenderpage/", "/changearenateammatepage/", "/changeknightteammatepage/",
@@ -41,7 +41,7 @@ public sealed class TabRow : ChoiceRow<Tab>
     public UIFramePage? ActiveTab => PageOf(ActiveIdx);
 
     /// <summary>Opens a tab in place of the one that is open.</summary>
-    /// <param name="action">Is handed to its page behind the address.</param>
+    /// <param name="action">A text that is added to the address of the tab's page.</param>
     public void Open(int idx, string action = "")
     {
         if (PageOf(idx) is not { } page || idx == ActiveIdx && page.IsShown() && action == "")
@@ -52,7 +52,7 @@ public sealed class TabRow : ChoiceRow<Tab>
         UIFrameManager.GoURL(action == "" || page.URL.EndsWith('/') || action.StartsWith('/') ? page.URL + action : $"{page.URL}/{action}");
     }
 
-    /// <summary>Opens a tab by its word, or else the last one again, with what is new on it.</summary>
+    /// <summary>Opens a tab by its word, else the last one again, with its contents updated.</summary>
     public void Open(string word, string action = "")
     {
         int asked = word == "" ? -1 : Tabs.ToList().FindIndex(tab => tab.Word == word);
@@ -86,7 +86,7 @@ public sealed class TabRow : ChoiceRow<Tab>
         FollowSwitches();
     }
 
-    /// <summary>The world can close or hide tabs as well.</summary>
+    /// <summary>Applies the world's switches, which can close or hide tabs as well.</summary>
     private void FollowSwitches()
     {
         TopButtonSwitcher[] switches = ClientData.GetMasterData()?.topButtonSwitch ?? [];

@@ -33,14 +33,14 @@ public sealed class UIFrameManager : Component
 
     public List<UIFramePage> Pages { get; } = [];
 
-    /// <summary>Buttons that other pages press in the player's name.</summary>
+    /// <summary>Buttons that other pages can press for the player.</summary>
     public List<ButtonController> proxyList { get; } = [];
 
     public static string GetCurrentURL => currentURL;
 
     public static List<string> GetAllOpeningURL => [.. openFrameList];
 
-    /// <summary>Takes a page in: it lies hidden below the router, ready to be set up, until its address is opened.</summary>
+    /// <summary>Adds a page: it lies hidden below the router, ready to be set up, until its address is opened.</summary>
     public T Add<T>(T page) where T : UIFramePage
     {
         page.Object.Active = false;
@@ -50,14 +50,14 @@ public sealed class UIFrameManager : Component
         return page;
     }
 
-    /// <summary>Makes a page known; the first one of a name gets all requests.</summary>
+    /// <summary>Registers a page; the first one of a name gets all requests.</summary>
     public void RegisterPage(UIFramePage page)
     {
         if (GetPageFromURL(page.URL) is null)
             Pages.Add(page);
     }
 
-    /// <summary>Opens the page that an address leads to. One that is open already is given the new address.</summary>
+    /// <summary>Opens the page of an address. A page that is open already is given the new address.</summary>
     public static void GoURL(string? url)
     {
         if (string.IsNullOrEmpty(url))
@@ -70,9 +70,9 @@ public sealed class UIFrameManager : Component
         if (page.positionURL != "")
             activePage = page;
         page.Show();
-        // The caller has things to finish, even if this page fails.
+        // The caller has to go on, even if this page fails.
         Guarded.Call($"The page '{url}' could not be opened", () => page.OnOpen(url.Split('/')));
-        // Some find that there is nothing to show, and close themselves again.
+        // Some pages have nothing to show, and close themselves again.
         if (!page.Object.Active)
             return;
         currentURL = url;
@@ -81,8 +81,8 @@ public sealed class UIFrameManager : Component
     }
 
     /// <summary>
-    /// Opens a page for a moment while something covers the lobby. What is made, counted and painted for the first time takes a while,
-    /// which the player then need not wait for when they open it.
+    /// Opens a page for a moment while something covers the lobby. The first opening takes a while, since everything has to be made and
+    /// painted, and the player then need not wait for it.
     /// </summary>
     public static IEnumerator Rehearse(string url)
     {
@@ -114,17 +114,17 @@ public sealed class UIFrameManager : Component
         openFrameList.Remove(url);
     }
 
-    /// <summary>Closes what lies over the open section, the uppermost first.</summary>
+    /// <summary>Closes all close-ups over the open section, the uppermost first.</summary>
     public static void CloseCloseUps()
     {
         foreach (string url in Enumerable.Reverse(openFrameList).Where(static url => GetPageFromURL(url) is CloseUpPage).ToArray())
             CloseURL(url);
     }
 
-    /// <summary>Whether a page has taken the place of one that fades away before it, and so has to be there at once.</summary>
+    /// <summary>Whether a page replaces one that is fading away, and so has to appear at once.</summary>
     internal static bool TakesOver(UIFramePage page) => fading.GetValueOrDefault(page.Depth, -1) == Clock.Frame;
 
-    /// <summary>The page that an address leads to, open or not.</summary>
+    /// <summary>The page of an address, open or not.</summary>
     public static UIFramePage? GetPageFromURL(string? url)
     {
         if (!ins || NameIn(url) is not { } name)
@@ -132,13 +132,13 @@ public sealed class UIFrameManager : Component
         return ins.Pages.Find(page => page && NameIn(page.URL) == name);
     }
 
-    /// <summary>The registered page of a kind.</summary>
+    /// <summary>The registered page of a type.</summary>
     public static T? GetPage<T>() where T : UIFramePage => ins ? ins.Pages.OfType<T>().FirstOrDefault(page => page) : null;
 
-    /// <summary>The page of a kind that is only made when it is first wanted; null while there is no router.</summary>
+    /// <summary>The page of a type, which is made when it is first needed; null while there is no router.</summary>
     public static T? GetOrAddPage<T>() where T : UIFramePage, new() => GetPage<T>() ?? (ins ? ins.Add(new T()) : null);
 
-    /// <summary>Opens a page that is only made when it is first wanted, and so need not be registered.</summary>
+    /// <summary>Opens a page that is made when it is first needed, and so need not be registered.</summary>
     public static void Open<T>() where T : UIFramePage, new() => GoURL(GetOrAddPage<T>()?.URL);
 
     /// <summary>Goes to an address as if the player had pressed the button that leads there.</summary>
@@ -152,12 +152,12 @@ public sealed class UIFrameManager : Component
         return true;
     }
 
-    /// <summary>Answers what the server says of a failed request, where the answer lies in another page.</summary>
+    /// <summary>Handles a refused request, where its cause needs another page.</summary>
     public static void HandleError(string errMsg)
     {
         if (errMsg != "error_notInAGuild" || GetPageFromURL(GuildURL) is not TabPage guild)
             return;
-        // A player without a guild leaves its pages; opened anew, they help to find another one.
+        // A player without a guild leaves its pages; opened again, they help to find another guild.
         ButtonController back = guild.BackButton;
         if (GetPageFromURL(back.goURL) is not null)
             CloseURL(back.location?.URL);

@@ -3,7 +3,7 @@ using Vellmarch.Client.Ui.Lists;
 namespace Vellmarch.Client.Ui.Pages;
 
 /// <summary>
-/// How the player wants the page's list. Pages of one kind share it, so <see cref="PageSettings"/> keeps it for all of them.
+/// The player's choices for the page's list. Pages of one kind share them, so <see cref="PageSettings"/> keeps them for all pages.
 /// </summary>
 public abstract partial class UIFramePage
 {

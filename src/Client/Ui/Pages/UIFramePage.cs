@@ -13,7 +13,7 @@ public abstract partial class UIFramePage : Panel
 {
     private const float FadeIn = 0.2f;
 
-    /// <summary>One that is opened again within the same frame has not been gone for the player.</summary>
+    /// <summary>The frame in which the page was hidden. Opened again within the same frame, it does not fade in anew.</summary>
     private int hiddenIn = -1;
 
     protected UIFramePage()
@@ -35,7 +35,7 @@ public abstract partial class UIFramePage : Panel
     /// <summary>The page's own address, such as "/questpage/".</summary>
     public abstract string URL { get; }
 
-    /// <summary>The section that it belongs to; empty for what lies over the sections.</summary>
+    /// <summary>The section of the page; empty for pages that lie over the sections.</summary>
     public virtual string positionURL => "";
 
     /// <summary>
@@ -53,7 +53,7 @@ public abstract partial class UIFramePage : Panel
     /// <summary>Seconds in which its picture fades after it has been closed.</summary>
     protected internal virtual float FadeOut => 0;
 
-    /// <summary>Open, as far as the page itself knows.</summary>
+    /// <summary>Whether the page has been opened and not closed since.</summary>
     protected bool isOK { get; private set; }
 
     /// <summary>

@@ -11,7 +11,7 @@ public static class Abilities
         (Property.HitRate, "Crosshairs"), (Property.Dodge, "Feather"), (Property.Critical, "Creation"), (Property.MOV, "ShoePrint"),
     ];
 
-    /// <summary>What they come to in a fight, with everything that a unit carries and has learned.</summary>
+    /// <summary>The values of a unit in battle, with everything that it carries and has learned.</summary>
     public static readonly (Property Value, string Icon)[] InBattle =
     [
         (Property.SS_PAtk, "SwordCross"), (Property.SS_PDef, "ShieldSword"), (Property.SS_MagAtk, "MagicStaff"),

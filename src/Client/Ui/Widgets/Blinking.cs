@@ -3,7 +3,7 @@ using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Client.Ui.Widgets;
 
-/// <summary>Lets the widget on its object twinkle: it dips into nothing for a moment and is back.</summary>
+/// <summary>Makes the widget on its object twinkle: it vanishes for a moment and returns.</summary>
 public sealed class TwinkLabel : Component
 {
     public float Speed { get; set; } = 3;
@@ -11,13 +11,13 @@ public sealed class TwinkLabel : Component
     protected override void OnUpdate() => Object.Get<Widget>().SetAlpha(MathF.Abs(MathF.Sin(Clock.Time * Speed)));
 }
 
-/// <summary>Lets the panel on its object come and go softly, about once a second.</summary>
+/// <summary>Makes the panel on its object fade in and out, about once a second.</summary>
 public sealed class FlickPanel : Component
 {
     protected override void OnUpdate() => Object.Get<Panel>().SetAlpha(MathF.Sin(6 * Clock.Time) * 0.5f + 0.5f);
 }
 
-/// <summary>Hands a colour on to the widget on its object, for clips that move values of components.</summary>
+/// <summary>Passes a colour on to the widget on its object, for clips that move values of components.</summary>
 public sealed class ColorWrapper : Component
 {
     public Color color { get; set; } = Color.White;
@@ -25,7 +25,7 @@ public sealed class ColorWrapper : Component
     protected override void OnUpdate() => Object.Get<Widget>().SetColor(color);
 }
 
-/// <summary>Plays fades one after the other, and from the first one again.</summary>
+/// <summary>Plays fades one after the other, again and again.</summary>
 public sealed class UIMarqueeTweenAlpha : Component
 {
     private IReadOnlyList<Func<Tween>> tweenAlphaList = [];

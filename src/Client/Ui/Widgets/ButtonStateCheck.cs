@@ -9,7 +9,7 @@ namespace Vellmarch.Client.Ui.Widgets;
 
 /// <summary>
 /// Keeps the button on its object closed until the player has cleared a stage, or the player's own figure has reached a level.
-/// Where both are asked for, both count. The world's switches can ask for something else under the same key.
+/// If both are required, both count. The world's switches can require something else under the same key.
 /// </summary>
 public sealed class ButtonStateCheck : Component
 {
@@ -17,20 +17,20 @@ public sealed class ButtonStateCheck : Component
 
     public string key { get; set; } = "";
 
-    // Nothing is asked for below 1.
+    // Values below 1 require nothing.
     public int passedArea { get; set; } = -1;
     public int passedQuest { get; set; } = -1;
     public int level { get; set; } = -1;
 
-    /// <summary>Is shown while the button is closed.</summary>
+    /// <summary>The widget that is shown while the button is closed.</summary>
     public Widget? tips { get; set; }
 
-    /// <summary>Tells which level is needed.</summary>
+    /// <summary>The label for the required level.</summary>
     public Label? hintLabel { get; set; }
 
     private static int LevelForGuilds => ClientData.Tables.StaticGuildSetting?.Restricts?.enableLevel ?? -1;
 
-    /// <summary>Looks at the account again; this also happens whenever the button is shown.</summary>
+    /// <summary>Checks the account again; this also happens whenever the button is shown.</summary>
     public void CheckBtnState()
     {
         if (ClientData.instance.userData is not { } account)

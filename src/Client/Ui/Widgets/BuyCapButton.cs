@@ -9,7 +9,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Widgets;
 
-/// <summary>How many units, weapons or friends the player has, how many find room, and the way to more room.</summary>
+/// <summary>Shows how many units, weapons or friends the player has and can have, with a button for more room.</summary>
 public sealed class BuyCapButton : Widget
 {
     private readonly Label countLabel;

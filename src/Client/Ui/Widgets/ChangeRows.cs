@@ -6,21 +6,21 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Ui.Widgets;
 
-/// <summary>What rows of changes tell in this game.</summary>
+/// <summary>Fills rows that show changes of goods or of a unit's values.</summary>
 public static class ChangeRows
 {
-    /// <summary>Something that is paid or received: how much of it the player has, and will have.</summary>
+    /// <summary>Shows a payment or a gain: the amount that the player has, and will have.</summary>
     public static void ShowPurse(this ChangeRow row, CommonlyObject goods, int change)
     {
         long has = Purse.AmountOf(goods), then = has + change;
         row.ShowGoods(goods.type ?? "", goods.id);
         row.Text = ClientData.instance.GetAnyName(goods.type ?? "", goods.id);
         (row.Now, row.Then) = (has, then);
-        // There is no purse below zero, so the row tells what is missing.
+        // An amount never falls below zero, so the row tells what is missing.
         row.Missing = then < 0 ? Caption.Get("Need_missing", Written(-then)) : "";
     }
 
-    /// <summary>Tells what becomes of a unit's values when it gets another supporter.</summary>
+    /// <summary>Shows how another supporter changes a unit's values.</summary>
     public static void Compare(this ChangeRow[] rows, UnitObject front, UnitObject? now, UnitObject? then)
     {
         for (int i = 0; i < rows.Length; i++)
@@ -33,7 +33,7 @@ public static class ChangeRows
         }
     }
 
-    /// <summary>Compares the values of two units, or of one with itself as it would be.</summary>
+    /// <summary>Compares the values of two units, or of one unit before and after a change.</summary>
     public static void Compare(this ChangeRow[] rows, UnitObject? now, UnitObject then)
     {
         for (int i = 0; i < rows.Length; i++)

@@ -6,7 +6,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Ui.Widgets;
 
-/// <summary>Anything that can be had, with its picture, its name and how many there are. A press tells more about it.</summary>
+/// <summary>A card for goods of any type, with their picture, name and number. A press shows their details.</summary>
 public class CommonlyCard : Widget
 {
     private const float IconSize = 80;
@@ -28,16 +28,16 @@ public class CommonlyCard : Widget
         });
     }
 
-    /// <summary>What it shows.</summary>
+    /// <summary>The goods that the card shows.</summary>
     public CommonlyObject? Data => icon.Data;
 
-    /// <summary>For cards on lacquer instead of paper.</summary>
+    /// <summary>Whether the card lies on lacquer instead of paper.</summary>
     public bool IsOnLacquer
     {
         set => name.Color = value ? Palette.Mist : Palette.Umber;
     }
 
-    /// <param name="pendant">Stands before the number; see <see cref="GoodsIcon.Setup"/>.</param>
+    /// <param name="pendant">The text before the number; see <see cref="GoodsIcon.Setup"/>.</param>
     public virtual void Setup(CommonlyObject input, string pendant = "x")
     {
         icon.Setup(input, pendant);

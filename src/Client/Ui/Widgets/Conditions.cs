@@ -21,7 +21,7 @@ public sealed class CheckResolution : Component
     private void Check() => this.SetShown((float)Screen.PixelWidth / Screen.PixelHeight >= Narrowest);
 }
 
-/// <summary>Stands in the place of a picture until that has come.</summary>
+/// <summary>Is shown in place of a picture until that has been loaded.</summary>
 public sealed class DownLoadImageTips : Component
 {
     protected override void OnUpdate()
@@ -47,7 +47,7 @@ public sealed class UISwitch : Component
     }
 }
 
-/// <summary>While something with this on it is held, the battle's map cannot be dragged.</summary>
+/// <summary>Keeps the battle's map from being dragged while its object is held.</summary>
 public sealed class DragDisabler : Component, IPressed
 {
     private static int dragDiabledCount;
@@ -64,7 +64,7 @@ public sealed class DragDisabler : Component, IPressed
 
     public static void Reset() => dragDiabledCount = 0;
 
-    /// <summary>What is pressed when something new comes may never hear of its release.</summary>
+    /// <summary>Resets the count, since an object that is held while a new one appears may never report its release.</summary>
     protected override void OnCreated() => Reset();
 
     protected override void OnDisabled()

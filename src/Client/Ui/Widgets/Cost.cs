@@ -2,8 +2,8 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Ui.Widgets;
 
-/// <summary>Something that has to be paid or brought.</summary>
-/// <param name="Type">A goods word.</param>
+/// <summary>Goods that have to be paid or brought.</summary>
+/// <param name="Type">The type of the goods, such as "item".</param>
 public sealed record Cost(string Type, int Id, int Amount)
 {
     public long Held => Purse.AmountOf(Type, Id);

@@ -4,7 +4,7 @@ using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Client.Ui.Widgets;
 
-/// <summary>What something takes, side by side. Its position is its left end.</summary>
+/// <summary>Shows all costs of something, side by side. Its position is its left end.</summary>
 public sealed class CostRow : Widget
 {
     private const int Most = 3;
@@ -21,7 +21,7 @@ public sealed class CostRow : Widget
         Height = tags[0].Height;
     }
 
-    /// <summary>The player has enough of everything.</summary>
+    /// <summary>Whether the player has enough of everything.</summary>
     public bool IsHeld { get; private set; }
 
     public void Set(params ReadOnlySpan<Cost> costs)

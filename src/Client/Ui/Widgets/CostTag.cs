@@ -7,7 +7,7 @@ using static Vellmarch.Skin.Numbers;
 namespace Vellmarch.Client.Ui.Widgets;
 
 /// <summary>
-/// One of the things that something takes: how many there are and how many it needs, with a tick or a cross. Wide ones also tell its name.
+/// One cost of several: the amounts that the player has and needs, with a tick or a cross. Wide tags also show the name.
 /// </summary>
 public sealed class CostTag : Widget
 {
@@ -41,7 +41,7 @@ public sealed class CostTag : Widget
         if (!isNamed)
             ui.Sprite("well.paper", Box);
         Box room = Box.SkipLeft(Height + (isNamed ? 6 : 0)).SkipRight(MarkRoom);
-        // The player's money stands at the top of the window already.
+        // Money is not counted here, since it already stands at the top of the window.
         bool isCounted = isNamed || cost.Type is "item" or "skill";
         string text = isCounted ? Caption.Get("Need_amount", Written(cost.Held), Written(cost.Amount)) : Written(cost.Amount);
         ui.Text(text, room, Lettering.Strong.At(15).In(isHeld ? isNamed ? Palette.Umber : Palette.Ink : Palette.Brick), 1);

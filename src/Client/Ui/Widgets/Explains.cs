@@ -5,7 +5,7 @@ using Vellmarch.Engine.Interface;
 namespace Vellmarch.Client.Ui.Widgets;
 
 /// <summary>
-/// Tells more about what the widget on its object shows: a slip lies beside it while the pointer rests there, and stays after a press with
+/// Shows details of the widget on its object: a slip lies beside it while the pointer rests there, and stays after a press with
 /// the right button or a long one. Every page explains things in this way.
 /// </summary>
 /// <example><code>new GoodsFrame { Parts = { new Explains(() =&gt; GoodsDetails.Of("skill", skill)) } }</code></example>
@@ -18,7 +18,7 @@ public sealed class Explains(Func<GoodsDetails?> about) : Component
     private float rested = NotYet;
     private bool wasTold;
 
-    /// <summary>What the right button and a long press lead to where there is a whole page about it.</summary>
+    /// <summary>Opens a whole page about the subject, if there is one, after a right click or a long press.</summary>
     public Action? More { get; init; }
 
     private bool IsPointedAt => Pointer.Over is { } over && over.Object.IsWithin(Object);

@@ -4,7 +4,7 @@ using Vellmarch.Session.Data;
 namespace Vellmarch.Client.Ui.Widgets;
 
 /// <summary>
-/// Keeps something up to date while it is shown: <c>Parts = { new Follows(Topic.Goods, ShowPrice) }</c>. It shows it anew when it comes
+/// Keeps a widget up to date while it is shown: <c>Parts = { new Follows(Topic.Goods, ShowPrice) }</c>. It updates it when it comes
 /// into view, and once a frame at most when something has changed.
 /// </summary>
 public sealed class Follows(Topic what, Action show) : Component

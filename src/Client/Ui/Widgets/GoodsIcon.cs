@@ -5,7 +5,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Ui.Widgets;
 
-/// <summary>The picture of something that can be had, with how many there are. A press tells more about it, a second one no more.</summary>
+/// <summary>The picture of goods, with their number. A press shows their details, a second one hides them.</summary>
 public sealed class GoodsIcon : GoodsFrame
 {
     public GoodsIcon()
@@ -14,10 +14,10 @@ public sealed class GoodsIcon : GoodsFrame
         Parts.Add(new Explains(() => Data is { } goods ? GoodsDetails.InFull(goods.type ?? "", goods.id) : null));
     }
 
-    /// <summary>What it shows.</summary>
+    /// <summary>The goods that the icon shows.</summary>
     public CommonlyObject? Data { get; private set; }
 
-    /// <param name="pendant">Stands before the number; null leaves both out. Weapons, of which there is always one, show none after an
+    /// <param name="pendant">The text before the number; null leaves both out. Weapons, of which there is always one, show none after an
     /// "x".</param>
     public void Setup(CommonlyObject goods, string? pendant = "x")
     {

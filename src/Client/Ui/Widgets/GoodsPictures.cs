@@ -35,8 +35,8 @@ public static class GoodsPictures
         });
     }
 
-    /// <summary>The same on the metal of its rarity; a unit shows its face.</summary>
-    /// <param name="count">Stands in the corner; "" for nothing.</param>
+    /// <summary>Shows the icon of goods on the metal of their rarity, or the face of a unit.</summary>
+    /// <param name="count">The text in the corner; "" for none.</param>
     public static void ShowGoods(this GoodsFrame? card, string type, int id, string count = "")
     {
         if (card is null)

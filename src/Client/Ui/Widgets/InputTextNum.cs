@@ -4,7 +4,7 @@ using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Ui.Widgets;
 
-/// <summary>Tells how much has been written into a field, and how much fits: "5 / 12".</summary>
+/// <summary>Shows how many characters a field contains, and how many fit: "5 / 12".</summary>
 public sealed class InputTextNum : Label
 {
     private (int Now, int Most)? shown;

@@ -7,7 +7,7 @@ internal static class Kinds
 {
     private const int MostElements = 7;
 
-    /// <param name="hasAll">Begins with a choice for all of them, whose value is -1.</param>
+    /// <param name="hasAll">Whether to begin with a choice for all of them, whose value is -1.</param>
     public static ChoiceRow<SignChip> Elements(bool hasAll)
     {
         IEnumerable<SignChip> elements = Enumerable.Range(0, MostElements)
@@ -15,7 +15,7 @@ internal static class Kinds
         return Row(hasAll ? elements.Prepend(Make(-1, "icon.Asterisk", "All")) : elements);
     }
 
-    /// <summary>How a weapon is held.</summary>
+    /// <summary>The ways in which weapons are held.</summary>
     public static ChoiceRow<SignChip> Hands() => Row(
     [
         Make(1, "icon.ShieldSword", "Hand_shield"), Make(2, "icon.Sword", "Hand_one"), Make(3, "icon.SwordCross", "Hand_two"),
@@ -28,7 +28,7 @@ internal static class Kinds
         Row(((int[])[0, 1, 2, 3, 5]).Select(static colour => Make(colour, $"jewel.{colour}", $"Jewel_{colour}")));
 
     /// <summary>
-    /// Chooses a kind, or the first with anything in it where there is nothing of that: an empty list says nothing.
+    /// Chooses a kind, or the first one that is not empty if there is nothing of that kind, since an empty list says nothing.
     /// </summary>
     public static void ChooseFilled(this ChoiceRow<SignChip> row, int kind, Func<int, bool> isFilled)
     {

@@ -5,7 +5,7 @@ namespace Vellmarch.Client.Ui.Widgets;
 
 /// <summary>
 /// Fetches pictures for the widget on its object without holding up the game: what is in memory is shown at once, anything else
-/// when another thread has read it. Only the last one that was asked for counts, since cells of lists change what they show.
+/// when another thread has read it. Only the last request counts, since cells of lists change what they show.
 /// </summary>
 public sealed class LateAsset : Component
 {
@@ -15,7 +15,7 @@ public sealed class LateAsset : Component
 
     static LateAsset() => Loop.AddReset(Known.Clear);
 
-    /// <param name="show">Is called with null while the asset has not come yet.</param>
+    /// <param name="show">Called with null while the asset is not loaded yet.</param>
     public static void Show<T>(Component owner, string path, Action<T?> show) where T : class
     {
         LateAsset late = owner.Object.GetOrAdd<LateAsset>();
@@ -28,7 +28,7 @@ public sealed class LateAsset : Component
         Read(owner, path, show);
     }
 
-    /// <summary>Has an asset shown at once from now on, for as long as it is in use.</summary>
+    /// <summary>Registers an asset, so that it is shown at once from now on, for as long as it is in use.</summary>
     public static void Remember(string path, object asset) => Known[path] = new WeakReference<object>(asset);
 
     private static void Read<T>(Component owner, string path, Action<T?> show)
@@ -39,7 +39,7 @@ public sealed class LateAsset : Component
         show(read);
     });
 
-    /// <summary>The same for what is on its way already.</summary>
+    /// <summary>Shows an asset that is being loaded already.</summary>
     public static void Show<T>(Component owner, AssetLoad<T> load, Action<T?> show) where T : class
     {
         show(null);
@@ -53,7 +53,7 @@ public sealed class LateAsset : Component
         };
     }
 
-    /// <summary>Whatever was asked for is not wanted any more.</summary>
+    /// <summary>Drops the running request.</summary>
     public static void Forget(Component owner) => owner.Object.Get<LateAsset>()?.hasCome = null;
 
     protected override void OnUpdate()

@@ -6,10 +6,10 @@ namespace Vellmarch.Client.Ui.Widgets;
 /// <summary>Moves the text on its object steadily to the left, and begins again when it has gone far enough.</summary>
 public sealed class MarqueeLabel : Component
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>The speed in units a second.</summary>
     public float Speed { get; set; } = 100;
 
-    /// <summary>After how many units it begins again.</summary>
+    /// <summary>The distance in units after which it begins again.</summary>
     public float Way { get; set; } = 4000;
 
     protected override void OnUpdate()

@@ -8,14 +8,14 @@ namespace Vellmarch.Client.Ui.Widgets;
 /// <summary>Shows how a place looks, or any other picture that a table names by its address.</summary>
 public class PlaceView : Picture
 {
-    /// <summary>How often small pictures are halved.</summary>
+    /// <summary>The number of times that small pictures are halved.</summary>
     private const int Halvings = 2;
 
     private static readonly string[] Endings = [".webp", ".png", ".jpg"];
 
     public PlaceView() => Fit = PictureFit.Cover;
 
-    /// <summary>For lists, which show many of them: a whole picture takes sixteen times the memory.</summary>
+    /// <summary>Whether the picture is small, for lists that show many of them: a whole one takes sixteen times the memory.</summary>
     public bool IsSmall { get; init; }
 
     /// <summary>An address in the web, or a path in the game's packages without its ending; "" for nothing.</summary>
@@ -24,7 +24,7 @@ public class PlaceView : Picture
         get;
         set
         {
-            // Cells of lists are filled anew all the time.
+            // Cells of lists are filled again and again, often with the same address.
             if (field == value)
                 return;
             field = value;

@@ -6,7 +6,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Widgets;
 
-/// <summary>A key that says what it does and what that costs.</summary>
+/// <summary>A button that shows what it does and what that costs.</summary>
 public sealed class PriceButton : EnamelKey
 {
     private const float Gap = 16, Border = 16, LetterShare = 0.38f;
@@ -30,7 +30,7 @@ public sealed class PriceButton : EnamelKey
         }
     }
 
-    /// <summary>The key of the caption that says what it does.</summary>
+    /// <summary>The key of the caption for what the button does.</summary>
     public string? Caption
     {
         set
@@ -49,14 +49,14 @@ public sealed class PriceButton : EnamelKey
         }
     }
 
-    /// <summary>All of it together; null for what costs nothing.</summary>
+    /// <summary>The total price; null when it is free.</summary>
     public CommonlyObject? Price
     {
         set => ShowPrice(value);
     }
 
     /// <summary>
-    /// Whether it is the way on, which Enter presses while nothing else has the focus. Enter must not buy anything.
+    /// Whether Enter presses the button while nothing else has the focus. Enter must not buy anything.
     /// </summary>
     public bool IsWayOn { get; init; }
 

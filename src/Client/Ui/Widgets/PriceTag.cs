@@ -9,7 +9,7 @@ using static Vellmarch.Skin.Numbers;
 namespace Vellmarch.Client.Ui.Widgets;
 
 /// <summary>
-/// A coin and how many of them. During a sale the usual price stands struck through before it; what the player cannot pay stands in coral,
+/// A coin with an amount. During a sale the usual price stands struck through before it; what the player cannot pay stands in coral,
 /// with a sign.
 /// </summary>
 public sealed class PriceTag : Widget
@@ -37,7 +37,7 @@ public sealed class PriceTag : Widget
         }
     }
 
-    /// <summary>The player has less than that.</summary>
+    /// <summary>Whether the player has less than the price.</summary>
     public bool IsShort
     {
         get;
@@ -48,7 +48,7 @@ public sealed class PriceTag : Widget
         }
     }
 
-    /// <param name="price">What is paid, and how much of it.</param>
+    /// <param name="price">The currency and the amount.</param>
     public void Show(CommonlyObject price, int usual = 0)
     {
         (coin.type, coin.id) = (price.type ?? "gold", price.id);

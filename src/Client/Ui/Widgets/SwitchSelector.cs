@@ -2,13 +2,13 @@ using Vellmarch.Engine;
 
 namespace Vellmarch.Client.Ui.Widgets;
 
-/// <summary>Changes between two groups of things: its own with everything that belongs to it, and what is seen otherwise.</summary>
+/// <summary>Switches between two groups of objects: one is shown together with its own object, the other while that is hidden.</summary>
 public sealed class SwitchSelector : Component
 {
-    /// <summary>Seen while it is closed.</summary>
+    /// <summary>The objects that are shown while it is closed.</summary>
     public List<Component> GOListDisable { get; } = [];
 
-    /// <summary>Seen while it is open.</summary>
+    /// <summary>The objects that are shown while it is open.</summary>
     public List<Component> GOListEnable { get; } = [];
 
     public void Open() => Switch(true);

@@ -10,16 +10,16 @@ public abstract class BaseCard : Button
     public abstract void Setup(ObjectType type, int id);
 }
 
-/// <summary>Hears which of the cards below it was pressed, and which was held.</summary>
+/// <summary>Learns which of the cards below it was pressed, and which was held.</summary>
 public class UISelector : Panel
 {
     public Action<UISelectorNode>? OnSelect { get; set; }
 
-    /// <summary>Without it a card that is held counts as pressed.</summary>
+    /// <summary>Called when a card is held; without it, holding counts as a press.</summary>
     public Action<UISelectorNode>? OnHold { get; set; }
 }
 
-/// <summary>Makes the card on its object one of those from which a <see cref="UISelector"/> lets the player choose.</summary>
+/// <summary>Lets the player choose the card on its object from the cards of a <see cref="UISelector"/>.</summary>
 public sealed class UISelectorNode : Component, IClicked, IPressed
 {
     private const float HoldTime = 0.45f;
@@ -28,7 +28,7 @@ public sealed class UISelectorNode : Component, IClicked, IPressed
 
     public void Setup(ObjectType nodeType, int nodeId) => GetCard<BaseCard>()?.Setup(nodeType, nodeId);
 
-    /// <summary>The card, if it is of that kind.</summary>
+    /// <summary>The card, if it is of the given type.</summary>
     public T? GetCard<T>() where T : BaseCard => Object.Get<T>();
 
     public void Select() => Object.GetAbove<UISelector>()?.OnSelect?.Invoke(this);

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Vellmarch.Engine.Interface.Drawing;
 
 /// <summary>
-/// What a panel showed last, on its way out. The panel itself is free at once: it can be hidden, changed and opened again, while
+/// A fading copy of what a panel showed last. The panel itself is free at once: it can be hidden, changed and opened again, while
 /// its picture fades and lets all touches through.
 /// </summary>
 public sealed class Afterimage : Panel

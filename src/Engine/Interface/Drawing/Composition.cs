@@ -33,7 +33,7 @@ public static partial class Composition
     private static Texture? runTexture;
     private static bool runIsExact;
 
-    /// <summary>What a widget has from all that lie above it.</summary>
+    /// <summary>The alpha and brightness that a widget inherits from its parents.</summary>
     private readonly record struct Shading(float Alpha, float Brightness)
     {
         public Shading Of(Widget widget) => new(Alpha * widget.Alpha, Brightness * widget.Brightness);

@@ -13,7 +13,7 @@ public delegate void SpritePainter(SKCanvas canvas, SKSize size);
 /// <paramref name="Fineness"/> the share of the pixels along each side.
 /// </summary>
 /// <param name="IsSlow">Takes so long that another thread paints it; until then its latest picture is shown, or nothing.</param>
-/// <param name="Size">Its own size, for those who want to show it as it is; nothing when any size suits it.</param>
+/// <param name="Size">Its own size, for widgets that show it unscaled; nothing when any size suits it.</param>
 public sealed record PaintedSprite(
     SpritePainter Paint, float Bleed = 0, float SliceX = 0, float SliceY = 0, float PaintedAt = 0, SKSize Size = default,
     float Fineness = 1, bool IsSlow = false)
@@ -24,7 +24,7 @@ public sealed record PaintedSprite(
     /// <summary>What it is cut from, if that has to be read first.</summary>
     internal SheetPicture? Sheet { get; init; }
 
-    /// <summary>Paints it by itself, for those who need a picture rather than a widget.</summary>
+    /// <summary>Paints it into a texture, for code that needs a picture rather than a widget.</summary>
     public Texture ToTexture(string name, int width, int height) =>
         new(name, width, height, Pictures.PaintPixels(width, height, canvas => Paint(canvas, new SKSize(width, height))));
 
@@ -48,7 +48,7 @@ public sealed record PaintedSprite(
             layer.Paint(canvas, size);
     }, Size: layers.Count > 0 ? layers[0].Size : default);
 
-    /// <summary>The same in the middle of a frame, whose sides are given in shares of its own; what stands out is cut off.</summary>
+    /// <summary>The sprite in the middle of a frame, whose sides are shares of the sprite's; what stands out is cut off.</summary>
     public PaintedSprite Framed(float wide, float high) => new((canvas, size) =>
     {
         SKSize whole = new(size.Width / wide, size.Height / high);

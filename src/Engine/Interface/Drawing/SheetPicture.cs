@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Vellmarch.Engine.Interface.Drawing;
 
 /// <summary>
-/// The picture of a sprite sheet. Sprites are painted once and then kept as they are shown, so the sheet is only held while some are
+/// The picture of a sprite sheet. Sprites are painted once and then kept as they are shown, so the sheet is only kept while some are
 /// cut from it, and is read again when others are needed.
 /// </summary>
 internal sealed class SheetPicture
@@ -26,7 +26,7 @@ internal sealed class SheetPicture
 
     public SKSizeI Size { get; }
 
-    /// <summary>Whether parts can be cut from it at once. Otherwise another thread reads it, and the asker is painted again afterwards.</summary>
+    /// <summary>Whether parts can be cut from it at once. If not, another thread reads it and the asker is repainted then.</summary>
     public bool IsReadFor(Widget asker)
     {
         Task reading = Read();

@@ -6,7 +6,7 @@ namespace Vellmarch.Engine.Interface.Drawing;
 /// <summary>Sprites by name. One that is asked for but missing gives a line in the log and a visible stand-in.</summary>
 public sealed class SpriteAtlas(string name)
 {
-    /// <summary>Figures are put together by other threads, too.</summary>
+    /// <summary>Thread-safe, since other threads put figures together.</summary>
     private readonly ConcurrentDictionary<string, PaintedSprite?> sprites = [];
     private readonly Dictionary<string, Func<string, PaintedSprite?>> families = [];
 

@@ -16,7 +16,7 @@ internal static class SpritePictures
 
     static SpritePictures() => Loop.AddReset(Awaited.Clear);
 
-    /// <summary>A sprite as large as somebody wants to show it.</summary>
+    /// <summary>A sprite and the size at which it is shown.</summary>
     /// <param name="Width">In pixels, without what reaches beyond its area.</param>
     private readonly record struct Order(PaintedSprite Sprite, int Width, int Height);
 
@@ -53,7 +53,7 @@ internal static class SpritePictures
         return Painted[order] = Place(order, pixels, size, bleed, scale);
     }
 
-    /// <summary>Has a slow sprite painted by another thread, one size at a time, since a window that is being resized wants many.</summary>
+    /// <summary>Lets another thread paint a slow sprite, one size at a time, since a window that is being resized needs many.</summary>
     private static void PaintLater(string name, Order order, SKSize size, int bleed, float scale, Widget asker)
     {
         if (Awaited.TryGetValue(order.Sprite, out List<Widget>? askers))
@@ -80,7 +80,7 @@ internal static class SpritePictures
         });
     }
 
-    /// <summary>Has the sprites painted again that lie on a texture, when somebody wants them.</summary>
+    /// <summary>Forgets the sprites on a texture, so that they are painted again when needed.</summary>
     public static void Forget(Texture texture)
     {
         foreach ((Order order, _) in Painted.Where(entry => entry.Value.Region.Texture == texture).ToArray())

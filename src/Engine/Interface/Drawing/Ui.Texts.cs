@@ -8,7 +8,7 @@ public sealed partial class Ui
 {
     private readonly record struct Ink(Color? Color, Vector2 Offset = default, float Stroke = 0, float Blur = 0);
 
-    /// <summary>Hears of every text that is written, with the box around its letters and the height of its capitals.</summary>
+    /// <summary>Called for every text that is written, with the box around its letters and the height of its capitals.</summary>
     internal static Action<Widget, Box, float>? Written { get; set; }
 
     public static Vector2 Measure(string text, TextStyle style, float wrapWidth = float.PositiveInfinity)
@@ -17,7 +17,7 @@ public sealed partial class Ui
         return new Vector2(layout.Width, layout.Height);
     }
 
-    /// <summary>Writes one line, in smaller or narrower letters when the box is too narrow for it. Align runs from 0 (left) to 1 (right).</summary>
+    /// <summary>Writes one line, in smaller or narrower letters when the box is too narrow. Align is 0 for left, 1 for right.</summary>
     public void Text(string text, Box box, TextStyle style, float align = 0)
     {
         style = style.Shown();

@@ -49,7 +49,7 @@ public sealed partial class Ui
 
         Region region = image.Region;
         int borderX = image.SliceX > 0 ? image.SliceX + image.Bleed : 0, borderY = image.SliceY > 0 ? image.SliceY + image.Bleed : 0;
-        // One that is stretched as a whole goes without its outermost half pixel, which would mix with the neighbours.
+        // A sprite that is stretched as a whole is drawn without its outermost half pixel, which would mix with the neighbours.
         bool isStretched = borderX + borderY == 0 && (region.Width != outer.Width || region.Height != outer.Height);
         float trim = isStretched ? 0.5f : 0;
         ReadOnlySpan<float> x = [outer.Left, outer.Left + borderX, outer.Right - borderX, outer.Right];

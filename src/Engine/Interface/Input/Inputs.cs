@@ -1,7 +1,7 @@
 namespace Vellmarch.Engine.Interface;
 
 /// <summary>
-/// Hands out what was told of pointer and keyboard, the pointer first: whoever clicks into a field and writes at once means
+/// Passes on the reported pointer and key events, the pointer first: a player who clicks into a field and types at once means
 /// that field.
 /// </summary>
 internal static class Inputs
@@ -20,7 +20,7 @@ internal static class Inputs
         });
     }
 
-    /// <summary>Makes sure that it is at work; called by both when they are first used.</summary>
+    /// <summary>Starts the class if it is not running yet; called by pointer and keyboard when they are first used.</summary>
     public static void Begin()
     {
     }

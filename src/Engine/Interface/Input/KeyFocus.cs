@@ -5,21 +5,21 @@ namespace Vellmarch.Engine.Interface;
 
 /// <summary>
 /// Plays the interface without a pointer: arrows and Tab lead a visible focus from one thing to the next, Enter and Space press it.
-/// It goes by what the pointer could press at that moment, so pages need nothing for it, and a message keeps it to itself.
+/// It follows what the pointer could press at that moment, so pages need no code for it, and an open message keeps the focus.
 /// </summary>
 public static partial class KeyFocus
 {
-    /// <summary>A place that lies aside counts as so much farther than one that lies ahead.</summary>
+    /// <summary>Distances across the arrow's direction count this many times when the next widget is chosen.</summary>
     private const float Aside = 3;
 
     private const float SliderStep = 0.05f;
 
-    /// <summary>The pointer of somebody who only bumps against the table stays within this.</summary>
+    /// <summary>Pointer movements within this distance count as accidental, as from a bump against the table.</summary>
     private const float PointerRests = 4;
 
     private const int MostRemembered = 8;
 
-    /// <summary>Seconds, while there is nothing to press.</summary>
+    /// <summary>Seconds between two searches while there is nothing to press.</summary>
     private const double BetweenLooks = 0.1;
 
     /// <summary>What had the focus before something covered or replaced it, the latest last.</summary>
@@ -48,8 +48,8 @@ public static partial class KeyFocus
     /// </summary>
     public static Func<bool> IsWorldPlayed { get; set; } = static () => false;
 
-    /// <summary>Offers a key that nobody who writes has taken.</summary>
-    /// <returns>Whether it was used; nobody else hears of it then.</returns>
+    /// <summary>Handles a key that no text field has used.</summary>
+    /// <returns>Whether the key was used; then no other code gets it.</returns>
     internal static bool Take(Key key, bool repeats)
     {
         if (IsWorldPlayed() && FindCover() is null)
@@ -133,7 +133,7 @@ public static partial class KeyFocus
         return true;
     }
 
-    /// <summary>The next one in the order in which one reads; behind the last comes the first.</summary>
+    /// <summary>Moves the focus on in reading order; after the last widget comes the first.</summary>
     private static bool Turn(int by)
     {
         List<Widget> places = Places();
@@ -176,7 +176,7 @@ public static partial class KeyFocus
             Former.RemoveAt(0);
     }
 
-    /// <summary>Stays with what can be pressed: goes into a message that opens, and back when it closes.</summary>
+    /// <summary>Keeps the focus on something that can be pressed: moves it into a message that opens, and back when it closes.</summary>
     private static void Follow()
     {
         if (!isUsed)
@@ -278,7 +278,7 @@ public static partial class KeyFocus
             bool isAcross = way.X != 0;
             float gap = isAcross ? Gap(start.Left, start.Right, area.Left, area.Right) : Gap(start.Bottom, start.Top, area.Bottom, area.Top);
             float aside = isAcross ? Gap(start.Bottom, start.Top, area.Bottom, area.Top) : Gap(start.Left, start.Right, area.Left, area.Right);
-            // What only overlaps lies beside it, not ahead.
+            // A widget that only overlaps lies beside the focus, not ahead of it.
             if (place == from || ahead <= 1 || gap == 0 && aside > 0)
                 continue;
             float distance = ahead + Aside * aside + 0.2f * MathF.Abs(Vector2.Dot(area.Center - start.Center, new Vector2(way.Y, way.X)));

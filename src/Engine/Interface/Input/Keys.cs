@@ -1,13 +1,13 @@
 namespace Vellmarch.Engine.Interface;
 
-/// <summary>Gets the keys before everybody else while it has the focus.</summary>
+/// <summary>Something that gets the keys first while it has the focus.</summary>
 public interface IKeyTarget
 {
     /// <summary>Called when a key goes down and again while it repeats.</summary>
-    /// <returns>Whether the key was meant for it; nobody else hears of it then.</returns>
+    /// <returns>Whether the key was used; then no other code gets it.</returns>
     bool OnKey(Key key);
 
-    /// <summary>Called with what was written, also by the system's own text entry.</summary>
+    /// <summary>Called with typed text, also from the system's own text entry.</summary>
     void OnType(string text);
 
     void OnFocus(bool has);
@@ -44,14 +44,14 @@ public static class Keys
 
     // ---- What they do in this frame
 
-    /// <summary>Whether a key is held. One that was pressed for somebody who writes, or for the focus, is not held for the game.</summary>
+    /// <summary>Whether a key is held for the game. Keys that a text field or the focus has used do not count.</summary>
     public static bool IsDown(Key key) => Held.Contains(key) && !Taken.Contains(key);
 
     public static bool WentDown(Key key) => Went.Contains(key);
 
     public static bool WentUp(Key key) => Came.Contains(key);
 
-    /// <summary>Keeps a key that was answered from all who ask later in this frame, so that one press does one thing.</summary>
+    /// <summary>Marks a key as used for the rest of the frame, so that one press does one thing.</summary>
     public static void Answer(Key key)
     {
         Went.Remove(key);
@@ -68,7 +68,7 @@ public static class Keys
     public static bool Control => !IsDown(Key.RightAlt)
         && (IsDown(Key.LeftControl) || IsDown(Key.RightControl) || IsDown(Key.LeftCommand) || IsDown(Key.RightCommand));
 
-    /// <summary>Who gets the keys first; null when nobody is writing.</summary>
+    /// <summary>The target that gets the keys first, such as a text field; null for none.</summary>
     public static IKeyTarget? Focus
     {
         get => focus is Component { IsRunning: false } ? null : focus;

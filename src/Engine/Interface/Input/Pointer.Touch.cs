@@ -28,16 +28,16 @@ public static partial class Pointer
     /// <summary>Whether the running press has become a drag.</summary>
     public static bool IsDragging => dragged != null;
 
-    /// <summary>Is carried by the pointer, so it never counts as what lies under it.</summary>
+    /// <summary>The object that the pointer carries; it never counts as what lies under the pointer.</summary>
     public static SceneObject? Carried { get; set; }
 
     /// <summary>What lies under the pointer, leaving out what it carries: a widget's object, or the thing in the world.</summary>
     public static SceneObject? Target => DrawOrder.Find(Position, Layers, Carried)?.Object ?? Behind?.Invoke(Position);
 
-    /// <summary>The running press will not end in a click.</summary>
+    /// <summary>Keeps the running press from ending in a click.</summary>
     public static void CancelClick() => clickCancelled = true;
 
-    /// <summary>Lets a thing feel a click that came from the keyboard.</summary>
+    /// <summary>Passes a click that came from the keyboard to an object.</summary>
     internal static void Click(SceneObject thing)
     {
         Tell<IPressed>(thing, static component => component.OnPress(true));
@@ -45,7 +45,7 @@ public static partial class Pointer
         Tell<IClicked>(thing, static component => component.OnClick());
     }
 
-    /// <summary>The running or last press of the second button meant something here, so it takes no step back.</summary>
+    /// <summary>Marks the running or last press of the second button as used, so that it takes no step back.</summary>
     public static void UseSecondClick() => (secondPressedAt, wantsBack) = (new Vector2(float.NaN), false);
 
     private static void FindOver()
@@ -66,7 +66,7 @@ public static partial class Pointer
         pressedAt = draggedTo = Position;
         dragged = null;
         dragChecked = clickCancelled = false;
-        // Whoever presses something else has finished writing: a window that this opens gets Escape and Enter.
+        // A press elsewhere takes the focus from a text field, so that a window which it opens gets Escape and Enter.
         if (Keys.Focus is TextInput written && written.Object != Pressed)
             written.HasFocus = false;
         Tell<IPressed>(Pressed, static component => component.OnPress(true));
@@ -141,7 +141,7 @@ public static partial class Pointer
         return null;
     }
 
-    /// <summary>An error in one component ends only what it was doing.</summary>
+    /// <summary>Calls a component. Its error is written to the log and does not stop the others.</summary>
     private static void Guard<T>(T listener, Action<T> call) where T : class
     {
         if (listener is Component { IsAlive: false })

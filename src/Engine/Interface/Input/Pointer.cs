@@ -10,7 +10,7 @@ public enum PointerButton
 }
 
 /// <summary>
-/// The mouse or the finger. A window or a test tells what it does; with the next frame that reaches whatever lies under
+/// The mouse or the finger. A window or a test reports what it does; the next frame passes that to what lies under
 /// it: the widget in front, else the thing in the world. Positions are in units of the interface.
 /// </summary>
 public static partial class Pointer
@@ -90,7 +90,7 @@ public static partial class Pointer
         Array.Clear(Went);
         Array.Clear(Came);
         WheelTurns = 0;
-        // Whoever had a use for that click has said so by now.
+        // By now, code that uses this click has marked it.
         if (wantsBack)
             Keys.Tap(Keys.Back);
         wantsBack = false;

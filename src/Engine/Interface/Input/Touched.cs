@@ -2,25 +2,25 @@ using System.Numerics;
 
 namespace Vellmarch.Engine.Interface;
 
-// What a component hears of the pointer when its object is touched. All components of the object are told, and a press
+// The calls that a component gets when its object is touched. All components of the object are told, and a press
 // comes in this order: down, drag and its end, up, click.
 
-/// <summary>Is told when the main button goes down on its object, and when it comes up again, wherever that is.</summary>
+/// <summary>A component that is called when the main button goes down on its object, and when it comes up again anywhere.</summary>
 public interface IPressed
 {
     void OnPress(bool down);
 }
 
-/// <summary>Is told of a press that began and ended on its object and was no drag. A long press is a click too.</summary>
+/// <summary>A component that is called after a press that began and ended on its object and was no drag. Long presses count.</summary>
 public interface IClicked
 {
     void OnClick();
 }
 
-/// <summary>Follows the pointer from when it has moved a little with the button down. Lists take drags of their entries.</summary>
+/// <summary>A component that is called while the pointer moves with the button down. Lists take drags of their entries.</summary>
 public interface IDragged
 {
-    /// <summary>Whether it wants a drag that begins in this direction; if not, the next one above it is asked.</summary>
+    /// <summary>Whether it takes a drag that begins in this direction; if not, the next component above it is asked.</summary>
     bool TakesDrag(Vector2 direction) => true;
 
     void OnDragStart()
@@ -35,15 +35,15 @@ public interface IDragged
     }
 }
 
-/// <summary>Hears of the mouse wheel over its object and everything below it.</summary>
+/// <summary>A component that is called when the mouse wheel turns over its object or anything below it.</summary>
 public interface IWheeled
 {
     /// <param name="turns">Positive when the wheel turns away from the hand.</param>
-    /// <returns>Whether it could use that; if not, the next one above it is asked.</returns>
+    /// <returns>Whether it has used the movement; if not, the next component above it is called.</returns>
     bool OnWheel(float turns);
 }
 
-/// <summary>Is told when the pointer comes over its object and when it leaves.</summary>
+/// <summary>A component that is called when the pointer comes over its object and when it leaves.</summary>
 public interface IHovered
 {
     void OnHover(bool over);

@@ -8,7 +8,7 @@ public readonly record struct Edge(float Share, float Offset = 0)
     internal float In(float start, float length) => start + Share * length + Offset;
 }
 
-/// <summary>What an anchor follows when it is no other widget.</summary>
+/// <summary>The area that an anchor follows unless it follows another widget.</summary>
 public enum AnchorArea
 {
     /// <summary>Everything the window shows.</summary>

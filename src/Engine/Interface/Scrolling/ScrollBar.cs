@@ -58,12 +58,12 @@ public class ScrollBar : Widget, IPressed, IDragged
 
     internal bool IsVertical { get; set; } = true;
 
-    /// <summary>Tells the list that it should follow.</summary>
+    /// <summary>Called when the bar is moved, so that the list follows.</summary>
     internal Action? Moved { get; set; }
 
     protected internal override bool IsDrawn => base.IsDrawn && !(HidesWhenIdle && IsIdle);
 
-    /// <summary>Takes over what the list shows.</summary>
+    /// <summary>Sets the thumb to the part that the list shows.</summary>
     internal void Follow(float start, float seen, float whole, bool byPlayer)
     {
         Length = whole > seen + 0.5f ? seen / whole : 1;

@@ -94,7 +94,7 @@ public partial class ScrollView : IDragged, IWheeled
         float step = Clock.RealDelta;
         Vector2 glide = wheeled * (1 - MathF.Exp(-Pull * step)), move = glide + speed * step;
         Vector2 back = WayInside(Content.Move(move));
-        // Whatever drives the content beyond an end has spent its force there.
+        // Content that reaches an end loses its speed in that direction.
         speed = new Vector2(back.X == 0 ? speed.X : 0, back.Y == 0 ? speed.Y : 0) * MathF.Exp(-Friction * step);
         wheeled = new Vector2(back.X == 0 ? wheeled.X - glide.X : 0, back.Y == 0 ? wheeled.Y - glide.Y : 0);
         bool rests = speed.Length() < SlowestRoll && wheeled.Length() < 0.5f && back.Length() < 0.5f;
@@ -105,7 +105,7 @@ public partial class ScrollView : IDragged, IWheeled
         StoppedMoving?.Invoke();
     }
 
-    /// <summary>A list that scrolls one way leaves drags across it to those around it.</summary>
+    /// <summary>Whether a drag runs along the list. Drags across it are left to the lists around it.</summary>
     private bool MainWayFits(Vector2 direction) => Axis switch
     {
         ScrollAxis.Vertical => Math.Abs(direction.Y) >= Math.Abs(direction.X),

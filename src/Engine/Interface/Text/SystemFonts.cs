@@ -43,7 +43,7 @@ internal static class SystemFonts
         Directory.EnumerateFiles(folder, "*", new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true })
             .Where(file => Path.GetExtension(file).ToLowerInvariant() is ".ttf" or ".otf" or ".ttc");
 
-    /// <summary>Upright bold fonts without serifs come closest to the text font.</summary>
+    /// <summary>Rates a font by its file name. Upright bold fonts without serifs come closest to the text font.</summary>
     private static int Suits(string file)
     {
         string name = Path.GetFileName(file);

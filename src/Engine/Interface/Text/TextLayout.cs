@@ -27,7 +27,7 @@ public sealed record TextLayout(PlacedGlyph[] Glyphs, TextLine[] Lines, float Li
 
     public ReadOnlySpan<PlacedGlyph> On(TextLine line) => Glyphs.AsSpan(line.Start, line.Count);
 
-    /// <summary>The same without what stands at or behind a place in the text; what is left stays where it was.</summary>
+    /// <summary>The layout without the characters from a place in the text on; the others stay where they are.</summary>
     public TextLayout UpTo(int index)
     {
         return this with { Lines = Array.ConvertAll(Lines, line => line with { Count = CountBefore(line) }) };

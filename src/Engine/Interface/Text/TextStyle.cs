@@ -6,7 +6,7 @@ namespace Vellmarch.Engine.Interface.Text;
 /// <summary>How a text looks. Lengths are in layout units.</summary>
 public sealed record TextStyle(IFace Face, float Size, Tint Fill)
 {
-    /// <summary>What a text looks like that nobody gave a style.</summary>
+    /// <summary>The style of texts that have no style of their own.</summary>
     public static TextStyle Plain { get; } = new(Fonts.Medium, 17, Color.White);
 
     public float Tracking { get; init; }

@@ -11,7 +11,7 @@ public class Blocker : Widget, IClicked
         Width = Height = Everything;
     }
 
-    /// <summary>Called when somebody clicks on it, as for a menu that closes when one clicks beside it.</summary>
+    /// <summary>Called when the player clicks on it, for menus that close with a click beside them.</summary>
     public Action? Clicked { get; set; }
 
     void IClicked.OnClick() => Clicked?.Invoke();

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Vellmarch.Engine.Interface;
 
 /// <summary>
-/// Can be taken with the pointer and dropped on something else. What follows the pointer is a ghost, drawn by whoever owns
-/// the item; it never counts as what lies under the pointer.
+/// Can be taken with the pointer and dropped on something else. What follows the pointer is a ghost, drawn by the owner of
+/// the item. It never counts as what lies under the pointer.
 /// </summary>
 public sealed class DragItem : Component, IDragged, IPressed
 {
     private double pressedAt;
     private Vector2 rest;
 
-    /// <summary>Follows the pointer while the item is dragged; it is shown and hidden with that. Without one the item itself moves.</summary>
+    /// <summary>Follows the pointer and is shown while the item is dragged. Without a ghost the item itself moves.</summary>
     public Widget? Ghost { get; set; }
 
     /// <summary>How long the item has to be held before it can be taken; drags that begin earlier go to the list around it.</summary>

@@ -20,7 +20,7 @@ public enum Cull
     Outside,
 }
 
-/// <summary>What the graphics library keeps from one draw call to the next, and what has been drawn.</summary>
+/// <summary>Settings that the graphics library keeps between draw calls, and counters of what has been drawn.</summary>
 public static class Gpu
 {
     private const int FrontFaces = 0, BackFaces = 1;
@@ -81,17 +81,17 @@ public static class Gpu
         Count(3);
     }
 
-    /// <summary>Counts the windows of this program. Whatever was loaded for an earlier one went with it.</summary>
+    /// <summary>The number of the program's current window. What was loaded for an earlier one is lost.</summary>
     internal static int Window { get; private set; }
 
-    /// <summary>Called when the window is closed, and all that was loaded with it.</summary>
+    /// <summary>Called when the window is closed, with which everything in graphics memory is lost.</summary>
     internal static void Lose()
     {
         Window++;
         emptyArray = 0;
     }
 
-    /// <summary>Gives something back from any thread; the work is done on the one that draws.</summary>
+    /// <summary>Releases something from any thread; the drawing thread does the work.</summary>
     /// <param name="window">The window for which it was loaded.</param>
     internal static void ReleaseLater(int window, Action release) => Forgotten.Enqueue((window, release));
 

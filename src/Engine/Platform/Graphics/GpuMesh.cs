@@ -46,7 +46,7 @@ internal sealed class GpuMesh(MeshData mesh) : IDisposable
         private MeshDetail.Triangles? plain;
         private MeshDetail.Triangles shown;
 
-        /// <summary>It holds all corners, so it is let go as soon as both forms are known.</summary>
+        /// <summary>Null as soon as both forms are known, since it holds all corners.</summary>
         private MeshDetail? detail;
 
         public Piece(MeshData mesh)

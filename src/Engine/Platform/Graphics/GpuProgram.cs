@@ -23,7 +23,7 @@ public sealed unsafe class GpuProgram(string vertexFile, string fragmentFile, pa
         return this;
     }
 
-    /// <summary>No program is in use any more, as raylib's own drawing expects it.</summary>
+    /// <summary>Switches all programs off, as raylib's own drawing expects it.</summary>
     public static void UseNone() => Rlgl.DisableShader();
 
     public GpuProgram Set(string name, int value) => Set(name, &value, ShaderUniformDataType.Int, 1);

@@ -13,14 +13,14 @@ public enum SmallCopies
 {
     None,
 
-    /// <summary>The nearest one is taken: cheap, and good for surfaces that lie at about one distance.</summary>
+    /// <summary>Takes the nearest copy: cheap, and good for surfaces that lie at about one distance.</summary>
     Nearest,
 
-    /// <summary>Two are mixed.</summary>
+    /// <summary>Mixes the two nearest copies.</summary>
     Mixed,
 }
 
-/// <summary>Which parts of its pixels a texture keeps. Those that tell only two things take half the room.</summary>
+/// <summary>Which parts of its pixels a texture keeps. Textures that keep only two parts take half the memory.</summary>
 public enum PixelParts
 {
     All,
@@ -30,7 +30,7 @@ public enum PixelParts
 /// <summary>A picture in graphics memory. Its first row is the top one, also when it was drawn by a camera.</summary>
 public sealed unsafe class GpuTexture : IDisposable
 {
-    /// <summary>No program looks there, so that loading takes no texture away from what is just being drawn.</summary>
+    /// <summary>A slot that no program reads, so that loading does not replace a texture that is in use.</summary>
     private const int LoadingSlot = 15;
 
     private readonly int window = Gpu.Window;
@@ -60,7 +60,7 @@ public sealed unsafe class GpuTexture : IDisposable
         Raylib.SetTextureWrap(texture, edge == TextureEdge.Repeat ? TextureWrap.Repeat : TextureWrap.Clamp);
     }
 
-    /// <summary>Pictures that nobody refers to any more are given back with the next one that is made.</summary>
+    /// <summary>The memory of pictures that are no longer referred to is released when the next one is made.</summary>
     ~GpuTexture()
     {
         uint id = Id;
@@ -89,10 +89,10 @@ public sealed unsafe class GpuTexture : IDisposable
 
     public int Height => texture.Height;
 
-    /// <summary>What draws into it, if it is drawn.</summary>
+    /// <summary>The target that draws into it; null if none does.</summary>
     internal RenderTarget? Target { get; set; }
 
-    /// <summary>When it was last shown so large that it has to be as fine as it is.</summary>
+    /// <summary>When it was last shown so large that its full resolution was needed.</summary>
     internal double NeededAt { get; set; }
 
     /// <summary>The copy of a texture in graphics memory, made when it is first asked for.</summary>

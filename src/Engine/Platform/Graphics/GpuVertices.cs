@@ -38,7 +38,7 @@ public sealed unsafe class GpuVertices<T> : IDisposable where T : unmanaged
         Rlgl.DisableVertexArray();
     }
 
-    /// <summary>Surfaces that nobody refers to any more are given back while pictures are drawn.</summary>
+    /// <summary>The memory of surfaces that are no longer referred to is released while frames are drawn.</summary>
     ~GpuVertices()
     {
         (uint, uint, uint) parts = (array, vertexBuffer, indexBuffer);

@@ -21,7 +21,7 @@ public sealed class InterfaceRenderer : IDisposable
     private readonly GpuProgram program = new("quads.vert", "quads.frag");
     private readonly List<GpuVertices<QuadCorner>> batches = [];
 
-    /// <summary>Whatever an earlier window had painted is lost with it.</summary>
+    /// <summary>Forgets the pictures of an earlier window, which are lost with it.</summary>
     public InterfaceRenderer() => Pictures.Clear();
 
     /// <summary>Shows this moment's interface, as large as the window was last said to be.</summary>

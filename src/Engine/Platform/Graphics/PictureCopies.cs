@@ -5,7 +5,7 @@ namespace Vellmarch.Engine.Platform.Graphics;
 /// <summary>Pictures in graphics memory, no finer than they are shown: many are far larger than their place.</summary>
 internal static class PictureCopies
 {
-    /// <summary>Smaller ones are not worth reading again when they grow.</summary>
+    /// <summary>How often a picture is halved at most. Smaller copies would save little and have to be read again when they grow.</summary>
     private const int MostHalvings = 2;
 
     private static readonly ConditionalWeakTable<Texture, GpuTexture> Copies = [];
@@ -32,7 +32,7 @@ internal static class PictureCopies
         return copy;
     }
 
-    /// <summary>Gives back what has not been shown for a while, or not as large as it is. Hidden pages still hold the pictures themselves.</summary>
+    /// <summary>Releases copies that have not been shown for a while, or not at their full size. The pictures themselves stay.</summary>
     public static void ForgetUnused()
     {
         const double Patience = 5;

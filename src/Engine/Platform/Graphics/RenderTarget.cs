@@ -79,7 +79,7 @@ public sealed unsafe class RenderTarget : IDisposable
         static byte Part(float value) => (byte)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
     }
 
-    /// <summary>The pixels as four bytes each, row by row in the order in which they were drawn: a scene's lowest row comes first.</summary>
+    /// <summary>The pixels as four bytes each, row by row in the order of drawing: a scene's lowest row comes first.</summary>
     public byte[] Read()
     {
         byte* pixels = (byte*)Rlgl.ReadTexturePixels(Texture.Id, Width, Height, PixelFormat.UncompressedR8G8B8A8);
@@ -105,7 +105,7 @@ public sealed unsafe class RenderTarget : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Goes back to the window, whatever was left open when drawing failed.</summary>
+    /// <summary>Goes back to the window, also when drawing has failed and left targets open.</summary>
     internal static void LeaveAll()
     {
         Open.Clear();

@@ -31,7 +31,7 @@ internal sealed partial class ShadowMap : IDisposable
     /// <summary>From the world to the map, -1 to 1, as drawing into it needs it.</summary>
     public Matrix4x4 Matrix { get; private set; }
 
-    /// <summary>The same, but from 0 to 1, as looking things up in it needs it.</summary>
+    /// <summary>From the world to the map, 0 to 1, as reading it needs it.</summary>
     public Matrix4x4 Lookup => Matrix * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f);
 
     /// <summary>How much of the map's depth a distance in the world is.</summary>
@@ -61,7 +61,7 @@ internal sealed partial class ShadowMap : IDisposable
 
     public void Dispose()
     {
-        // The frames take their depth along.
+        // Unloading a frame also releases its depth.
         Rlgl.UnloadFramebuffer(still.Frame);
         Rlgl.UnloadFramebuffer(moving.Frame);
         RenderTarget.BindCurrent();

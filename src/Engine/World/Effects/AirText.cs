@@ -23,7 +23,7 @@ public sealed class AirText : Widget
 
     public TextStyle Style { get; set; } = TextStyle.Plain with { Size = 44, Face = Fonts.Black, Outline = Color.Hex("2C1C36"), OutlineWidth = 4 };
 
-    /// <summary>What it comes out of.</summary>
+    /// <summary>The object that the text comes out of.</summary>
     public SceneObject? Over
     {
         get => anchor.Target;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vellmarch.Engine.World;
 
 /// <summary>
-/// Lets an effect happen at its object's place. It ends by itself when its last spark is gone, whether anybody sees it or not,
-/// and takes its object along.
+/// Lets an effect happen at its object's place. It ends by itself when its last spark is gone, whether or not it is seen,
+/// and destroys its object.
 /// </summary>
 public sealed class Effect : Component, IOperation
 {
@@ -14,10 +14,10 @@ public sealed class Effect : Component, IOperation
     private int given;
     private bool stopped;
 
-    /// <summary>Calls out the events of the effect as they pass.</summary>
+    /// <summary>Called for each event of the effect.</summary>
     public event Action<string>? Heard;
 
-    /// <summary>Setting it begins anew.</summary>
+    /// <summary>The effect that is shown. Setting it starts it from the beginning.</summary>
     public EffectData Data
     {
         get => data;
@@ -39,7 +39,7 @@ public sealed class Effect : Component, IOperation
     /// <summary>Leaves its object in the scene when it is over.</summary>
     public bool Remains { get; set; }
 
-    /// <summary>How many sparks live.</summary>
+    /// <summary>The number of living sparks.</summary>
     public int Count => sparks.Count;
 
     /// <summary>Whether it still gives new sparks.</summary>
@@ -51,7 +51,7 @@ public sealed class Effect : Component, IOperation
     /// <summary>Sparks that come in a second.</summary>
     public float Rate => data.Emitters.Sum(static emitter => emitter.Rate);
 
-    /// <summary>Gives no more sparks; those that fly live out their time.</summary>
+    /// <summary>Stops making new sparks; those in the air live out their time.</summary>
     public void StopGiving() => stopped = true;
 
     public void Restart()
@@ -123,7 +123,7 @@ public sealed class Effect : Component, IOperation
         }
     }
 
-    /// <summary>What there is to see right now. The same age gives the same picture.</summary>
+    /// <summary>The sparks that are visible right now. The same age gives the same picture.</summary>
     public IEnumerable<(Emitter Emitter, Spark Spark)> Sparks()
     {
         float size = Object.World.GetScale();

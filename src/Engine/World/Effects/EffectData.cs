@@ -35,7 +35,7 @@ public sealed record Emitter
     /// <summary>Sparks per second, as long as the effect gives any.</summary>
     public float Rate { get; init; }
 
-    /// <summary>When the first comes.</summary>
+    /// <summary>When the first spark comes.</summary>
     public float Start { get; init; }
 
     /// <summary>How long it takes until the last of <see cref="Count"/> has come.</summary>
@@ -52,7 +52,7 @@ public sealed record Emitter
 
     public Course Alpha { get; init; } = new((0, 1), (1, 0));
 
-    /// <summary>Taken in turn.</summary>
+    /// <summary>Colours of the sparks, taken in turn.</summary>
     public IReadOnlyList<Color> Colors { get; init; } = [Color.White];
 
     /// <summary>Adds light instead of covering what is behind it.</summary>
@@ -60,7 +60,7 @@ public sealed record Emitter
 
     public Spread Turn { get; init; }
 
-    /// <summary>Degrees during the life of a spark.</summary>
+    /// <summary>Degrees by which a spark turns during its life.</summary>
     public float Spin { get; init; }
 
     /// <summary>Turns each spark along its way.</summary>
@@ -70,23 +70,23 @@ public sealed record Emitter
 
     // ---- Where
 
-    /// <summary>From the effect's place.</summary>
+    /// <summary>The place of the emitter, counted from the effect's place.</summary>
     public Vector3 Place { get; init; }
 
     /// <summary>How far around that place a spark begins.</summary>
     public Spread Radius { get; init; }
 
-    /// <summary>How much farther out it gets; below 0 it comes in.</summary>
+    /// <summary>How far a spark moves outwards; below 0 it moves inwards.</summary>
     public Spread Away { get; init; }
 
     public Spread Height { get; init; }
 
     public Spread Rise { get; init; }
 
-    /// <summary>How far its weight pulls it down.</summary>
+    /// <summary>How far a spark falls during its life.</summary>
     public float Fall { get; init; }
 
-    /// <summary>Degrees around the middle during its life.</summary>
+    /// <summary>Degrees by which a spark circles the middle during its life.</summary>
     public float Swirl { get; init; }
 
     public SparkPace Pace { get; init; }
@@ -111,6 +111,6 @@ public sealed record EffectData
     /// <summary>The path of a model that is there as long as the effect is; empty for none.</summary>
     public string Model { get; init; } = "";
 
-    /// <summary>What it tells its listeners, in the order of time.</summary>
+    /// <summary>Events for its listeners, in the order of time.</summary>
     public IReadOnlyList<ClipMark> Events { get; init; } = [];
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellmarch.Engine.World;
 
 /// <summary>
-/// Carries its object to a goal, which may move on meanwhile: arrows, and spells that find their victim. Its front points along
+/// Carries its object to a goal, which may move on meanwhile: arrows, and spells that follow their target. Its front points along
 /// the way.
 /// </summary>
 public sealed class Flight : Component, IOperation
@@ -11,7 +11,7 @@ public sealed class Flight : Component, IOperation
     private Vector3 start;
     private float passed;
 
-    /// <summary>What it flies to; without it <see cref="Goal"/> counts.</summary>
+    /// <summary>The object that it flies to; without one <see cref="Goal"/> counts.</summary>
     public SceneObject? Target { get; set; }
 
     /// <summary>A place in the world, or from the target's place.</summary>

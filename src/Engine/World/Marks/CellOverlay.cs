@@ -5,7 +5,7 @@ namespace Vellmarch.Engine.World;
 /// <param name="Sign">Tells zones apart for those who do not see their colours.</param>
 public readonly record struct ZoneStyle(Color Color, bool Running = false, CellSign Sign = CellSign.None);
 
-/// <summary>What is drawn on each cell of a zone. It leaves the middle free for whoever stands there.</summary>
+/// <summary>What is drawn on each cell of a zone. It leaves the middle free for the unit there.</summary>
 public enum CellSign : byte
 {
     None = 0,
@@ -36,7 +36,7 @@ public sealed class CellOverlay : Component
 
     public int Depth { get; private set; }
 
-    /// <summary>The first one belongs to the number 1.</summary>
+    /// <summary>The styles of the cells; the first one has the number 1.</summary>
     public IReadOnlyList<ZoneStyle> Styles { get; set; } = [];
 
     /// <summary>Makes a new dark grid.</summary>

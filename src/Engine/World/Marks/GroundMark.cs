@@ -6,7 +6,7 @@ public enum MarkShape : byte
     /// <summary>Four corners around something that is chosen.</summary>
     Frame,
 
-    /// <summary>A ring around somebody's feet, with a small arrow where they look.</summary>
+    /// <summary>A ring around a unit's feet, with a small arrow in the direction in which it looks.</summary>
     Ring,
 
     /// <summary>A piece of a way, with light running towards the goal.</summary>

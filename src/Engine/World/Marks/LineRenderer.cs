@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellmarch.Engine.World;
 
-/// <summary>A glowing line through any number of points, which may change every frame. It always turns its flat side to the viewer.</summary>
+/// <summary>A glowing line through any number of points, which may change every frame. Its flat side faces the viewer.</summary>
 public sealed class LineRenderer : Component
 {
     /// <summary>In the object's own space.</summary>

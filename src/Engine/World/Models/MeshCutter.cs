@@ -8,7 +8,7 @@ internal static class MeshCutter
     public const int MostVertices = ushort.MaxValue + 1;
 
     /// <summary>Cuts a surface into pieces that can be drawn at once.</summary>
-    /// <param name="cell">Keeps what lies within squares of this size together, so that pieces out of sight can be skipped; 0 does not.</param>
+    /// <param name="cell">Side of the squares by which the surface is cut, so that pieces out of sight can be skipped; 0 for none.</param>
     public static IEnumerable<MeshData> Cut(MeshData mesh, float cell)
     {
         if (cell <= 0 && mesh.Vertices.Length <= MostVertices)

@@ -47,7 +47,7 @@ public record struct MeshVertex
 
 /// <summary>
 /// A surface as plain data: its corners, and three of them for each triangle. Triangles run clockwise as seen from outside,
-/// in the game's left-handed space. It is not changed any more once somebody draws it.
+/// in the game's left-handed space. It must not change once it is drawn.
 /// </summary>
 public sealed class MeshData(MeshVertex[] vertices, int[] triangles)
 {

@@ -11,7 +11,7 @@ public sealed record ModelSurface(MeshData Mesh, string Material, Texture? Textu
 /// <summary>A part of a model that is shown, hidden and swapped by itself.</summary>
 public sealed record ModelPart(string Name, IReadOnlyList<ModelSurface> Surfaces);
 
-/// <summary>A model as it was made, shared by all who look like it. <see cref="ModelExtensions.Build"/> puts one into a scene.</summary>
+/// <summary>A loaded model, shared by its objects. <see cref="ModelExtensions.Build"/> puts one into a scene.</summary>
 public sealed class Model(string name, IReadOnlyList<ModelPart> parts, Skeleton? skeleton = null)
 {
     private Extent? extent;
@@ -23,16 +23,16 @@ public sealed class Model(string name, IReadOnlyList<ModelPart> parts, Skeleton?
     /// <summary>Null for things that do not move by themselves.</summary>
     public Skeleton? Skeleton => skeleton;
 
-    /// <summary>Which row of the face sheet it uses.</summary>
+    /// <summary>The row of the face sheet that it uses.</summary>
     public string Face { get; init; } = "";
 
     /// <summary>The folder of the clips that suit it.</summary>
     public string Clips { get; init; } = "";
 
-    /// <summary>The path of the model that it sits on; empty for those who stand on their own.</summary>
+    /// <summary>The path of the model that it sits on, such as a horse; empty for none.</summary>
     public string Carrier { get; init; } = "";
 
-    /// <summary>Which row of a table tells more about it.</summary>
+    /// <summary>The number of the table row that describes it further.</summary>
     public int Row { get; init; }
 
     /// <summary>How tall it stands, for what floats over its head.</summary>

@@ -24,7 +24,7 @@ public sealed class ModelMaterial(string name)
 
     public MaterialLook Look { get; set; }
 
-    /// <summary>Multiplies everything.</summary>
+    /// <summary>The colour by which the whole surface is multiplied.</summary>
     public Color Color { get; set; } = Color.White;
 
     /// <summary>
@@ -40,7 +40,7 @@ public sealed class ModelMaterial(string name)
 
     public Color Dye3 { get; set; } = Color.White;
 
-    /// <summary>Laid over the whole surface, as much as its alpha says.</summary>
+    /// <summary>A colour that is laid over the whole surface, as much as its alpha says.</summary>
     public Color Flash { get; set; } = Color.Clear;
 
     public Texture? Texture { get; set; }

@@ -12,7 +12,7 @@ public sealed class ModelRenderer : Component
     private ModelMaterial[] materials = [];
     private Extent extent;
 
-    /// <summary>Changes whenever the surfaces or their materials are others, for whoever draws them.</summary>
+    /// <summary>Changes whenever the surfaces or their materials are replaced, so that the renderer notices.</summary>
     internal int Version { get; private set; }
 
     /// <summary>What it shows; a part of a model can be swapped for another at any time. The materials stay.</summary>
@@ -46,7 +46,7 @@ public sealed class ModelRenderer : Component
     /// <summary>The first material; most things have no other.</summary>
     public ModelMaterial Material => materials.Length > 0 ? materials[0] : (materials = [new ModelMaterial("")])[0];
 
-    /// <summary>Which face it wears; null follows the animator.</summary>
+    /// <summary>The mood that its face shows; null follows the animator.</summary>
     public string? Mood { get; set; }
 
     /// <summary>The row of the face sheet.</summary>
@@ -57,7 +57,7 @@ public sealed class ModelRenderer : Component
     /// <summary>The joints that bend it. What hangs on a joint, such as a sword in a hand, follows that one as it is.</summary>
     public Rig? Rig => Object.Get<Rig>() ?? Object.Parent?.Get<Rig>();
 
-    /// <summary>The ball in the world that holds it, whatever it does.</summary>
+    /// <summary>The ball in the world that holds the model in every pose.</summary>
     internal (Vector3 Middle, float Radius) Reach
     {
         get

@@ -12,7 +12,7 @@ public sealed class ClipState(string name, Clip clip)
     /// <summary>Seconds from the start of the clip.</summary>
     public float Time { get; set; }
 
-    /// <summary>The same as a part of the clip, from 0 to 1.</summary>
+    /// <summary>The time as a part of the clip, from 0 to 1.</summary>
     public float Part
     {
         get => clip.Length > 0 ? Time / clip.Length : 0;
@@ -27,7 +27,7 @@ public sealed class ClipState(string name, Clip clip)
 }
 
 /// <summary>
-/// Plays clips by name. Its clips run, and tell their events, whether anybody sees them or not; a <see cref="Rig"/> on the
+/// Plays clips by name. Its clips run and raise their events whether or not they are seen; a <see cref="Rig"/> on the
 /// same object takes on the posture.
 /// </summary>
 public sealed class Animator : Component
@@ -37,13 +37,13 @@ public sealed class Animator : Component
     private float fade, fadeLength;
     private int frame = -1;
 
-    /// <summary>Calls out the events of the clips as they pass. Nobody needs to listen.</summary>
+    /// <summary>Called for each event of the clips. It needs no listeners.</summary>
     public event Action<string>? Heard;
 
     /// <summary>The clip that begins by itself when the object is first shown; null for none.</summary>
     public string? StartClip { get; set; }
 
-    /// <summary>What runs or has ended last.</summary>
+    /// <summary>The clip that is running or has ended last.</summary>
     public ClipState? State { get; private set; }
 
     public bool IsPlaying { get; private set; }
@@ -112,7 +112,7 @@ public sealed class Animator : Component
         Changed();
     }
 
-    /// <summary>Stays as it is now.</summary>
+    /// <summary>Stops the clip and keeps the present posture.</summary>
     public void Stop() => IsPlaying = false;
 
     protected override void OnEnabled()
@@ -168,7 +168,7 @@ public sealed class Animator : Component
         return true;
     }
 
-    /// <summary>The skeleton is another one, so its joints have to be found again.</summary>
+    /// <summary>Called when the skeleton has been replaced, so that its joints are found again.</summary>
     internal void Rigged()
     {
         foreach (ClipState state in clips.Values)
@@ -197,7 +197,7 @@ public sealed class Animator : Component
         Tell(state, from, to);
     }
 
-    /// <summary>Calls out what lies in a stretch of time. A listener may start another clip; the rest of this one is silent then.</summary>
+    /// <summary>Raises the events in a stretch of time. If a listener starts another clip, the rest is left out.</summary>
     private void Tell(ClipState state, float from, float to)
     {
         foreach (ClipMark mark in state.Clip.Events)

@@ -5,7 +5,7 @@ namespace Vellmarch.Engine.World;
 /// <summary>What a clip does with one joint, as differences from its rest; null leaves that as it is.</summary>
 public sealed record JointTrack(string Joint, Track<Quaternion>? Turn, Track<Vector3>? Shift, Track<Vector3>? Stretch);
 
-/// <summary>Something that a clip says at a moment: that a blow lands, or that the face changes.</summary>
+/// <summary>An event at a moment of a clip: a blow lands, or the face changes.</summary>
 public readonly record struct ClipMark(float Time, string Name);
 
 /// <summary>A movement over time. It finds the joints by name and so fits every skeleton that has them.</summary>
@@ -13,12 +13,12 @@ public sealed class Clip(string name, float length, IReadOnlyList<JointTrack> tr
 {
     public string Name => name;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Length in seconds.</summary>
     public float Length => length;
 
     public bool Loops { get; init; }
 
-    /// <summary>What is told to listeners on the way, in the order of time.</summary>
+    /// <summary>Events for listeners, in the order of time.</summary>
     public IReadOnlyList<ClipMark> Events { get; init; } = [];
 
     /// <summary>The faces pulled during the clip, each from its time on.</summary>
@@ -32,7 +32,7 @@ public sealed class Clip(string name, float length, IReadOnlyList<JointTrack> tr
         return mood;
     }
 
-    /// <summary>When an event comes; half way through if the clip has none of that name, so that nobody waits in vain.</summary>
+    /// <summary>When an event comes; half way through if the clip has none of that name, so that no caller waits in vain.</summary>
     public float TimeOf(string eventName)
     {
         foreach (ClipMark mark in Events)

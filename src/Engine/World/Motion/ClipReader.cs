@@ -58,7 +58,7 @@ public static class ClipReader
         List<(float Time, T Value)> keys = [];
         if (sampler.InterpolationMode == AnimationInterpolationMode.CUBICSPLINE)
         {
-            // Curves become short straight lines; nobody sees the difference, and reading them stays simple.
+            // Curves become short straight lines; the difference is invisible, and reading them stays simple.
             float last = sampler.GetCubicKeys().Max(key => key.Key);
             SharpGLTF.Animations.ICurveSampler<T> curve = sampler.CreateCurveSampler();
             int steps = Math.Max(1, (int)MathF.Ceiling(last * StepsPerSecond));

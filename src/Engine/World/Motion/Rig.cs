@@ -79,7 +79,7 @@ public sealed class Rig : Component
     }
 
     /// <summary>
-    /// Lets something else carry the body: what rests at the joint comes to rest on the seat, as a rider's hips on a saddle.
+    /// Lets another object carry the body: what rests at the joint comes to rest on the seat, as a rider's hips on a saddle.
     /// The object itself stays where it is. Null lets go.
     /// </summary>
     public void SitOn(SceneObject? place, string joint)

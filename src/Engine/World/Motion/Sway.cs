@@ -10,7 +10,7 @@ internal sealed class Sway
 {
     private const float Stiffness = 90, Damping = 9, MostTurn = 55, LongestStep = 1 / 30f;
 
-    /// <summary>Whoever moves farther than this in one frame was put somewhere else and does not trail behind.</summary>
+    /// <summary>A body that moves farther than this in one frame was put somewhere else, so nothing trails behind it.</summary>
     private const float Jump = 1;
 
     /// <summary>Loose joints by their name, and how far their end lies from them at rest.</summary>

@@ -16,7 +16,7 @@ public static class GrainSheet
         return new Canvas(Size, Size).Cover((x, y) => new Vector4(meadow.Grey(x, y), stone.Grey(x, y), earth.Grey(x, y), wood.Grey(x, y)));
     }
 
-    /// <summary>Short brush strokes, as if somebody had dabbed grass onto paper.</summary>
+    /// <summary>Short brush strokes, like grass that was dabbed onto paper.</summary>
     private static Canvas Meadow()
     {
         Canvas canvas = Blank(0.5f);

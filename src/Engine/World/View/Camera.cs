@@ -19,7 +19,7 @@ public sealed class Camera : Component
 
     private int order;
 
-    /// <summary>All that are switched on, in the order in which they draw.</summary>
+    /// <summary>All cameras that are switched on, in the order in which they draw.</summary>
     public static IReadOnlyList<Camera> All => Running;
 
     /// <summary>Height of the picture in degrees. Small angles give the calm look of a toy landscape.</summary>
@@ -61,10 +61,10 @@ public sealed class Camera : Component
     /// <summary>What lies behind everything: null for the sky of the light, a clear colour for nothing at all.</summary>
     public Color? Background { get; set; }
 
-    /// <summary>People only stand and breathe in front of it. Machines without a graphics card may draw that less often.</summary>
+    /// <summary>Whether units only stand and breathe in front of it. Machines without a graphics card may draw that less often.</summary>
     public bool IsCalm { get; init; }
 
-    /// <summary>How it sees right now.</summary>
+    /// <summary>The lens with its present place and settings.</summary>
     public Lens Lens => new(Object.Position, Object.Rotation, Angle, HalfHeight, Aspect ?? Size.X / Size.Y, Near, Far);
 
     /// <summary>Size in pixels of the part that it fills.</summary>
@@ -72,7 +72,7 @@ public sealed class Camera : Component
 
     private Vector2 Whole => Target is null ? new Vector2(Screen.PixelWidth, Screen.PixelHeight) : new Vector2(Target.Width, Target.Height);
 
-    /// <summary>Where a point of the world appears, in pixels from the upper left corner; z is its distance, below 0 behind the camera.</summary>
+    /// <summary>Where a point of the world appears, in pixels from the upper left; z is its distance, below 0 behind the camera.</summary>
     public Vector3 ToScreen(Vector3 point)
     {
         Vector3 seen = Lens.ToPicture(point);

@@ -44,7 +44,7 @@ public readonly record struct Lens
 
     public Vector3 Forward { get; }
 
-    /// <summary>Without perspective.</summary>
+    /// <summary>Whether the camera has no perspective.</summary>
     public bool Flat { get; }
 
     /// <summary>From the world to the picture, -1 to 1 in all directions; rows are multiplied from the left.</summary>

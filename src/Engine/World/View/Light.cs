@@ -57,7 +57,7 @@ public sealed record Light
 
     static Light() => Loop.AddReset(static () => Ambient = Color.White);
 
-    /// <summary>What dims and brightens all scenes at once: their light is multiplied by it.</summary>
+    /// <summary>Dims or brightens all scenes at once: their light is multiplied by it.</summary>
     public static Color Ambient { get; set; } = Color.White;
 
     /// <summary>Direction of length 1.</summary>

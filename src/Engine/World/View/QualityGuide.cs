@@ -35,7 +35,7 @@ public static class QualityGuide
         }
     }
 
-    /// <summary>Tells how long a frame took from the last one; whoever draws the world calls it.</summary>
+    /// <summary>Takes the time since the last frame; called by the renderer of the world.</summary>
     public static void Measure(float seconds)
     {
         if (seconds > Pause || Quality.Chosen != null)

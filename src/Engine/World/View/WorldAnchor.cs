@@ -15,7 +15,7 @@ public sealed class WorldAnchor : Component
             anchor.Follow();
     });
 
-    /// <summary>What it stays over; without it <see cref="Place"/> counts from the origin of the world.</summary>
+    /// <summary>The object that the widget stays over; without one <see cref="Place"/> counts from the origin of the world.</summary>
     public SceneObject? Target { get; set; }
 
     /// <summary>In the world, from the target's place.</summary>

@@ -5,7 +5,7 @@ using Vellmarch.Session.Data;
 
 namespace Vellmarch.Session.Storage.Pictures;
 
-/// <summary>Shows pictures that lie on a server, such as banners. They are kept in memory and in the player's folder.</summary>
+/// <summary>Shows pictures from a server, such as banners. They are kept in memory and in the player's folder.</summary>
 public static class DownloadImgManager
 {
     private static readonly WebPictures banner = new("banner");
@@ -37,7 +37,7 @@ public static class DownloadImgManager
         }
     }
 
-    /// <param name="loadingSprite">Is shown meanwhile.</param>
+    /// <param name="loadingSprite">The widget to show during the download.</param>
     /// <param name="needCache">Keeps the picture in memory.</param>
     public static void DownloadImg(string? url, Picture? container, Widget? loadingSprite = null, bool needCache = true)
     {
@@ -45,7 +45,7 @@ public static class DownloadImgManager
             CoroutineHub.GetInstance().StartRoutine(Load(url, container, loadingSprite, needCache));
     }
 
-    /// <summary>Whatever a picture waits for is not wanted any more.</summary>
+    /// <summary>Stops a picture widget from waiting for its download.</summary>
     public static void Forget(Picture container) => DownloadImgTable.Remove(container);
 
     /// <summary>Deletes the kept files.</summary>

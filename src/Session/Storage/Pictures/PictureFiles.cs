@@ -25,7 +25,7 @@ internal static class PictureFiles
         }
     }
 
-    /// <summary>Deletes the pictures of a folder, and nothing else that may lie there.</summary>
+    /// <summary>Deletes the pictures of a folder, but no other files in it.</summary>
     public static void DeleteAll(string folder, IReadOnlySet<string>? except = null)
     {
         if (!Directory.Exists(folder))
@@ -38,7 +38,7 @@ internal static class PictureFiles
         }
     }
 
-    /// <summary>The same at every start, as the runtime's own hash would not be.</summary>
+    /// <summary>A number for an address that stays the same at every start, unlike the runtime's own hash.</summary>
     private static int NumberOf(string url)
     {
         uint number = 2166136261;

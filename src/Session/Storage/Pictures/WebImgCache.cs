@@ -16,12 +16,12 @@ public sealed class WebImgCache
     private readonly List<string> imgURLList = [];
     private WebImgList? list;
 
-    /// <summary>The same list came again; nothing has to be fetched.</summary>
+    /// <summary>Whether the list is unchanged, so that nothing needs to be fetched.</summary>
     private bool skip;
 
     public bool IsEmpty => imgURLList.Count == 0;
 
-    /// <summary>The list may name a folder of the player's files, but no path.</summary>
+    /// <summary>The folder of the pictures. The list may contain its name, but no path.</summary>
     private string cachePath
     {
         get
@@ -42,7 +42,7 @@ public sealed class WebImgCache
             Log.Error("The list of pictures names no folder.");
     }
 
-    /// <summary>Fetches what is missing, and deletes what is no longer listed if the list says so.</summary>
+    /// <summary>Downloads missing pictures, and deletes unlisted ones if the list says so.</summary>
     public IEnumerator DownloadAll()
     {
         if (skip || list?.imgs is not { Length: > 0 } entries)
@@ -78,7 +78,7 @@ public sealed class WebImgCache
             imgURLList.Add(url);
     }
 
-    /// <summary>Shows a picture, any of those that are ready if none is named.</summary>
+    /// <summary>Shows a picture, or any available one if none is named.</summary>
     public void GetCachedImg(Picture imgContainer, string url = "")
     {
         if (url == "" && imgURLList.Count > 0)

@@ -4,19 +4,19 @@ using Vellmarch.Engine.Net;
 
 namespace Vellmarch.Session.Storage.Pictures;
 
-/// <summary>Pictures that lie on a server, by their address. They are kept in memory and in a folder of the player's.</summary>
+/// <summary>Pictures from a server, by address. They are kept in memory and in one of the player's folders.</summary>
 /// <param name="folder">The folder's name.</param>
-/// <param name="most">How many stay in memory.</param>
+/// <param name="most">The highest number of pictures in memory.</param>
 public sealed class WebPictures(string folder, int most = int.MaxValue)
 {
-    /// <summary>Larger than any picture that a game shows.</summary>
+    /// <summary>The size limit of a download, larger than any picture that the game shows.</summary>
     private const int MostBytes = 16 << 20;
 
     private readonly Dictionary<string, Texture> known = [];
 
     public string Directory => Path.Combine(Folders.Data, folder);
 
-    /// <summary>Hands over a picture, or null when there is none to be had.</summary>
+    /// <summary>Passes a picture to the callback, or null when it is unavailable.</summary>
     /// <param name="stays">Keeps it in memory.</param>
     public IEnumerator Fetch(string url, Action<Texture?> come, bool stays = true)
     {
@@ -40,7 +40,7 @@ public sealed class WebPictures(string folder, int most = int.MaxValue)
 
     public void Forget() => known.Clear();
 
-    /// <summary>Deletes the kept files, too.</summary>
+    /// <summary>Clears the memory and deletes the stored files.</summary>
     public void Clear()
     {
         Forget();

@@ -1,6 +1,6 @@
 namespace Vellmarch.Shared.Tables.Battle;
 
-/// <summary>How much the advantages in a blow are worth, as factors, with the values that StaticData/BattleRate.txt may change.</summary>
+/// <summary>The factors for advantages in an attack, with the values that StaticData/BattleRate.txt may change.</summary>
 public sealed class BattleRates
 {
     public BattleRates(IReadOnlyDictionary<string, int>? table = null)
@@ -26,7 +26,7 @@ public sealed class BattleRates
 
         float Percent(string key, int usual) => Value(key, usual) / 100f;
 
-        // -1 in the table means the same as no entry.
+        // -1 in the table means the same as a missing entry.
         int Value(string key, int usual) => table is not null && table.TryGetValue(key, out var value) && value != -1 ? value : usual;
     }
 

@@ -2,7 +2,7 @@ namespace Vellmarch.Shared.Tables.Battle;
 
 public sealed partial class BattleTables
 {
-    /// <summary>All buffs that a skill can hand out, itself or through the skills that may act for it.</summary>
+    /// <summary>All buffs that a skill can give, directly or through the skills that may replace it.</summary>
     public List<int> GetSkillProvideBuffIDList(Skill skill)
     {
         var found = new List<int>();
@@ -19,7 +19,7 @@ public sealed partial class BattleTables
                 CollectAll(from.sBuffIDs);
             else
                 Add(from.sBuffIDs, from.canRemoveSBuffIDs);
-            // Ground work names a zone there, and the zone the buffs.
+            // Ground skills list a zone there, and the zone lists the buffs.
             Add(from.IsBuffZone ? ZoneBuffsOf(from) : from.buffIDs, from.canRemoveBuffIDs);
 
             if (from.triggerSkill > 0)

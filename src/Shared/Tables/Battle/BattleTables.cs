@@ -3,7 +3,7 @@ namespace Vellmarch.Shared.Tables.Battle;
 /// <summary>The tables of skills, passive skills, buffs and zones, each row found by its id. Nothing changes after loading.</summary>
 public sealed partial class BattleTables
 {
-    // The ids that the three fixed skills have when no row bears their name.
+    // The ids of the three fixed skills when no row has their name.
     private const int UsualCounterSkill = 38;
     private const int UsualComboSkill = 53;
     private const int UsualComboShootSkill = 62;
@@ -18,8 +18,8 @@ public sealed partial class BattleTables
     /// <param name="buffs">Rows of Buff.txt.</param>
     /// <param name="zones">Rows of ZoneBuff.txt; the first is zone 1, whatever its id says.</param>
     /// <param name="levels">Rows of SkillLevelInfo.txt.</param>
-    /// <param name="caption">Gives the names that players read, by caption key.</param>
-    /// <param name="warn">Is told what is wrong with the rows; the battle goes on without it.</param>
+    /// <param name="caption">Returns the displayed names, by caption key.</param>
+    /// <param name="warn">Receives messages about faulty rows; the battle goes on without them.</param>
     public BattleTables(
         IEnumerable<SkillDataObject> skills,
         IEnumerable<PassiveSkill> passives,
@@ -54,13 +54,13 @@ public sealed partial class BattleTables
     /// <summary>All buffs in the order of the file.</summary>
     public IReadOnlyList<Buff> Buffs { get; }
 
-    /// <summary>The skill that answers a blow, unless a passive skill names another.</summary>
+    /// <summary>The usual counter skill, unless a passive skill names another.</summary>
     public int CounterSkillIndex { get; private set; } = UsualCounterSkill;
 
-    /// <summary>The skill of a friend who joins in.</summary>
+    /// <summary>The skill of an ally who joins in an attack.</summary>
     public int ComboSkillIndex { get; private set; } = UsualComboSkill;
 
-    /// <summary>The same from afar.</summary>
+    /// <summary>The skill of an ally who joins in from afar.</summary>
     public int ComboShootSkillIndex { get; private set; } = UsualComboShootSkill;
 
     public Skill? GetSkill(int id) => skills.GetValueOrDefault(id);
@@ -69,7 +69,7 @@ public sealed partial class BattleTables
 
     public Buff? GetBuff(int id) => buffs.GetValueOrDefault(id);
 
-    /// <summary>A zone by its place in the file, counted from 1; 0 is a blank one.</summary>
+    /// <summary>A zone by its number in the file, from 1; 0 is an empty one.</summary>
     public PlaceZoneBuff? GetPlaceZoneBuff(int id) => id >= 0 && id < zones.Length ? zones[id] : null;
 
     private void AddSkills(
@@ -81,7 +81,7 @@ public sealed partial class BattleTables
         var all = new List<Skill>();
         foreach (var row in rows)
         {
-            // These three are known by name, and their place in the file serves as their id.
+            // These three are identified by name, and their index in the file serves as their id.
             if (row.name == "Counter Attack")
                 CounterSkillIndex = all.Count;
             else if (row.name == "Combo Attack")

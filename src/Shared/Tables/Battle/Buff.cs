@@ -1,6 +1,6 @@
 namespace Vellmarch.Shared.Tables.Battle;
 
-/// <summary>A row of StaticData/Buff.txt: something good or bad that a unit carries for a while.</summary>
+/// <summary>A row of StaticData/Buff.txt: a good or bad effect on a unit for a while.</summary>
 public sealed class Buff
 {
     public enum EffectType
@@ -46,15 +46,15 @@ public sealed class Buff
     /// <summary>Skill types that are banned; for kinds that change a hit, what <see cref="HPEffectElement"/> matches.</summary>
     public int[]? invalidSkillType { get; set; }
 
-    /// <summary>Up to 1000: per mille of full health; above: points plus 1000; 0 or less: worked out from magic power.</summary>
+    /// <summary>Up to 1000: per mille of full health; above: points plus 1000; 0 or less: calculated from magic power.</summary>
     public int HPEffectValue { get; set; } = -3;
 
-    /// <summary>For the kinds that change a hit: the way of matching it.</summary>
+    /// <summary>For the kinds that change a hit: how hits are matched.</summary>
     public int HPEffectElement { get; set; }
 
     public int maxStackCount { get; set; }
 
-    /// <summary>-1 leaves it to <see cref="durationMultiplier"/> and <see cref="durationUnit"/>.</summary>
+    /// <summary>The duration; -1 to use <see cref="durationMultiplier"/> and <see cref="durationUnit"/>.</summary>
     public int durationTurns { get; set; } = -1;
 
     public int activationTimes { get; set; } = -1;

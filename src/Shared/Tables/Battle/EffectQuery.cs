@@ -3,8 +3,8 @@ using Effect = Vellmarch.Shared.Tables.Battle.PassiveSkill.Effect;
 namespace Vellmarch.Shared.Tables.Battle;
 
 /// <summary>
-/// The effects of a passive skill that answer a question, in the order of the file. Battles ask thousands of times a turn,
-/// so nothing is collected: the few effects are looked through while the answer is read.
+/// The matching effects of a passive skill, in the order of the file. Battles query them thousands of times a turn, so no list is built:
+/// the few effects are checked during the iteration.
 /// </summary>
 public readonly struct EffectQuery
 {
@@ -52,7 +52,7 @@ public readonly struct EffectQuery
 
     public bool IsEmpty => First is null;
 
-    /// <summary>The odds of all effects that work in a kind of battle, added up.</summary>
+    /// <summary>The sum of the odds of all effects that work in a kind of battle.</summary>
     public int SumOfOdds(GameMode mode)
     {
         var sum = 0;
@@ -69,7 +69,7 @@ public readonly struct EffectQuery
 
     private bool Matches(Effect effect)
     {
-        // Special effects are asked for by their kind alone.
+        // Special effects are matched by their kind alone.
         if (special is { } kind)
         {
             return effect.effectType == PassiveSkill.Type.Special

@@ -5,8 +5,8 @@ namespace Vellmarch.Shared.Tables.Battle;
 public sealed partial class PassiveSkill
 {
     /// <summary>
-    /// One thing that a passive skill does. The lists say whom and what it concerns: a list lets something through when it
-    /// holds it, or holds -1 for "any". A missing list lets nothing through.
+    /// One effect of a passive skill. The lists select what it applies to: a list matches a value that it contains, or any value when it
+    /// contains -1. A missing list matches nothing.
     /// </summary>
     public sealed class Effect
     {
@@ -19,7 +19,7 @@ public sealed partial class PassiveSkill
 
         public int power { get; set; } = 100;
 
-        /// <summary>The owner itself (Player), its friends (Neutral) or everybody else (Enemy).</summary>
+        /// <summary>The units it affects: the owner itself (Player), its allies (Neutral) or all others (Enemy).</summary>
         public Faction faction { get; set; } = Faction.Invalid;
 
         public TriggerTime timing { get; set; } = TriggerTime.Invalid;
@@ -34,7 +34,7 @@ public sealed partial class PassiveSkill
 
         public int factionGender { get; set; }
 
-        /// <summary>The gender counts only when this is above 0.</summary>
+        /// <summary>The gender is only checked when this is above 0.</summary>
         public int genderAmountCondition { get; set; }
 
         public int[]? factionRace { get; set; }
@@ -62,7 +62,7 @@ public sealed partial class PassiveSkill
         /// <summary>Buffs, skills, a <see cref="Special"/> kind or a usage, by the type of the effect.</summary>
         public int[]? param { get; set; }
 
-        /// <summary>An effect to show when this one fires.</summary>
+        /// <summary>A visual effect to show when this one works.</summary>
         public string? paramString { get; set; }
 
         public int cdTime { get; set; }
@@ -76,7 +76,7 @@ public sealed partial class PassiveSkill
 
         public GameMode availableMode { get; set; } = GameMode.All;
 
-        /// <summary>The effect may fail to happen, so previews leave it out.</summary>
+        /// <summary>Whether the effect may fail, so that previews leave it out.</summary>
         [JsonIgnore]
         public bool isProb => occurrence < 1000;
 
@@ -87,7 +87,7 @@ public sealed partial class PassiveSkill
         [JsonIgnore]
         public int[]? getParam => param is { Length: > 0 } ? param : null;
 
-        /// <summary>The effect changes heals.</summary>
+        /// <summary>Whether the effect changes heals.</summary>
         [JsonIgnore]
         public bool HealUsage => param is { Length: > 0 } && ((Skill.Usage)param[0] & Skill.Usage.Heal) != 0;
 
@@ -114,7 +114,7 @@ public sealed partial class PassiveSkill
 
         public bool hasUnitID(int unit) => Lets(UnitId, unit, Any);
 
-        /// <summary>One of the races is named; a unit without races never passes.</summary>
+        /// <summary>Whether one of the races is listed; a unit without races never matches.</summary>
         public bool hasFactionRace(ReadOnlySpan<int> races)
         {
             foreach (var race in races)
@@ -132,8 +132,8 @@ public sealed partial class PassiveSkill
         public bool hasSkillID(int skill) => Lets(skillIDList, skill, Any);
 
         /// <summary>
-        /// The skill is named by id, or by every one of the lists of elements and types that is given.
-        /// An effect that names nothing concerns no skill.
+        /// Whether the effect names the skill by id, or by all of the given lists of elements and types. An effect without any of them
+        /// matches no skill.
         /// </summary>
         public bool IsForSkill(Skill skill)
         {

@@ -62,28 +62,28 @@ public sealed partial class PassiveSkill
     {
         Any = -1,
 
-        /// <summary>Counters strike before the blow that earned them.</summary>
+        /// <summary>Counters come before the attack that caused them.</summary>
         Sente = 0,
 
-        /// <summary>Counters strike harder.</summary>
+        /// <summary>Counters do more damage.</summary>
         Reflexo = 1,
 
-        /// <summary>A deadly blow leaves one point of health.</summary>
+        /// <summary>A deadly attack leaves one point of health.</summary>
         ChildOfDestiny = 2,
 
-        /// <summary>Felling a foe gives another action.</summary>
+        /// <summary>A kill gives another action.</summary>
         GodOfWar = 3,
 
         /// <summary>Bad buffs end sooner.</summary>
         Calm = 4,
 
-        /// <summary>Nobody joins in when this unit is attacked.</summary>
+        /// <summary>Enemies cannot join in an attack on this unit.</summary>
         Analysis = 5,
 
-        /// <summary>Blows against one gender change.</summary>
+        /// <summary>Attacks against one gender change.</summary>
         Temptation = 6,
 
-        /// <summary>No single blow takes more than a share of full health.</summary>
+        /// <summary>No single attack takes more than a share of full health.</summary>
         TheWall = 7,
 
         /// <summary>More actions each turn.</summary>
@@ -91,7 +91,7 @@ public sealed partial class PassiveSkill
 
         NoKnockBack = 9,
 
-        /// <summary>A value never falls below a bound.</summary>
+        /// <summary>A value never falls below a minimum.</summary>
         PropertyLowerBound = 10,
     }
 }

@@ -3,7 +3,7 @@ namespace Vellmarch.Shared.Tables.Battle;
 /// <summary>The part of a passive skill that a commander can use in a war of the legions.</summary>
 public sealed partial class PassiveSkill
 {
-    // In this order: of several effects the last one sets the price.
+    // In this order, since the last of several effects sets the price.
     private static readonly (Faction Whom, Type What, TypeEffect How)[] LegionEffects =
     [
         (Faction.Neutral, Type.Buff, TypeEffect.Giving),
@@ -14,8 +14,8 @@ public sealed partial class PassiveSkill
     ];
 
     /// <summary>
-    /// What the skill does for a legion at a moment: everything when it is called, buffs and morale at the start of a war, and buffs alone
-    /// at the start of a turn.
+    /// The effects of the skill for a legion at a moment: all of them when it is called, buffs and morale at the start of a war, and only
+    /// buffs at the start of a turn.
     /// </summary>
     public IEnumerable<Effect> GetLegionEffects(TriggerTime when) =>
         from kind in LegionEffects.Take(when switch { TriggerTime.UseInLegionWar => 5, TriggerTime.Intermission => 4, _ => 2 })
@@ -26,7 +26,7 @@ public sealed partial class PassiveSkill
 
     public bool HasActiveLegionSkill() => ActiveInLegion().Any();
 
-    /// <summary>Turns between two uses; using another skill has no such price.</summary>
+    /// <summary>Turns between two uses; only effects that use another skill have none.</summary>
     public int GetLegionSkillCDTime() =>
         ActiveInLegion().LastOrDefault(effect => effect.effectType != Type.UseSkillInLegion)?.cdTime ?? 0;
 

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Vellmarch.Shared.Tables.Battle;
 
-/// <summary>A row of StaticData/PassiveSkill.txt: effects that act without being chosen.</summary>
+/// <summary>A row of StaticData/PassiveSkill.txt: effects that act by themselves.</summary>
 public sealed partial class PassiveSkill
 {
     public int id { get; set; } = 1;
@@ -11,7 +11,7 @@ public sealed partial class PassiveSkill
     [JsonPropertyName("name")]
     public string IDName { get; set; } = "none";
 
-    /// <summary>What the player reads.</summary>
+    /// <summary>The displayed name.</summary>
     [JsonIgnore]
     public string name { get; internal set; } = "none";
 
@@ -19,7 +19,7 @@ public sealed partial class PassiveSkill
 
     public Effect[]? property { get; set; }
 
-    /// <summary>What the skill does, line by line.</summary>
+    /// <summary>The description of its effects, line by line.</summary>
     [JsonIgnore]
     public string[] DetailedList { get; internal set; } = [];
 

@@ -1,6 +1,6 @@
 namespace Vellmarch.Shared.Tables.Battle;
 
-/// <summary>A row of StaticData/ZoneBuff.txt: buffs that a piece of ground gives to whoever stands on it.</summary>
+/// <summary>A row of StaticData/ZoneBuff.txt: buffs for units on an area of the ground.</summary>
 public sealed class PlaceZoneBuff
 {
     public int id { get; set; } = -1;

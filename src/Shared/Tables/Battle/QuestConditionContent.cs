@@ -1,12 +1,12 @@
 namespace Vellmarch.Shared.Tables.Battle;
 
-/// <summary>What a stage can ask for, or forbid.</summary>
+/// <summary>The conditions of a stage: goals and prohibitions.</summary>
 public enum QuestConditionType
 {
     /// <summary>[turns]</summary>
     WipeEnemyInTurns = 0,
 
-    /// <summary>Unit ids that must all fall.</summary>
+    /// <summary>Unit ids that must all be defeated.</summary>
     Assassinate = 1,
 
     /// <summary>Cells as x, y pairs that must all be held.</summary>
@@ -15,7 +15,7 @@ public enum QuestConditionType
     /// <summary>Unit ids of which none may fall.</summary>
     DefendVIP = 3,
 
-    /// <summary>Cells as x, y pairs that no foe may reach.</summary>
+    /// <summary>Cells as x, y pairs that no enemy may reach.</summary>
     DefendSpot = 4,
 
     /// <summary>[turns]</summary>
@@ -24,7 +24,7 @@ public enum QuestConditionType
     Invalid = 6,
 }
 
-/// <summary>The numbers of one condition; their meaning stands at its type.</summary>
+/// <summary>The numbers of one condition; their meaning is described at its type.</summary>
 public sealed class QuestConditionContent
 {
     public int[] list { get; set; } = [];

@@ -28,7 +28,7 @@ public sealed class RuleConstants
         recoverRate = Read(nameof(recoverRate), 700);
         healRate = Read(nameof(healRate), 0.5f);
 
-        // A key that is not there keeps the usual value; a text that is no number counts as 0.
+        // A missing key keeps the default value; a text that is not a number counts as 0.
         float Read(string key, float usual)
         {
             if (config is null || !config.TryGetValue(key, out var text))
@@ -40,7 +40,7 @@ public sealed class RuleConstants
         }
     }
 
-    /// <summary>The keys whose texts are no numbers.</summary>
+    /// <summary>The keys whose texts are not numbers.</summary>
     public List<string> Unreadable { get; } = [];
 
     public float C_matk { get; }
@@ -51,7 +51,7 @@ public sealed class RuleConstants
 
     public float C_mdef { get; }
 
-    /// <summary>Stands in the table, but no rule asks for it.</summary>
+    /// <summary>In the table, but not used by any rule.</summary>
     public float C_Mblock { get; }
 
     public float C_healBounus { get; }
@@ -62,7 +62,7 @@ public sealed class RuleConstants
 
     public float C_recDefBonus { get; }
 
-    /// <summary>The largest share of a blow that defence can take away.</summary>
+    /// <summary>The largest share of an attack's damage that defence can take away.</summary>
     public float C_MaxDefRate { get; }
 
     // Defence counts in bands: the gates are their widths, the rates what one point in them takes away.
@@ -124,7 +124,7 @@ public sealed class RuleConstants
     public int Recovery(int maxHP, int defence) =>
         (int)(Share(maxHP, C_recover) * (Share(defence, C_recDefBonus * 1000) + 1));
 
-    // A constant that the table spoils counts as 0; what it would divide falls away.
+    // An invalid constant counts as 0; a value divided by it counts as 0 too.
     private static float Share(int value, float divisor) => divisor == 0 ? 0 : value / divisor;
 
     private float AtMost(float rate) => Math.Min(rate, C_MaxDefRate);

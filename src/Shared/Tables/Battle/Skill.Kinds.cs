@@ -4,7 +4,7 @@ public sealed partial class Skill
 {
     public enum Type
     {
-        // These three only filter: they name groups of the types below.
+        // These three are only filters for groups of the types below.
         PhysicalDamage = -3,
         MagicDamage = -2,
         All = -1,
@@ -56,7 +56,7 @@ public sealed partial class Skill
         SlashAE = 9,
     }
 
-    /// <summary>What the computer player may use the skill for, and how much it likes it.</summary>
+    /// <summary>The computer player's uses for the skill, and its priority.</summary>
     [Flags]
     public enum SkillBehaviour
     {
@@ -91,7 +91,7 @@ public sealed partial class Skill
         Enemy = 2,
     }
 
-    /// <summary>Conditions that stand where a buff id or a property would, in stacks and switch skills.</summary>
+    /// <summary>Conditions that take the place of a buff id or a property, in stacks and switch skills.</summary>
     public static class Condition
     {
         public const int Gender = 9994;

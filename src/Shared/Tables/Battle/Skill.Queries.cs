@@ -9,8 +9,8 @@ public sealed partial class Skill
         SkillBehaviour.Priority1, SkillBehaviour.Priority2, SkillBehaviour.Priority3, SkillBehaviour.Priority4, SkillBehaviour.Priority5,
     ];
 
-    /// <summary>Whether a kind of unit can learn it: some skills are for certain units, the rest for classes.</summary>
-    /// <param name="passive">The kind's passive skill, which may let it learn more.</param>
+    /// <summary>Whether a kind of unit can learn it: some skills are for certain units, the others for classes.</summary>
+    /// <param name="passive">The kind's passive skill, which may allow more skills.</param>
     public bool CanBeLearnedBy(UnitDataObject kind, ClassObject ownClass, PassiveSkill? passive)
     {
         if (equipedUnits.Length > 0)
@@ -21,16 +21,16 @@ public sealed partial class Skill
 
     public bool IsSwitchSkill => IDName.Contains(SwitchMark, StringComparison.Ordinal);
 
-    /// <summary>Only lets others act once more.</summary>
+    /// <summary>Whether it only gives others another action.</summary>
     public bool IsLead => IDName == "Lead";
 
-    /// <summary>It is paid for, and nothing comes of it.</summary>
+    /// <summary>Whether it has a cost but no effect.</summary>
     public bool IsIdle => IDName is "Blink" or "Teleport";
 
-    /// <summary>The user may act once more after it.</summary>
+    /// <summary>Whether the user may act once more after it.</summary>
     public bool LeadsUser => IDName.Contains("LeadlikeS_", StringComparison.Ordinal);
 
-    /// <summary>Whoever it is used on may act once more.</summary>
+    /// <summary>Whether its targets may act once more.</summary>
     public bool LeadsTarget => IDName.Contains("Leadlike_", StringComparison.Ordinal);
 
     public bool IsMagic => skillType is Type.BlackMagic or Type.WhiteMagic or Type.UltimateMagic;
@@ -41,18 +41,18 @@ public sealed partial class Skill
 
     public bool IsAOE => Pattern != AttackPattern.Circle && EffectedRange > 0;
 
-    /// <summary>Shot or thrown: heights and obstacles do not matter.</summary>
+    /// <summary>Whether heights and obstacles do not matter, as for shots and throws.</summary>
     public bool IgnoreGeoLimit =>
         skillType is Type.Archery or Type.BlackMagic or Type.WhiteMagic or Type.UltimateMagic or Type.Alchemy;
 
-    /// <summary>An ordinary blow, so the target may strike back.</summary>
+    /// <summary>Whether the target may counter, as for ordinary attacks.</summary>
     public bool CanTriggerCounter =>
         skillType is Type.Common or Type.BattleTech or Type.SpearTech or Type.Archery or Type.Sneak or Type.Martial or Type.SwordUpanishad;
 
-    /// <summary>An ordinary blow at one target, so friends may join in.</summary>
+    /// <summary>Whether allies may join in: only for ordinary attacks on one target.</summary>
     public bool CanTriggerCombo => Pattern == AttackPattern.Circle && Has(Usage.Damage) && CanTriggerCounter;
 
-    /// <summary>The filter group of the skill's type: magic or blows.</summary>
+    /// <summary>The filter group of the skill's type: magic or physical.</summary>
     public Type Group =>
         skillType is Type.BlackMagic or Type.WhiteMagic or Type.UltimateMagic or Type.Alchemy ? Type.MagicDamage : Type.PhysicalDamage;
 
@@ -60,7 +60,7 @@ public sealed partial class Skill
 
     public bool HasBehaviour(SkillBehaviour flags) => (behaviour & flags) != 0;
 
-    /// <summary>1 when the computer player prefers this skill, -1 when it prefers the other, 0 when it does not care.</summary>
+    /// <summary>1 when the computer player prefers this skill, -1 when it prefers the other, 0 for no preference.</summary>
     public int ComparePriority(Skill other)
     {
         foreach (var priority in Priorities)
@@ -84,7 +84,7 @@ public sealed partial class Skill
         _ => new Point(0, EffectedRange),
     };
 
-    /// <summary>How the cells in reach are looked for.</summary>
+    /// <summary>How the cells in reach are searched.</summary>
     public GridSelectionFlag GetOptionFlag()
     {
         var flags = GridSelectionFlag.Ordinary;
@@ -101,7 +101,7 @@ public sealed partial class Skill
         else if (Pattern == AttackPattern.SlashAE)
             flags |= GridSelectionFlag.IsSlash;
 
-        // Who moves along the line stops at the first unit in the way.
+        // A user who moves along the line stops at the first unit in the way.
         if ((flags & (GridSelectionFlag.IsLine | GridSelectionFlag.IsSlash)) != 0 && SelfMove > 0)
             flags |= GridSelectionFlag.IsUnitBlockable | GridSelectionFlag.IncludeEndPoint;
 
@@ -115,7 +115,9 @@ public sealed partial class Skill
     /// <summary>Power in percent at a skill level.</summary>
     public int GetPowerByLv(int level) => AtLevel(powerByLevel, level);
 
-    /// <summary>The chance at a skill level; only real chances grow, "always" and "aim against dodge" stay.</summary>
+    /// <summary>
+    /// The chance at a skill level; only real chances grow, the special values for "always" and "aim against dodge" do not.
+    /// </summary>
     public int GetOccurrenceByLv(int level) => AtLevel(occurrenceByLevel, level);
 
     public string GetHitFX(int level) => EffectAtLevel(hitFXList, HitFXName, level);
@@ -124,7 +126,7 @@ public sealed partial class Skill
 
     public string GetSongFX(int level) => EffectAtLevel(songFXList, SongFXName, level);
 
-    /// <summary>A value by the key words that lists sort by; -1 for an unknown word.</summary>
+    /// <summary>A value by the keyword that lists sort by; -1 for an unknown word.</summary>
     public int GetPropertyByStr(string word) => word switch
     {
         "SkillType" => (int)skillType,

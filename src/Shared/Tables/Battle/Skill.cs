@@ -3,14 +3,14 @@ namespace Vellmarch.Shared.Tables.Battle;
 /// <summary>An active skill as the battle uses it, made once from its row and never changed.</summary>
 public sealed partial class Skill
 {
-    /// <summary>A skill with this in its internal name stands for one of several others.</summary>
+    /// <summary>Part of the internal name of skills that stand for one of several others.</summary>
     public const string SwitchMark = "SwitchS_";
 
     private readonly int[] powerByLevel;
     private readonly int[] occurrenceByLevel;
 
     /// <param name="row">The row as written.</param>
-    /// <param name="zone">For ground work, the zone that it lays: it gives the skill its reach and shape.</param>
+    /// <param name="zone">For ground skills, the zone that they create: it sets the skill's range and shape.</param>
     /// <param name="levels">Factors per skill level; without them a skill does not grow.</param>
     public Skill(SkillDataObject row, PlaceZoneBuff? zone = null, IReadOnlyList<SkillLevelInfoObj>? levels = null)
     {
@@ -105,7 +105,7 @@ public sealed partial class Skill
 
     public int id { get; }
 
-    /// <summary>The internal name; what the player reads is <see cref="Name"/>.</summary>
+    /// <summary>The internal name; the displayed one is <see cref="Name"/>.</summary>
     public string IDName { get; }
 
     public string Name { get; internal set; }
@@ -132,13 +132,13 @@ public sealed partial class Skill
 
     public int EffectedRange { get; }
 
-    /// <summary>The cells next to the user are out of reach.</summary>
+    /// <summary>Whether the cells next to the user are out of reach.</summary>
     public bool IsReduceMelee { get; }
 
-    /// <summary>The user's own cell is out of reach.</summary>
+    /// <summary>Whether the user's own cell is out of reach.</summary>
     public bool IsReduceSelf { get; }
 
-    /// <summary>The blow is met by the other kind of defence; a summoned unit joins the player's own team.</summary>
+    /// <summary>Whether the other kind of defence counts; for summoning skills, whether the unit joins the player's own team.</summary>
     public bool IsReverseDamage { get; }
 
     public int SelfMove { get; }
@@ -181,10 +181,10 @@ public sealed partial class Skill
 
     public int[] canRemoveBuffProb { get; }
 
-    /// <summary>The buff (or <see cref="Condition"/>) that the trigger skill counts on the target; -1 for none.</summary>
+    /// <summary>The buff (or <see cref="Condition"/>) that the trigger skill requires on the target; -1 for none.</summary>
     public int stackBuff { get; }
 
-    /// <summary>The same on the user.</summary>
+    /// <summary>The buff that the trigger skill requires on the user; -1 for none.</summary>
     public int sStackBuff { get; }
 
     public int requireStack { get; }

@@ -1,8 +1,8 @@
 namespace Vellmarch.Shared.Tables.Battle;
 
 /// <summary>
-/// A row of StaticData/Skill.txt as it is written there. <see cref="Skill"/> is what the game makes of it.
-/// A missing key is 0, so every row states its power, range and occurrence.
+/// A row of StaticData/Skill.txt as written there. <see cref="Skill"/> is the form that the game uses. A missing key is 0, so every row
+/// states its power, range and occurrence.
 /// </summary>
 public sealed class SkillDataObject
 {
@@ -19,7 +19,7 @@ public sealed class SkillDataObject
 
     public Skill.AttackPattern pattern { get; set; }
 
-    /// <summary>In tenths of a percent; for a summoning skill the unit it calls.</summary>
+    /// <summary>In tenths of a percent; for a summoning skill the unit to summon.</summary>
     public int power { get; set; }
 
     public int range { get; set; }
@@ -52,17 +52,17 @@ public sealed class SkillDataObject
 
     public string? cutscene { get; set; }
 
-    /// <summary>Buffs for the user; -7 takes buff 7 away. For a switch skill the skills it stands for.</summary>
+    /// <summary>Buffs for the user; -7 removes buff 7. For a switch skill the skills it stands for.</summary>
     public int[]? sbuffIDs { get; set; }
 
     public int[]? sbuffProb { get; set; }
 
-    /// <summary>Buffs for the target; -7 takes buff 7 away. For ground work the zone it lays.</summary>
+    /// <summary>Buffs for the target; -7 removes buff 7. For ground skills the zone.</summary>
     public int[]? buffIDs { get; set; }
 
     public int[]? buffProb { get; set; }
 
-    /// <summary>What the trigger skill waits for: on the target, or on the user when negative.</summary>
+    /// <summary>The buff that the trigger skill requires: on the target, or on the user when negative.</summary>
     public int stackBuff { get; set; }
 
     public int requireStack { get; set; }

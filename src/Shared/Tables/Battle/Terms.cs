@@ -1,6 +1,6 @@
 namespace Vellmarch.Shared.Tables.Battle;
 
-/// <summary>Everything about a unit that buffs, passive skills and skills can ask for or change.</summary>
+/// <summary>All values of a unit that buffs, passive skills and skills can check or change.</summary>
 public enum Property
 {
     None = -5566,
@@ -20,7 +20,7 @@ public enum Property
     Lv = 12,
     Rare = 13,
 
-    // The values that decide a blow; they are worked out from the plain ones above.
+    // The values used in attacks; they are calculated from the plain ones above.
     SS_PAtk = 14,
     SS_PDef = 15,
     SS_MagAtk = 16,
@@ -73,7 +73,7 @@ public enum GameMode
     Invalid = 9,
 }
 
-/// <summary>How cells spread from a start when a move or a skill looks for the cells it reaches.</summary>
+/// <summary>How an area spreads in a search for the cells that a move or a skill reaches.</summary>
 [Flags]
 public enum GridSelectionFlag
 {

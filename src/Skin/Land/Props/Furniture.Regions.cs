@@ -5,7 +5,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Skin.Land.Props;
 
-/// <summary>What is found in one part of the world and hardly anywhere else.</summary>
+/// <summary>Things that are typical of one part of the world.</summary>
 internal static partial class Furniture
 {
     /// <summary>Three rolls of hay.</summary>
@@ -39,7 +39,7 @@ internal static partial class Furniture
         return roll;
     }
 
-    /// <summary>A punt that was here before the water went.</summary>
+    /// <summary>A punt on dry land.</summary>
     public static Solid Boat(int seed) => new Solid()
         .Add(Form.Loft(8, Vector3.UnitX, new Cut(new(0, 0.14f, -0.46f), 0.05f, 0.03f), new Cut(new(0, 0.12f, -0.36f), 0.15f, 0.08f),
             new Cut(new(0, 0.11f, 0), 0.20f, 0.11f),
@@ -51,7 +51,7 @@ internal static partial class Furniture
         .Add(Form.Tower(5, Cut.At(-0.1f, 0.028f, 0.028f), Cut.At(0.52f, 0.024f, 0.024f)).Move(0.30f, 0, -0.28f).Paint(DarkBoard))
         .Turn(0, 20 + 180 * Noise.Chance(seed, 1), 0).Grounded(0.6f, 0.15f);
 
-    /// <summary>An iron pin of the Office. What it holds stays where it is.</summary>
+    /// <summary>An iron pin of the Office, which holds the land in place.</summary>
     public static Solid Pin()
     {
         Paint iron = new(Color.Hex("5E6280"), Gloss: 0.7f);
@@ -67,7 +67,7 @@ internal static partial class Furniture
         return pin.Grounded(0.6f, 0.2f);
     }
 
-    /// <summary>A door without a house. It is not locked.</summary>
+    /// <summary>A door without a house.</summary>
     public static Solid Door(int seed)
     {
         Color wood = new[] { Hue.Crimson.Darker(0.3f), Hue.Teal.Darker(0.2f), Hue.Azure.Darker(0.3f), Hue.Moss.Darker(0.3f) }[seed % 4];
@@ -82,7 +82,7 @@ internal static partial class Furniture
             .Turn(0, 135 + (Noise.Chance(seed, 1) - 0.5f) * 50, 0).Grounded(0.6f, 0.3f);
     }
 
-    /// <summary>Sheets on a line, out in any weather.</summary>
+    /// <summary>Sheets on a washing line.</summary>
     public static Solid WashingLine(int seed)
     {
         Solid line = new();

@@ -5,7 +5,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Skin.Land.Props;
 
-/// <summary>What people leave standing about.</summary>
+/// <summary>Furniture, carts, fences and other things made by people.</summary>
 internal static partial class Furniture
 {
     private static readonly Color Board = Color.Hex("C98F57"), DarkBoard = Color.Hex("8F5C40"), Brass = Color.Hex("E5A94A");
@@ -71,7 +71,7 @@ internal static partial class Furniture
         return crate.Move(0, size / 2 + 0.01f, 0).Turn(0, -14 + 28 * Noise.Chance(seed, 1), 0).Grounded(0.6f, 0.2f);
     }
 
-    /// <summary>A handcart with more on it than it should have.</summary>
+    /// <summary>An overloaded handcart.</summary>
     public static Solid Cart(int seed)
     {
         Solid cart = new Solid()

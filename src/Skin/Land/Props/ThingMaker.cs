@@ -2,7 +2,7 @@ using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Skin.Land.Props;
 
-/// <summary>What a thing on a map knows about the place where it stands.</summary>
+/// <summary>Data on the place of a thing on a map, which decide how it looks.</summary>
 /// <param name="Seed">Things with other seeds look a little different.</param>
 public readonly record struct Site(Region Region, int Seed)
 {

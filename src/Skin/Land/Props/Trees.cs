@@ -89,7 +89,7 @@ internal static class Trees
         return Grown(tree, seed, 1.06f + 0.16f * Noise.Chance(seed, 5));
     }
 
-    /// <summary>Cut to a measure by the Office, and numbered.</summary>
+    /// <summary>A poplar, cut to a measure by the Office and numbered.</summary>
     private static Solid Poplar(int seed)
     {
         Color dark = Color.Hex("5F8F5C"), light = Color.Hex("A8C97A");
@@ -102,7 +102,7 @@ internal static class Trees
         return tree.Grounded(0.55f, 0.4f).Swaying(0.5f, 1.4f, 0.25f).Scale(0.96f + 0.06f * Noise.Chance(seed, 5));
     }
 
-    /// <summary>The wind from the sea has combed it.</summary>
+    /// <summary>A tree bent by the wind from the sea.</summary>
     private static Solid Bent(int seed)
     {
         Color dark = Color.Hex("7A6A62"), light = Color.Hex("D9A86A");

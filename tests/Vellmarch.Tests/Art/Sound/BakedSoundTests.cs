@@ -12,7 +12,7 @@ using Vellmarch.Server;
 
 namespace Vellmarch.Tests.Art.Sound;
 
-/// <summary>Listens to the files as players get them.</summary>
+/// <summary>Checks the baked sound files as players get them.</summary>
 public partial class BakedSoundTests
 {
     private static readonly Dictionary<string, Func<byte[]>> Files = Directory

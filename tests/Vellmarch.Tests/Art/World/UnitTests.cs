@@ -20,7 +20,7 @@ public class UnitTests
     private static readonly HashSet<string> NeededClips =
         ["Idle", "Run", "Walk", "Jump", "Wound", "Block", "Dodge", "Dead", "Sit", "Victory", .. Attacks];
 
-    /// <summary>Everything that is baked, by the paths under which the game finds it.</summary>
+    /// <summary>The paths of all baked assets, as the game asks for them.</summary>
     private static readonly HashSet<string> Baked = [.. WorldJobs.All.SelectMany(static job => job.Aliases.Append(job.Path))
         .Select(static path => Path.ChangeExtension(path, null))];
 

@@ -11,15 +11,15 @@ using Usage = Vellmarch.Shared.Tables.Battle.Skill.Usage;
 namespace Vellmarch.Tests.Battle.Computer;
 
 /// <summary>
-/// What the computer does with a unit in small situations. On the maps u is the unit, which walks three cells; f is a friend and w a
-/// wounded one, e a foe, t a tougher one, k the one whom the player must keep safe and z the place that must be held. What comes out is
-/// the map with the unit where it goes and an exclamation mark where it aims, and the letter of the skill.
+/// What the computer does with a unit in small situations. On the maps u is the unit, which walks three cells; f is an ally and w a
+/// wounded one, e an enemy, t a tougher one, k the unit that the player must protect and z the cell to hold. The expected result is
+/// the map with the unit on its new cell and an exclamation mark on the target cell, and the letter of the skill.
 /// </summary>
 public class MannersTests
 {
     private const int KindOfPupil = 50;
 
-    /// <summary>A blow, a mightier one, a shot, a flask that bursts, healing, a gift for friends, a song and a call for help.</summary>
+    /// <summary>An attack, a stronger one, a ranged one, one with an area, healing, a buff for allies, a song and a summoning.</summary>
     private static readonly Dictionary<char, SkillDataObject> Skills = new()
     {
         ['b'] = Attack(1, Skill.Type.BattleTech, range: 1),
@@ -34,7 +34,7 @@ public class MannersTests
     };
 
     [Theory]
-    // Goes where it does most damage, with the better skill and at the weaker foe, or else nearer.
+    // Aggressive: attacks where it does most damage, with the better skill and at the weaker enemy, or else moves closer.
     [InlineData(AIType.Aggresive, "b", "u...t.. ....e..", "...u!.. ....e.. b")]
     [InlineData(AIType.Aggresive, "bm", "u..t.... ........", "..u!.... ........ m")]
     [InlineData(AIType.Aggresive, "s", "u....e...", "...u.!... s")]
@@ -43,32 +43,32 @@ public class MannersTests
     [InlineData(AIType.Aggresive, "b", "u#....... .#.....e. .........", ".#....... .#.....e. .u.......")]
     [InlineData(AIType.Aggresive, "bc", "u...f.... ........e", "..!uf.... ........e c")]
 
-    // Waits until somebody comes near, and sings or calls others meanwhile.
+    // Passive: waits until an enemy comes near, and sings or summons meanwhile.
     [InlineData(AIType.Passive, "b", "u....e...", "u....e...")]
     [InlineData(AIType.Passive, "b", "u...e....", "...u!.... b")]
     [InlineData(AIType.Passive, "bo", "u..f..... ........e", "!..f..... ........e o")]
     [InlineData(AIType.Passive, "bc", "u..f..... ........e", "u..f..... !.......e c")]
 
-    // Heals first; then one attacks and the other waits.
+    // Healers: heal first; then one type attacks and the other waits.
     [InlineData(AIType.HealerAttack, "bh", "u..w.e..", ".u.!.e.. h")]
     [InlineData(AIType.HealerAttack, "bh", "u..f...e.", "..uf...e.")]
     [InlineData(AIType.HealerDefense, "bh", "u..f...e.", "u..f...e.")]
 
-    // Keeps the better skills for when it is hurt.
+    // By health: keeps the better skills until it is hurt.
     [InlineData(AIType.SkillByHPRate, "bm", "u...e....", "...u!.... b")]
     [InlineData(AIType.SkillByHPRate, "bm", "u...e....", "...u!.... m", 20)]
 
-    // Walks to the place, or to whom the player must keep safe, and strikes who is in the way.
+    // Driven: walks to the cell to hold or the unit to protect, and attacks enemies in the way.
     [InlineData(AIType.Driven, "b", "e........ u.......z", "e........ ...u....z")]
     [InlineData(AIType.Driven, "b", "..e..k... u........", "..e..k... ...u.....")]
     [InlineData(AIType.Driven, "b", "u..e...k.", "..u!...k. b")]
 
-    // Strikes where a friend can join in.
+    // Combo: attacks where an ally can join in.
     [InlineData(AIType.EscapeCombo, "b", ".e... u.... ...ef", ".e... ..... ..u!f b")]
     public void Manners(AIType type, string skills, string map, string expected, int health = 100) =>
         Assert.Equal(expected, Play(type, BehaviourType.DamageDealer, skills, map, health));
 
-    /// <summary>Units that use their skills as they are meant; these play different parts.</summary>
+    /// <summary>Units that choose skills by their type, in different roles.</summary>
     [Theory]
     [InlineData(BehaviourType.DamageDealer, "bm", "u...e...", "...u!... m")]
     [InlineData(BehaviourType.DamageDealer, "bg", "u....... ...f...e", "...!.... ...f...e g")]

@@ -8,7 +8,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Battle.Computer;
 
-/// <summary>The computer leads every side of every stage of the world. A battle throws when an order cannot be given.</summary>
+/// <summary>The computer plays all sides of every stage of the world. A battle throws when an order is not allowed.</summary>
 public class WorldTests
 {
     private static readonly string Folder = Path.Combine(Rules.Content.Root, "content", "StaticData");
@@ -42,7 +42,7 @@ public class WorldTests
         }
     }
 
-    /// <summary>Thinking leaves no trace, and a battle that goes on from a save is played in the same way.</summary>
+    /// <summary>Choosing an order does not change the battle, and a battle resumed from a save is played in the same way.</summary>
     [Theory]
     [InlineData(1, 4)]
     [InlineData(5, 6)]

@@ -5,7 +5,7 @@ using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
 
 namespace Vellmarch.Tests.Battle.Rules;
 
-/// <summary>Every skill, passive skill, buff and zone of the world does in a small fight what its row promises.</summary>
+/// <summary>Every skill, passive skill, buff and zone of the world has in a small fight the effects that its row names.</summary>
 public class ContentFightTests
 {
     public static TheoryData<string, int> Everything
@@ -63,7 +63,7 @@ public class ContentFightTests
                 Assert.NotNull(tables.GetSkill(skill.triggerSkill));
         }
 
-        // Buff views go through the ids without a gap, and a buff that cannot stack once never sticks.
+        // Buff views count through the ids without a gap, and a buff with a maximum of 0 stacks could never be applied.
         Assert.Equal(Enumerable.Range(0, tables.Buffs.Count), tables.Buffs.Select(buff => buff.id));
         Assert.All(tables.Buffs, buff => Assert.True(buff.maxStackCount >= 1));
     }
@@ -81,7 +81,7 @@ public class ContentFightTests
                     continue;
 
                 Assert.All(effect.param!, buff => Assert.NotNull(Content.Tables.GetBuff(Math.Abs(buff))));
-                // Without a list that lets somebody through, these reach nobody.
+                // Without any list of allowed units or skills, these effects reach no unit.
                 object?[] lists =
                 [
                     effect.factionElement, effect.factionClass, effect.factionCluster, effect.factionRace, effect.UnitId,

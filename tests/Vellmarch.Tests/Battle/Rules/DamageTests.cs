@@ -11,7 +11,7 @@ namespace Vellmarch.Tests.Battle.Rules;
 /// <summary>Damage with the built-in rates, before criticals, blocks and counters. Each case previews the same.</summary>
 public class DamageTests
 {
-    /// <summary>What one case changes in a blow of 100 against no defence.</summary>
+    /// <summary>What a case changes in an attack of 100 against no defence.</summary>
     public sealed record Case(string What, int Damage, Action<Fight> Set)
     {
         public override string ToString() => What;

@@ -8,8 +8,8 @@ using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
 namespace Vellmarch.Tests.Battle.Rules;
 
 /// <summary>
-/// Two teams on a map written as text, each unit doing what its previews like best, until one team is gone. The log tells
-/// every hit with the rolls behind it, so two runs can be compared line by line.
+/// Two teams on a map written as text, each unit taking the action with the best preview, until one team is dead. The log has
+/// every hit with its rolls, so two runs can be compared line by line.
 /// </summary>
 internal sealed class Duel
 {
@@ -46,7 +46,7 @@ internal sealed class Duel
         unit.InitUnit(false);
     }
 
-    /// <summary>Fights until one side is gone and gives the log.</summary>
+    /// <summary>Fights until one side is dead and returns the log.</summary>
     public string Run(int turns)
     {
         for (; battle.gameState.TurnCount <= turns && IsOpen; battle.gameState.TurnCount++)
@@ -93,7 +93,7 @@ internal sealed class Duel
         unit.IsActived = true;
     }
 
-    /// <summary>The cell, skill and target that promise most; without any, the way towards the nearest foe.</summary>
+    /// <summary>The cell, skill and target with the best preview; without any target, the way towards the nearest enemy.</summary>
     private (Point Cell, EquipSkill? Skill, Unit? Target) FindBest(Unit unit)
     {
         (Point Cell, EquipSkill? Skill, Unit? Target) best = (unit.gridPos, null, null);

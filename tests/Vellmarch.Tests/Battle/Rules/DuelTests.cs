@@ -17,13 +17,13 @@ public class DuelTests
 
     private static readonly string Folder = Path.Combine(Content.Root, "tests", "Vellmarch.Tests", "Battle", "Rules");
 
-    /// <summary>Everything the duel needs, written down, so that changes to the world do not change it.</summary>
+    /// <summary>All data of the duel, stored with the test, so that changes to the world do not change it.</summary>
     private sealed record Cast(
         UnitDataObject[] Units, ClassObject[] Classes, SkillDataObject[] Skills, PassiveSkill[] Passives, Buff[] Buffs);
 
     /// <summary>
-    /// The log was written on one machine and must be the same on every other: resumed and shared battles count on it. When the
-    /// rules change on purpose, Duel.actual.txt in the test's folder is the new log to look through.
+    /// The log was written on one machine and must be the same on every other: resumed and shared battles rely on it. When the
+    /// rules change on purpose, Duel.actual.txt in the test's folder is the new log to check.
     /// </summary>
     [Fact]
     public void A_duel_goes_the_same_way_everywhere()
@@ -47,7 +47,7 @@ public class DuelTests
         Assert.NotNull(winner);
     }
 
-    /// <summary>Drawn teams of the world as it is now, so that every unit meets all sorts of others.</summary>
+    /// <summary>Random teams of the world's current units, so that every unit meets many others.</summary>
     [Fact]
     public void Everybody_in_the_world_can_fight_everybody()
     {
@@ -58,7 +58,7 @@ public class DuelTests
             var duel = new Duel(Map, Content.Tables, units, classes, seed);
             var draw = new Random(seed);
             var level = draw.Next(1, 60);
-            // Two hills cannot always reach each other, so at most one of them is drawn.
+            // Two large units cannot always reach each other, so at most one of them is drawn.
             var hasHill = false;
             foreach (var place in "abcdewxyz")
             {

@@ -7,12 +7,12 @@ using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
 
 namespace Vellmarch.Tests.Battle.Rules;
 
-/// <summary>Whole hits: what they come to, and the rolls that decide them.</summary>
+/// <summary>Whole hits: their results, and the rolls that decide them.</summary>
 public class HitTests
 {
     private static readonly Skill.Usage Attack = Skill.Usage.Enemy | Skill.Usage.Damage;
 
-    /// <summary>A hit, what it comes to, and the rules that must roll for it in this order.</summary>
+    /// <summary>A hit, its result, and the rules that must roll for it in this order.</summary>
     public sealed record Case(
         string What, int Roll, BattleResult Result, string Rolls, Action<SkillDataObject, Unit, Unit> Set, HitFlags Flags = 0)
     {
@@ -115,7 +115,7 @@ public class HitTests
         Assert.Equal(200, Assert.Single(battle.gameState.CurrentTotalDamage).totalDamage);
     }
 
-    /// <summary>Last changes to a hit of 100 on somebody with 1000 health.</summary>
+    /// <summary>Special effects that reduce a hit of 100 on a unit with 1000 health.</summary>
     [Theory]
     [InlineData(Special.TheWall, 5, 1000, 0, 50)]
     [InlineData(Special.TheWall, 30, 1000, 0, 100)]

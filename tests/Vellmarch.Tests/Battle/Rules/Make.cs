@@ -4,7 +4,7 @@ using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
 
 namespace Vellmarch.Tests.Battle.Rules;
 
-/// <summary>Small rows for tests.</summary>
+/// <summary>Makes small data rows for tests.</summary>
 internal static class Make
 {
     public static PassiveSkill.Effect Effect(
@@ -30,7 +30,7 @@ internal static class Make
         Buff[]? buffs = null, SkillDataObject[]? skills = null, PassiveSkill[]? passives = null, PlaceZoneBuff[]? zones = null) =>
         new(skills ?? [], passives ?? [], buffs ?? [], zones ?? []);
 
-    /// <summary>A plain blow of 100 % that always hits.</summary>
+    /// <summary>A plain attack of 100 % that always hits.</summary>
     public static Skill Blow(Action<SkillDataObject>? with = null)
     {
         var row = new SkillDataObject

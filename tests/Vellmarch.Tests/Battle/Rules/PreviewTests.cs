@@ -6,7 +6,7 @@ using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
 
 namespace Vellmarch.Tests.Battle.Rules;
 
-/// <summary>What panels and the computer player are told before anything happens.</summary>
+/// <summary>What panels and the computer player learn about a hit before it happens.</summary>
 public class PreviewTests
 {
     private readonly TestBattle battle = new();
@@ -43,13 +43,13 @@ public class PreviewTests
         });
         Assert.Equal(cost, battle.Rules.CalculateSkillUseHP(skill, unit));
 
-        // The preview counts with the health that would be left.
+        // The preview uses the health that would be left.
         var target = battle.Add(team: 3, x: 1);
         Assert.Equal(health - cost, battle.Rules.ProbeResultValue(unit, unit.gridPos, target, target.gridPos, 1, skill, false, new BattleInfo()));
         Assert.Equal(health, unit.HP);
     }
 
-    /// <summary>The attacker's aim and critical rate, the odds of the skill, and what panels are told of them.</summary>
+    /// <summary>The attacker's aim and critical rate, the odds of the skill, and the chances that panels show.</summary>
     [Theory]
     [InlineData(0, 255, 0, 950, 25)]
     [InlineData(100, 2000, 0, 1050, 100)]
@@ -65,7 +65,7 @@ public class PreviewTests
         Assert.Empty(battle.Rolls);
     }
 
-    /// <summary>An effect for one race and a skill against it: a preview believes only what is sure.</summary>
+    /// <summary>An effect against one race and a skill that hits it: a preview includes only what is certain.</summary>
     [Theory]
     [InlineData(1, 1000, 1000, 300)]
     [InlineData(1, 500, 999, 100)]

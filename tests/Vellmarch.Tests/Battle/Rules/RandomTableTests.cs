@@ -8,7 +8,7 @@ public class RandomTableTests
     public void The_same_seed_gives_the_same_numbers_everywhere()
     {
         var dice = new Dice(12345);
-        // Written down once: saves and shared battles of any machine rely on them.
+        // Fixed numbers, since saves and shared battles of all machines rely on them.
         Assert.Equal([133, 204, 119, 176, 506], Enumerable.Range(0, 5).Select(_ => dice.GetRandRange(0, 1000)));
     }
 

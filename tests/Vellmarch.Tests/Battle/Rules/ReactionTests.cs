@@ -5,7 +5,7 @@ using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
 
 namespace Vellmarch.Tests.Battle.Rules;
 
-/// <summary>What passive skills do when a unit is hit, healed or falls.</summary>
+/// <summary>What passive skills do when a unit is hit, is healed or dies.</summary>
 public class ReactionTests
 {
     private readonly TestBattle battle = new();
@@ -118,7 +118,7 @@ public class ReactionTests
         Assert.Equal((1, false, 0, 0), (battle.numNonEnemyDeath, gone.isDead, gone.buffs.Count, foe.buffs.Count));
         Assert.Equal([foe], battle.Units);
 
-        // A thing has no friends: when one breaks, everybody is a foe of it.
+        // An object has no allies: when it breaks, every unit counts as its enemy.
         var barrel = battle.Add(team: 3);
         barrel.isProp = true;
         barrel.Death();

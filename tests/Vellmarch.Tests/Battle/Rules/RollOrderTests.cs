@@ -6,7 +6,7 @@ using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
 namespace Vellmarch.Tests.Battle.Rules;
 
 /// <summary>
-/// Resumed and shared battles play the same numbers again, so the rolls of a hit must come in this order. Here both units have passive skills with something to say at every step.
+/// Resumed and shared battles repeat the random numbers, so a hit must keep this order of rolls. Passive skills act at every step.
 /// </summary>
 public class RollOrderTests
 {
@@ -75,7 +75,7 @@ public class RollOrderTests
         }));
     }
 
-    /// <summary>An effect that is about everybody and everything, and happens every other time.</summary>
+    /// <summary>An effect that concerns all units and skills, with odds of one half.</summary>
     private static PassiveSkill.Effect Half(
         Faction faction, TriggerTime timing, PassiveSkill.Type type, TypeEffect rate = TypeEffect.Increase) =>
         Make.Effect(faction, timing, type, rate, e =>

@@ -4,7 +4,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Battle.Rules;
 
-/// <summary>Buildings of guilds and legions behind a side.</summary>
+/// <summary>Bonuses that a side gets from the buildings of its guild and legion.</summary>
 public class SideBonusesTests
 {
     private static readonly GuildBuilding[] GuildRows =

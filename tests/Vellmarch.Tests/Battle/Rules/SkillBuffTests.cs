@@ -7,7 +7,7 @@ using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
 
 namespace Vellmarch.Tests.Battle.Rules;
 
-/// <summary>Buffs that skills and jewels give and take, and buffs that answer hits.</summary>
+/// <summary>Buffs that skills and jewels give and remove, and buffs that react to hits.</summary>
 public class SkillBuffTests
 {
     private static readonly Buff[] Buffs =
@@ -55,7 +55,7 @@ public class SkillBuffTests
 
     private readonly TestBattle battle = new(roll: 500, Make.Tables(Buffs));
 
-    /// <summary>Odds, whether buff 1 comes before the damage, and whether it comes after it.</summary>
+    /// <summary>The odds, whether buff 1 is given before the damage, and whether it is given after it.</summary>
     [Theory]
     [InlineData(1000, true, false)]
     [InlineData(501, true, false)]
@@ -73,7 +73,7 @@ public class SkillBuffTests
         Assert.Empty(b.buffs);
     }
 
-    /// <summary>Odds (0 for none given), and how many of three instances are left before and after the damage.</summary>
+    /// <summary>The odds (0 for none given), and how many of three stacks are left before and after the damage.</summary>
     [Theory]
     [InlineData(501, 0, 0)]
     [InlineData(-501, 2, 2)]
@@ -183,7 +183,7 @@ public class SkillBuffTests
         Assert.Equal((30, 70, 12), (info.skillCounterValue, info.Damage, info.skillCounterBuffID));
         Assert.Empty(b.buffs);
 
-        // What comes back is not thrown again.
+        // Reflected damage is not reflected again.
         a.ApplyBuff(null, 12, 0, Unit.AddBuffType.Normal);
         Assert.Equal(30, battle.Rules.GetSkillCounterResult(b, a, Make.Blow(), info.skillCounterValue).Damage);
         Assert.Equal(0, a.buffs[0].timesUsed);

@@ -6,7 +6,7 @@ using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
 
 namespace Vellmarch.Tests.Battle.Rules;
 
-/// <summary>Skills that stand for others.</summary>
+/// <summary>Skills that are replaced by others under some conditions.</summary>
 public class SkillChoiceTests
 {
     private static readonly BattleTables Tables = Make.Tables(
@@ -52,7 +52,7 @@ public class SkillChoiceTests
         Assert.Equal(1, battle.Rules.GetSwitchSkill(skill, user, user.gridPos, new Point(2, 0)).id);
     }
 
-    /// <summary>The stack code as written in the row, what it asks for, and whether it holds for the units of the test.</summary>
+    /// <summary>The stack code as written in the row, the required value, and whether the units of the test meet it.</summary>
     [Theory]
     [InlineData(-5, 2, true)]
     [InlineData(-5, 3, false)]

@@ -10,12 +10,12 @@ using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
 
 namespace Vellmarch.Tests.Battle.Rules;
 
-/// <summary>What acts without a hit: at the start of a battle, by being there, and with each new turn.</summary>
+/// <summary>Passive skills that act without a hit: at the start of a battle, by presence, and with each new turn.</summary>
 public class StagePassiveTests
 {
     private readonly TestBattle battle = new();
 
-    /// <summary>Who takes part: two of the player's units, one lent by a friend, a neutral one and two foes; capitals lead.</summary>
+    /// <summary>The units: two of the player's, one lent by a friend, a neutral one and enemies; capital letters are leaders.</summary>
     [Theory]
     [InlineData(IntermissionSwitch.OnlyLeader, GameMode.MainQuest, "Ad")]
     [InlineData(IntermissionSwitch.OnlyLeader, GameMode.CoOp, "Abcd")]
@@ -32,7 +32,7 @@ public class StagePassiveTests
             (unit.nameOverride, unit.isLeader, unit.isBorrowed) = (Names[i..(i + 1)], char.IsUpper(Names[i]), Names[i] == 'c');
         }
 
-        // The last foe has the same skill as another one, and a foe leads the others.
+        // The last enemy has the same skill as the one before it, and an enemy is made the leader.
         battle.Units[^1].passiveSkills = battle.Units[^2].passiveSkills;
         battle.Units[4].isLeader = true;
         var quest = new QuestObject { playerIntermission = who, friendIntermission = who, naturalIntermission = who, enemyIntermission = who };
@@ -54,7 +54,7 @@ public class StagePassiveTests
         Assert.Equal([3, 1, 4], unit.buffs.Select(buff => buff.id));
     }
 
-    /// <summary>Who must be there, the class of the friend who is, and whether the owner (of class 1 and Light) has its buff.</summary>
+    /// <summary>The required allies, the class of the ally present, and whether the owner (of class 1 and Light) has its buff.</summary>
     [Theory]
     [InlineData(""" "factionClass":[1],"classAmountCondition":[2] """, 1, true)]
     [InlineData(""" "factionClass":[1],"classAmountCondition":[2] """, 2, false)]

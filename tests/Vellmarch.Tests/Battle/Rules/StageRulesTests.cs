@@ -42,7 +42,7 @@ public class StageRulesTests
         Assert.Equal([(7, 20), (8, 5)], state.CurrentTotalDamage.Select(total => (total.uniqueBattleFieldID, total.totalDamage)));
     }
 
-    /// <summary>The turn, who is there (p player, n neutral, e enemy at 1,1), and how a stage with that condition stands.</summary>
+    /// <summary>The turn, the units present (p player, n neutral, e enemy at 1,1), and the outcome of a stage with the condition.</summary>
     [Theory]
     [InlineData("wipe", 5, "pe", Outcome.GoingOn)]
     [InlineData("wipe", 6, "pe", Outcome.Lost)]

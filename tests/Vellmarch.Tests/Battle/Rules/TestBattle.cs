@@ -6,16 +6,16 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Tests.Battle.Rules;
 
 /// <summary>
-/// A battle without a stage: a flat field, units made on the spot, and dice that always show the same number. It runs the
-/// real rules and keeps what they ask the stage to do.
+/// A battle without a stage: a flat field, units made by the test, and dice that always show the same number. It runs the
+/// real rules and records what they ask the stage to do.
 /// </summary>
 internal sealed class TestBattle : IBattleStage
 {
     private readonly Dictionary<Point, float> heights = [];
     private readonly Dictionary<int, int> morale = [];
 
-    /// <param name="roll">What every roll gives, from 0 to 999.</param>
-    /// <param name="tables">The tables to play by; the world's own without them.</param>
+    /// <param name="roll">The result of every roll, from 0 to 999.</param>
+    /// <param name="tables">The tables to use; the world's own by default.</param>
     public TestBattle(int roll = 500, BattleTables? tables = null)
     {
         Data = new TestData(tables ?? Content.Tables);
@@ -27,7 +27,7 @@ internal sealed class TestBattle : IBattleStage
 
     public BattleLogic Rules { get; }
 
-    /// <summary>What the rules told the stage, in order.</summary>
+    /// <summary>What the rules reported to the stage, in order.</summary>
     public List<string> Told { get; } = [];
 
     public GameMode mode { get; set; } = GameMode.MainQuest;
@@ -56,7 +56,7 @@ internal sealed class TestBattle : IBattleStage
 
     public bool HasLeft(string? player) => false;
 
-    /// <summary>From now on every roll gives this number.</summary>
+    /// <summary>Makes every further roll give this number.</summary>
     public void SetRoll(int roll)
     {
         var numbers = new float[1000];
@@ -64,10 +64,10 @@ internal sealed class TestBattle : IBattleStage
         Rules.Dice = new Dice(new RandomTable(numbers)) { Record = [] };
     }
 
-    /// <summary>The rules that have rolled since the dice were set.</summary>
+    /// <summary>The names of the rules that have rolled since the dice were set.</summary>
     public IEnumerable<string> Rolls => Rules.Dice.Record!.Select(roll => roll.Caller);
 
-    /// <summary>A plain unit of Light with 1000 health; set what matters.</summary>
+    /// <summary>Adds a plain unit of Light with 1000 health.</summary>
     public Unit Add(int team = 0, int x = 0, int y = 0, int unitClass = 1, params PassiveSkill.Effect[] passive)
     {
         var kind = new UnitDataObject { id = 5000 + Units.Count, _class = unitClass, name = "test" };

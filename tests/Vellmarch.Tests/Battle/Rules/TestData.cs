@@ -5,14 +5,14 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Battle.Rules;
 
-/// <summary>Tables for battles in tests, and what their player has; empty unless a test fills them.</summary>
+/// <summary>Tables for battles in tests, and the player's possessions, which are empty unless a test fills them.</summary>
 internal sealed class TestData(BattleTables tables) : IBattleData
 {
     public BattleTables Tables { get; } = tables;
 
     public RuleConstants Constants { get; set; } = new();
 
-    /// <summary>The built-in values, whatever the world uses.</summary>
+    /// <summary>The built-in rates, whatever the world uses.</summary>
     public BattleRates Rates { get; set; } = new();
 
     public Dictionary<int, UnitDataObject> Units { get; } = [];
@@ -38,13 +38,13 @@ internal sealed class TestData(BattleTables tables) : IBattleData
 
     public Dictionary<int, int> Items { get; } = [];
 
-    /// <summary>What any weapon does.</summary>
+    /// <summary>The values of every weapon.</summary>
     public BattleWeapon Arms { get; set; } = new();
 
-    /// <summary>What any devotion adds.</summary>
+    /// <summary>The properties that devotion adds to every unit.</summary>
     public Dictionary<Property, int> Devotion { get; } = [];
 
-    /// <summary>The buffs that any devotion gives.</summary>
+    /// <summary>The buffs that devotion gives to every unit.</summary>
     public int[] DevotionBuffs { get; set; } = [];
 
     public Func<ConstDesignTable.ConstID, int> ConstValue { get; init; } = static _ => -1;

@@ -95,7 +95,7 @@ public class UnitBuffsTests
         unit.CheckPlaceBuff();
         unit.CheckPlaceBuff();
         Assert.Equal([1, 8], unit.buffs.Select(buff => buff.id));
-        // 50 per mille of 1000, and a loss because the buff is a bad one.
+        // 50 per mille of 1000, and a loss because the buff is a harmful one.
         Assert.Equal(-50, unit.buffs[1].hpEffectValue);
 
         unit.HP = 0;

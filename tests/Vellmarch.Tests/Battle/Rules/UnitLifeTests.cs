@@ -6,7 +6,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Battle.Rules;
 
-/// <summary>A unit from its set-up through its actions to its other form.</summary>
+/// <summary>A unit's set-up, its actions and its change into another form.</summary>
 public class UnitLifeTests
 {
     private readonly TestBattle battle = new();
@@ -41,7 +41,7 @@ public class UnitLifeTests
         unit.InitUnit(false);
         Assert.Equal((20, 0, 3), (unit.HP, unit.changeCDTime, unit.Skills.Count));
 
-        // What a quest says about a unit counts more than the unit itself; -1 says nothing.
+        // A quest's values for a unit replace the unit's own; -1 means no value.
         var boss = new Unit(battle.Rules) { UnitID = 2000, Lv = 60, udOverride = new UnitOverride { maxHP = 42000, atk = 7 } };
         boss.InitUnit(false);
         Assert.Equal((42000, 42000, 7, 4), (boss.HP, boss.MaxHP, boss.Attack, boss.MOV));

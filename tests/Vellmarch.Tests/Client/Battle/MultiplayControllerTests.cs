@@ -8,7 +8,7 @@ using Vellmarch.Tests.Battle;
 
 namespace Vellmarch.Tests.Client.Battle;
 
-/// <summary>Four machines that play the same raid, each with its own pace and its own line.</summary>
+/// <summary>Four machines that play the same raid, each with its own speed and connection.</summary>
 public sealed class MultiplayControllerTests
 {
     private const int Area = 7001;
@@ -206,8 +206,8 @@ public sealed class MultiplayControllerTests
             machine.Shared.Begin(StageBattle.Begin(World.Data, quest, Json.Copy(settings), out _));
     }
 
-    /// <param name="meddle">Happens before each frame.</param>
-    /// <param name="isStrict">All battles are the same after each order, not only in the end.</param>
+    /// <param name="meddle">Runs before each frame.</param>
+    /// <param name="isStrict">Whether all battles must be equal after each order, not only at the end.</param>
     private void PlayToTheEnd(Action? meddle = null, bool isStrict = true)
     {
         while (Present.Any(static machine => !machine.IsAtEnd))
@@ -228,7 +228,7 @@ public sealed class MultiplayControllerTests
             Assert.Equal(standings[battle.stageCommands.Count], standing);
     }
 
-    /// <summary>Those who are still there have come to the same end, and a server that plays their orders again believes it.</summary>
+    /// <summary>All machines still present have reached the same end, and a server that replays their orders accepts it.</summary>
     private void AssertSame()
     {
         Assert.Single(Present.Select(static machine => Json.Write(machine.Shared.Battle.Save())).Distinct());

@@ -6,7 +6,7 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Tests.Client.Battle;
 
-/// <summary>A machine in a shared battle, without a picture. Its player takes some time and then does what the computer would do.</summary>
+/// <summary>A machine in a shared battle, without graphics. Its player thinks for a while, then does what the computer would do.</summary>
 internal sealed class RaidMachine(RoomWithoutWires.Line line, RoomObject room, Func<float> clock, Random random)
 {
     private static readonly int[] Companions = [2002, 2026, 2030, 2010];
@@ -15,26 +15,26 @@ internal sealed class RaidMachine(RoomWithoutWires.Line line, RoomObject room, F
 
     public MultiplayController Shared { get; } = new(line, room, line.Player, clock);
 
-    /// <summary>The picture shows what happened until then.</summary>
+    /// <summary>The time until which the machine still shows earlier actions.</summary>
     public float ShowsUntil { get; set; }
 
-    /// <summary>The player thinks until then.</summary>
+    /// <summary>The time until which the player thinks.</summary>
     public float ThinksUntil { get; set; }
 
     public bool IsAsleep { get; set; }
 
-    /// <summary>The machine does nothing at all any more.</summary>
+    /// <summary>Whether the machine has stopped completely.</summary>
     public bool IsFrozen { get; set; }
 
-    /// <summary>After how many defeats the player wants another try.</summary>
+    /// <summary>The number of defeats after which the player wants another try.</summary>
     public int Tries { get; set; }
 
-    /// <summary>The player's orders are on their way.</summary>
+    /// <summary>Whether the player's orders have been sent.</summary>
     public bool HasDecided { get; private set; }
 
     public bool IsAtEnd => Shared.Battle.HasWon || Shared.IsGivenUp || Shared.IsCutOff;
 
-    /// <summary>An account with one unit. Each of them has come to another point.</summary>
+    /// <summary>Makes an account with one unit. Levels and skills differ from player to player.</summary>
     public static StageParty.Other MakeAccount(string player, int number)
     {
         UnitObject unit = new()
@@ -48,7 +48,7 @@ internal sealed class RaidMachine(RoomWithoutWires.Line line, RoomObject room, F
         }, null, [unit.id], []);
     }
 
-    /// <param name="carriedOut">Looks at the battle after each order.</param>
+    /// <param name="carriedOut">Receives the battle after each order.</param>
     public void Step(Action<StageBattle>? carriedOut = null)
     {
         Shared.Update();

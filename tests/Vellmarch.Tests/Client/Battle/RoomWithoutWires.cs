@@ -7,7 +7,7 @@ using SocketResponse = Vellmarch.Session.Net.SocketUtil.SocketResponse;
 
 namespace Vellmarch.Tests.Client.Battle;
 
-/// <summary>A room of the real server with its members in the same process. Their lines can be slow, lose words and double them.</summary>
+/// <summary>A room of the real server with its members in the same process. Connections can delay, lose and repeat messages.</summary>
 internal sealed class RoomWithoutWires
 {
     private readonly Func<float> clock;
@@ -36,17 +36,17 @@ internal sealed class RoomWithoutWires
         public override DateTimeOffset GetUtcNow() => DateTimeOffset.UnixEpoch.AddSeconds(clock());
     }
 
-    /// <summary>How many copies of a message arrive.</summary>
+    /// <summary>The number of copies of a message that arrive.</summary>
     public Func<int> Copies { get; set; } = static () => 1;
 
-    /// <summary>How long a message takes. Later ones never overtake it.</summary>
+    /// <summary>The delay of a message. Later messages never overtake it.</summary>
     public Func<float> Delay { get; set; } = static () => 0;
 
     public RoomObject Describe(string player) => room.Describe(player, "nowhere:1");
 
     public Line LineOf(string player) => lines.Find(line => line.Player == player)!;
 
-    /// <summary>Hands out what has arrived by now.</summary>
+    /// <summary>Delivers the messages that are due.</summary>
     public void Deliver()
     {
         foreach (Line line in lines)

@@ -17,7 +17,7 @@ public class StageGoalsTests : DataTest
     [Theory]
     [InlineData("""{"MaxTurn":9}""", 0, 9, "All home in 9 | All fall | Turn 9 passes")]
     [InlineData("""{"MaxTurn":9,"conditionTypes":[1],"conditions":[{"list":[2007,2008]}]}""", 0, 9, "Fell Wick, Pell | All fall | Turn 9 passes")]
-    // Whoever holds out long enough has won, so no turn ends it.
+    // A stage that is won by holding out is not lost when its turns run out.
     [InlineData("""{"MaxTurn":20,"conditionTypes":[5,3],"conditions":[{"list":[7]},{"list":[2008]}]}""", 0, 7, "Hold out 7 | Pell falls | All fall")]
     [InlineData("""{"MaxTurn":9,"levelBonusThres":[0,12],"levelBonusRewardIDs":[1,1],"turnBonusThres":[5],"turnBonusRewardIDs":[1]}""", 0, 9, "All home in 9 | All fall | Turn 9 passes | By turn 5")]
     [InlineData("""{"MaxTurn":9,"levelBonusThres":[0,12],"levelBonusRewardIDs":[1,1],"turnBonusThres":[5],"turnBonusRewardIDs":[1]}""", 1, 9, "All home in 9 | All fall | Turn 9 passes | Level 12")]

@@ -14,7 +14,7 @@ using Vellmarch.Tests.Session.Net;
 
 namespace Vellmarch.Tests.Client.Lobby;
 
-/// <summary>What pages tell before the player presses is what comes of it.</summary>
+/// <summary>Prices and results that pages announce before the player presses a button are the real ones.</summary>
 public class HonestPageTests : DataTest
 {
     private readonly Driver player = new();

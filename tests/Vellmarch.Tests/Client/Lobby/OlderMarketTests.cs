@@ -6,7 +6,7 @@ using Vellmarch.Tests.Session.Data;
 
 namespace Vellmarch.Tests.Client.Lobby;
 
-/// <summary>What the panels of the older lobby decide by themselves.</summary>
+/// <summary>Amounts and prices that the panels of the older lobby calculate themselves.</summary>
 public class OlderMarketTests : DataTest
 {
     [Theory]

@@ -11,7 +11,7 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Tests.Client.Models;
 
-/// <summary>Tests on the world's own tables, and on the few models that each of them needs.</summary>
+/// <summary>Tests that use the world's own tables and bake the few models that they need.</summary>
 public abstract class ModelTest : ClientTest
 {
     private readonly string folder = Directory.CreateTempSubdirectory("models").FullName;
@@ -33,7 +33,7 @@ public abstract class ModelTest : ClientTest
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Makes the assets with these endings of their paths.</summary>
+    /// <summary>Bakes the models whose paths end with these texts.</summary>
     protected void Bake(params string[] paths)
     {
         BakeJob[] wanted = [.. WorldJobs.All.Where(job => paths.Any(path => job.Path.EndsWith(path + ".glb", StringComparison.Ordinal)))];

@@ -34,7 +34,7 @@ public class StageDrawingTests : EngineTest
             Assert.True(pose.IsDone);
             Texture picture = new("stage", 320, 180);
             Camera.All[0].Target = picture;
-            // The first time it also draws the shadows that stay.
+            // The first drawing also draws the shadows that stay.
             painter.Draw();
             Gpu.DrawCalls = 0;
             painter.Draw();

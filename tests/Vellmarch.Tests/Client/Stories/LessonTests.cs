@@ -31,7 +31,7 @@ public sealed class LessonTests : ClientTest
         player.Wait(1);
         Assert.False(EventMode.eventRunning);
 
-        // The player leaves before anybody could speak.
+        // The player closes the page before its lesson could begin.
         page.Hide();
         cover.Destroy();
         player.Wait(1);

@@ -17,7 +17,7 @@ public sealed class StoryPlayerTests : ClientTest
         return player;
     }
 
-    /// <summary>While a story is told pages leave the back key to it.</summary>
+    /// <summary>While a story is running, pages ignore the back key.</summary>
     [Fact]
     public void However_a_story_ends_pages_answer_the_back_key_again()
     {
@@ -48,7 +48,7 @@ public sealed class StoryPlayerTests : ClientTest
         Complaints.Take("circle");
     }
 
-    /// <summary>Text, answers, log and question, by keys alone.</summary>
+    /// <summary>Text, answers, log and question, operated with the keyboard alone.</summary>
     [Fact]
     public void A_story_is_read_by_keys_and_escape_never_takes_it_away_at_once()
     {
@@ -78,7 +78,7 @@ public sealed class StoryPlayerTests : ClientTest
         Assert.False(player);
     }
 
-    /// <summary>A screen that shows more pictures a second shows the same words.</summary>
+    /// <summary>The text appears at the same speed at every frame rate.</summary>
     [Theory]
     [InlineData(1 / 30f)]
     [InlineData(1 / 240f)]

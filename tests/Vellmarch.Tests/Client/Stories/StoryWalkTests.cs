@@ -9,7 +9,7 @@ public sealed class StoryWalkTests
 
     private readonly List<string> complaints = [];
 
-    /// <summary>The lines in the order in which they are told, each question answered with the same answer.</summary>
+    /// <summary>Returns the lines in the order in which they are shown, with the same answer to each question.</summary>
     private string Tell(int? gender, int answer, params EventNode[] nodes)
     {
         List<string> told = [];

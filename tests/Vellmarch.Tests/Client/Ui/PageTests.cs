@@ -135,7 +135,7 @@ public class PageTests : ClientTest
         mayAnswer.Set();
         while (!asking.IsDone)
             Frames(1, 0.01f);
-        // Whoever forgets to close it does not lock the lobby.
+        // A cover page that was not closed by its caller does not lock the lobby.
         Frames(2, 0.01f);
         Assert.False(cover.IsShown());
     }

@@ -7,7 +7,7 @@ using Vellmarch.Tests.Session.Data;
 
 namespace Vellmarch.Tests.Client.Ui;
 
-/// <summary>The right half of pages with a list, and who stands there.</summary>
+/// <summary>The right half of pages with a list, and the unit shown there.</summary>
 public class PaneTests : DataTest
 {
     private readonly Driver player = new();

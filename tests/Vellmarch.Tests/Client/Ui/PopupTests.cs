@@ -13,7 +13,7 @@ using Vellmarch.Tests.Session.Data;
 
 namespace Vellmarch.Tests.Client.Ui;
 
-/// <summary>What pops up over lists, used as a player would use it.</summary>
+/// <summary>Windows and hints that open over lists, used as a player would use them.</summary>
 public class PopupTests : DataTest
 {
     private readonly Driver player = new();

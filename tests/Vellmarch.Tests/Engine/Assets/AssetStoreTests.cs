@@ -103,7 +103,7 @@ public sealed class AssetStoreTests : EngineTest
             return bitmap;
         }
 
-        // Its margins are left out of the sheet, and are there again when it is drawn.
+        // The sheet leaves out the sprite's margins; they are added again when it is drawn.
         SKBitmap spot = Plain(20, 20, SKColors.Transparent);
         spot.Erase(SKColors.Red, SKRectI.Create(10, 10, 10, 10));
         IReadOnlyDictionary<string, byte[]> files = SpriteSheet.Pack("Items", [("sword", Plain(20, 30, SKColors.Red)), ("shield", Plain(40, 40, SKColors.Blue)), ("spot", spot)]);

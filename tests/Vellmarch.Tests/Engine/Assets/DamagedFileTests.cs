@@ -12,7 +12,7 @@ using Vellmarch.Tests.Engine.World;
 
 namespace Vellmarch.Tests.Engine.Assets;
 
-/// <summary>Files come from servers, from old disks and from people who try things out. None of them may end the game.</summary>
+/// <summary>Files can be damaged by servers, old disks or curious players. None of them may end the game.</summary>
 public sealed class DamagedFileTests : EngineTest
 {
     private const int Tries = 150;
@@ -63,7 +63,7 @@ public sealed class DamagedFileTests : EngineTest
             Use();
             AssetStore.Clear();
         }
-        // What stands in for an atlas has none of its sprites, which is told as well.
+        // The replacement for a damaged atlas has no sprites, which is reported as well.
         Assert.All(Complaints, static line => Assert.True(line.Contains("of package 'damaged' is broken") || line.Contains("no sprite 'a'"), line));
         Complaints.Clear();
     }
@@ -76,7 +76,7 @@ public sealed class DamagedFileTests : EngineTest
         return damaged;
     }
 
-    /// <summary>Does with each asset what the game would do.</summary>
+    /// <summary>Uses each asset as the game would.</summary>
     private void Use()
     {
         SceneObject hero = AssetStore.Load<Model>("hero")!.Build().Spawn();

@@ -7,7 +7,7 @@ internal static class Silent
 {
     private const int Rate = 8000;
 
-    /// <summary>A WAV file in which nothing is heard.</summary>
+    /// <summary>Makes a sound from a WAV file of silence.</summary>
     public static Sound Sound(string name, float seconds)
     {
         int length = (int)(seconds * Rate);

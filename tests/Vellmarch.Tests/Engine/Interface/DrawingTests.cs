@@ -40,7 +40,7 @@ public class DrawingTests : EngineTest
         Assert.Equal(0, Draw());
         inside.Enabled = true;
         inside.Turn = 45;
-        // Turned by half a right angle, its corners reach over the edge and are cut off.
+        // Turned by 45 degrees, its corners reach over the edge and are cut off.
         (panel.Width, panel.Height) = (110, 110);
         Assert.Equal(3, Draw());
         inside.SpriteName = "";

@@ -48,7 +48,7 @@ public class KeyFocusTests : EngineTest
         Tap(Key.Tab, Key.Tab);
         Assert.Equal("a", Focus);
 
-        // Who takes the pointer again needs no frame.
+        // A player who uses the pointer again needs no frame around the focus.
         Pointer.MoveTo(300, 300);
         Frames();
         Assert.Null(Focus);

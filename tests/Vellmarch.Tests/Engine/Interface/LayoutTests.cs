@@ -32,7 +32,7 @@ public class LayoutTests : EngineTest
 
         grid.Comparison = (left, right) => string.CompareOrdinal(right.Name, left.Name);
         Assert.Equal("d c a", Order(grid));
-        // A card that is being moved by others is left alone while nothing comes or goes.
+        // The grid leaves a card that other code moves alone while no card is added or removed.
         a.Position = new(7, 7);
         Frames(3);
         Assert.Equal(new Vector2(7, 7), a.Position);

@@ -21,7 +21,7 @@ public class ScrollTests : EngineTest
         }
     }
 
-    /// <summary>A list 200 high with entries of 50 each.</summary>
+    /// <summary>Opens a list 200 high with entries of 50 each.</summary>
     private T Open<T>(int entries, T list) where T : ScrollView
     {
         (list.Width, list.Height, list.VerticalBar) = (100, 200, bar);
@@ -67,7 +67,7 @@ public class ScrollTests : EngineTest
         Assert.Equal(0, clicks);
         Assert.True(list.Moved.Y >= 100, $"moved {list.Moved.Y}");
         Assert.Equal(list.Position.Y, list.Moved.Y, 0.01f);
-        // The part that is seen stays where it is.
+        // The visible part stays in its place.
         Assert.Equal(new Box(-50, -100, 100, 200), new Box(-50, list.PlaceOf(Pivot.Bottom).Y + list.ClipOffset.Y, 100, 200));
 
         Pointer.MoveTo(0, 0);

@@ -15,7 +15,7 @@ public sealed class TransferTests : IDisposable
 
     public void Dispose() => listener.Dispose();
 
-    /// <summary>Reads one request and answers with these very words.</summary>
+    /// <summary>Reads one request and answers with exactly this text.</summary>
     private async Task<(string Request, TcpClient Line)> Answer(string words, int expected = 0)
     {
         TcpClient line = await listener.AcceptTcpClientAsync();

@@ -27,7 +27,7 @@ public class ModelTests : EngineTest
         Model model = ModelReader.Read("Unit/Small", SmallFigure.Model("", ownAttributes: false));
         MeshData mesh = model.Parts[0].Surfaces[0].Mesh;
         Assert.Equal((new Vector3(-2, 0, 0), new Vector3(-1, 0, 0)), (mesh.Vertices[1].Position, model.Skeleton![0].Place));
-        // The side that was in front still is, though left and right have changed.
+        // The front still faces the front, though left and right have changed.
         Assert.All(mesh.Vertices, vertex => Assert.Equal((Vector3.UnitZ, Vector3.UnitZ), (vertex.Normal, vertex.Hull)));
         Assert.Equal(Vector3.UnitZ, Vector3.Normalize(Vector3.Cross(
             mesh.Vertices[mesh.Triangles[1]].Position - mesh.Vertices[mesh.Triangles[0]].Position,

@@ -7,7 +7,7 @@ using SharpGLTF.Validation;
 
 namespace Vellmarch.Tests.Engine.World;
 
-/// <summary>Writes the smallest model and clip files that have everything ours have: a body of one triangle on two joints.</summary>
+/// <summary>Writes the smallest model and clip files with all features of the game's own: a body of one triangle on two joints.</summary>
 internal static class SmallFigure
 {
     public static byte[] Model(string handed, bool ownAttributes)
@@ -35,7 +35,7 @@ internal static class SmallFigure
         return [.. root.WriteGLB(new WriteSettings { Validation = ValidationMode.Skip })];
     }
 
-    /// <summary>The hand rises by 1 and the hips turn by a quarter within a second.</summary>
+    /// <summary>Writes a clip in which the hand rises by 1 and the hips turn by a quarter within a second.</summary>
     public static byte[] Clip()
     {
         ModelRoot root = Skeleton("left", out Node hips, out Node hand);

@@ -41,7 +41,7 @@ public class ViewTests : EngineTest
             float nearest = Vector3.Cross(point - ray.Start, ray.Direction).Length();
             Assert.InRange(nearest, 0, 1e-3f);
 
-            // What the graphics library makes of the matrix has to be the same place.
+            // The graphics library must get the same place from the matrix.
             Vector4 clip = Vector4.Transform(new Vector4(point, 1), camera.Lens.Matrix);
             Vector2 picture = camera.ToPicture(new Vector2(seen.X, seen.Y));
             Assert.True(Vector2.Distance(picture, new Vector2(clip.X, clip.Y) / clip.W / 2 + new Vector2(0.5f)) < 1e-4f);

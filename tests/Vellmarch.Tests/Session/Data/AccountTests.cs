@@ -18,7 +18,7 @@ public class AccountTests : DataTest
         Assert.Equal("u1", account.units![0].userID);
         Assert.True(Data.IsAccountLoaded);
 
-        // Titles and guild outlast the document, and those of others are none of the player's.
+        // Titles and guild are kept when the account is read again, and other players' titles do not count.
         account = Account("""{"UID":"u1","weapons":null}""");
         Assert.Null(account.weapons);
         Assert.Equal(1, account.GetGotAchievementTitleCount());
@@ -39,7 +39,7 @@ public class AccountTests : DataTest
     [Fact]
     public void Nobody_inherits_from_a_former_account()
     {
-        // These belong to the device, to everybody, or to the next login.
+        // These fields belong to the device, to all players, or to the next login.
         string[] staying =
         [
             nameof(ClientData.LocalDataCache), nameof(ClientData.TransferID), nameof(ClientData.clientInfo), nameof(ClientData.pushDataObject), nameof(ClientData.UserData),

@@ -29,7 +29,7 @@ public class ClockTests : DataTest
         Frames(1, 60);
         Assert.Equal(60, (ClientData.GetApproxServerTime(false) - synced).TotalSeconds, 1);
 
-        // An old answer is given as it is while a new one is on its way; what is on and what is over goes by the running clock.
+        // The old server time is returned while a new one is requested; events begin and end by the running clock.
         Frames(1, 1800);
         Assert.Equal(Day, ClientData.GetApproxServerTime(false));
         Assert.True(ClientData.ServerNow > synced.AddSeconds(1859));

@@ -17,14 +17,14 @@ public abstract class DataTest : ClientTest
         FileManager.BuiltInText = path => Tables.GetValueOrDefault(path);
     }
 
-    /// <summary>The texts of the tables by path.</summary>
+    /// <summary>The contents of the tables by path.</summary>
     protected Dictionary<string, string> Tables { get; } = [];
 
     protected static ClientData Data => ClientData.instance;
 
     public override void Dispose()
     {
-        // A test writes only the tables that it looks at.
+        // A test writes only the tables that it needs.
         Complaints.RemoveAll(static line => line.EndsWith("it is missing", StringComparison.Ordinal));
         FileManager.BuiltInText = texts;
         base.Dispose();
@@ -50,7 +50,7 @@ public abstract class DataTest : ClientTest
         LanguageLoader.GetInstance().InitLanguageFile();
     }
 
-    /// <summary>Ninety levels that ask for 100 experience each.</summary>
+    /// <summary>Loads ninety levels that need 100 experience each.</summary>
     protected void LoadLevels() => Load(
         "LevelInfo.txt",
         $"[{string.Join(',', Enumerable.Range(1, 90).Select(level => $$"""{"Level":{{level}},"apLimit":{{20 + level}},"expType":[100],"rare":[{{level}},{{level * 2}}]}"""))}]",

@@ -32,7 +32,7 @@ public class FetchingTests : DataTest
         UserDataObject found = Assert.Single(ClientData.Players.FetchUserDataCache!);
         Assert.Equal("b", found.units![0].userID);
 
-        // The same player with other parts left out is another record.
+        // A request for the same player that leaves out other parts is cached separately.
         List<UserDataObject>? handed = null;
         Finish(ClientData.Players.FetchUserData(["b"], list => handed = list, null, ["Item"], true));
         Assert.Equal((2, 1), (Calls, LastCall["filterSkill"]));

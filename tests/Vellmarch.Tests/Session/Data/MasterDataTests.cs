@@ -109,7 +109,7 @@ public class MasterDataTests : DataTest
             }
             catch (InvalidDataException)
             {
-                // Whether the world is complete is for its own checker to say.
+                // Missing tables are reported by the content checker.
             }
         }
         Assert.Empty(problems);

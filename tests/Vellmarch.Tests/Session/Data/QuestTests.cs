@@ -23,7 +23,7 @@ public class QuestTests : DataTest
         Assert.Equal((true, false), (stage.hasTeammate, stage.hasG));
         Assert.Equal([2, 0.5f, float.MinValue, float.MinValue], new[] { (0, 0), (0, 1), (-1, 0), (1, 2) }.Select(cell => stage.GetRawHeight(cell.Item1, cell.Item2)));
 
-        // A file that cannot be read must not leave the stages of another area, nor the old ones.
+        // After a file that cannot be read, neither the stages of another area nor the old ones may remain.
         Assert.Null(QuestObject.ForceLoadQuests(3));
         Assert.Null(QuestObject.GetQuestObject(1, 3));
         Complaints.Take("areaID:3");

@@ -6,10 +6,10 @@ using SocketResponse = Vellmarch.Session.Net.SocketUtil.SocketResponse;
 
 namespace Vellmarch.Tests.Session.Net;
 
-/// <summary>How members of a room pack what they say. Server and other clients rely on the form.</summary>
+/// <summary>The form in which members of a room send their messages. Server and other clients rely on it.</summary>
 public class CustomActionTests
 {
-    /// <summary>Gives back what is said.</summary>
+    /// <summary>Returns each message to its sender.</summary>
     private sealed class Echo : IRoomConnection
     {
         private Action<SocketResponse>? heard;

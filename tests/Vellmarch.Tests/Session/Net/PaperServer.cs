@@ -6,17 +6,17 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Tests.Session.Net;
 
-/// <summary>Speaks the server's envelope and answers each command as the test says.</summary>
+/// <summary>Uses the server's message format and answers each command as the test defines.</summary>
 internal sealed class PaperServer : HttpMessageHandler
 {
     private const string Key = "kQ7z/+9Zb";
 
     private readonly List<string> sessions = [];
 
-    /// <summary>Every request: its command and its deciphered parameters.</summary>
+    /// <summary>All requests: the command and its decrypted parameters.</summary>
     public List<(string Command, Dictionary<string, object?> Param)> Heard { get; } = [];
 
-    /// <summary>Gives the reply's text, or an error word behind a "!". Null lets the request hang, "~" loses the reply.</summary>
+    /// <summary>Returns the text of the reply, or an error code after a "!". Null never answers, "~" loses the reply.</summary>
     public Func<string, Dictionary<string, object?>, string?> Answer { get; set; } = static (_, _) => "";
 
     public void ForgetSessions() => sessions.Clear();

@@ -11,7 +11,7 @@ using Vellmarch.Tests.Client;
 
 namespace Vellmarch.Tests.Session.Storage;
 
-/// <summary>Pictures that lie on a server.</summary>
+/// <summary>Pictures that are loaded from a server.</summary>
 public class PictureTests : ClientTest
 {
     private readonly Gallery gallery = new();
@@ -23,7 +23,7 @@ public class PictureTests : ClientTest
         frame = Scenes.Active.Add(new Picture());
     }
 
-    /// <summary>Gives a picture as wide as the number in its address; "0" is none. "slow" ones come when they are let go.</summary>
+    /// <summary>Returns a picture as wide as the number in its address; "0" is none. "slow" ones wait for the test's signal.</summary>
     private sealed class Gallery : HttpMessageHandler
     {
         public TaskCompletionSource Slow { get; } = new();
@@ -105,7 +105,7 @@ public class PictureTests : ClientTest
         Assert.Equal(["a1", "b2", "c0"], gallery.Asked);
     }
 
-    /// <summary>Scripts can come from a server, and name any address.</summary>
+    /// <summary>Scripts can come from a server, and contain any address.</summary>
     [Fact]
     public void A_story_asks_nobody_for_pictures_but_its_own_server()
     {

@@ -4,7 +4,7 @@ namespace Vellmarch.Tests.Shared.Account;
 
 public class TeamArrangementTests
 {
-    /// <summary>Capitals stand in front, small letters behind them, "." is an empty place. "Z" has the name of "A".</summary>
+    /// <summary>Makes a team from letters: the front, the supporters behind it, "." for an empty place. "Z" has the name of "A".</summary>
     private static TeamArrangement Team(string front, string behind = "", TeamRules? rules = null) =>
         new(front.Select(Unit), behind.Select(Unit), rules ?? new());
 

@@ -6,7 +6,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Shared.Rules;
 
-/// <summary>What work on weapons, jewels and units costs and brings. Pages promise it and the server keeps it, both from here.</summary>
+/// <summary>Costs and results of work on weapons, jewels and units. Pages and server use the same rules.</summary>
 public class CraftTests
 {
     private const int Brass = 36;
@@ -109,7 +109,7 @@ public class CraftTests
     public void No_thread_is_wasted(DevotionTalentType branch, int devotion, int threads) =>
         Assert.Equal(threads, DevotionTree.RoomForThreads(branch, new Talent { devotionPoint = devotion }, most: 100));
 
-    /// <summary>The song takes two pages, and a hundred minutes from the last one on.</summary>
+    /// <summary>The song needs two pages, and then a hundred minutes from the last one.</summary>
     [Theory]
     [InlineData("1", 0, null)]
     [InlineData("12", 0, 100.0)]
@@ -125,7 +125,7 @@ public class CraftTests
         Assert.Null(song.MinutesLeft(null, now));
     }
 
-    /// <summary>A root leads to two talents that exclude each other, and one of them to a last one. Each costs its number in points.</summary>
+    /// <summary>A first talent leads to two that exclude each other, one of these to a last one. Each costs its number in points.</summary>
     [Theory]
     [InlineData("", "1", 1, "")]
     [InlineData("", "1", 0, DevotionTree.NotEnoughPoints)]

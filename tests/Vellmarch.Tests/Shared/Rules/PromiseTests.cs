@@ -4,7 +4,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Shared.Rules;
 
-/// <summary>What pages offer is what the server accepts, since both ask the same rules.</summary>
+/// <summary>Pages offer exactly what the server accepts, since both use the same rules.</summary>
 public class PromiseTests
 {
     [Fact]

@@ -27,7 +27,7 @@ internal sealed class WellMoves : Repertoire
         .TurnPair(Bone.ThighR, 12 * much).TurnPair(Bone.ShinR, 10 * much)
         .Shift(Bone.Head, 0, 0.30f * much, 0).Turn(Bone.Head, -34 * much).Turn(Bone.Tail, -70 * much);
 
-    /// <summary>Sits down on whoever is there.</summary>
+    /// <summary>Sits down on the target.</summary>
     protected override Posture Second(float much) => Low(1.2f * much).Shift(Bone.Root, 0, 0, 0.7f * much)
         .Shift(Bone.Head, 0, 0.24f * much, 0);
 
@@ -93,7 +93,7 @@ internal sealed class HillMoves : Repertoire
     }
 }
 
-/// <summary>A coat as large as a barn. It moves like an empty one, only later.</summary>
+/// <summary>A coat as large as a barn. It moves like the small ones, only slower.</summary>
 internal sealed class EveningMoves : DrifterMoves
 {
     protected override float Pace => 1.7f;

@@ -24,7 +24,7 @@ internal sealed class Knee(Anatomy bones, Bone upper)
         return posture.TurnPair(upper, first).TurnPair(upper + 1, second).TurnPair(upper + 2, -first - second);
     }
 
-    /// <summary>Ahead and down, as the joints turn.</summary>
+    /// <summary>The direction as seen from the side, the plane in which the joints turn.</summary>
     private static Vector2 Flat(Vector3 way) => new(way.Z, way.Y);
 
     private static float Heading(Vector2 way) => MathF.Atan2(-way.Y, way.X);

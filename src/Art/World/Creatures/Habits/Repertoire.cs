@@ -7,11 +7,11 @@ namespace Vellmarch.Art.World.Creatures.Habits;
 
 /// <summary>
 /// Works out everything that a kind of creature does from a few postures. The rhythm is that of people: draw back and wait a
-/// breath, strike within a tenth of a second, settle; so one can read a fight whoever takes part in it.
+/// breath, strike within a tenth of a second, settle; so all fights are equally easy to follow.
 /// </summary>
 internal abstract class Repertoire
 {
-    /// <summary>Slower for those who weigh more.</summary>
+    /// <summary>Length of the clips; above 1 for heavy creatures.</summary>
     protected virtual float Pace => 1;
 
     /// <summary>How far it evades, in cells.</summary>
@@ -28,7 +28,7 @@ internal abstract class Repertoire
         return clips.ToDictionary(clip => clip.Name);
     }
 
-    /// <summary>0 is at rest, 1 is as low as it gets: before a leap, and after one.</summary>
+    /// <summary>The crouch before and after a leap: 0 is at rest, 1 is as low as it gets.</summary>
     protected abstract Posture Low(float much);
 
     /// <summary>As tall as it gets: proud, calling, or in the air.</summary>
@@ -43,7 +43,7 @@ internal abstract class Repertoire
     /// <summary>The moment of the blow.</summary>
     protected abstract Posture Strike(float much);
 
-    /// <summary>Another blow, for tricks.</summary>
+    /// <summary>The moment of the second attack, for tricks.</summary>
     protected virtual Posture Second(float much) => Strike(much);
 
     /// <param name="bounce">0 lies still.</param>

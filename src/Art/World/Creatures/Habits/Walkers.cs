@@ -68,7 +68,7 @@ internal class BeastMoves : Repertoire
         .TurnPair(Bone.UpperArmR, front).TurnPair(Bone.ForearmR, 30).TurnPair(Bone.ThighR, hind).TurnPair(Bone.ShinR, 20);
 }
 
-/// <summary>A mount takes care of whoever sits on it: it rears less and stays on its feet when the rider falls.</summary>
+/// <summary>Moves of a mount with a rider: it rears less and stays on its feet when the rider falls.</summary>
 internal sealed class HorseMoves : BeastMoves
 {
     protected override float Evades => 0.5f;

@@ -5,7 +5,7 @@ using Vellmarch.Engine.World;
 
 namespace Vellmarch.Engine.Platform.Graphics.Scenes;
 
-/// <summary>What of the chosen surfaces a draw call draws.</summary>
+/// <summary>The part of the chosen surfaces that a draw call draws.</summary>
 internal enum BatchGroup
 {
     /// <summary>Solid surfaces that stand out to an outline.</summary>

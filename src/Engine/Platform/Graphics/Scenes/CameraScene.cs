@@ -6,7 +6,7 @@ namespace Vellmarch.Engine.Platform.Graphics.Scenes;
 /// <summary>What a camera keeps in graphics memory from frame to frame, and what it sees in this one.</summary>
 internal sealed class CameraScene(Camera camera) : IDisposable
 {
-    /// <summary>Width of outlines in pixels, counted as if the picture was 720 high, and the least in pixels that are drawn: thinner ones have gaps.</summary>
+    /// <summary>Width of outlines in pixels for a picture of 720 rows, and the least width: thinner lines have gaps.</summary>
     private const float LineWidth = 1.15f, LeastWidth = 1.3f;
 
     private RenderTarget? target;
@@ -35,7 +35,7 @@ internal sealed class CameraScene(Camera camera) : IDisposable
     {
         get
         {
-            // Of the ball that holds somebody in every pose.
+            // The size of a face as a share of the ball that holds the model in every pose.
             const float Share = 0.32f, Nearest = 0.5f;
             float largest = 0;
             foreach (ModelRenderer model in Models)
@@ -48,7 +48,7 @@ internal sealed class CameraScene(Camera camera) : IDisposable
         }
     }
 
-    /// <summary>Gives its memory back when nobody has looked through the camera for a while, as when pages cover it.</summary>
+    /// <summary>Releases its memory when the camera has not been drawn for a while, as when pages cover it.</summary>
     public void Rest()
     {
         const double Patience = 2;
@@ -58,7 +58,7 @@ internal sealed class CameraScene(Camera camera) : IDisposable
         (target, shadows) = (null, null);
     }
 
-    /// <summary>Looks which things are in the picture.</summary>
+    /// <summary>Finds the things that are in the picture.</summary>
     public void Look()
     {
         seenAt = Clock.ExactRealTime;

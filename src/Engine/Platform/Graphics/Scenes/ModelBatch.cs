@@ -123,7 +123,7 @@ internal sealed class ModelBatch : IDisposable
         {
             surface.Page.Free(surface);
             freeNumbers.Push(surface.Number);
-            // Others will want the pages of plain surfaces, but hardly this texture's.
+            // Empty pages of plain surfaces are kept for other models, but hardly any other uses this texture.
             if (surface.Page is { IsEmpty: true, Texture: not null } && pages.Remove(surface.Page))
                 surface.Page.Dispose();
         }

@@ -29,7 +29,7 @@ internal sealed class ModelPainter : IDisposable
         Gpu.SetCull(Cull.Inside);
         Batch.Draw(BatchGroup.Solid, solid, texturedSolid, program => Prepare(program, scene));
 
-        // The same bodies, a little thicker and turned inside out, show only as lines around what is already there.
+        // Drawn again, a little thicker and turned inside out, the models show only as outlines around themselves.
         Gpu.SetCull(Cull.Outside);
         Batch.Draw(BatchGroup.Outlined, ink, ink, program => program
             .Set("camera", scene.Lens.Matrix).Set("ink", Inks.Dark).Set("outline", scene.Line)
@@ -55,7 +55,7 @@ internal sealed class ModelPainter : IDisposable
 
     private static void Prepare(GpuProgram program, CameraScene scene)
     {
-        // Somebody may come closer at any moment, so it is never coarser than half.
+        // Never coarser than half, since a unit may come closer at any moment.
         const float LeastScale = 0.5f;
         FaceSheet sheet = FaceSheet.Current;
         float scale = MathF.Max(scene.LargestFace * sheet.Columns / sheet.Texture.Width, LeastScale);

@@ -4,7 +4,7 @@ namespace Vellmarch.Engine.Platform.Graphics.Scenes;
 
 /// <summary>
 /// The pictures that the world's painters share. Our own code paints them, which takes a moment, so other threads do it
-/// while the program starts. Once they are in graphics memory nobody needs them here.
+/// while the program starts. Once they are in graphics memory they are not needed here.
 /// </summary>
 internal static class PaintedSheets
 {
@@ -18,7 +18,7 @@ internal static class PaintedSheets
 
     public static Texture Sparks => sparks.Take();
 
-    /// <summary>Has them begun, if they are not yet.</summary>
+    /// <summary>Starts painting them, if that has not begun yet.</summary>
     public static void Prepare()
     {
         foreach (Sheet sheet in (Sheet[])[grains, ripples, clouds, sparks])

@@ -4,7 +4,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Battle.Rules.Trials;
 
-/// <summary>Gives a buff and looks for what its row promises, for as long as it promises it.</summary>
+/// <summary>Gives a unit a buff and checks the effects that its row names, for as long as the buff lasts.</summary>
 internal sealed class BuffTrial(Buff buff)
 {
     public void Run()
@@ -136,7 +136,7 @@ internal sealed class BuffTrial(Buff buff)
         int Strike(Unit unit) => fight.Rules.GetResult(taunted, unit, 1, Make.Blow()).Damage;
     }
 
-    /// <summary>Asks with every type and element of skills: some are answered, the others are not.</summary>
+    /// <summary>Hits the unit with skills of every type and element: the buff must react only to those that it names.</summary>
     private void AnswersItsSkills()
     {
         const int ByElement = 5;

@@ -4,16 +4,16 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Battle.Rules.Trials;
 
-/// <summary>One unit that acts and one that it acts on, both strong enough that every effect shows in the numbers.</summary>
+/// <summary>An acting unit and its target, both strong enough that every effect shows in the numbers.</summary>
 internal sealed class Fight
 {
     private const int Strength = 400;
 
-    /// <param name="roll">What every roll gives.</param>
-    /// <param name="isFriend">The other unit stands on the same side.</param>
-    /// <param name="distance">How far it stands away; 0 for the unit itself.</param>
-    /// <param name="passive">What the acting unit's passive skill does.</param>
-    /// <param name="theirs">The same of the other unit.</param>
+    /// <param name="roll">The result of every roll.</param>
+    /// <param name="isFriend">Whether the target is an ally.</param>
+    /// <param name="distance">The distance to the target; 0 for the acting unit itself.</param>
+    /// <param name="passive">The passive skill effect of the acting unit.</param>
+    /// <param name="theirs">The passive skill effect of the target.</param>
     public Fight(int roll = 500, bool isFriend = false, int distance = 1, PassiveSkill.Effect? passive = null, PassiveSkill.Effect? theirs = null)
     {
         Battle = new TestBattle(roll);
@@ -38,10 +38,10 @@ internal sealed class Fight
         return unit;
     }
 
-    /// <summary>One hit of a skill.</summary>
+    /// <summary>Hits the target once with a skill.</summary>
     public BattleInfo Hit(Skill skill, HitFlags flags = HitFlags.None) => Rules.GetResult(User, Target, 1, skill, flags);
 
-    /// <summary>A turn passes.</summary>
+    /// <summary>Lets a turn pass.</summary>
     public void PassTurn()
     {
         Battle.gameState.TurnCount++;

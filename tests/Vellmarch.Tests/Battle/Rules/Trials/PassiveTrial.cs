@@ -11,7 +11,7 @@ using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;
 
 namespace Vellmarch.Tests.Battle.Rules.Trials;
 
-/// <summary>Makes the moment that an effect of a passive skill waits for, with and without it, and compares.</summary>
+/// <summary>Creates the situation in which an effect of a passive skill acts, with and without the effect, and compares.</summary>
 internal sealed class PassiveTrial(PassiveSkill.Effect effect)
 {
     private int Percent => (int)effect.propertyMultiplier;
@@ -66,7 +66,7 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
                 CanBeUsedInWar();
                 break;
             case (TriggerTime.SympathyReceiver, Type.Property, _):
-                // Worked out from the account; a battle only asks for the sum.
+                // Calculated from the account; a battle only asks for the sum.
                 Assert.InRange(effect.power, 1, 1000);
                 break;
             default:
@@ -75,7 +75,7 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
         }
     }
 
-    /// <summary>The owner strikes (Player) or is struck (Enemy); without the effect for comparison.</summary>
+    /// <summary>A fight in which the owner attacks (Player) or is attacked (Enemy); without the effect for comparison.</summary>
     private Fight Meet(bool with = true, int roll = 0) => effect.faction == Faction.Enemy
         ? new Fight(roll, theirs: with ? effect : null)
         : new Fight(roll, passive: with ? effect : null);
@@ -85,7 +85,7 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
     private static Skill Blow(Skill.Type type = Skill.Type.BattleTech, Element element = Element.None) =>
         Make.Blow(row => (row.type, row.element) = (type, element));
 
-    /// <summary>Skills of all types and elements that can do damage.</summary>
+    /// <summary>Damaging skills of all types and elements.</summary>
     private static IEnumerable<Skill> AllBlows() =>
         from type in Enum.GetValues<Skill.Type>()
         where type is >= Skill.Type.Common and < Skill.Type.Summon and not Skill.Type.Song
@@ -120,7 +120,7 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
         foreach (var skill in AllBlows())
         {
             var (before, after) = (Meet(with: false).Hit(skill).Damage, Meet().Hit(skill).Damage);
-            // The attacker is of Light, and so is what it does without another element.
+            // The attacker is of Light, and so are its attacks without another element.
             var element = skill.Element == Element.None && effect.effectType == Type.Element ? Element.Light : skill.Element;
             var isMeant = NamesType(skill) || effect.elemList?.Contains(element) == true;
             changed += isMeant ? 1 : 0;
@@ -155,7 +155,7 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
         }
     }
 
-    /// <summary>The attacker stands higher, or is of a class that preys on the owner's.</summary>
+    /// <summary>The attacker stands higher, or has a class with an advantage over the owner's.</summary>
     private void DeniesAdvantage()
     {
         Assert.Equal((BattleInfo.Relation.Overcome, BattleInfo.Relation.Balance), (Strike(with: false, 0), Strike(with: true, 0)));
@@ -189,7 +189,7 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
         var named = AllBlows().First(NamesType);
         Assert.Equal(effect.isProb ? [] : effect.param!, Strike(named, Math.Min(effect.occurrence, 999)));
 
-        // The owner is the one who is struck, whomever the buffs are for.
+        // The owner is the target, whichever unit gets the buffs.
         IEnumerable<int> Strike(Skill skill, int roll)
         {
             var fight = new Fight(roll, theirs: effect);
@@ -251,7 +251,7 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
         fight.Rules.TriggerPSkill(fight.User);
     }
 
-    /// <summary>Friends that the effect names get its buffs, at the start or as long as the owner stands; nobody else does.</summary>
+    /// <summary>Allies that the effect names get its buffs, at the start or while the owner is alive; no other unit does.</summary>
     private void GivesToOthers()
     {
         var fight = Own();
@@ -277,7 +277,7 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
         Assert.Empty(friend.buffs);
     }
 
-    /// <summary>The war itself uses these; here they only have to be ready for it.</summary>
+    /// <summary>Legion wars use these effects themselves, so only the data for them is checked.</summary>
     private void CanBeUsedInWar()
     {
         var skill = new PassiveSkill { property = [effect] };

@@ -7,7 +7,7 @@ using AttackPattern = Vellmarch.Shared.Tables.Battle.Skill.AttackPattern;
 
 namespace Vellmarch.Tests.Battle.Rules.Trials;
 
-/// <summary>Uses a skill and looks for everything that its row names.</summary>
+/// <summary>Uses a skill and checks every effect that its row names.</summary>
 internal sealed class SkillTrial(Skill skill)
 {
     private static readonly Dictionary<int, SkillDataObject> Rows = Content.Read<SkillDataObject>("Skill").ToDictionary(row => row.id);
@@ -60,7 +60,7 @@ internal sealed class SkillTrial(Skill skill)
 
     private BattleInfo Use(Fight fight, Skill? other = null) => fight.Hit(other ?? skill);
 
-    /// <summary>Compares with one hit of the same skill at 100 %.</summary>
+    /// <summary>Compares the damage with one hit of the same skill at 100 %.</summary>
     private void IsAsStrongAsItSays()
     {
         if (!skill.Has(Skill.Usage.Damage | Skill.Usage.Heal))
@@ -205,7 +205,7 @@ internal sealed class SkillTrial(Skill skill)
         Assert.Equal(skill.MoraleAdd, fight.Battle.GetMorale(0));
     }
 
-    /// <summary>Counts the cells on open ground.</summary>
+    /// <summary>Counts the affected cells on open ground.</summary>
     private void CoversItsCells()
     {
         var (from, range, size) = (new Point(7, 7), skill.GetRange(), skill.EffectedRange);
@@ -283,7 +283,7 @@ internal sealed class SkillTrial(Skill skill)
         Assert.Contains(Content.Read<UnitDataObject>("Unit"), unit => unit.id == skill.Power);
     }
 
-    /// <summary>A real battle on open ground. The user has a friend and a foe as far away as the skill reaches, and others wait.</summary>
+    /// <summary>A real battle on open ground. The target stands at the skill's full range; each side has one more unit.</summary>
     private (Skirmish Stage, Unit User, Unit Target) Enter()
     {
         var rows = Enumerable.Range(0, 15).Select(static _ => ".............".ToCharArray()).ToArray();

@@ -4,7 +4,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Battle.Rules.Trials;
 
-/// <summary>Lays a zone and lets somebody stand in it until it is gone.</summary>
+/// <summary>Creates a zone and keeps a unit in it until the zone ends.</summary>
 internal sealed class ZoneTrial(PlaceZoneBuff zone)
 {
     public void Run()
@@ -22,7 +22,7 @@ internal sealed class ZoneTrial(PlaceZoneBuff zone)
         Assert.Empty(fight.Battle.Zones.All);
         Assert.Equal(HealthWorks(), inside.HP != outside.HP);
 
-        // Whoever steps out carries the buffs on for a moment.
+        // A unit that leaves the zone keeps the buffs until the turn ends.
         inside.gridPos = new Point(0, 0);
         fight.PassTurn();
         Assert.Empty(inside.buffs);

@@ -29,7 +29,7 @@ public class BaseScrollViewTests : EngineTest
         item.SetShown(word != "");
     });
 
-    /// <summary>What is listed, from top to bottom.</summary>
+    /// <summary>The names of the listed items, from top to bottom.</summary>
     private string Seen => string.Join(' ', list.Grid.Shown.OrderByDescending(static item => item.WorldBox.Top).Select(static item => item.Text));
 
     [Fact]
@@ -65,7 +65,7 @@ public class BaseScrollViewTests : EngineTest
         list.RemoveOldest();
         list.Refresh();
         Assert.Equal("d", Seen);
-        // New items take no name that is in use.
+        // New items get names that are not in use.
         Show("e", "f", "g");
         Assert.Equal((3, 3), (list.Grid.Objects.Count, list.Grid.Objects.Select(static item => item.Name).Distinct().Count()));
     }

@@ -13,7 +13,7 @@ public class RecordListTests : EngineTest
 
     public RecordListTests() => GameSkin.Register();
 
-    /// <summary>Rows of three; three of them are seen whole.</summary>
+    /// <summary>Opens a list with three records a row, of which three rows are fully visible.</summary>
     private RecordList<int, Label> Open(int records) => Scenes.Active.Add(new RecordList<int, Label>(new RecordCells(100, 100, PerLine: 3), Make, Fill)
     {
         Records = [.. Enumerable.Range(0, records)], Width = 318, Height = 340,

@@ -24,11 +24,11 @@ public class GalleryTests : EngineTest
             Assert.True(Composition.Quads > 100, name);
             sheet.Object.DestroyNow();
         }
-        // One sprite is missing on purpose, to show what stands in for it.
+        // One sprite is missing on purpose, to show its replacement.
         Assert.All(Complaints, static line => Assert.Contains("nobody.has.this", line));
     }
 
-    /// <summary>The pictures are there to be looked at: artifacts/pictures/gallery.</summary>
+    /// <summary>Saves the pictures for people to look at, in artifacts/pictures/gallery.</summary>
     [ScreenFact]
     public void The_gallery_is_saved_at_all_sizes_of_windows()
     {

@@ -6,7 +6,7 @@ using Vellmarch.Engine.Platform.Graphics;
 
 namespace Vellmarch.Tests.Engine.Interface.Gallery;
 
-/// <summary>A test that needs a window; it is left out on machines that cannot have one.</summary>
+/// <summary>A test that needs a window; it is skipped on machines without a screen.</summary>
 internal sealed class ScreenFactAttribute : FactAttribute
 {
     public ScreenFactAttribute()
@@ -16,7 +16,7 @@ internal sealed class ScreenFactAttribute : FactAttribute
     }
 }
 
-/// <summary>Opens a small window nobody sees and saves pictures of the interface at any size.</summary>
+/// <summary>Opens a small hidden window and saves pictures of the interface at any size.</summary>
 internal sealed class Photographer : IDisposable
 {
     private readonly VirtualScreen? screen = VirtualScreen.HasRealScreen ? null : VirtualScreen.Start(640, 480);
@@ -33,7 +33,7 @@ internal sealed class Photographer : IDisposable
     public SKBitmap Take(int width, int height)
     {
         Screen.Resize(width, height);
-        // What has changed its size is painted sharp once it rests, and large scenes by other threads.
+        // Widgets that changed their size are redrawn sharply once they rest, and large scenes are drawn by other threads.
         for (int i = 0; i < 6; i++)
         {
             Loop.Step(0.1f);
@@ -45,7 +45,7 @@ internal sealed class Photographer : IDisposable
         renderer.Draw();
         byte[] pixels = target.Read();
         target.End();
-        // Pictures that were drawn into have their lowest row first.
+        // Render targets store their lowest row first.
         SKBitmap picture = new(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque);
         for (int row = 0; row < height; row++)
             pixels.AsSpan(row * width * 4, width * 4).CopyTo(picture.GetPixelSpan()[((height - 1 - row) * width * 4)..]);

@@ -3,7 +3,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Tests.Engine.Interface.Gallery;
 
-/// <summary>Rows that tell, compare and choose.</summary>
+/// <summary>Rows that inform, compare and offer choices.</summary>
 internal static partial class Sheets
 {
     private static Widget Changes()

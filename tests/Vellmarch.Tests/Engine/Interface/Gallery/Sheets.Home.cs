@@ -5,7 +5,7 @@ using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Tests.Engine.Interface.Gallery;
 
-/// <summary>The widgets at work together, as on the first page of the lobby.</summary>
+/// <summary>The widgets together, as on the first page of the lobby.</summary>
 internal static partial class Sheets
 {
     private static Widget Home() => new Panel

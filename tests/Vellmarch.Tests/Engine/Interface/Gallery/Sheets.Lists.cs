@@ -10,7 +10,7 @@ internal static partial class Sheets
 {
     private static readonly string[] People = ["Sera Vane", "Maribel", "Corvina", "Orsk", "Lysa Fenn", "Cador", "Drago", "Quill", "Osric", "Ivo Marsh", "Rook", "Nerys"];
 
-    /// <summary>The name of what has to be clicked to see all of a sheet.</summary>
+    /// <summary>The name of the widget that must be clicked to show the whole sheet.</summary>
     public const string ToOpen = "open me";
 
     private static Widget Lists()
