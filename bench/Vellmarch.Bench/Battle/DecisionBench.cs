@@ -2,8 +2,6 @@ using BenchmarkDotNet.Attributes;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Computer;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Tests.Battle.Rules;
 
 namespace Vellmarch.Bench.Battle;

@@ -3,10 +3,7 @@ using BenchmarkDotNet.Attributes;
 using Vellmarch.Client.Ui.Lists;
 using Vellmarch.Client.Ui.Pages;
 using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
-using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 

@@ -3,13 +3,9 @@ using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Server;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 
 namespace Vellmarch.Bench.Client;

@@ -1,8 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Bench.Data;
 

@@ -1,6 +1,4 @@
 using BenchmarkDotNet.Attributes;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;

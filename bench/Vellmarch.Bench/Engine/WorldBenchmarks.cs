@@ -1,12 +1,10 @@
 using System.Numerics;
 using BenchmarkDotNet.Attributes;
 using Vellmarch.Client.Models;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
 using Vellmarch.Server;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared;
 
 namespace Vellmarch.Bench.Engine;
 

@@ -1,8 +1,6 @@
 using BenchmarkDotNet.Attributes;
 using Vellmarch.Server;
 using Vellmarch.Server.Arena;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 using Vellmarch.Tests.Server;
 
 namespace Vellmarch.Bench.Server;

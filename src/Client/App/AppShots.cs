@@ -1,10 +1,3 @@
-using System.Collections;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-
 namespace Vellmarch.Client.App;
 
 /// <summary>Screenshots of the way from the logo to the lobby, with a new account if the player's folder has none.</summary>

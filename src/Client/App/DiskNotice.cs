@@ -1,7 +1,4 @@
 using Vellmarch.Client.Lobby;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.App;
 

@@ -8,16 +8,11 @@ using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Models;
-using Vellmarch.Client.Ui.Effects;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;
-using Vellmarch.Skin;
 using Vellmarch.Skin.Painting;
 
 namespace Vellmarch.Client.App;

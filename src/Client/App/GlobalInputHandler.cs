@@ -1,9 +1,3 @@
-using System.Collections;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-
 namespace Vellmarch.Client.App;
 
 /// <summary>Handles what concerns the whole game: the back key in the lobby, and a check of the device's clock.</summary>

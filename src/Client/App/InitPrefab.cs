@@ -1,12 +1,6 @@
-using System.Collections;
 using System.Globalization;
-using System.Numerics;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Loading;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.App;
 

@@ -1,5 +1,3 @@
-using Vellmarch.Engine;
-
 namespace Vellmarch.Client.App;
 
 /// <summary>The scenes by their numbers.</summary>

@@ -1,8 +1,4 @@
 using Vellmarch.Client.Lobby;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 
 namespace Vellmarch.Client.App;

@@ -1,6 +1,3 @@
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-
 namespace Vellmarch.Client.App;
 
 /// <summary>The size of the window, saved with all other settings and restored at the next start.</summary>

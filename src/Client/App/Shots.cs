@@ -1,8 +1,4 @@
-using System.Collections;
 using System.Reflection;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.App;
 

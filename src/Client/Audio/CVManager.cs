@@ -1,9 +1,6 @@
 using Vellmarch.Battle.Rules;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Audio;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Audio;
 

@@ -1,4 +1,3 @@
-using Vellmarch.Engine;
 using Vellmarch.Engine.Audio;
 using Vellmarch.Session.Storage;
 

@@ -1,6 +1,4 @@
-using Vellmarch.Engine;
 using Vellmarch.Engine.Audio;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Audio;
 

@@ -1,4 +1,3 @@
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Audio;
 

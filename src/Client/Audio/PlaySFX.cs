@@ -1,6 +1,4 @@
-using Vellmarch.Engine;
 using Vellmarch.Engine.Audio;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
 
 namespace Vellmarch.Client.Audio;

@@ -1,6 +1,3 @@
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-
 namespace Vellmarch.Client.Audio;
 
 /// <summary>Plays its own music while its object is shown; afterwards the music of the lobby's theme returns.</summary>

@@ -1,7 +1,5 @@
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Audio;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Audio;

@@ -1,7 +1,4 @@
 using Vellmarch.Battle.Rules;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle;

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Vellmarch.Client.Models;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
 using Vellmarch.Skin.Land;
 

@@ -1,9 +1,5 @@
-using System.Collections;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Models;
-using Vellmarch.Client.Ui;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Castles;
 

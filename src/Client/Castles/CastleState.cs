@@ -1,7 +1,4 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.Guilds;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Castles;

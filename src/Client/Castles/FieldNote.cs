@@ -1,7 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-
 namespace Vellmarch.Client.Castles;
 
 /// <summary>A line of the report or of the chat, as high as its text. Its icon shows what happened, the colour which side did it.</summary>

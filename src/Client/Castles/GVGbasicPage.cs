@@ -1,6 +1,3 @@
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Castles;

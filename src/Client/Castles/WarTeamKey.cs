@@ -1,10 +1,4 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Castles;

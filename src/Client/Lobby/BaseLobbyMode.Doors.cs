@@ -1,5 +1,3 @@
-using System.Collections;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Lobby.Deploy;
@@ -12,13 +10,7 @@ using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Stories.Lessons;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby;
 

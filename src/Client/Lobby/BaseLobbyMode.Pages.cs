@@ -1,9 +1,3 @@
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-
 namespace Vellmarch.Client.Lobby;
 
 /// <summary>The windows over the pages: messages, waiting, progress. All pages open them from here.</summary>

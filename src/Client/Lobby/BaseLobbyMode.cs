@@ -1,4 +1,3 @@
-using System.Collections;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Account;
@@ -7,13 +6,8 @@ using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Loading;
 using Vellmarch.Client.Lobby.News;
 using Vellmarch.Client.Lobby.Themes;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby;

@@ -12,11 +12,6 @@ using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Lobby.Titles;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Stories.Review;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Client.Lobby;
 

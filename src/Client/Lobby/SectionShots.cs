@@ -1,13 +1,7 @@
-using System.Collections;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Ui;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby;
 

@@ -1,5 +1,3 @@
-using Vellmarch.Client.Ui.Effects;
-using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;

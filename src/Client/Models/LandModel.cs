@@ -1,8 +1,4 @@
-using System.Numerics;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
-using Vellmarch.Skin;
 using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Models;

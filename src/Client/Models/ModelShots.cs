@@ -1,8 +1,5 @@
-using System.Collections;
-using System.Numerics;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Themes;
-using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 using Vellmarch.Skin.Land;
 

@@ -1,7 +1,4 @@
-using System.Collections;
-using System.Numerics;
 using Vellmarch.Client.App;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Storage;

@@ -1,10 +1,6 @@
 using System.Runtime.CompilerServices;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Models;
 

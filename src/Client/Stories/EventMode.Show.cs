@@ -1,12 +1,7 @@
-using System.Numerics;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Models;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Stories;
 

@@ -1,13 +1,7 @@
-using System.Collections;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Audio;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Stories;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Stories;
 

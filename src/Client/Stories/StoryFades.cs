@@ -1,6 +1,3 @@
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-
 namespace Vellmarch.Client.Stories;
 
 /// <summary>The fades of a story. They run in real time, whatever the speed of the battle below it.</summary>

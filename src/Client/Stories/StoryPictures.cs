@@ -1,5 +1,3 @@
-using System.Collections;
-using Vellmarch.Engine;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage.Pictures;
 

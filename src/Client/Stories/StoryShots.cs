@@ -1,11 +1,6 @@
-using System.Collections;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Stories;
 

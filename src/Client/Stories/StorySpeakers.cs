@@ -1,8 +1,4 @@
-using System.Numerics;
 using Vellmarch.Client.Models;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Stories;
 

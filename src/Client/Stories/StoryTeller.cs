@@ -1,7 +1,4 @@
-using System.Collections;
 using Vellmarch.Client.Lobby;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Stories;
 

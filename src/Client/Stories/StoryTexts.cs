@@ -1,5 +1,3 @@
-using Vellmarch.Session.Data;
-
 namespace Vellmarch.Client.Stories;
 
 /// <summary>Adapts the words of a story to the player.</summary>

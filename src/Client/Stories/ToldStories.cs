@@ -1,8 +1,6 @@
 using System.Globalization;
 using Vellmarch.Client.App.Launch;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Stories;
 

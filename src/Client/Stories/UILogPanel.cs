@@ -1,10 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Audio;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Stories;
 
 /// <summary>The list of all lines that were said so far.</summary>

@@ -1,8 +1,3 @@
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Tools;
 
 /// <summary>A command with its name, its arguments, and a description.</summary>

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Tools;
 
 /// <summary>A tray at a side of a tool. Its parts are stacked from its upper end; the last one takes the room that is left.</summary>

@@ -1,13 +1,8 @@
-using System.Collections;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Tools.Models;
 using Vellmarch.Client.Tools.Stages;
 using Vellmarch.Client.Tools.Stories;
 using Vellmarch.Client.Lobby;
-using Vellmarch.Client.Ui;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Tools;
 

@@ -1,18 +1,5 @@
-using System.Collections;
-using System.Numerics;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Stories.Lessons;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui;
 

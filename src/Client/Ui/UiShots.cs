@@ -1,10 +1,4 @@
-using System.Collections;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui;
 

@@ -1,6 +1,3 @@
-using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
-
 namespace Vellmarch.Tests.Battle;
 
 /// <summary>

@@ -1,6 +1,4 @@
 using Vellmarch.Battle;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Tests.Battle.Rules;
 using AttackPattern = Vellmarch.Shared.Tables.Battle.Skill.AttackPattern;

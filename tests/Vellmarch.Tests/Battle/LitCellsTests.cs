@@ -1,6 +1,5 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Tests.Battle.Rules;
 using AttackPattern = Vellmarch.Shared.Tables.Battle.Skill.AttackPattern;

@@ -1,5 +1,4 @@
 using Vellmarch.Battle;
-using Vellmarch.Shared;
 
 namespace Vellmarch.Tests.Battle;
 

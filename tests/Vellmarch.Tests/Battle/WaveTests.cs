@@ -1,8 +1,5 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Tests.Battle.Rules;
 using Turn = Vellmarch.Battle.Rules.GameState.Turn;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Vellmarch.Battle;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Battle;
 

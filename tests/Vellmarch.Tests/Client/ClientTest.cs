@@ -1,7 +1,5 @@
 using System.Collections;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Net;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Wire;

@@ -1,7 +1,5 @@
 using Vellmarch.Server;
 using Vellmarch.Server.Check;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Content;

@@ -3,8 +3,6 @@ using Vellmarch.Art.Sound;
 using Vellmarch.Art.Stories;
 using Vellmarch.Art.World;
 using Vellmarch.Server;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Content;
 

@@ -1,7 +1,4 @@
 using Vellmarch.Server;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Tests.Server;
 
 namespace Vellmarch.Tests.Content;

@@ -1,5 +1,3 @@
-using Vellmarch.Engine;
-
 namespace Vellmarch.Tests.Engine;
 
 /// <summary>Warnings and errors since a test began. Errors that the test has not taken make it fail.</summary>

@@ -1,5 +1,3 @@
-using Vellmarch.Engine;
-
 namespace Vellmarch.Tests.Engine;
 
 /// <summary>Tests that run the loop share its clocks and scenes, so they run one after the other, each from a fresh state.</summary>

@@ -1,7 +1,4 @@
 using Vellmarch.Client.Lobby.Arena;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;
 

@@ -1,8 +1,3 @@
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-
 namespace Vellmarch.Tests.Play;
 
 public class ArmoryTests : PlayTest

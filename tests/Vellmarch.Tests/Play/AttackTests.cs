@@ -3,11 +3,7 @@ using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Play;

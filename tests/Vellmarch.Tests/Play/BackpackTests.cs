@@ -1,7 +1,3 @@
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-
 namespace Vellmarch.Tests.Play;
 
 public class BackpackTests : PlayTest

@@ -5,13 +5,7 @@ using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Deploy;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;
 

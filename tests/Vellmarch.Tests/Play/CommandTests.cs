@@ -1,7 +1,5 @@
 using Vellmarch.Client.Lobby;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
-using Vellmarch.Shared;
 
 namespace Vellmarch.Tests.Play;
 

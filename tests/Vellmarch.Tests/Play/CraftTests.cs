@@ -1,6 +1,4 @@
 using Vellmarch.Server.Spells;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;
 

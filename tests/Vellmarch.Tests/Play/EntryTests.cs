@@ -1,8 +1,5 @@
 using Vellmarch.Client.App;
 using Vellmarch.Client.Models;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;
 

@@ -1,9 +1,6 @@
 using Vellmarch.Client.Lobby.Expeditions;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;
 

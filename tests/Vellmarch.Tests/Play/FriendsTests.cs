@@ -1,10 +1,7 @@
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Net;
 using Vellmarch.Server.Chat;
 using Vellmarch.Server.Players;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;
 

@@ -1,8 +1,5 @@
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Stages;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Tests.Play;

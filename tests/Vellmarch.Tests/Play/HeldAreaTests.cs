@@ -1,6 +1,3 @@
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-
 namespace Vellmarch.Tests.Play;
 
 /// <summary>Areas in which several teams hold a stage each.</summary>

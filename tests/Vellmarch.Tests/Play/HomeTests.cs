@@ -3,12 +3,7 @@ using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Club;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;
 

@@ -1,9 +1,4 @@
 using Vellmarch.Client.Lobby.Equipment;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Play;
 

@@ -1,5 +1,3 @@
-using Vellmarch.Engine;
-
 namespace Vellmarch.Tests.Play;
 
 public class LaunchTests : PlayTest

@@ -2,10 +2,7 @@ using System.Numerics;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Home;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Tests.Play;

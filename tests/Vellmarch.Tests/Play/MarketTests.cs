@@ -1,6 +1,3 @@
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-
 namespace Vellmarch.Tests.Play;
 
 public class MarketTests : PlayTest

@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Runtime.CompilerServices;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Skin;

@@ -1,8 +1,5 @@
 using Vellmarch.Client.Lobby;
 using Vellmarch.Server.Lobby;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Play;
 

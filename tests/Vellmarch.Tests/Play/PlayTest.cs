@@ -3,16 +3,11 @@ using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Stories.Lessons;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Server;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 using Vellmarch.Tests.Client;
 
 namespace Vellmarch.Tests.Play;

@@ -1,7 +1,4 @@
 using Vellmarch.Client.Lobby;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 using Vellmarch.Tests.Server;
 
 namespace Vellmarch.Tests.Play;

@@ -1,8 +1,5 @@
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Quests;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Play;
 

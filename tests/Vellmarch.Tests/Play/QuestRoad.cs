@@ -1,6 +1,4 @@
 using Vellmarch.Client.Lobby.Quests;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;
 

@@ -1,5 +1,4 @@
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Tests.Play;
 

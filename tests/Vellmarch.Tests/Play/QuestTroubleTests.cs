@@ -1,15 +1,10 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Net;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Server.Expeditions;
 using Vellmarch.Server.Players;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Play;
 

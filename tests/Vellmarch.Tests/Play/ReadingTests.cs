@@ -1,6 +1,4 @@
 using Vellmarch.Client.App;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Testing;
 
 namespace Vellmarch.Tests.Play;

@@ -3,10 +3,6 @@ using Vellmarch.Battle;
 using Vellmarch.Client.Battle;
 using Vellmarch.Client.Battle.Raids;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Tests.Client.Battle;
 

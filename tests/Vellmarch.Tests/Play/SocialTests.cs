@@ -1,7 +1,5 @@
 using Vellmarch.Engine.Net;
 using Vellmarch.Server.Players;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;
 

@@ -1,8 +1,5 @@
 using Vellmarch.Client.Audio;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Audio;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Tests.Play;
 

@@ -3,11 +3,6 @@ using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Deploy;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Play;
 

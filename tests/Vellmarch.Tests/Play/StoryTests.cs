@@ -3,8 +3,6 @@ using Vellmarch.Client.App.Launch;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Stories;
 using Vellmarch.Client.Stories.Lessons;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Tests.Play;
 

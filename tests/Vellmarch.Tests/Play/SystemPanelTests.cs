@@ -1,8 +1,4 @@
 using Vellmarch.Client.Lobby.Older;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Tests.Play;
 

@@ -1,5 +1,3 @@
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage.Pictures;
 
 namespace Vellmarch.Tests.Play;

@@ -2,9 +2,7 @@ using System.Net;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Home;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Net;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Tests.Play;
 

@@ -6,10 +6,6 @@ using Vellmarch.Client.Battle;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Legions;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Play;
 

@@ -1,7 +1,5 @@
 using Vellmarch.Client.Lobby;
 using Vellmarch.Engine.Net;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Play;
 

@@ -2,9 +2,6 @@ using System.Numerics;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Lobby.Yard;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Tests.Play;
 

@@ -1,7 +1,5 @@
 using System.Text;
 using System.Text.Json;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Server;
 

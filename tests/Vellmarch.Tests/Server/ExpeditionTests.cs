@@ -1,6 +1,4 @@
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Server;
 

@@ -1,7 +1,6 @@
 using System.IO.Compression;
 using System.Text;
 using System.Text.Json;
-using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Tests.Server;

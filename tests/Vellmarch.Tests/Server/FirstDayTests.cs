@@ -1,6 +1,3 @@
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
-
 namespace Vellmarch.Tests.Server;
 
 /// <summary>What new players get in the real world.</summary>

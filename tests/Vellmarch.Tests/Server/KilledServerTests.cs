@@ -1,7 +1,5 @@
 using System.Diagnostics;
 using Vellmarch.Server;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Tests.Server;

@@ -1,8 +1,5 @@
 using System.Text;
 using System.Text.Json;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Tests.Server;

@@ -1,9 +1,6 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Server;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Server;
 

@@ -1,9 +1,6 @@
 using System.Text.Json;
 using Vellmarch.Server.Arena;
 using Vellmarch.Server.Raids;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Tests.Server;

@@ -1,5 +1,3 @@
-using Vellmarch.Shared.Account;
-
 namespace Vellmarch.Tests.Server;
 
 /// <summary>The players that the server plays, as a player meets them who is alone on it.</summary>

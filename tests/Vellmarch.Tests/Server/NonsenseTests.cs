@@ -1,6 +1,5 @@
 using System.Collections;
 using Vellmarch.Server.Gateway;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Server;
 

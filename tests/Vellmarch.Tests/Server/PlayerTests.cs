@@ -1,6 +1,4 @@
 using System.Text.Json;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Server;
 

@@ -1,15 +1,11 @@
 using System.Text.Json;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Server;
 using Vellmarch.Server.Files;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Tests.Client;
 
 namespace Vellmarch.Tests.Server;

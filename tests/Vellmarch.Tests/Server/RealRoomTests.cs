@@ -1,8 +1,6 @@
 using System.Collections;
-using Vellmarch.Engine;
 using Vellmarch.Server;
 using Vellmarch.Server.Rooms;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Wire;

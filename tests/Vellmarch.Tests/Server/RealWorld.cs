@@ -1,5 +1,4 @@
 using Vellmarch.Server;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Server;
 

@@ -3,8 +3,6 @@ using Vellmarch.Battle.Computer;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Server;
 using Vellmarch.Server.Stages;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Server;
 

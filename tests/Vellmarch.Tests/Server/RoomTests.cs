@@ -3,7 +3,6 @@ using System.Threading.Channels;
 using SocketIOClient;
 using SocketIOClient.Transport;
 using Vellmarch.Server.Rooms;
-using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Tests.Server;

@@ -1,7 +1,4 @@
 using System.Text.Json;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Server;
 

@@ -1,5 +1,3 @@
-using Vellmarch.Shared;
-
 namespace Vellmarch.Tests.Shared;
 
 public sealed class ContentFolderTests : IDisposable

@@ -1,7 +1,4 @@
 using System.Globalization;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Shared;
 

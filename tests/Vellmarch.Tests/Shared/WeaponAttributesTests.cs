@@ -1,6 +1,3 @@
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
-
 namespace Vellmarch.Tests.Shared;
 
 public class WeaponAttributesTests

@@ -1,6 +1,3 @@
-using System.Collections;
-using Vellmarch.Client.Audio;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 

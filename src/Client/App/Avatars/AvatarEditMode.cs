@@ -1,15 +1,7 @@
-using System.Collections;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Models;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.App.Avatars;
 

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.App.Avatars;
 
 /// <summary>A part of a figure, such as its hair, with the name or the colour of its style. A press opens the list of styles.</summary>

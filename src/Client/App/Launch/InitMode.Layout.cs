@@ -1,12 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.App.Launch;
 
 /// <summary>The launch screen: the country at dusk, and below it the current step.</summary>

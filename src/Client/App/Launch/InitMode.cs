@@ -1,10 +1,5 @@
-using System.Collections;
 using System.Diagnostics;
 using Vellmarch.Client.App.Title;
-using Vellmarch.Client.Audio;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;

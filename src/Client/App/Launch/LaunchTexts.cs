@@ -1,5 +1,3 @@
-using Vellmarch.Session.Data;
-
 namespace Vellmarch.Client.App.Launch;
 
 /// <summary>The texts of the launch. They are built in, for the case that no language file can be read.</summary>

@@ -1,11 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using Vellmarch.Client.Audio;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.App.Launch;
 
 /// <summary>The first scene: a lamp is lit in the dark.</summary>

@@ -1,8 +1,6 @@
 using Vellmarch.Battle;
 using Vellmarch.Client.Battle;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.App.Launch;
 

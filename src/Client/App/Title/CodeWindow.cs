@@ -1,9 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.App.Title;
 
 /// <summary>A window that asks for a code from elsewhere. Hidden until it is opened.</summary>

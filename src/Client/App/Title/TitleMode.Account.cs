@@ -1,9 +1,5 @@
-using System.Collections;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Stories;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Session.Storage.Pictures;

@@ -1,18 +1,12 @@
-using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.App.Avatars;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Models;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.App.Title;
 

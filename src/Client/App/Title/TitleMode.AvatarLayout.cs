@@ -1,12 +1,6 @@
-using System.Numerics;
 using Vellmarch.Client.App.Avatars;
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Models;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.App.Title;
 

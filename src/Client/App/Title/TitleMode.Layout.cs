@@ -1,11 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.App.Title;
 
 /// <summary>The title screen: the country at dusk, the button to begin, and rarely needed ones at the edge.</summary>

@@ -1,13 +1,8 @@
-using System.Collections;
 using System.Globalization;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.App.Title;

@@ -1,7 +1,3 @@
-using System.Collections;
-using Vellmarch.Client.Audio;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.App.Title;

@@ -1,11 +1,4 @@
-using System.Numerics;
-using Vellmarch.Client.Audio;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.App.Title;
 

@@ -1,10 +1,5 @@
-using System.Collections;
 using Vellmarch.Battle;
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Effects;
-using Vellmarch.Engine;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Battle.Actions;
 

@@ -1,15 +1,9 @@
-using System.Collections;
 using System.Globalization;
-using System.Numerics;
 using Vellmarch.Battle;
 using Vellmarch.Client.Battle.Field;
-using Vellmarch.Client.Ui.Effects;
-using Vellmarch.Engine;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
-using Vellmarch.Skin;
 using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
 using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
 using Role = Vellmarch.Battle.Happening.Role;

@@ -1,7 +1,5 @@
-using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Client.Battle.Field;
-using Vellmarch.Engine;
 
 namespace Vellmarch.Client.Battle.Actions;
 

@@ -1,12 +1,7 @@
-using System.Collections;
-using System.Numerics;
 using Vellmarch.Battle;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Client.Ui.Effects;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Role = Vellmarch.Battle.Happening.Role;
 

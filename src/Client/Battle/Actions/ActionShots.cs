@@ -1,13 +1,8 @@
-using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Actions;

@@ -1,7 +1,6 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Field;
-using Vellmarch.Client.Ui.Effects;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Actions;

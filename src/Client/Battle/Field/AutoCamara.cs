@@ -1,12 +1,6 @@
-using System.Numerics;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Battle.Field;
 

@@ -1,8 +1,6 @@
-using System.Numerics;
 using Vellmarch.Battle;
 using Vellmarch.Engine.World;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Battle.Field;

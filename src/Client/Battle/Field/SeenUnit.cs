@@ -1,8 +1,6 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Field;

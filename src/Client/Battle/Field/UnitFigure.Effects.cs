@@ -1,5 +1,4 @@
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Tables.Battle;
 

@@ -1,14 +1,8 @@
-using System.Numerics;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Models;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Battle.Field;
 

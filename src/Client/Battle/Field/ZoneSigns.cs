@@ -1,5 +1,3 @@
-using System.Collections;
-using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;

@@ -1,10 +1,6 @@
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
-using Vellmarch.Skin.Widgets;
 using static Vellmarch.Skin.Numbers;
 using States = Vellmarch.Client.Battle.Stage.StageInputHandler.StageInputStates;
 

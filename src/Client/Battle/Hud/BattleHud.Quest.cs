@@ -1,13 +1,7 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Hud;

@@ -1,7 +1,4 @@
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Audio;
-using Vellmarch.Engine;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Hud;
 

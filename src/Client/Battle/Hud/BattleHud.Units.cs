@@ -1,10 +1,7 @@
 using System.Globalization;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Field;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using static Vellmarch.Skin.Numbers;
 using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;

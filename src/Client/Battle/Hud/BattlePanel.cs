@@ -1,13 +1,6 @@
 using System.Globalization;
-using System.Numerics;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Battle.Hud;

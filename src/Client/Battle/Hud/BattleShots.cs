@@ -1,10 +1,5 @@
-using System.Collections;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Hud;
 

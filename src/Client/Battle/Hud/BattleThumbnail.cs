@@ -1,11 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Battle.Hud;
 
 /// <summary>A unit in the order panel. Units that have acted are pale and ticked; the next one has an arrow.</summary>

@@ -1,10 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Hud;
 

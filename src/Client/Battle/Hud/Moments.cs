@@ -1,17 +1,8 @@
-using System.Collections;
 using System.Globalization;
-using System.Numerics;
 using SkiaSharp;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Models;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Battle.Hud;

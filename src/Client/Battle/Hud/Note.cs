@@ -1,5 +1,3 @@
-using Vellmarch.Engine;
-
 namespace Vellmarch.Client.Battle.Hud;
 
 /// <summary>The note that the battle shows about a widget under the pointer.</summary>

@@ -1,8 +1,4 @@
-using System.Numerics;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Hud;
 

@@ -1,10 +1,5 @@
-using System.Numerics;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables.Battle;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
 
 namespace Vellmarch.Client.Battle.Hud;

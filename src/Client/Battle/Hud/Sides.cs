@@ -1,6 +1,5 @@
 using SkiaSharp;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Battle.Hud;
 

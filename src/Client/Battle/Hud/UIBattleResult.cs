@@ -1,17 +1,6 @@
-using System.Collections;
 using System.Globalization;
-using System.Numerics;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Models;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Hud;
 

@@ -1,10 +1,4 @@
-using System.Numerics;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Hud;
 

@@ -1,11 +1,5 @@
-using System.Numerics;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Hud;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Battle.Legions;

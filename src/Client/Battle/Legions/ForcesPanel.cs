@@ -1,10 +1,5 @@
 using System.Globalization;
-using System.Numerics;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Legions;
 

@@ -1,8 +1,4 @@
-using System.Numerics;
 using Vellmarch.Client.Battle.Hud;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Battle.Legions;
 

@@ -1,11 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Battle.Legions;
 
 /// <summary>The key for a commander's skill. A press calls it for the next exchange; a second press cancels that.</summary>

@@ -1,9 +1,5 @@
-using System.Numerics;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Engine.World;
-using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Battle.Raids;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Vellmarch.Battle;
-using Vellmarch.Engine;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 

@@ -1,7 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
 using Vellmarch.Battle;
-using Vellmarch.Engine;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Battle.Raids;

@@ -1,7 +1,6 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Computer;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Engine;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;

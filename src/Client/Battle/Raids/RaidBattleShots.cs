@@ -1,13 +1,8 @@
-using System.Collections;
-using System.Numerics;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Raids;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Battle.Raids;
 

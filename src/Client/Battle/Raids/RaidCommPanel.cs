@@ -1,8 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Battle.Raids;
 
 /// <summary>The numbered commands that a player can send to the others during a battle.</summary>

@@ -1,7 +1,5 @@
-using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Engine;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 

@@ -1,9 +1,6 @@
-using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Stories.Lessons;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Battle.Stage;

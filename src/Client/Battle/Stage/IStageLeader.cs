@@ -1,4 +1,3 @@
-using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Computer;
 

@@ -1,10 +1,6 @@
-using System.Collections;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Battle.Stage;
 

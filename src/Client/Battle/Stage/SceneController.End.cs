@@ -1,18 +1,11 @@
-using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Raids;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Battle.Stage;
 

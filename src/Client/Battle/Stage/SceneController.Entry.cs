@@ -1,12 +1,8 @@
-using System.Numerics;
 using Vellmarch.Battle;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Field;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;

@@ -1,10 +1,6 @@
-using System.Collections;
 using Vellmarch.Battle;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Stories;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Battle.Stage;
 

@@ -1,13 +1,9 @@
-using System.Collections;
 using System.Globalization;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Field;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables.Battle;
-using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Battle.Stage;
 

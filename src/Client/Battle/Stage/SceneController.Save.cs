@@ -1,9 +1,7 @@
 using System.Globalization;
 using Vellmarch.Battle;
 using Vellmarch.Client.App;
-using Vellmarch.Engine;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Battle.Stage;
 

@@ -1,7 +1,4 @@
-using System.Collections;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Audio;
-using Vellmarch.Engine;
 
 namespace Vellmarch.Client.Battle.Stage;
 

@@ -1,8 +1,4 @@
-using System.Collections;
 using Vellmarch.Battle;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Battle.Stage;
 

@@ -1,11 +1,7 @@
-using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Hud;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Battle.Stage;

@@ -1,21 +1,13 @@
-using System.Collections;
-using System.Numerics;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Raids;
-using Vellmarch.Client.Ui.Effects;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Skin.Land;
 

@@ -1,8 +1,6 @@
-using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Tables.Battle;
 

@@ -1,9 +1,5 @@
-using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;

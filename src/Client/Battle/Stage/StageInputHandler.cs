@@ -1,10 +1,5 @@
-using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Battle.Stage;

@@ -1,15 +1,11 @@
-using System.Collections;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Hud;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Battle.Stage;
 

@@ -1,9 +1,4 @@
-using System.Collections;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;

@@ -1,11 +1,7 @@
-using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Client.App;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Battle.Stage;
 

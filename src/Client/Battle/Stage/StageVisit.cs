@@ -1,8 +1,6 @@
 using System.Text.Json.Serialization;
 using Vellmarch.Battle;
 using Vellmarch.Client.Battle.Raids;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Battle.Stage;
 

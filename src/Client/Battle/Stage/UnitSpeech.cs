@@ -1,14 +1,9 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Hud;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
 

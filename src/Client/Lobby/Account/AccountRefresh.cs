@@ -1,12 +1,6 @@
-using System.Collections;
 using Vellmarch.Client.Lobby.Club;
 using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Client.Lobby.News;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 

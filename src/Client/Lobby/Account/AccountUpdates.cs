@@ -1,9 +1,3 @@
-using System.Collections;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-
 namespace Vellmarch.Client.Lobby;
 
 /// <summary>Fetches titles and guild again behind the waiting page, and reports errors.</summary>

@@ -1,11 +1,7 @@
-using System.Collections;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Deploy;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Arena;
 

@@ -1,11 +1,6 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Text;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Arena;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Lobby.Bells;

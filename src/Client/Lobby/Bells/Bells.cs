@@ -1,13 +1,8 @@
-using System.Collections;
 using Vellmarch.Client.Lobby.Account;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Bells;
 

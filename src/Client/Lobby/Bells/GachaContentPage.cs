@@ -1,8 +1,4 @@
-using System.Collections;
 using System.Globalization;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
 

@@ -1,14 +1,6 @@
-using System.Numerics;
 using Vellmarch.Client.Models;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables.Battle;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Bells;

@@ -1,7 +1,3 @@
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Session.Data;
-
 namespace Vellmarch.Client.Lobby.Bells;
 
 /// <summary>

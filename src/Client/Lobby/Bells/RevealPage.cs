@@ -1,12 +1,4 @@
-using System.Numerics;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Bells;
 

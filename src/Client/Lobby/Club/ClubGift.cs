@@ -1,5 +1,4 @@
 using Vellmarch.Client.Lobby.LoginBonus;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Club;

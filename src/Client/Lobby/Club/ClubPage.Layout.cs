@@ -1,10 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Club;
 
 public sealed partial class ClubPage

@@ -1,10 +1,6 @@
-using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.Lobby.Account;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
 

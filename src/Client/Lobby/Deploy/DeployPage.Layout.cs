@@ -1,12 +1,5 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Stories.Lessons;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 

@@ -1,9 +1,4 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.Quests;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 

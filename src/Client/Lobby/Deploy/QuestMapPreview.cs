@@ -1,18 +1,9 @@
-using System.Numerics;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Models;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
-using Vellmarch.Skin;
 using Vellmarch.Skin.Land;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 

@@ -1,15 +1,11 @@
-using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.People;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 

@@ -1,12 +1,5 @@
-using System.Collections;
-using System.Numerics;
 using Vellmarch.Client.Lobby.Equipment;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared.Rules;
-using Vellmarch.Shared.Tables;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Deploy;

@@ -1,11 +1,5 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.People;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Text;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Deploy;
 
 public sealed partial class SupplyPage

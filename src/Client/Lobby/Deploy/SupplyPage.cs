@@ -1,19 +1,8 @@
-using System.Collections;
 using System.Globalization;
-using System.Numerics;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Market;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Client.Lobby.Deploy;

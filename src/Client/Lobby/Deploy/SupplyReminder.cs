@@ -1,5 +1,4 @@
 using System.Globalization;
-using Vellmarch.Engine;
 using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Lobby.Deploy;

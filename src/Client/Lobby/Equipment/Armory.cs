@@ -1,14 +1,8 @@
-using System.Collections;
 using System.Globalization;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Account;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Wire;
 using static Vellmarch.Skin.Numbers;
 

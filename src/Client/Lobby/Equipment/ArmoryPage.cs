@@ -1,5 +1,3 @@
-using Vellmarch.Client.Ui.Pages;
-
 namespace Vellmarch.Client.Lobby.Equipment;
 
 /// <summary>The player's belongings, with a tab for each kind.</summary>

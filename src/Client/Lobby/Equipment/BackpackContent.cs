@@ -1,16 +1,6 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;

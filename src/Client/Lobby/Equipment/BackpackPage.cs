@@ -1,9 +1,3 @@
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-
 namespace Vellmarch.Client.Lobby.Equipment;
 
 /// <summary>One of the backpack's lists, with the details of the chosen thing. One class serves all lists.</summary>

@@ -1,6 +1,3 @@
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-
 namespace Vellmarch.Client.Lobby.Equipment;
 
 /// <summary>The copy of a thing that follows the pointer while it is carried from a list to a place.</summary>

@@ -1,11 +1,3 @@
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables.Battle;
 using static Vellmarch.Skin.Numbers;

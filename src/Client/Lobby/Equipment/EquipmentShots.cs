@@ -1,16 +1,6 @@
-using System.Collections;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Home;
-using Vellmarch.Client.Ui;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 

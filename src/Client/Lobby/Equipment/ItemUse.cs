@@ -1,15 +1,8 @@
-using System.Collections;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Bells;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 

@@ -1,10 +1,4 @@
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 

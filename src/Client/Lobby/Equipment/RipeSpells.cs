@@ -1,5 +1,3 @@
-using System.Collections;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Rules;
 

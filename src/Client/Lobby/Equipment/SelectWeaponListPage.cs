@@ -1,9 +1,3 @@
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared.Requests;
 using static Vellmarch.Skin.Numbers;
 

@@ -1,8 +1,4 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 

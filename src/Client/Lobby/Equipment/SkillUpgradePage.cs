@@ -1,11 +1,4 @@
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables.Battle;
-using Vellmarch.Skin;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;

@@ -1,12 +1,4 @@
-using System.Collections;
-using System.Numerics;
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared.Rules;
-using Vellmarch.Shared.Tables;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;

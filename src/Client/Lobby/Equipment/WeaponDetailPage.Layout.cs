@@ -1,6 +1,3 @@
-using System.Numerics;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Equipment;
 
 public sealed partial class WeaponDetailPage

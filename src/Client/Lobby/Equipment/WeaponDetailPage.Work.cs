@@ -1,12 +1,5 @@
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Expeditions;
 
 /// <summary>A condition of an errand, or something that raises or lowers its chance of success.</summary>

@@ -1,20 +1,10 @@
-using System.Collections;
 using System.Globalization;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Expeditions;
 

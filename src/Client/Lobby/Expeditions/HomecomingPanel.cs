@@ -1,17 +1,6 @@
-using System.Numerics;
 using SkiaSharp;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Expeditions;
 

@@ -1,6 +1,4 @@
-using Vellmarch.Session.Data;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Expeditions;
 

@@ -1,12 +1,4 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Gifts;
 

@@ -1,9 +1,5 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.Equipment;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
-using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Gifts;
 

@@ -1,12 +1,7 @@
-using System.Collections;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Lobby.News;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using static Vellmarch.Skin.Numbers;
 

@@ -1,9 +1,4 @@
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 

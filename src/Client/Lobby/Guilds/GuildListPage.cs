@@ -1,9 +1,3 @@
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Guilds;
 
 /// <summary>A list of guilds, with the details of the chosen one.</summary>

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Guilds;
 
 /// <summary>A guild's notice. Players with the right to change it edit it in place, and then save or discard the text.</summary>

@@ -1,14 +1,8 @@
-using System.Collections;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Castles;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.People;
-using Vellmarch.Client.Ui;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 

@@ -1,12 +1,5 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Models;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Shared.Account;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 

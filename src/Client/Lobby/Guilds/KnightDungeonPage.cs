@@ -2,12 +2,6 @@ using System.Globalization;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Models;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Guilds;

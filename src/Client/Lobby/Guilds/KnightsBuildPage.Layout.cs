@@ -1,11 +1,6 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.Gifts;
 using Vellmarch.Client.Models;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Text;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 

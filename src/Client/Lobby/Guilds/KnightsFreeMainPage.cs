@@ -1,9 +1,3 @@
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Guilds;
 
 /// <summary>Founds a guild: its name, its empty land, and the requirements.</summary>

@@ -1,10 +1,5 @@
-using System.Numerics;
 using Vellmarch.Client.Castles;
 using Vellmarch.Client.Models;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 

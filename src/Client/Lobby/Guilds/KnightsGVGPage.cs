@@ -1,5 +1,4 @@
 using Vellmarch.Client.Castles;
-using Vellmarch.Client.Ui.Pages;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 

@@ -1,8 +1,5 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Social;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 

@@ -1,8 +1,5 @@
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Social;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 

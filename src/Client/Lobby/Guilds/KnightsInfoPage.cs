@@ -1,9 +1,4 @@
 using Vellmarch.Client.Lobby.People;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Guilds;

@@ -1,11 +1,3 @@
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Guilds;
 
 /// <summary>The guild's settings, and the button to leave it. Settings are read-only if the player's rank does not allow changes.</summary>

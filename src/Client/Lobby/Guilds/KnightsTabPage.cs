@@ -1,6 +1,3 @@
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Session.Data;
-
 namespace Vellmarch.Client.Lobby.Guilds;
 
 /// <summary>The tabs of the guild: hall, members, buildings and dungeon. Players without a guild can find or found one.</summary>

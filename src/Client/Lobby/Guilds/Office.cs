@@ -1,5 +1,3 @@
-using Vellmarch.Session.Data;
-
 namespace Vellmarch.Client.Lobby.Guilds;
 
 /// <summary>The rights of the player's rank in the guild.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-
 namespace Vellmarch.Client.Lobby.Guilds;
 
 /// <summary>A received reward, with its receiver and the time.</summary>

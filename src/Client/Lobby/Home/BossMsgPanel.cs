@@ -1,11 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Home;
 
 /// <summary>Shows the server's warning of a boss to all players. The music stops for it.</summary>

@@ -1,10 +1,4 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.Expeditions;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Home;
 

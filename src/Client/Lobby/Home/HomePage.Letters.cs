@@ -1,10 +1,5 @@
-using System.Collections;
 using Vellmarch.Client.Stories;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Home;

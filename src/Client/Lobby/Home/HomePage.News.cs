@@ -1,9 +1,3 @@
-using System.Collections;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
-
 namespace Vellmarch.Client.Lobby.Home;
 
 /// <summary>The changing line of news, and the banners of current events.</summary>

@@ -1,17 +1,7 @@
-using System.Collections;
-using System.Numerics;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Club;
 using Vellmarch.Client.Lobby.Titles;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Ui.Effects;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Home;
 

@@ -1,11 +1,5 @@
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Session.Storage.Pictures;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Home;
 

@@ -1,5 +1,3 @@
-using Vellmarch.Client.Ui.Pages;
-
 namespace Vellmarch.Client.Lobby.Home;
 
 /// <summary>The pages that the player sees first in the lobby.</summary>

@@ -1,10 +1,4 @@
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.LoginBonus;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Home;
 

@@ -1,5 +1,3 @@
-using Vellmarch.Engine;
-
 namespace Vellmarch.Client.Lobby.Home;
 
 /// <summary>Parts of the interface that stay in the lobby beside the pages, each made once. They appear with the home page only.</summary>

@@ -1,13 +1,5 @@
-using System.Numerics;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Models;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Home;
 

@@ -1,12 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Home;
 
 /// <summary>A short description of a skill or a unit, above any page. It lets touches through.</summary>

@@ -1,8 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Legions;
 

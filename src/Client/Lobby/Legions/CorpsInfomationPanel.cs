@@ -1,12 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Legions;
 
 /// <summary>All kinds of troops, the player's own first. They can be hired, trained and unlocked here.</summary>

@@ -1,6 +1,3 @@
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Legions;

@@ -1,10 +1,5 @@
-using System.Numerics;
 using Vellmarch.Client.Models;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared;
-using Vellmarch.Skin;
 using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Lobby.Legions;

@@ -1,8 +1,5 @@
-using System.Collections;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Equipment;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Legions;
 

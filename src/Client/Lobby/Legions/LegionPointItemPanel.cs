@@ -1,6 +1,4 @@
 using Vellmarch.Client.Lobby.Deploy;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Legions;
 

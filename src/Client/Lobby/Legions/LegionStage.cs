@@ -1,6 +1,5 @@
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Legions;
 

@@ -1,8 +1,5 @@
-using System.Collections;
 using Vellmarch.Client.Lobby.Account;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Legions;

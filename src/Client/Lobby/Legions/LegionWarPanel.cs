@@ -1,9 +1,3 @@
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
-
 namespace Vellmarch.Client.Lobby.Legions;
 
 /// <summary>The sheet of the war: the chosen stronghold or building, and the legion that marches there.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-
 namespace Vellmarch.Client.Lobby.Legions;
 
 /// <summary>A stronghold or a building on the map of a war. Its colour, sign and text show its state.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Engine.World;
 

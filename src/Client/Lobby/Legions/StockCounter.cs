@@ -1,10 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Legions;
 
 /// <summary>A counter for the player's amount of an item, like those for coins. It updates with the account.</summary>

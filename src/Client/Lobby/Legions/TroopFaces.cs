@@ -1,8 +1,4 @@
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Legions;
 

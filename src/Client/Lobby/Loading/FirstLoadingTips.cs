@@ -1,5 +1,4 @@
 using System.Globalization;
-using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Client.Lobby.Loading;
 

@@ -1,11 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
-
 namespace Vellmarch.Client.Lobby.Loading;
 
 /// <summary>Covers the lobby during long requests and shows a tip. Overlapping waits share it.</summary>

@@ -1,7 +1,3 @@
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Loading;
 
 /// <summary>The picture that fills the window while the game loads. Its lower edge is dark, so that text on it can be read.</summary>

@@ -1,6 +1,3 @@
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-
 namespace Vellmarch.Client.Lobby.Loading;
 
 /// <summary>Shows one of the downloaded loading pictures; none while there are none.</summary>

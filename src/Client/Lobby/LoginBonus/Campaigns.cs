@@ -1,9 +1,3 @@
-using System.Collections;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-
 namespace Vellmarch.Client.Lobby.LoginBonus;
 
 /// <summary>The login rewards: first the calendar, then one page for each campaign, then the pages that have news.</summary>

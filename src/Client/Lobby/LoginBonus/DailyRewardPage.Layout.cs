@@ -1,10 +1,5 @@
 using System.Globalization;
-using System.Numerics;
 using Vellmarch.Client.Lobby.Home;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.LoginBonus;
 

@@ -1,11 +1,4 @@
-using System.Collections;
 using System.Globalization;
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.LoginBonus;
 

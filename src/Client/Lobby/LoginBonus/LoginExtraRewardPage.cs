@@ -1,12 +1,6 @@
 using System.Globalization;
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.LoginBonus;
 

@@ -1,8 +1,3 @@
-using System.Collections;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-
 namespace Vellmarch.Client.Lobby.LoginBonus;
 
 /// <summary>The queue of pages with news, which open by themselves one after the other.</summary>

@@ -1,6 +1,3 @@
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
-
 namespace Vellmarch.Client.Lobby.Market;
 
 /// <summary>Goods on sale in any shop.</summary>

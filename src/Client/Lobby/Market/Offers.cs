@@ -1,6 +1,4 @@
-using Vellmarch.Session.Data;
 using Vellmarch.Shared.Rules;
-using Vellmarch.Shared.Tables;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Client.Lobby.Market;

@@ -1,16 +1,7 @@
 using System.Globalization;
-using System.Numerics;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Text;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Market;

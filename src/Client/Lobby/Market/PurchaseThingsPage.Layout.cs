@@ -1,9 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Session.Data;
-
 namespace Vellmarch.Client.Lobby.Market;
 
 public sealed partial class PurchaseThingsPage

@@ -1,12 +1,5 @@
-using System.Collections;
 using Vellmarch.Client.Lobby.Equipment;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Market;
 

@@ -1,9 +1,5 @@
-using System.Collections;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Market;
 

@@ -1,10 +1,5 @@
-using System.Collections;
 using System.Globalization;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Market;
 

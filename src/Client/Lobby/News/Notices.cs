@@ -1,14 +1,8 @@
-using System.Collections;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Loading;
 using Vellmarch.Client.Stories;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage.Pictures;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.News;

@@ -1,18 +1,11 @@
-using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.Lobby.Loading;
 using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Stories;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.News;
 

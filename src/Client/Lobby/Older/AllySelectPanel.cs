@@ -1,11 +1,5 @@
-using System.Collections;
-using System.Numerics;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.People;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.Older;
 

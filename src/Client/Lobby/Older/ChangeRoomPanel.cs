@@ -1,6 +1,4 @@
 using System.Globalization;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.Older;
 

@@ -1,11 +1,5 @@
-using System.Numerics;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Social;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Older;
 
 /// <summary>The base of the windows for bells, with only a key to close it. For the older lobby.</summary>

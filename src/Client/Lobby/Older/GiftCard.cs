@@ -1,10 +1,4 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.Gifts;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Shared.Account;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 

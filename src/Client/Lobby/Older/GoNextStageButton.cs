@@ -1,9 +1,4 @@
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Home;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 

@@ -1,12 +1,6 @@
 using System.Globalization;
-using System.Numerics;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Market;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Older;

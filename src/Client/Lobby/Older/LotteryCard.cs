@@ -1,5 +1,4 @@
 using Vellmarch.Client.Lobby.Bells;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
 

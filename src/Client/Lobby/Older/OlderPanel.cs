@@ -1,9 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Older;
 
 /// <summary>A panel for the older lobby. Close-ups opened from it lie above it, and lead back to it.</summary>

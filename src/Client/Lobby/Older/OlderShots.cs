@@ -1,11 +1,5 @@
-using System.Collections;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 

@@ -1,13 +1,5 @@
-using System.Numerics;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 

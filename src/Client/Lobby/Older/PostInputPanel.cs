@@ -1,6 +1,4 @@
 using Vellmarch.Client.Lobby.Social;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.Older;
 

@@ -1,7 +1,4 @@
 using Vellmarch.Client.Lobby.Quests;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Older;
 

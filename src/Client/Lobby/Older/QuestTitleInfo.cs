@@ -1,8 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Older;
 
 /// <summary>The head above the stages of an area in <see cref="QuestPanel"/>, for the older lobby. It leads back to the areas.</summary>

@@ -1,14 +1,7 @@
-using System.Collections;
 using System.Globalization;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Social;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Older;
 

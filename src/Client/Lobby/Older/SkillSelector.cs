@@ -1,9 +1,5 @@
 using System.Globalization;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Equipment;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Older;
 

@@ -1,9 +1,4 @@
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.Older;
 

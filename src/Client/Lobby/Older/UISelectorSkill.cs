@@ -1,8 +1,5 @@
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Lobby.Older;

@@ -1,11 +1,5 @@
-using System.Numerics;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 

@@ -1,11 +1,6 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Text;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared.Tables.Battle;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Older;
 

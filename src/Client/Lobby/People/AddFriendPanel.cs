@@ -1,14 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.People;
 
 /// <summary>Sends a request for friendship, with a message, to a player who has helped in a battle. It works without the lobby.</summary>

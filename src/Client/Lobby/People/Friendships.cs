@@ -1,8 +1,4 @@
-using System.Collections;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Account;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 

@@ -1,12 +1,8 @@
-using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Profile;
 using Vellmarch.Client.Lobby.Social;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.People;

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Client.Ui.Pages;
-
 namespace Vellmarch.Client.Lobby.People;
 
 /// <summary>A list of other players, two side by side.</summary>

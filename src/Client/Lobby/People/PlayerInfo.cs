@@ -1,13 +1,6 @@
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Models;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.People;
 

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.People;
 

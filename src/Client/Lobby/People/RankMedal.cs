@@ -1,8 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
-
 namespace Vellmarch.Client.Lobby.People;
 
 /// <summary>A medal with a player's rank.</summary>

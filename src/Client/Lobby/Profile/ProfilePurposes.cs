@@ -1,5 +1,4 @@
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Profile;

@@ -1,9 +1,5 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Models;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Shared.Account;
-using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Profile;
 

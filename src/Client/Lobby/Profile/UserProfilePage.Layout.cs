@@ -1,14 +1,7 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Titles;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Profile;
 

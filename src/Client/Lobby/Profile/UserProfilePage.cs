@@ -1,20 +1,10 @@
-using System.Collections;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Settings;
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Titles;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Shared.Tables;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Profile;

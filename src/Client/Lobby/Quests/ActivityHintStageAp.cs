@@ -1,9 +1,3 @@
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin;
-
 namespace Vellmarch.Client.Lobby.Quests;
 
 /// <summary>A label on a tab of the quests: some of its stages cost fewer action points at the moment.</summary>

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
-
 namespace Vellmarch.Client.Lobby.Quests;
 
 /// <summary>

@@ -1,13 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Quests;
 
 /// <summary>The chest of an area whose stages are held by several teams: its progress and its key. Its position is its right end.</summary>

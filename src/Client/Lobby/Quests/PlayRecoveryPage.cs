@@ -1,15 +1,8 @@
-using System.Collections;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Equipment;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Quests;
 

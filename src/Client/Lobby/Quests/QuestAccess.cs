@@ -1,9 +1,6 @@
 using System.Globalization;
 using Vellmarch.Client.Lobby.Market;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Quests;
 

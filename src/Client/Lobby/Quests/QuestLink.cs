@@ -1,9 +1,5 @@
 using System.Globalization;
 using Vellmarch.Client.Lobby.Home;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Quests;
 

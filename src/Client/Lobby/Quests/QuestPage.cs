@@ -1,11 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Quests;
 
 /// <summary>The quests, with a tab for each kind. "/questpage/3/2#1" leads to a stage at one of its difficulties.</summary>

@@ -1,17 +1,5 @@
-using System.Numerics;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Quests;
 

@@ -1,6 +1,4 @@
-using Vellmarch.Session.Data;
 using Vellmarch.Shared.Rules;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Quests;
 

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin;
-
 namespace Vellmarch.Client.Lobby.Raids;
 
 /// <summary>A helper who can be hired for an hour from within the room.</summary>

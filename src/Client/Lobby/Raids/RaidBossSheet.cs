@@ -1,10 +1,4 @@
-using System.Numerics;
 using Vellmarch.Client.Models;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Raids;

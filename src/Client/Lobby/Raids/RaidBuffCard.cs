@@ -1,13 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Raids;
 
 /// <summary>A helper who can be hired for some hours: the effect, the time left, and the number of hours to pay.</summary>

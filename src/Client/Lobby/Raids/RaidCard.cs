@@ -1,10 +1,5 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.People;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared.Wire;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Raids;
 

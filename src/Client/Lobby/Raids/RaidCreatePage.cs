@@ -1,9 +1,4 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Raids;
 

@@ -1,6 +1,3 @@
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
-
 namespace Vellmarch.Client.Lobby.Raids;
 
 /// <summary>A hill to fight in a raid, and the points for it.</summary>

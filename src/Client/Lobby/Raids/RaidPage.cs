@@ -1,5 +1,3 @@
-using Vellmarch.Client.Ui.Pages;
-
 namespace Vellmarch.Client.Lobby.Raids;
 
 /// <summary>Raids: hills that four players fight together.</summary>

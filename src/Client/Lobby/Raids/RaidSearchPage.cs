@@ -1,11 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Raids;
 
 /// <summary>The open rooms for a hill. The gold key enters the chosen room, or finds one by itself.</summary>

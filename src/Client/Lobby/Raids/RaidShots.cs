@@ -1,12 +1,7 @@
-using System.Collections;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Client.Lobby.Raids;

@@ -1,9 +1,4 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.Social;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Raids;
 

@@ -1,10 +1,5 @@
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Lobby.Raids;
 

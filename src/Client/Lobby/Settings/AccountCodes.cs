@@ -1,5 +1,3 @@
-using System.Collections;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 

@@ -1,6 +1,4 @@
-using Vellmarch.Client.Audio;
 using Vellmarch.Engine.Audio;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 
 namespace Vellmarch.Client.Lobby.Settings;

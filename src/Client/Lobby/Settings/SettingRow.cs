@@ -1,8 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Settings;
 
 /// <summary>A setting: its name at the left, its control at the right. A switch reacts to a press anywhere on its row.</summary>

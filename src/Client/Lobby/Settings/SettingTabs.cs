@@ -1,8 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Settings;
 
 /// <summary>The tabs of the settings. Each leads to a page of its own.</summary>

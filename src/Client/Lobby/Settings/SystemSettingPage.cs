@@ -1,14 +1,7 @@
-using System.Collections;
 using System.Globalization;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.App.Title;
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;

@@ -1,12 +1,5 @@
-using System.Collections;
 using System.Globalization;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.People;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Social;
 

@@ -1,8 +1,4 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.People;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Lobby.Social;
 

@@ -1,9 +1,5 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.People;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Social;
 

@@ -1,4 +1,3 @@
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 

@@ -1,9 +1,4 @@
-using System.Collections;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Social;

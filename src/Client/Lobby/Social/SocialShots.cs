@@ -1,11 +1,5 @@
-using System.Collections;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.People;
-using Vellmarch.Client.Ui;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Shared.Account;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Social;
 

@@ -1,7 +1,4 @@
-using System.Numerics;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Models;
-using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 using Vellmarch.Shared;
 using Vellmarch.Skin.Land;

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-
 namespace Vellmarch.Client.Lobby.Themes;
 
 /// <summary>Assigns the spots of a theme in groups that look good together.</summary>

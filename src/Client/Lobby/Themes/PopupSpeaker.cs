@@ -1,13 +1,7 @@
-using System.Collections;
-using System.Numerics;
 using Vellmarch.Client.Lobby.Home;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Themes;
 

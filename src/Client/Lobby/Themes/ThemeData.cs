@@ -1,5 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine;
 using Vellmarch.Shared;
 using Vellmarch.Skin.Land;
 

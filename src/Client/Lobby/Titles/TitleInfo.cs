@@ -1,7 +1,3 @@
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
-
 namespace Vellmarch.Client.Lobby.Titles;
 
 /// <summary>A condition of a title.</summary>

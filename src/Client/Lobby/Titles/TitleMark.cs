@@ -1,9 +1,3 @@
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-
 namespace Vellmarch.Client.Lobby.Titles;
 
 /// <summary>A mark on keys that lead to the titles, visible while a title waits to be claimed.</summary>

@@ -1,9 +1,5 @@
-using System.Collections;
 using Vellmarch.Client.Lobby.Account;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using static Vellmarch.Skin.Numbers;
 

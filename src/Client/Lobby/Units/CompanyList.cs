@@ -1,10 +1,3 @@
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Units;
 
 /// <summary>

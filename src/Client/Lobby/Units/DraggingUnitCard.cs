@@ -1,8 +1,3 @@
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-
 namespace Vellmarch.Client.Lobby.Units;
 
 /// <summary>

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Units;
 
 public sealed partial class EditTeamPage

@@ -1,8 +1,3 @@
-using Vellmarch.Client.Audio;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Units;
 
 /// <summary>Adds a unit to the end of the selected team, or takes it out.</summary>

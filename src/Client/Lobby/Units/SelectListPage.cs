@@ -1,9 +1,4 @@
 using Vellmarch.Client.Stories.Lessons;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;

@@ -1,13 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Units;
 
 /// <summary>

@@ -1,9 +1,3 @@
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-
 namespace Vellmarch.Client.Lobby.Units;
 
 /// <summary>All units of the company with their abilities, and the keys to all pages about them.</summary>

@@ -1,18 +1,9 @@
-using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Stories.Lessons;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units;
 

@@ -1,7 +1,4 @@
-using System.Collections;
 using Vellmarch.Client.Models;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 
 namespace Vellmarch.Client.Lobby.Units;

@@ -1,7 +1,3 @@
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
-
 namespace Vellmarch.Client.Lobby.Units;
 
 public sealed partial class UnitLibraryPage

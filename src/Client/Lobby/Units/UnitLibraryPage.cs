@@ -1,9 +1,4 @@
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Tables;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;

@@ -1,10 +1,3 @@
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;

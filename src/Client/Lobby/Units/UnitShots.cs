@@ -1,18 +1,6 @@
-using System.Collections;
-using System.Numerics;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Home;
-using Vellmarch.Client.Ui;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Lobby.Units;
 

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Lobby.Units;
 
 public sealed partial class UnitStoryPage

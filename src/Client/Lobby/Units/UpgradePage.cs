@@ -1,7 +1,3 @@
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;

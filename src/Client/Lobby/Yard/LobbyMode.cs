@@ -1,11 +1,5 @@
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Themes;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Lobby.Yard;
 

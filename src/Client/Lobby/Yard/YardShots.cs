@@ -1,9 +1,6 @@
-using System.Numerics;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Social;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Lobby.Yard;
 

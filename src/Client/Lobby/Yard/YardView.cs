@@ -1,7 +1,4 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.Themes;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
 
 namespace Vellmarch.Client.Lobby.Yard;

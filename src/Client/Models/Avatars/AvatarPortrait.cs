@@ -1,9 +1,6 @@
 using System.Globalization;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Interface.Drawing;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Models;
 

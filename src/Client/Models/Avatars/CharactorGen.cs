@@ -1,8 +1,3 @@
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
-
 namespace Vellmarch.Client.Models;
 
 /// <summary>The look of an avatar as the numbers of its styles, with their colours and models.</summary>

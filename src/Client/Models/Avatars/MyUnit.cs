@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Storage;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine;
-
 namespace Vellmarch.Client.Models;
 
 /// <param name="sourceRT">The picture of the scene's camera; null when there is no such scene.</param>

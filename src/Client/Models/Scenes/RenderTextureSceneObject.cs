@@ -1,4 +1,3 @@
-using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 
 namespace Vellmarch.Client.Models;

@@ -1,5 +1,3 @@
-using Vellmarch.Shared.Tables;
-
 namespace Vellmarch.Client.Models;
 
 /// <summary>Replaces clips of a class for some units with some weapons.</summary>

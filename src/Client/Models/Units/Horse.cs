@@ -1,7 +1,4 @@
-using Vellmarch.Engine;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Models;
 

@@ -1,8 +1,4 @@
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Models;
 

@@ -1,9 +1,4 @@
-using System.Collections;
-using System.Numerics;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Models;
 

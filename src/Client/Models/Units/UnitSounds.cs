@@ -1,8 +1,5 @@
-using Vellmarch.Client.Audio;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Audio;
 using Vellmarch.Engine.World;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Models;
 

@@ -1,7 +1,3 @@
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-
 namespace Vellmarch.Client.Stories.Lessons;
 
 /// <summary>The lesson about new companions who have no place in a team yet.</summary>

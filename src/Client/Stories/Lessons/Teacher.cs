@@ -1,9 +1,4 @@
-using System.Collections;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Lobby;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Stories.Lessons;

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-
 namespace Vellmarch.Client.Stories.Lessons;
 
 /// <summary>Points at a button wherever it is, and follows it when it moves. Without a button it is invisible.</summary>

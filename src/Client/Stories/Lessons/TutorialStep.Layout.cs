@@ -1,9 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Stories.Lessons;
 
 public sealed partial class TutorialStep

@@ -1,10 +1,6 @@
-using System.Collections;
 using System.Globalization;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Audio;
 using Vellmarch.Client.Models;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 

@@ -1,7 +1,3 @@
-using System.Collections;
-using Vellmarch.Client.Audio;
-using Vellmarch.Engine;
-
 namespace Vellmarch.Client.Stories.Lessons;
 
 /// <summary>

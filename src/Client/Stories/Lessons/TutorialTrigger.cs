@@ -1,5 +1,3 @@
-using Vellmarch.Engine;
-
 namespace Vellmarch.Client.Stories.Lessons;
 
 /// <summary>Starts a lesson when the player first sees its object.</summary>

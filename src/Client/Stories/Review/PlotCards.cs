@@ -1,8 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Stories.Review;
 
 /// <summary>An entry of the review: its name at the left, its details at the right.</summary>

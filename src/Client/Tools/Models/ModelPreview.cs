@@ -2,8 +2,6 @@ using System.Globalization;
 using Vellmarch.Client.Models;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Tools.Models;
 

@@ -1,8 +1,5 @@
 using System.Globalization;
-using System.Numerics;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
-using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Tools.Stages;
 

@@ -1,12 +1,5 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.Settings;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
 using Vellmarch.Skin.Land;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Tools.Stages;
 

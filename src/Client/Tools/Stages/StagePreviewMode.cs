@@ -1,13 +1,9 @@
 using System.Globalization;
-using System.Numerics;
 using Vellmarch.Battle;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Models;
-using Vellmarch.Engine;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Tools.Stages;

@@ -1,10 +1,4 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.Settings;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Tools.Stories;
 

@@ -1,9 +1,6 @@
 using Vellmarch.Client.Models;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Tools.Stories;
 

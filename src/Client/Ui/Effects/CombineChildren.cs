@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 
 namespace Vellmarch.Client.Ui.Effects;

@@ -1,5 +1,3 @@
-using Vellmarch.Engine;
-
 namespace Vellmarch.Client.Ui.Effects;
 
 /// <summary>Dims the light of the scene around what must be looked at, and brings it back.</summary>

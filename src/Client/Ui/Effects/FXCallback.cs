@@ -1,8 +1,4 @@
-using System.Numerics;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Audio;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
 using Vellmarch.Shared;
 

@@ -1,7 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using Vellmarch.Engine;
-
 namespace Vellmarch.Client.Ui.Effects;
 
 /// <summary>A missile that rises from its caster, swings out to a side and follows its target, even if that moves.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Shared;
 

@@ -1,5 +1,3 @@
-using Vellmarch.Engine;
-
 namespace Vellmarch.Client.Ui.Effects;
 
 /// <summary>Destroys its object some seconds after it was shown.</summary>

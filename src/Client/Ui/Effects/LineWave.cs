@@ -1,5 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 
 namespace Vellmarch.Client.Ui.Effects;

@@ -1,11 +1,5 @@
-using System.Collections;
-using System.Numerics;
-using Vellmarch.Client.Audio;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Audio;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Ui.Effects;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine;
-
 namespace Vellmarch.Client.Ui.Effects;
 
 /// <summary>Makes its object grow and shrink around its first size.</summary>

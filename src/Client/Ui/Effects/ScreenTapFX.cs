@@ -1,6 +1,3 @@
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-
 namespace Vellmarch.Client.Ui.Effects;
 
 /// <summary>Shows a small effect at every touch, in all scenes. There is only one instance.</summary>

@@ -1,7 +1,3 @@
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-
 namespace Vellmarch.Client.Ui.Effects;
 
 /// <summary>Makes a widget blink, to call for attention or to show that it is selected.</summary>

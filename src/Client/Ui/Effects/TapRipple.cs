@@ -1,8 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-
 namespace Vellmarch.Client.Ui.Effects;
 
 /// <summary>A ring that spreads from the place of a touch, with a few sparks of brass.</summary>

@@ -1,7 +1,4 @@
 using System.Globalization;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Lists;
 

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Client.Ui.Lists;
 

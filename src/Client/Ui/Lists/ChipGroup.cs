@@ -1,8 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Ui.Lists;
 
 /// <summary>A name with a few choices beside it, in as many rows as they need. Its position is its upper left corner.</summary>

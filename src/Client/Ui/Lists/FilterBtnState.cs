@@ -1,6 +1,3 @@
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-
 namespace Vellmarch.Client.Ui.Lists;
 
 /// <summary>The state of a list's filter, as far as it tells whether anything is left out.</summary>

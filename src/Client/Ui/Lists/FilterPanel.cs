@@ -1,12 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Lists;
 

@@ -1,7 +1,4 @@
 using System.Globalization;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Client.Ui.Lists;
 

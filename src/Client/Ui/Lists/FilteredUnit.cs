@@ -1,7 +1,4 @@
 using System.Globalization;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 using static Vellmarch.Shared.Tables.ConstDesignTable;
 
 namespace Vellmarch.Client.Ui.Lists;

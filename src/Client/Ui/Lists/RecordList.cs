@@ -1,8 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Ui.Lists;
 
 /// <summary>Shows any number of records with just as many cells as fit into the list; see <see cref="UIRecycleGrid"/>.</summary>

@@ -1,7 +1,5 @@
 using System.Globalization;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Ui.Lists;

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Ui.Lists;

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Ui.Lists;
 
 /// <summary>The keys by which a list can be sorted, with its direction and further buttons at the foot.</summary>

@@ -1,6 +1,3 @@
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-
 namespace Vellmarch.Client.Ui.Lists;
 
 /// <summary>

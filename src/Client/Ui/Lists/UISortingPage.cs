@@ -1,10 +1,3 @@
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Ui.Lists;
 
 /// <summary>

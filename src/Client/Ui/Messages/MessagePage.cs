@@ -1,11 +1,5 @@
 using System.Globalization;
-using System.Numerics;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Client.Ui.Messages;
 

@@ -1,11 +1,3 @@
-using System.Collections;
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-
 namespace Vellmarch.Client.Ui.Overlays;
 
 /// <summary>Lists what the player has just been given, with a few words above it.</summary>

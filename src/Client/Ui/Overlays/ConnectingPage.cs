@@ -1,10 +1,4 @@
-using System.Numerics;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Net;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Overlays;
 

@@ -1,5 +1,3 @@
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using static Vellmarch.Skin.Numbers;
 

@@ -1,11 +1,3 @@
-using System.Numerics;
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Ui.Overlays;
 
 /// <summary>A sheet of paper with a few words and a list of goods. It is as high as they need.</summary>

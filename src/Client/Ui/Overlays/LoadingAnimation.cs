@@ -1,8 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-
 namespace Vellmarch.Client.Ui.Overlays;
 
 /// <summary>A ring of small tiles through which a wave runs while something is being waited for.</summary>

@@ -1,7 +1,3 @@
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Ui.Overlays;
 
 /// <summary>Covers the screen while something is loading. It closes when every caller that opened it has closed it.</summary>

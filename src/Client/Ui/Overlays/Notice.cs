@@ -1,9 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Ui.Overlays;
 
 /// <summary>A short message that needs no answer. It comes down over the page and disappears by itself.</summary>

@@ -1,6 +1,3 @@
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-
 namespace Vellmarch.Client.Ui.Overlays;
 
 /// <summary>The units that the player had and knew before a reward. It has to be read before the request.</summary>

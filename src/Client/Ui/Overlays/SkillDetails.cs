@@ -1,7 +1,5 @@
 using System.Globalization;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared.Rules;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using static Vellmarch.Skin.Numbers;
 

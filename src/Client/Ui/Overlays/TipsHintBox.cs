@@ -1,12 +1,5 @@
 using System.Globalization;
-using System.Numerics;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Audio;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Overlays;
 

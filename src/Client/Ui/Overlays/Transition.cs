@@ -1,8 +1,3 @@
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Ui.Overlays;
 
 /// <summary>The curtain between scenes.</summary>

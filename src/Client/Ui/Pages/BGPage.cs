@@ -1,5 +1,3 @@
-using Vellmarch.Engine.Interface;
-
 namespace Vellmarch.Client.Ui.Pages;
 
 /// <summary>The background of all other pages: the light in which the place beyond them is seen. It changes with each visit.</summary>

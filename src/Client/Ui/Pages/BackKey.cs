@@ -1,6 +1,3 @@
-using Vellmarch.Engine.Interface;
-using Vellmarch.Engine;
-
 namespace Vellmarch.Client.Ui.Pages;
 
 /// <summary>Answers the back key (Escape) while its object is shown, unless something that was opened later answers it.</summary>

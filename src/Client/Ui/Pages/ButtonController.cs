@@ -1,11 +1,3 @@
-using System.Collections;
-using Vellmarch.Client.Audio;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
-
 namespace Vellmarch.Client.Ui.Pages;
 
 /// <summary>

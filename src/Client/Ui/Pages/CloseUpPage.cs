@@ -1,7 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Ui.Pages;
 
 /// <summary>A page about one thing or one task. It covers the way to the other places and has their room as well.</summary>

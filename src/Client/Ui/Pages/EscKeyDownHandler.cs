@@ -1,6 +1,3 @@
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-
 namespace Vellmarch.Client.Ui.Pages;
 
 /// <summary>Decides which object answers the back key: the one that was opened last.</summary>

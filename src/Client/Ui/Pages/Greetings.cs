@@ -1,6 +1,4 @@
 using System.Globalization;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Pages;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine.Interface;
-
 namespace Vellmarch.Client.Ui.Pages;
 
 /// <summary>Where the sheets of a page begin and end, counted from the edges of the window. Higher windows stretch them.</summary>

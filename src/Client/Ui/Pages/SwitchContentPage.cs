@@ -1,9 +1,4 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby.Home;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Client.Ui.Pages;
 

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Vellmarch.Client.Lobby;
-using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Client.Ui.Pages;
 

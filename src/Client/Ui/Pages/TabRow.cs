@@ -1,9 +1,3 @@
-using Vellmarch.Client.Audio;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Ui.Pages;
 
 /// <summary>A tab that opens a page.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Client.Ui.Pages;

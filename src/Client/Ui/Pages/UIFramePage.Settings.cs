@@ -1,5 +1,3 @@
-using Vellmarch.Client.Ui.Lists;
-
 namespace Vellmarch.Client.Ui.Pages;
 
 /// <summary>

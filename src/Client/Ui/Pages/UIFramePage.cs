@@ -1,7 +1,5 @@
 using Vellmarch.Client.Stories.Lessons;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
-using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Client.Ui.Pages;
 

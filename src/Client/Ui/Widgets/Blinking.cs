@@ -1,6 +1,3 @@
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-
 namespace Vellmarch.Client.Ui.Widgets;
 
 /// <summary>Makes the widget on its object twinkle: it vanishes for a moment and returns.</summary>

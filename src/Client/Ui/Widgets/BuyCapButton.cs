@@ -1,11 +1,6 @@
 using System.Globalization;
-using System.Numerics;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Equipment;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Client.Ui.Widgets;
 

@@ -1,7 +1,4 @@
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables.Battle;
-using Vellmarch.Skin.Widgets;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Ui.Widgets;

@@ -1,5 +1,3 @@
-using Vellmarch.Engine.Interface;
-
 namespace Vellmarch.Client.Ui.Widgets;
 
 /// <summary>Hands codes and numbers to the system's clipboard, so that the player can send them to friends.</summary>

@@ -1,8 +1,3 @@
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
-
 namespace Vellmarch.Client.Ui.Widgets;
 
 /// <summary>Hides its object while the window is nearly square, where there is no room for it.</summary>

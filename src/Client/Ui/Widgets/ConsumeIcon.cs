@@ -1,5 +1,3 @@
-using Vellmarch.Engine.Interface;
-
 namespace Vellmarch.Client.Ui.Widgets;
 
 /// <summary>Shows the means of payment: an item, a skill or a currency.</summary>

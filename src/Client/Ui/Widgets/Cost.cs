@@ -1,5 +1,3 @@
-using Vellmarch.Session.Data;
-
 namespace Vellmarch.Client.Ui.Widgets;
 
 /// <summary>Goods that have to be paid or brought.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-
 namespace Vellmarch.Client.Ui.Widgets;
 
 /// <summary>Shows all costs of something, side by side. Its position is its left end.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Ui.Widgets;

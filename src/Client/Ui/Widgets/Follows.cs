@@ -1,6 +1,3 @@
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-
 namespace Vellmarch.Client.Ui.Widgets;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin.Widgets;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Ui.Widgets;

@@ -1,8 +1,3 @@
-using Vellmarch.Client.Audio;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Ui.Widgets;
 
 /// <summary>Shows a hint with one press and takes it away with the next.</summary>

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Skin;
 
 namespace Vellmarch.Client.Ui.Widgets;
 

@@ -1,5 +1,3 @@
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Ui.Widgets;
 
 /// <summary>The kinds by which lists of goods can be narrowed.</summary>

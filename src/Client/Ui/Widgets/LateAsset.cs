@@ -1,4 +1,3 @@
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 
 namespace Vellmarch.Client.Ui.Widgets;

@@ -1,6 +1,3 @@
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-
 namespace Vellmarch.Client.Ui.Widgets;
 
 /// <summary>Moves the text on its object steadily to the left, and begins again when it has gone far enough.</summary>

@@ -1,6 +1,4 @@
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Session.Storage.Pictures;
 
 namespace Vellmarch.Client.Ui.Widgets;

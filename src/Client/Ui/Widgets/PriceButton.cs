@@ -1,9 +1,3 @@
-using System.Numerics;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin.Widgets;
-
 namespace Vellmarch.Client.Ui.Widgets;
 
 /// <summary>A button that shows what it does and what that costs.</summary>

@@ -1,9 +1,4 @@
-using System.Numerics;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Text;
-using Vellmarch.Session.Data;
-using Vellmarch.Skin;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Ui.Widgets;

@@ -1,5 +1,3 @@
-using Vellmarch.Engine;
-
 namespace Vellmarch.Client.Ui.Widgets;
 
 /// <summary>Switches between two groups of objects: one is shown together with its own object, the other while that is hidden.</summary>

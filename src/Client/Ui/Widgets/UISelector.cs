@@ -1,7 +1,3 @@
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Shared.Tables;
-
 namespace Vellmarch.Client.Ui.Widgets;
 
 /// <summary>A card that can show goods of some kind.</summary>

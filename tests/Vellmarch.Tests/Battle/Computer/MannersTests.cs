@@ -1,8 +1,6 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Computer;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Tests.Battle.Rules;
 using SkillBehaviour = Vellmarch.Shared.Tables.Battle.Skill.SkillBehaviour;

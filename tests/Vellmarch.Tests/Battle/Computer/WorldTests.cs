@@ -2,9 +2,6 @@ using System.Globalization;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Computer;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Battle.Computer;
 

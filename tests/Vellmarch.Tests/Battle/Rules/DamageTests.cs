@@ -1,6 +1,4 @@
 using Vellmarch.Battle.Rules;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
 using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;

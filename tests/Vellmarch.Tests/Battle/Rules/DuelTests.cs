@@ -1,5 +1,3 @@
-using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Battle.Rules;

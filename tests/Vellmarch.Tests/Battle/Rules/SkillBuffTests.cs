@@ -1,6 +1,4 @@
 using Vellmarch.Battle.Rules;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
 using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;

@@ -1,5 +1,4 @@
 using Vellmarch.Battle.Rules;
-using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
 using TypeEffect = Vellmarch.Shared.Tables.Battle.PassiveSkill.TypeEffect;

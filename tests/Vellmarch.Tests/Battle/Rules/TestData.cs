@@ -1,6 +1,4 @@
 using Vellmarch.Battle.Rules;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Battle.Rules;

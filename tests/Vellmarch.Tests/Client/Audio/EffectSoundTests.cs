@@ -1,11 +1,8 @@
 using Vellmarch.Client.Audio;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Audio;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
 using Vellmarch.Server;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Tests.Engine.Audio;
 

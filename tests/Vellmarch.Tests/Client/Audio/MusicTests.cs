@@ -1,6 +1,5 @@
 using Vellmarch.Client.Audio;
 using Vellmarch.Engine.Audio;
-using Vellmarch.Session.Data;
 using Vellmarch.Tests.Engine.Audio;
 
 namespace Vellmarch.Tests.Client.Audio;

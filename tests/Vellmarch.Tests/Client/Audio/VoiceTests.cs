@@ -3,7 +3,6 @@ using Vellmarch.Client.Audio;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Audio;
 using Vellmarch.Server;
-using Vellmarch.Session.Data;
 using Vellmarch.Tests.Session.Data;
 
 namespace Vellmarch.Tests.Client.Audio;

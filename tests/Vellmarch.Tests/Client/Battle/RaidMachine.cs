@@ -1,7 +1,6 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Computer;
 using Vellmarch.Client.Battle.Raids;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Tests.Client.Battle;

@@ -1,7 +1,6 @@
 using System.Collections;
 using Vellmarch.Server.Rooms;
 using Vellmarch.Session.Net;
-using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;
 using SocketResponse = Vellmarch.Session.Net.SocketUtil.SocketResponse;
 

@@ -1,6 +1,4 @@
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Tests.Session.Data;
 
 namespace Vellmarch.Tests.Client.Battle;

@@ -1,8 +1,5 @@
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Server;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Session.Data;

@@ -1,12 +1,8 @@
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Market;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Net;
 using Vellmarch.Engine.Testing;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Session.Data;

@@ -1,7 +1,5 @@
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Loading;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
 using Vellmarch.Skin;
 
 namespace Vellmarch.Tests.Client.Lobby;

@@ -1,7 +1,6 @@
 using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Client.Lobby.Older;
-using Vellmarch.Session.Data;
 using Vellmarch.Tests.Session.Data;
 
 namespace Vellmarch.Tests.Client.Lobby;

@@ -1,12 +1,8 @@
 using Vellmarch.Client.Lobby.Older;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Net;
 using Vellmarch.Server;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;

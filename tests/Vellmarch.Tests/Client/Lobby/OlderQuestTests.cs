@@ -1,6 +1,4 @@
 using Vellmarch.Client.Lobby.Older;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Session.Data;

@@ -1,10 +1,6 @@
 using Vellmarch.Client.Lobby.Quests;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Testing;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Session.Data;
 

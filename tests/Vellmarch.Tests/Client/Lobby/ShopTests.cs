@@ -1,6 +1,5 @@
 using Vellmarch.Client.Lobby;
 using Vellmarch.Engine.Net;
-using Vellmarch.Session.Data;
 using Vellmarch.Tests.Session.Data;
 using Vellmarch.Tests.Session.Net;
 

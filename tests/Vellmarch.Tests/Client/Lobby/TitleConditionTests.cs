@@ -1,6 +1,4 @@
 using Vellmarch.Client.Lobby.Titles;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Tests.Session.Data;
 
 namespace Vellmarch.Tests.Client.Lobby;

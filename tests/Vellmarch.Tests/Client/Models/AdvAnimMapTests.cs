@@ -1,5 +1,4 @@
 using Vellmarch.Client.Models;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Client.Models;
 

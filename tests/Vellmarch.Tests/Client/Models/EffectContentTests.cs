@@ -1,10 +1,8 @@
 using System.Text.RegularExpressions;
 using Vellmarch.Client.Models;
-using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 using Vellmarch.Server;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared;
 using Vellmarch.Tests.Engine;
 
 namespace Vellmarch.Tests.Client.Models;

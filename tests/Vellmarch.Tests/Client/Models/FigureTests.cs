@@ -1,10 +1,6 @@
 using System.Numerics;
 using Vellmarch.Client.Models;
-using Vellmarch.Engine;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Tests.Client.Models;
 

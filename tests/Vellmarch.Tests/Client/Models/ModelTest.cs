@@ -1,13 +1,10 @@
 using Vellmarch.Art.Baking;
 using Vellmarch.Art.World;
 using Vellmarch.Client.Models;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
 using Vellmarch.Server;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared;
 
 namespace Vellmarch.Tests.Client.Models;
 

@@ -1,5 +1,4 @@
 using Vellmarch.Client.Models;
-using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 using Vellmarch.Tests.Engine;
 

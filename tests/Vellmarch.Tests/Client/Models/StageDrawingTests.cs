@@ -1,13 +1,11 @@
 using Vellmarch.Client.App;
 using Vellmarch.Client.Models;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Platform;
 using Vellmarch.Engine.Platform.Graphics;
 using Vellmarch.Engine.Platform.Graphics.Scenes;
 using Vellmarch.Engine.World;
 using Vellmarch.Server;
-using Vellmarch.Shared;
 using Vellmarch.Tests.Engine;
 using Vellmarch.Tests.Engine.Interface.Gallery;
 using Window = Vellmarch.Engine.Platform.Window;

@@ -1,9 +1,5 @@
 using Vellmarch.Client.App.Avatars;
 using Vellmarch.Client.Models;
-using Vellmarch.Engine;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Tests.Session.Data;
 
 namespace Vellmarch.Tests.Client.Models;

@@ -1,8 +1,6 @@
 using System.Numerics;
 using Vellmarch.Client.Stories;
 using Vellmarch.Client.Stories.Lessons;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Session.Storage;
 using Vellmarch.Skin.Widgets;

@@ -1,8 +1,5 @@
 using Vellmarch.Client.Stories;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Testing;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Tests.Client.Stories;

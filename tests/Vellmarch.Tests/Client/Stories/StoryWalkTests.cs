@@ -1,5 +1,4 @@
 using Vellmarch.Shared.Stories;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Client.Stories;
 

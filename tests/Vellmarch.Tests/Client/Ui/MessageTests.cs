@@ -1,8 +1,4 @@
 using Vellmarch.Client.App;
-using Vellmarch.Client.Ui.Messages;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
 
 namespace Vellmarch.Tests.Client.Ui;

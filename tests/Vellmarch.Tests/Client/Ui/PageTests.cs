@@ -1,9 +1,5 @@
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Engine.Net;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Skin;

@@ -1,6 +1,3 @@
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Session.Data;

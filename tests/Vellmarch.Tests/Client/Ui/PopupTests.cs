@@ -1,13 +1,5 @@
 using Vellmarch.Client.App;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Testing;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Session.Data;
 

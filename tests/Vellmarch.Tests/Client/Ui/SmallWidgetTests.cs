@@ -1,8 +1,4 @@
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Testing;
-using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Session.Data;
 

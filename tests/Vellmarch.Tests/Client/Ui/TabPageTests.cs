@@ -1,9 +1,4 @@
 using Vellmarch.Client.Lobby.Quests;
-using Vellmarch.Client.Ui.Overlays;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 using Vellmarch.Tests.Session.Data;

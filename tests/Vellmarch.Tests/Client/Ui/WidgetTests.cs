@@ -1,12 +1,7 @@
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Server;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Session.Data;
 

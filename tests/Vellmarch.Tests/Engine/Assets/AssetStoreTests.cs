@@ -1,7 +1,6 @@
 using System.IO.Compression;
 using System.Text.Json;
 using SkiaSharp;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Interface.Drawing;
 

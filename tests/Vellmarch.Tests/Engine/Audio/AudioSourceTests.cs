@@ -1,6 +1,5 @@
 using Vellmarch.Art.Sound.Files;
 using Vellmarch.Art.Sound.Signal;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Audio;
 

@@ -1,5 +1,3 @@
-using Vellmarch.Engine;
-
 namespace Vellmarch.Tests.Engine.Core;
 
 public class FrameTimerTests

@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Tests.Engine.Core;
 

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Skin.Widgets;
 

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Tests.Engine.Interface;
 

@@ -1,6 +1,3 @@
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
-
 namespace Vellmarch.Tests.Engine.Interface;
 
 public class TextInputTests : EngineTest

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 
 namespace Vellmarch.Tests.Engine.World;

@@ -1,6 +1,4 @@
-using Vellmarch.Engine;
 using Vellmarch.Engine.Net;
-using Vellmarch.Session.Data;
 using Vellmarch.Tests.Session.Net;
 
 namespace Vellmarch.Tests.Session.Data;

@@ -1,8 +1,5 @@
 using System.Collections;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 using Vellmarch.Tests.Client;
 
 namespace Vellmarch.Tests.Session.Data;

@@ -1,8 +1,5 @@
 using Vellmarch.Client.Lobby;
 using Vellmarch.Engine.Net;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Tests.Session.Net;
 

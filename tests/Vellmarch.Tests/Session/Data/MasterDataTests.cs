@@ -1,9 +1,6 @@
 using System.Collections;
 using Vellmarch.Server;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Session.Data;

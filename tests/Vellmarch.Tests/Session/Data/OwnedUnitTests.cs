@@ -1,6 +1,3 @@
-using Vellmarch.Session.Data;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Session.Data;

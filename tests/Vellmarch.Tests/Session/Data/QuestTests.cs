@@ -1,7 +1,4 @@
 using Vellmarch.Battle.Rules;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Shared.Wire;
 

@@ -1,7 +1,5 @@
 using System.Collections;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Session.Data;
 

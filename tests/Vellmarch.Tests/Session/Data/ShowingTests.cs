@@ -1,9 +1,4 @@
-using Vellmarch.Client.Ui.Effects;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Audio;
-using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Tests.Session.Data;
 

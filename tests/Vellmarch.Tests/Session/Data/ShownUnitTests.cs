@@ -1,6 +1,3 @@
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Account;
-
 namespace Vellmarch.Tests.Session.Data;
 
 public class ShownUnitTests : DataTest

@@ -1,7 +1,3 @@
-using Vellmarch.Session.Data;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
-
 namespace Vellmarch.Tests.Session.Data;
 
 public class SortingTests : DataTest

@@ -1,9 +1,5 @@
-using Vellmarch.Engine;
 using Vellmarch.Engine.Net;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 using Vellmarch.Tests.Session.Net;
 
 namespace Vellmarch.Tests.Session.Data;

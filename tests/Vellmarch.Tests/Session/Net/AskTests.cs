@@ -1,10 +1,7 @@
 using Vellmarch.Engine.Net;
 using Vellmarch.Server.Gateway;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Tests.Client;
 

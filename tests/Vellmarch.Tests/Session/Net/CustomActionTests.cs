@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Text;
 using Vellmarch.Session.Net;
-using Vellmarch.Shared;
 using SocketResponse = Vellmarch.Session.Net.SocketUtil.SocketResponse;
 
 namespace Vellmarch.Tests.Session.Net;

@@ -1,7 +1,6 @@
 using System.Net;
 using System.Text;
 using Vellmarch.Session.Net;
-using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Tests.Session.Net;

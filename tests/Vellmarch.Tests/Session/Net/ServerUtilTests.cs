@@ -1,6 +1,4 @@
-using Vellmarch.Engine;
 using Vellmarch.Engine.Net;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Tests.Client;

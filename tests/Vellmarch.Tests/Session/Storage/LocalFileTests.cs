@@ -1,4 +1,3 @@
-using Vellmarch.Engine;
 using Vellmarch.Session.Storage;
 using Vellmarch.Tests.Client;
 

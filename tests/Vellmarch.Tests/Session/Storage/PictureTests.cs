@@ -1,12 +1,9 @@
 using System.Net;
 using SkiaSharp;
 using Vellmarch.Client.Stories;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Net;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage.Pictures;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Tests.Client;
 
 namespace Vellmarch.Tests.Session.Storage;

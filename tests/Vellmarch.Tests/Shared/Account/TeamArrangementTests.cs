@@ -1,5 +1,3 @@
-using Vellmarch.Shared.Account;
-
 namespace Vellmarch.Tests.Shared.Account;
 
 public class TeamArrangementTests

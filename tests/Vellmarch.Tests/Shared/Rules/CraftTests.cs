@@ -1,7 +1,5 @@
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Shared.Rules;

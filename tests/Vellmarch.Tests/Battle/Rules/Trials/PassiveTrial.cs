@@ -1,7 +1,5 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
 using Special = Vellmarch.Shared.Tables.Battle.PassiveSkill.Special;

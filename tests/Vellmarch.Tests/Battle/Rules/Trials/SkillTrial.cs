@@ -1,7 +1,5 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using AttackPattern = Vellmarch.Shared.Tables.Battle.Skill.AttackPattern;
 

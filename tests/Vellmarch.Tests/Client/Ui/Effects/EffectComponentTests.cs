@@ -1,8 +1,4 @@
 using System.Numerics;
-using Vellmarch.Client.Ui.Effects;
-using Vellmarch.Client.Ui.Widgets;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.World;
 
 namespace Vellmarch.Tests.Client.Ui.Effects;

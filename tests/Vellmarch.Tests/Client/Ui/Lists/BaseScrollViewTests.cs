@@ -1,6 +1,3 @@
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Engine;
 

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Engine;
 

@@ -1,6 +1,3 @@
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Session.Data;
-using Vellmarch.Shared.Tables;
 using Vellmarch.Tests.Session.Data;
 
 namespace Vellmarch.Tests.Client.Ui.Lists;

@@ -1,4 +1,3 @@
-using Vellmarch.Engine.Interface;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Tests.Engine.Interface.Gallery;

@@ -1,5 +1,3 @@
-using Vellmarch.Engine;
-using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Text;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
