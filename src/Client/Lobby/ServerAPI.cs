@@ -77,7 +77,7 @@ public static class ServerAPI
     private static void KeepStatus(StartWarResult? status)
     {
         if (status is { error: null or "" })
-            ClientData.Rivals.warStatus = status;
+            ClientData.Legion.warStatus = status;
     }
 
     private static void UseItem(int id, int count, string type, callback_sro? cb, int unitID, int skillID, int questID) => Run(new UseItem

@@ -3,6 +3,7 @@ using Vellmarch.Server.Players;
 using Vellmarch.Server.Stages;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
@@ -14,9 +15,6 @@ namespace Vellmarch.Server.Legion;
 /// </summary>
 public sealed class LegionMode : BattleMode
 {
-    /// <summary>The march points for a drill or a mission.</summary>
-    private const int PointsOfMarch = 10;
-
     private const int NoTrap = -1;
 
     public override bool CountsDefeats(OpenStage open) => open.legionType == LegionMissionType.War;
@@ -37,7 +35,7 @@ public sealed class LegionMode : BattleMode
             LegionMissionDataObject mission = FindMission(call, wish);
             if (open.legionType == LegionMissionType.Drill)
                 stage = Drills.LayOut(call, mission, open.opponentUID);
-            LegionState.Of(call).CheckPoints(PointsOfMarch);
+            LegionState.Of(call).CheckPoints(LegionOrders.PointsOfMarch);
         }
 
         Dictionary<int, int> troops = LegionLayout.Muster(call, stage, legion, rested: war is null);
@@ -61,7 +59,7 @@ public sealed class LegionMode : BattleMode
     public override void Pay(Call call, OpenStage open)
     {
         if (open.legionType != LegionMissionType.War)
-            LegionState.Of(call).SpendPoints(PointsOfMarch);
+            LegionState.Of(call).SpendPoints(LegionOrders.PointsOfMarch);
         else
             CountLosses(call, call.Player.Account.stageCache!, open, static _ => 0);
     }
@@ -117,8 +115,8 @@ public sealed class LegionMode : BattleMode
     private static CorpsOfLegionData FindLegion(Call call, int number)
     {
         CorpsOfLegionData? legion = call.Player.Account.GetCorpsOfLegion(number);
-        Refusal.Unless(legion?.corps is { Count: > 0 } && call.Player.CommandersOf(number) is [>= 0, ..], "error_LegionEmpty");
-        return legion;
+        Refusal.Unless(LegionOrders.CanSetOut(legion, call.Player.CommandersOf(number)), "error_LegionEmpty");
+        return legion!;
     }
 
     private static LegionMissionDataObject FindMission(Call call, Requests.CreateStage wish)

@@ -2,6 +2,7 @@ using Vellmarch.Server.Players;
 using Vellmarch.Server.Teams;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<int>?>;
 
 namespace Vellmarch.Server.Legion;
@@ -39,15 +40,13 @@ public sealed class CommitLegionTeamData(Requests.CommitLegionTeamData asked) : 
 /// <summary>Stores the troops and the formation of one legion.</summary>
 public sealed class CommitCorpsOfLegion(Requests.CommitCorpsOfLegion asked) : Command
 {
-    private const int MostTroops = 10;
-
     public override object Refused(string word, string text) => new Requests.Verdict(text);
 
     public override object Run(Call call)
     {
         Player player = call.Player;
         List<int> troops = asked.corpsOfLegion.corps ?? [];
-        Refusal.Unless(asked.corpsOfLegion.legion is >= 0 and < UserDataObject.Legions && troops.Count <= MostTroops);
+        Refusal.Unless(asked.corpsOfLegion.legion is >= 0 and < UserDataObject.Legions && troops.Count <= LegionOrders.MostTroops);
         List<CorpsOfLegionData> all = player.Account.corpsOfLegion ??= [];
         CorpsOfLegionData? stored = all.Find(entry => entry.legion == asked.corpsOfLegion.legion);
         Refusal.Unless(stored?.isWar != true, "error_LegionAtWar");
@@ -77,6 +76,6 @@ public sealed class CommitCorpsOfLegion(Requests.CommitCorpsOfLegion asked) : Co
         (int leader, int adviser) = (commanders.Count > 0 ? commanders[0] : -1, commanders.Count > 1 ? commanders[1] : -1);
         Refusal.Unless(formation.CanUseFormation(leader, LevelOf(leader), adviser, LevelOf(adviser)), "error_FormationNotReady");
 
-        int LevelOf(int unit) => call.Player.Unit(unit) is { } owned ? call.Player.LevelOf(owned) : -1;
+        int LevelOf(int unit) => call.Player.Unit(unit) is { } owned ? call.Player.LevelOf(owned) : 0;
     }
 }

@@ -1,5 +1,5 @@
-using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
@@ -84,12 +84,7 @@ public sealed class UnlockCorps(Requests.UnlockCorps asked) : Command
         List<CorpsData> owned = Troops.Owned(call);
         Refusal.Unless(!owned.Exists(corps => corps.id == asked.corpsID), "error_CorpsOwned");
         CorpsDataObject row = Troops.Row(call, asked.corpsID, 1);
-        int[] needed = row.unlockID ?? [];
-        for (int i = 0; i < needed.Length; i++)
-        {
-            int level = owned.Find(corps => corps.id == needed[i])?.level ?? 0;
-            Refusal.Unless(level >= Math.Max(1, row.unlockLevel.At(i)), "error_CorpsNotReady");
-        }
+        Refusal.Unless(LegionOrders.IsReady(row, owned), "error_CorpsNotReady");
         if (row.unlockItem is { amount: > 0 } price)
             call.Player.Take(price.type!, price.id, price.amount);
         owned.Add(new CorpsData { id = asked.corpsID, level = 1 });

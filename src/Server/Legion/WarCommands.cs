@@ -2,6 +2,7 @@ using Vellmarch.Server.Players;
 using Vellmarch.Server.Stages;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Legion;
@@ -14,6 +15,7 @@ public sealed class GetLegionStatus : Query
         return new GetLegionStatusResult
         {
             error = "", legionData = War.Current(call), isWar = state.isWar, legionPoint = state.points, todayDrillWin = state.drillWins,
+            resting = state.resting,
         };
     }
 }
@@ -30,11 +32,11 @@ public sealed class StartWar(Requests.StartWar asked) : Command
         foreach (int number in asked.selectLegion?.Select(static legion => legion.legion) ?? [])
         {
             CorpsOfLegionData? legion = call.Player.Account.corpsOfLegion?.Find(entry => entry.legion == number);
-            Refusal.Unless(legion?.corps is { Count: > 0 } && call.Player.CommandersOf(number) is [>= 0, ..], "error_LegionEmpty");
-            Refusal.Unless(!legion.isWar, "error_LegionAtWar");
+            Refusal.Unless(LegionOrders.CanSetOut(legion, call.Player.CommandersOf(number)), "error_LegionEmpty");
+            Refusal.Unless(!legion!.isWar, "error_LegionAtWar");
             Refusal.Unless(!state.resting.Contains(number), "error_LegionRests");
             legion.isWar = state.isWar = true;
-            legion.corpsHP = legion.corps.ConvertAll(id => Troops.FullHealth(call, id));
+            legion.corpsHP = legion.corps!.ConvertAll(id => Troops.FullHealth(call, id));
         }
         return War.Of(call, mission).Describe(state);
     }

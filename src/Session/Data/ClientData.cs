@@ -26,6 +26,8 @@ public sealed partial class ClientData
 
     public static RivalLists Rivals => instance.rivals;
 
+    public static LegionRecords Legion => instance.legion;
+
     public static ShopLists Shops => instance.shops;
 
     public static ServerClock ServerClock => instance.clock;
@@ -35,6 +37,7 @@ public sealed partial class ClientData
     private readonly PlayerSettings settings = new();
     private KnownPlayers players = new();
     private RivalLists rivals = new();
+    private LegionRecords legion = new();
     private ShopLists shops = new();
 
     public WeaponSystem weaponSystem { get; } = new();
@@ -148,7 +151,7 @@ public sealed partial class ClientData
         forceUpdateUserData = true;
         (_userData, AvatarData, avatarExtraStyle) = (null, null, null);
         (titleStatus, guildBuildings, knightsGuild) = ([], [], null);
-        (players, rivals, shops) = (new(), new(), new());
+        (players, rivals, legion, shops) = (new(), new(), new(), new());
         (giftslistsObj, lotteryListObject) = (null, null);
         (saveString, cqInvisibleRewardText) = ("", "");
         QuestObjectDatabase.Clear();

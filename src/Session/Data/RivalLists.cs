@@ -7,7 +7,7 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Session.Data;
 
-/// <summary>Data of arena, raids, wars and the login calendar, as last sent by the server.</summary>
+/// <summary>Data of arena, raids and the login calendar, as last sent by the server.</summary>
 public sealed class RivalLists
 {
     private const int NoneChosen = -1;
@@ -30,10 +30,6 @@ public sealed class RivalLists
 
     /// <summary>The room of the raid that the player is in.</summary>
     public RoomObject? raidCache { get; set; }
-
-    public GetLegionStatusResult? legionStatus { get; set; }
-
-    public StartWarResult? warStatus { get; set; }
 
     /// <summary>The raids of each area.</summary>
     public Dictionary<int, RaidDataObject[]> raidDataList { get; } = [];

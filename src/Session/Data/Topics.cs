@@ -28,6 +28,9 @@ public enum Topic
 
     /// <summary>The current activities and their effects on prices.</summary>
     Activities = 64,
+
+    /// <summary>The status of the legions, and the state of their war.</summary>
+    Legions = 128,
 }
 
 /// <summary>Announces changes of the session to the pages that show it. Pages listen with <c>Follows</c>.</summary>

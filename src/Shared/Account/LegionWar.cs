@@ -17,6 +17,17 @@ public sealed class StartWarResult
 
     public LegionBuildingStatus? GetLegionBuildingStatus(int buildID) =>
         buildingStatusList?.Find(status => status.building_id == buildID);
+
+    /// <summary>Takes over the new state of one facility.</summary>
+    public void UpdateLegionBuildingStatus(LegionBuildingStatus? data)
+    {
+        if (data is null)
+            return;
+        if (GetLegionBuildingStatus(data.building_id) is { } known)
+            (known.lv, known.id, known.resourceAmount) = (data.lv, data.id, data.resourceAmount);
+        else
+            (buildingStatusList ??= []).Add(data);
+    }
 }
 
 /// <summary>One stronghold.</summary>
@@ -91,4 +102,7 @@ public sealed class GetLegionStatusResult
     public bool isWar { get; set; }
     public int legionPoint { get; set; }
     public int todayDrillWin { get; set; }
+
+    /// <summary>The numbers of the legions that came home today. They can go to war again tomorrow.</summary>
+    public List<int>? resting { get; set; }
 }

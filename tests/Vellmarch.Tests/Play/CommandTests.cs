@@ -29,6 +29,6 @@ public class CommandTests : PlayTest
 
         string built = Ask(static cb => ServerAPI.UpgradeLegionBuilding(1, 99, cb)).Result;
         Assert.NotEqual("", Json.Read<ServerAPI.UpgradeLegionBuildingRes>(built)!.error);
-        Assert.NotEmpty(ClientData.Rivals.warStatus!.questStatusList!);
+        Assert.NotEmpty(ClientData.Legion.warStatus!.questStatusList!);
     }
 }

@@ -34,7 +34,7 @@ public sealed partial class LegionPanel
 
     /// <summary>Shows the map of the war behind every sheet, without a bar above it.</summary>
     protected override Widget MakeGround() =>
-        country = new MapIconController(WarMap.Of(ClientData.Rivals.legionStatus?.legionData?.mapPrefab))
+        country = new MapIconController(WarMap.Of(ClientData.Legion.legionStatus?.legionData?.mapPrefab))
         {
             Name = "country", Touchable = true,
         };

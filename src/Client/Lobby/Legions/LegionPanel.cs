@@ -21,7 +21,7 @@ public sealed partial class LegionPanel : CloseUpPage
     /// <summary>Shows the state of the legions as last fetched.</summary>
     public void RefreshStatus()
     {
-        GetLegionStatusResult? status = ClientData.Rivals.legionStatus;
+        GetLegionStatusResult? status = ClientData.Legion.legionStatus;
         (int war, bool isWar) = (status?.legionData?.id ?? -1, status?.isWar == true);
         (titleLabel.Text, infoLabel.Text) = (Caption.GetLegionMissionName(war), Caption.GetLegionMissionInfo(war));
         costLabel.Text = OfMost(status?.legionPoint, ConstDesignTable.ConstID.LegionPointLimit);

@@ -8,6 +8,6 @@ public sealed class LegionPointItemPanel() : LegionRefillPage(ItemEffect.BringsL
     public override string URL => "/legionpointpage/";
 
     protected override RefillNeed Need => new(
-        "Legion_pointsTitle", "coin.march", "Legion_pointsNone", ClientData.Rivals.legionStatus?.legionPoint ?? 0,
+        "Legion_pointsTitle", "coin.march", "Legion_pointsNone", ClientData.Legion.legionStatus?.legionPoint ?? 0,
         ClientData.GetConstValue(ConstDesignTable.ConstID.LegionPointLimit));
 }

@@ -108,7 +108,7 @@ public static class LegionShots
         account.items!.RemoveAll(static item => item.id is DrumSkin or RepairKit or Biscuits);
         account.items.AddRange(
             [new() { id = DrumSkin, num = 148 }, new() { id = RepairKit, num = 3 }, new() { id = Biscuits, num = 2 }]);
-        ClientData.Rivals.legionStatus = new GetLegionStatusResult
+        ClientData.Legion.legionStatus = new GetLegionStatusResult
         {
             legionPoint = 64, todayDrillWin = 2,
             legionData = new() { id = 101, type = LegionMissionType.War, areaID = War, questID = 1, mapPrefab = "LongHedge" },
@@ -144,7 +144,7 @@ public static class LegionShots
 
     private static IEnumerator ShowWar(string chosen, Action? then = null) => Show(_ =>
     {
-        ClientData.Rivals.warStatus = MakeWar();
+        ClientData.Legion.warStatus = MakeWar();
         Press("to war");
         Press(chosen);
         then?.Invoke();

@@ -15,9 +15,9 @@ public sealed partial class LegionWarPanel : Widget
 
     public int currentLegion { get; private set; }
 
-    private static int Area => ClientData.Rivals.legionStatus?.legionData?.areaID ?? -1;
+    private static int Area => ClientData.Legion.legionStatus?.legionData?.areaID ?? -1;
 
-    private static StartWarResult War => ClientData.Rivals.warStatus ?? new StartWarResult();
+    private static StartWarResult War => ClientData.Legion.warStatus ?? new StartWarResult();
 
     /// <summary>Shows the war as last fetched.</summary>
     public void RefreshUI(int legion)

@@ -99,7 +99,7 @@ public sealed class StrongholdSheet : PaperPanel
 
     /// <summary>The spirit at a stronghold, to which all players contribute.</summary>
     internal static int SpiritAt(int stronghold) => Math.Clamp(
-        ClientData.Rivals.warStatus?.GetQuestStatus(stronghold)?.moraleList?.Sum(static entry => entry.morale) ?? 0, 0, MostSpirit);
+        ClientData.Legion.warStatus?.GetQuestStatus(stronghold)?.moraleList?.Sum(static entry => entry.morale) ?? 0, 0, MostSpirit);
 
     internal static void Fill(GlassBar bar, int has, int most) =>
         (bar.Value, bar.Text) = (has / (float)Math.Max(1, most), $"{Written(has)} / {Written(most)}");
