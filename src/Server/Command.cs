@@ -16,9 +16,7 @@ public abstract class Command
     public virtual bool MayRunAgain => false;
 
     /// <summary>Does slow work before the command runs, while other commands continue. It may read records, but changes nothing.</summary>
-    public virtual void Prepare(Glance glance)
-    {
-    }
+    public virtual Task Prepare(Glance glance) => Task.CompletedTask;
 
     /// <summary>Runs the command. All its changes are stored together, or none when it throws.</summary>
     /// <returns>A text is sent as it is, anything else as JSON, null as an empty text.</returns>

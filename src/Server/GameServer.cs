@@ -14,7 +14,7 @@ namespace Vellmarch.Server;
 /// <summary>A running game server. It can live inside the game itself or in a program of its own.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
-    private const int LargestRequest = 4 << 20;
+    private const int LargestRequest = 512 << 10;
 
     private readonly WebApplication app;
 

@@ -11,6 +11,9 @@ public static class PlayerText
     /// <summary>Invisible characters that some scripts need to join or separate letters.</summary>
     private const int NonJoiner = 0x200C, Joiner = 0x200D;
 
+    /// <summary>Letters of Hangul and Braille that show nothing.</summary>
+    private static readonly int[] Fillers = [0x115F, 0x1160, 0x3164, 0xFFA0, 0x2800];
+
     /// <summary>Cleans a text and puts it on one line.</summary>
     /// <exception cref="Refusal">It is too long.</exception>
     public static string Line(string text, int longest) => Clean(text.ReplaceLineEndings(" "), longest);
@@ -22,7 +25,7 @@ public static class PlayerText
     /// <summary>Whether a character is invisible, though it may change how others look.</summary>
     public static bool IsUnseen(Rune letter) => Rune.GetUnicodeCategory(letter)
         is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
-        or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned;
+        or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned || Fillers.Contains(letter.Value);
 
     public static bool JoinsLetters(Rune letter) => letter.Value is NonJoiner or Joiner;
 

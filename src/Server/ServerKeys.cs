@@ -8,6 +8,8 @@ public static class ServerKeys
 {
     private const string FileName = "keys.json";
 
+    public static bool Exist(string folder) => File.Exists(Path.Combine(folder, FileName));
+
     public static WireKeys Load(string folder)
     {
         string path = Path.Combine(folder, FileName);

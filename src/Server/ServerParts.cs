@@ -17,7 +17,13 @@ public sealed class ServerParts : IDisposable
         Clock = options.Clock;
         ArePlayersSeasoned = options.AreSeasoned;
         BelievesVictories = options.BelievesVictories;
-        Database = new Database(Path.Combine(options.DataFolder, "accounts.db"));
+        string accounts = Path.Combine(options.DataFolder, "accounts.db"), copies = Path.Combine(options.DataFolder, "copies");
+        if (!File.Exists(accounts) && ServerKeys.Exist(options.DataFolder))
+            log.LogWarning("There was a server here before, but '{File}' is missing: all players begin anew. Copies are in '{Copies}'.", accounts, copies);
+        Database = new Database(accounts);
+        if (Database.Harmed is { Count: > 0 } harmed)
+            log.LogWarning("Some records cannot be read. Their owners cannot play until they are restored: {Owners}", string.Join(", ", harmed));
+        Copies = new DailyCopies(Database, copies, log);
         Keys = ServerKeys.Load(options.DataFolder);
         Sessions = new Sessions(Clock);
         Tables = new Tables(options.ContentFolder, log);
@@ -37,6 +43,8 @@ public sealed class ServerParts : IDisposable
 
     public Database Database { get; }
 
+    public DailyCopies Copies { get; }
+
     public Sessions Sessions { get; }
 
     public Tables Tables { get; }
@@ -49,5 +57,9 @@ public sealed class ServerParts : IDisposable
 
     public RoomList Rooms { get; }
 
-    public void Dispose() => Database.Dispose();
+    public void Dispose()
+    {
+        Copies.Dispose();
+        Database.Dispose();
+    }
 }

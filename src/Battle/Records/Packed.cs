@@ -8,8 +8,8 @@ namespace Vellmarch.Battle;
 /// <summary>Settings and orders as short texts, to send them between clients and servers.</summary>
 public static class Packed
 {
-    /// <summary>The size limit; the longest battles take a tenth of it.</summary>
-    private const int MostBytes = 4 << 20;
+    /// <summary>The size limit; the longest battles take half of it.</summary>
+    private const int MostBytes = 1 << 20;
 
     public static string Write<T>(T value) =>
         Convert.ToBase64String(DeEncode.Compress(JsonSerializer.SerializeToUtf8Bytes(value, Json.Options)));

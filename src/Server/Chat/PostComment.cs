@@ -11,7 +11,7 @@ public sealed class PostComment(Requests.PostComment asked) : Command
     /// <summary>Seconds between posts. Clients wait half a minute; this is a little less, since delays on the line vary.</summary>
     private const long Pause = 25;
 
-    /// <summary>The time of a player's last post.</summary>
+    /// <summary>The time of a player's last post. One in the future was written while the server's clock was wrong.</summary>
     public sealed class LastPost
     {
         public long time;
@@ -22,7 +22,7 @@ public sealed class PostComment(Requests.PostComment asked) : Command
         string words = PlayerText.Line(asked.msg, Longest);
         Refusal.Unless(words != "");
         LastPost last = call.Own<LastPost>();
-        Refusal.Unless(call.Now.Seconds - last.time >= Pause, "error_TalkingTooFast");
+        Refusal.Unless(call.Now.Seconds - last.time is < 0 or >= Pause, "error_TalkingTooFast");
         last.time = call.Now.Seconds;
         if (asked.room >= 0)
         {

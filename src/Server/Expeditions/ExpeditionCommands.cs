@@ -28,10 +28,21 @@ public sealed class Journeys
         public bool wasTold;
     }
 
+    /// <summary>
+    /// The player's journeys. Those that began in the future, as the server's clock was wrong for a while, end at once.
+    /// </summary>
+    public static Journeys Of(Call call)
+    {
+        Journeys own = call.Own<Journeys>();
+        foreach (Journey journey in own.away.Where(journey => journey.startedAt > call.Now.Date))
+            journey.startedAt = journey.completeTime = call.Now.Date;
+        return own;
+    }
+
     /// <summary>Has the lobby announce the units that have returned.</summary>
     public static void TellOfReturns(Call call)
     {
-        foreach (Journey back in call.Own<Journeys>().away.Where(journey => !journey.wasTold && journey.completeTime <= call.Now.Date))
+        foreach (Journey back in Of(call).away.Where(journey => !journey.wasTold && journey.completeTime <= call.Now.Date))
         {
             back.wasTold = true;
             call.Player.Announce("newExpedition");
@@ -64,7 +75,7 @@ public sealed class GetExpeditionStatus : ExpeditionCommand
 {
     public override bool MayRunAgain => true;
 
-    public override object Run(Call call) => new Requests.GetExpeditionStatus.Answer("", call.Own<Journeys>().away.ToDictionary(
+    public override object Run(Call call) => new Requests.GetExpeditionStatus.Answer("", Journeys.Of(call).away.ToDictionary(
         static journey => journey.id.ToString(CultureInfo.InvariantCulture),
         static journey => new Requests.GetExpeditionStatus.Status(journey.completeTime, journey.units)));
 }
@@ -73,7 +84,7 @@ public sealed class GoExpedition(Requests.GoExpedition asked) : ExpeditionComman
 {
     public override object Run(Call call)
     {
-        Journeys journeys = call.Own<Journeys>();
+        Journeys journeys = Journeys.Of(call);
         ExpeditionInfoObject row = Row(call, asked.ID);
         Refusal.Unless(row.IsInTime(call.Now.Date), "error_NoExpedition");
         Refusal.Unless(!journeys.away.Exists(journey => journey.id == row.ID), "error_ExpeditionRunning");
@@ -111,7 +122,7 @@ public sealed class GetExpeditionResult(Requests.GetExpeditionResult asked) : Ex
 
     public override object Run(Call call)
     {
-        Journeys journeys = call.Own<Journeys>();
+        Journeys journeys = Journeys.Of(call);
         Journeys.Journey? journey = journeys.away.Find(one => one.id == asked.ID);
         Refusal.Unless(journey != null, "error_NoExpedition");
         Refusal.Unless(journey.completeTime <= call.Now.Date, "error_ExpeditionRunning");
@@ -145,5 +156,5 @@ public sealed class GetExpeditionHistory : ExpeditionCommand
 {
     public override bool MayRunAgain => true;
 
-    public override object Run(Call call) => new Requests.GetExpeditionHistory.Answer("", call.Own<Journeys>().past);
+    public override object Run(Call call) => new Requests.GetExpeditionHistory.Answer("", Journeys.Of(call).past);
 }

@@ -6,6 +6,9 @@ namespace Vellmarch.Server.Gateway;
 /// <summary>All commands by name, found among the classes of this project.</summary>
 public static class CommandList
 {
+    /// <summary>The length limit of lists: more than anybody owns of one kind.</summary>
+    private const int LongestList = 2000;
+
     /// <summary>Parameters are stricter than other records: a null where a value belongs is refused.</summary>
     private static readonly JsonSerializerOptions Strict = new(Json.Options) { RespectNullableAnnotations = true };
 
@@ -25,7 +28,7 @@ public static class CommandList
     {
         if (!Entries.TryGetValue(name, out Entry? entry))
             throw new Refusal("error_UnknownCommand");
-        Refusal.Unless(!HasGaps(parameters));
+        Refusal.Unless(IsSound(parameters));
         try
         {
             object request = parameters.Deserialize(entry.Request, Strict)!;
@@ -41,11 +44,12 @@ public static class CommandList
         typeof(Requests.Request).Assembly.GetType($"{typeof(Requests.Request).Namespace}.{command.Name}")
         ?? throw new InvalidOperationException($"The command {command.Name} has no record in {typeof(Requests.Request).Namespace}.");
 
-    /// <summary>Whether a list somewhere in the parameters holds a null.</summary>
-    private static bool HasGaps(JsonElement value) => value.ValueKind switch
+    /// <summary>Whether no list in the parameters is longer than any that clients send, and none holds a null.</summary>
+    private static bool IsSound(JsonElement value) => value.ValueKind switch
     {
-        JsonValueKind.Array => value.EnumerateArray().Any(static item => item.ValueKind == JsonValueKind.Null || HasGaps(item)),
-        JsonValueKind.Object => value.EnumerateObject().Any(static property => HasGaps(property.Value)),
-        _ => false,
+        JsonValueKind.Array => value.GetArrayLength() <= LongestList
+            && value.EnumerateArray().All(static item => item.ValueKind != JsonValueKind.Null && IsSound(item)),
+        JsonValueKind.Object => value.EnumerateObject().All(static property => IsSound(property.Value)),
+        _ => true,
     };
 }

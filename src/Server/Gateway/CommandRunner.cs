@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Microsoft.Data.Sqlite;
 using Vellmarch.Server.Accounts;
 using Vellmarch.Server.Storage;
 using Vellmarch.Shared;
@@ -10,12 +11,13 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
 {
     private const string LoginFirst = "error_LoginFirst";
     private const string OtherAccount = "error_OtherAccount";
+    private const string Damaged = "error_DamagedAccount";
     private const string Broken = "error_Server";
 
     /// <summary>The fields that every command carries in addition to its own parameters.</summary>
     private sealed record Sent(int? token, string? UID, string? checkTransferID);
 
-    public Outcome Run(string name, JsonElement parameters, Session session, string address)
+    public async Task<Outcome> Run(string name, JsonElement parameters, Session session, string address)
     {
         try
         {
@@ -25,11 +27,16 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
             if (!command.IsForAnybody)
                 Identify(sent, session);
             Request request = new(command, name, sent.token!.Value, command.IsForAnybody ? session.Id : session.Account!);
-            return Answer(request, work => new Call(server, session, work, address));
+            return await Answer(request, work => new Call(server, session, work, address));
         }
         catch (Refusal refusal)
         {
             return new Outcome("", refusal.Word);
+        }
+        catch (SqliteException problem)
+        {
+            log.LogError("{Command} changed nothing: the accounts fail, since {Reason}", name, Database.Reason(problem));
+            return new Outcome("", Broken);
         }
         catch (Exception problem)
         {
@@ -42,11 +49,11 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
     private sealed record Request(Command Command, string Name, int Token, string Owner);
 
     /// <summary>Answers a request; a repeated one gets its first outcome, good or refused.</summary>
-    private Outcome Answer(Request request, Func<Work, Call> open)
+    private async Task<Outcome> Answer(Request request, Func<Work, Call> open)
     {
         try
         {
-            request.Command.Prepare(new Glance(server, open));
+            await request.Command.Prepare(new Glance(server, open));
             return server.Database.Do(work =>
                 Earlier(work, request) ?? Keep(work, request, new Outcome(Text(work, request.Command.Run(open(work))))));
         }
@@ -91,6 +98,7 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
             session.Account = uid;
         Refusal.Unless(session.Account != null, LoginFirst);
         Refusal.Unless(sent.UID is null or "" or "none" || sent.UID == session.Account, OtherAccount);
+        Refusal.Unless(!server.Database.IsHarmed(session.Account), Damaged);
     }
 
     private static Sent Read(JsonElement parameters)

@@ -25,18 +25,24 @@ public sealed class GameGateway(ServerParts server, ILogger log)
         {
             Envelope.Request? request =
                 await JsonSerializer.DeserializeAsync<Envelope.Request>(context.Request.Body, Json.Options, context.RequestAborted);
-            answer = Answer(context.Request.Path.Value![1..], request, $"{context.Request.Scheme}://{context.Request.Host}");
+            answer = await Answer(context.Request.Path.Value![1..], request, $"{context.Request.Scheme}://{context.Request.Host}");
         }
         catch (JsonException)
         {
             answer = Envelope.WriteError(Refusal.BadRequest);
+        }
+        catch (BadHttpRequestException refused)
+        {
+            // Too large or too slow.
+            context.Response.StatusCode = refused.StatusCode;
+            return;
         }
         context.Response.ContentType = "application/json;charset=utf-8";
         context.Response.ContentLength = answer.Length;
         await context.Response.Body.WriteAsync(answer, context.RequestAborted);
     }
 
-    private byte[] Answer(string command, Envelope.Request? request, string address)
+    private async Task<byte[]> Answer(string command, Envelope.Request? request, string address)
     {
         if (command == CreateSession)
             return Envelope.ReadOpening(request?.param, server.Keys) is null
@@ -46,7 +52,7 @@ public sealed class GameGateway(ServerParts server, ILogger log)
             return Envelope.WriteError("401");
         if (Envelope.Read(request?.param, session, out bool packed) is not { } parameters)
             return Envelope.WriteError(Refusal.BadRequest);
-        Outcome outcome = runner.Run(command, parameters, session, address);
+        Outcome outcome = await runner.Run(command, parameters, session, address);
         return outcome.Error is { } word ? Envelope.WriteError(word) : Envelope.Write(outcome.Output, session, packed);
     }
 

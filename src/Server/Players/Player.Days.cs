@@ -23,7 +23,9 @@ public sealed partial class Player
     /// <summary>Today's date. Days begin in the early morning, so that a long evening is one day.</summary>
     public DateTime Today => now.Date.AddHours(-tables.Constant(ConstID.DailyCountResetTime)).Date;
 
-    public string TodayText => Today.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+    public string TodayText => Written(Today);
+
+    private static string Written(DateTime day) => day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     /// <summary>Updates the account for a new day or month, and gives a present for the first login of a day.</summary>
     /// <param name="calendar">One present per day; the last one repeats after the calendar's end.</param>
@@ -33,8 +35,13 @@ public sealed partial class Player
         ForgetOldPlays();
         LastVisit visit = work.Get<LastVisit>(UID);
         string today = TodayText;
-        if (visit.day == today)
+        if (string.CompareOrdinal(visit.day, today) >= 0)
+        {
+            // Only a server whose clock was wrong for a while has noted a day after tomorrow.
+            if (string.CompareOrdinal(visit.day, Written(Today.AddDays(1))) > 0)
+                visit.day = today;
             return;
+        }
         if (visit.day.Length == today.Length && visit.day[..MonthLength] != today[..MonthLength])
         {
             Account.suppressComplete?.Clear();

@@ -5,6 +5,9 @@ namespace Vellmarch.Server.Settings;
 /// <summary>Exchanges a gift code. Every player can use each code once.</summary>
 public sealed class GetSpecialGift(Requests.GetSpecialGift asked) : Command
 {
+    /// <summary>After this many wrong codes in a row, the next one has to wait for some seconds.</summary>
+    private const int MostWrong = 5, Pause = 600;
+
     /// <summary>Sent as a good reply, since clients show the caption of an error word there.</summary>
     public override object Refused(string word, string text) => word;
 
@@ -20,17 +23,29 @@ public sealed class GetSpecialGift(Requests.GetSpecialGift asked) : Command
     public sealed class UsedCodes
     {
         public List<string> codes = [];
+
+        /// <summary>The number of wrong codes in a row, and the time of the last one.</summary>
+        public int wrong;
+        public long lastWrong;
     }
 
     public override object Run(Call call)
     {
+        UsedCodes own = call.Own<UsedCodes>();
+        bool rests = own.wrong >= MostWrong && call.Now.Seconds - own.lastWrong is >= 0 and < Pause;
+        Refusal.Unless(!rests, "error_TooManyCodes");
         string wanted = asked.code.Trim();
         GiftCode? known = call.Tables.OwnRows<GiftCode>("GiftCodes.json")
             .Find(row => row.code.Equals(wanted, StringComparison.OrdinalIgnoreCase));
-        Refusal.Unless(known != null && known.time?.IsInTime(call.Now.Date) != false, "error_GiftCodeInvalid");
-        List<string> used = call.Own<UsedCodes>().codes;
-        Refusal.Unless(!used.Contains(known.code), "error_GiftCodeUsed");
-        used.Add(known.code);
+        if (known is null || known.time?.IsInTime(call.Now.Date) == false)
+        {
+            // Returned, since a refusal would also forget the count.
+            (own.wrong, own.lastWrong) = (own.wrong + 1, call.Now.Seconds);
+            return "error_GiftCodeInvalid";
+        }
+        Refusal.Unless(!own.codes.Contains(known.code), "error_GiftCodeUsed");
+        own.codes.Add(known.code);
+        own.wrong = 0;
         foreach (DropItem gift in known.gifts)
             call.Player.SendGift(gift.type!, gift.value, gift.amount, "Gift_From_Door", known.message);
         return "ok";

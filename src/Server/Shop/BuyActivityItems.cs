@@ -8,8 +8,9 @@ public sealed class BuyActivityItems(Requests.BuyActivityItems asked) : Command
     public override object Run(Call call)
     {
         Refusal.Unless(asked.shopID.Count > 0 && asked.shopID.Count == asked.amount.Count);
+        ShopTable.Store store = Stores.Find(call, asked.activityID);
         for (int i = 0; i < asked.shopID.Count; i++)
-            Stores.Buy(call, asked.activityID, asked.shopID[i], asked.amount[i]);
+            Stores.Buy(call, store, asked.shopID[i], asked.amount[i]);
         return new Requests.Verdict("");
     }
 }
@@ -22,8 +23,9 @@ public sealed class BuyMultipleShopItem(Requests.BuyMultipleShopItem asked) : Co
     public override object Run(Call call)
     {
         Refusal.Unless(asked.shopID.Count > 0 && asked.shopID.Count == asked.amount.Count && asked.shopID.Count == asked.activityID.Count);
+        List<ShopTable.Store> open = Stores.Open(call);
         for (int i = 0; i < asked.shopID.Count; i++)
-            Stores.Buy(call, asked.activityID[i], asked.shopID[i], asked.amount[i]);
+            Stores.Buy(call, Stores.Find(open, asked.activityID[i]), asked.shopID[i], asked.amount[i]);
         return new Requests.Verdict("");
     }
 }
@@ -35,7 +37,7 @@ public sealed class BuyActivityItem(Requests.BuyActivityItem asked) : Command
 
     public override object Run(Call call)
     {
-        Stores.Buy(call, asked.activityID, asked.shopID, asked.amount);
+        Stores.Buy(call, Stores.Find(call, asked.activityID), asked.shopID, asked.amount);
         return "ok";
     }
 }

@@ -24,24 +24,27 @@ public static class Stores
         return stores.FindAll(store => IsOpen(store.zone, call.Now.Date));
     }
 
-    public static ShopTable.Store Find(Call call, int id) => Open(call).Find(store => store.zone.id == id) ?? throw new Refusal("error_ItemNotFound");
+    public static ShopTable.Store Find(Call call, int id) => Find(Open(call), id);
+
+    public static ShopTable.Store Find(List<ShopTable.Store> open, int id) =>
+        open.Find(store => store.zone.id == id) ?? throw new Refusal("error_ItemNotFound");
 
     /// <summary>How often the player can still buy the goods; -1 for no limit.</summary>
     public static int Left(Call call, int store, ShopTable.Slot slot) => slot.content.limit < 0
         ? Unlimited
         : Math.Max(0, slot.content.limit - call.Own<Purchases>().counts.GetValueOrDefault(Key(call, store, slot)));
 
-    public static List<LotteryResponseData> Buy(Call call, int store, int slotID, int amount)
+    public static List<LotteryResponseData> Buy(Call call, ShopTable.Store store, int slotID, int amount)
     {
-        ShopTable.Slot? slot = Find(call, store).slots.Find(slot => slot.content.shopID == slotID);
+        ShopTable.Slot? slot = store.slots.Find(slot => slot.content.shopID == slotID);
         Refusal.Unless(slot != null, "error_ItemNotFound");
         Refusal.Unless(amount > 0);
-        int left = Left(call, store, slot);
+        int left = Left(call, store.zone.id, slot);
         Refusal.Unless(left == Unlimited || amount <= left, "error_SoldOut");
         ActivityStoreContent goods = slot.content;
         call.Player.Take(goods.currency ?? Player.Gold, goods.currencyID, Price.Times(goods.price, amount));
         if (left != Unlimited)
-            call.Own<Purchases>().counts[Key(call, store, slot)] = goods.limit - left + amount;
+            call.Own<Purchases>().counts[Key(call, store.zone.id, slot)] = goods.limit - left + amount;
         return goods.shopType == ShopItemType.Pack
             ? call.Player.GivePack(goods.id, amount)
             : call.Player.Give(Player.WordOf((ObjectType)goods.shopType), goods.id, Price.Times(Math.Max(1, goods.num), amount));

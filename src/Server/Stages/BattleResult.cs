@@ -32,15 +32,15 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     public override object Refused(string word, string text) => word;
 
     /// <summary>Replays the battle if its outcome counts.</summary>
-    public override void Prepare(Glance glance)
+    public override async Task Prepare(Glance glance)
     {
         if (IsRetry || asked.orders is not { } orders)
             return;
         (int Stage, Referee.Claim Claim)? battle = glance.At(call =>
             FindStage(call) is { setup: { } setup } stage && HasOurRules(call) && (IsWon || CountsDefeats(call.Own<OpenStage>()))
-            ? (stage.id, new Referee.Claim(Row(call, stage), setup, call.Own<OpenStage>().retries, [.. call.Own<OpenStage>().effects]))
+            ? (stage.id, new Referee.Claim(call.UID, Row(call, stage), setup, call.Own<OpenStage>().retries, [.. call.Own<OpenStage>().events.Values]))
             : ((int, Referee.Claim)?)null);
-        if (battle is { } begun && glance.Server.Referee.Check(begun.Claim, orders) is { } end && (end.HasWon || !IsWon))
+        if (battle is { } begun && await glance.Server.Referee.Check(begun.Claim, orders) is { } end && (end.HasWon || !IsWon))
             seen = (begun.Stage, end);
     }
 
@@ -74,10 +74,26 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     /// <summary>Removes the skills that were used in battle. The log can only remove copies, never add any.</summary>
     protected void UseUpSkills(Call call)
     {
-        List<ObjectContainer>? left = Seen?.GetReport(call.UID).skillLog;
-        if (left is null && !Json.TryRead(asked.skillLog, out left))
+        List<ObjectContainer> owned = call.Player.Account.skills ?? [];
+        if (Seen is { } battle)
+        {
+            List<ObjectContainer> rest = battle.GetReport(call.UID).skillLog;
+            foreach (ObjectContainer brought in battle.Settings.playerData.Find(player => player.UID == call.UID)?.skillNumList ?? [])
+            {
+                int used = brought.num - (rest.Find(entry => entry.id == brought.id)?.num ?? brought.num);
+                if (used <= 0 || brought.num == ObjectContainer.Unlimited)
+                    continue;
+                ObjectContainer? skill = owned.Find(entry => entry.id == brought.id);
+                // Copies may have come or gone since the battle began.
+                Refusal.Unless(skill?.num is ObjectContainer.Unlimited || skill?.num >= used, "error_NotEnough_skill");
+                if (skill.num != ObjectContainer.Unlimited)
+                    skill.num -= used;
+            }
             return;
-        foreach (ObjectContainer skill in call.Player.Account.skills ?? [])
+        }
+        if (!Json.TryRead(asked.skillLog, out List<ObjectContainer>? left))
+            return;
+        foreach (ObjectContainer skill in owned)
         {
             ObjectContainer? now = left.Find(entry => entry.id == skill.id);
             if (skill.num != ObjectContainer.Unlimited && now is { num: >= 0 } && now.num < skill.num)

@@ -23,6 +23,9 @@ public sealed class BattleEffect
 /// </summary>
 public sealed class CommitMidBattle(Requests.CommitMidBattle asked) : Command
 {
+    /// <summary>More than the turns of any battle.</summary>
+    private const int MostEvents = 200;
+
     public override object Refused(string word, string text) => new Requests.CommitMidBattle.Answer(text, []);
 
     public override object Run(Call call)
@@ -31,12 +34,15 @@ public sealed class CommitMidBattle(Requests.CommitMidBattle asked) : Command
         Refusal.Unless(stage?.region == asked.areaID && stage.questID == asked.questID, BattleResult.NoStage);
         if (!BattleResult.Row(call, stage).useServerEffect)
             return new Requests.CommitMidBattle.Answer("", []);
+        OpenStage open = call.Own<OpenStage>();
+        // The battle's seed decides, so that asking again brings nothing better.
+        Random dice = new(unchecked((open.seed * 31) + asked.turn));
         List<CommitMidBattleEffect> befalls = call.Tables.OwnRows<BattleEffect>("BattleEffects.json")
             .FindAll(row => row.area == asked.areaID && (row.stages.Count == 0 || row.stages.Contains(asked.questID))
-                && Random.Shared.Next(1000) < row.chance)
+                && dice.Next(1000) < row.chance)
             .ConvertAll(row => Announce(call, row.effect));
-        if (befalls.Count > 0)
-            call.Own<OpenStage>().effects.Add(befalls);
+        if (befalls.Count > 0 && open.events.Count < MostEvents)
+            open.events[asked.turn] = befalls;
         return new Requests.CommitMidBattle.Answer("", befalls);
     }
 

@@ -57,8 +57,8 @@ public sealed class OpenStage
     /// <summary>Items that were already taken for actions of units and not yet counted at the end of a battle, by id.</summary>
     public Dictionary<int, int> paidItems = [];
 
-    /// <summary>The events at the start of turns.</summary>
-    public List<List<CommitMidBattleEffect>> effects = [];
+    /// <summary>The events that were announced, by turn.</summary>
+    public SortedDictionary<int, List<CommitMidBattleEffect>> events = [];
 
     /// <summary>The player's units, the leader first, and the supporter of each; -1 for none.</summary>
     public List<int> team = [];
@@ -79,6 +79,9 @@ public sealed class OpenStage
     /// <summary>The team that occupies the stage after a victory; -1 for none.</summary>
     public int holders = -1;
 
+    /// <summary>The month in which each occupied stage last gave its rewards, by area and stage.</summary>
+    public Dictionary<string, string> spoils = [];
+
     /// <summary>The player whose units are the enemy.</summary>
     public string opponentUID = "";
 
@@ -96,6 +99,6 @@ public sealed class OpenStage
     {
         (kind, isPaid, price, allyUID, opponentUID, holders) = (newKind, false, [], "", "", -1);
         (isHost, legionType, legion) = (false, LegionMissionType.Drill, 0);
-        (retries, paidItems, effects, team, partners, lowersLevels, strangerUID, allyUnit) = (0, [], [], [], [], false, "", 0);
+        (retries, paidItems, events, team, partners, lowersLevels, strangerUID, allyUnit) = (0, [], [], [], [], false, "", 0);
     }
 }

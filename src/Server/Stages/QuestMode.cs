@@ -31,6 +31,8 @@ public sealed class QuestMode : BattleMode
 
         StageCache cache = Make(call, stage, wish.region, wish.difficulty, wish.userUnits);
         cache.cost = cost;
+        if (Watch.WasRewarded(call, open, wish.region, stage.id))
+            (cache.gold, cache.exp, cache.reward, cache.chest, cache.levelBonus, cache.turnBonus) = (0, 0, [], [], [], []);
         if (stage.continuous > 0)
             Waves.Begin(call, stage, wish.region, cache);
         StageLayout.Write(call, stage, cache, StageLayout.PartyOf(call, stage, cache));
@@ -59,5 +61,6 @@ public sealed class QuestMode : BattleMode
             return;
         Progress.Note(call, BattleResult.Row(call, stage), stage.region, stage.difficulty);
         Watch.Hold(call, stage.region, stage.questID, open.holders);
+        Watch.NoteReward(call, open, stage.region, stage.questID);
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 using Vellmarch.Battle;
@@ -19,8 +20,14 @@ public sealed class Referee(ContentFolder content, string folder, ILogger log)
     /// <summary>The time limit of a replay. The longest battles take a tenth of a second.</summary>
     private static readonly TimeSpan Limit = TimeSpan.FromSeconds(5);
 
+    /// <summary>The largest number of orders in a battle. The longest ones have some hundred.</summary>
+    private const int MostOrders = 4000;
+
     /// <summary>Limits the number of replays at a time, so that other commands always find a free processor.</summary>
     private readonly SemaphoreSlim seats = new(Math.Max(1, Environment.ProcessorCount / 2));
+
+    /// <summary>One replay at a time for each player, so that nobody takes the seats of all others.</summary>
+    private readonly ConcurrentDictionary<string, SemaphoreSlim> turns = new();
 
     private readonly Lazy<TableData> data = new(() => new TableData(Path.Combine(folder, "StaticData")));
 
@@ -35,23 +42,45 @@ public sealed class Referee(ContentFolder content, string folder, ILogger log)
     public string Rules => rules.Value;
 
     /// <summary>A finished battle, as a client reports it.</summary>
+    /// <param name="Player">The account that reports it.</param>
     /// <param name="Quest">The stage.</param>
     /// <param name="SetUp">The settings, packed.</param>
     /// <param name="Retries">The number of paid retries.</param>
     /// <param name="Effects">The events that the server has sent.</param>
-    public sealed record Claim(QuestObject Quest, string SetUp, int Retries, List<List<CommitMidBattleEffect>> Effects);
+    public sealed record Claim(string Player, QuestObject Quest, string SetUp, int Retries, List<List<CommitMidBattleEffect>> Effects);
 
     /// <param name="claim">The reported battle.</param>
     /// <param name="orders">All orders, as the client packed them.</param>
     /// <returns>The battle after the last order; null when these orders are impossible.</returns>
-    public StageBattle? Check(Claim claim, string orders)
+    public async Task<StageBattle?> Check(Claim claim, string orders)
     {
-        seats.Wait();
+        SemaphoreSlim turn = turns.GetOrAdd(claim.Player, static _ => new SemaphoreSlim(1));
+        await turn.WaitAsync();
+        try
+        {
+            await seats.WaitAsync();
+            try
+            {
+                return Play(claim, orders);
+            }
+            finally
+            {
+                seats.Release();
+            }
+        }
+        finally
+        {
+            turn.Release();
+        }
+    }
+
+    private StageBattle? Play(Claim claim, string orders)
+    {
         try
         {
             List<StageCommand> all = Packed.Read<List<StageCommand>>(orders);
             bool isPaid = all.Count(static order => order.type == StageCommand.CommandType.Retry) <= claim.Retries;
-            if (!isPaid || !all.TrueForAll(order => IsTrue(order, claim)))
+            if (all.Count > MostOrders || !isPaid || !AreTrue(all, claim.Effects))
                 return null;
             return BattleReplay.Play(Data, claim.Quest, Packed.Read<StageSettingData>(claim.SetUp), all, Limit);
         }
@@ -65,15 +94,27 @@ public sealed class Referee(ContentFolder content, string folder, ILogger log)
             log.LogWarning(problem, "A battle broke off when it was played again");
             return null;
         }
-        finally
-        {
-            seats.Release();
-        }
     }
 
-    /// <summary>Whether the effects in an order were sent by this server.</summary>
-    private static bool IsTrue(StageCommand order, Claim claim) =>
-        order.effects is not { Count: > 0 } told || claim.Effects.Exists(given => Json.Write(given) == Json.Write(told));
+    /// <summary>Whether all events among the orders were sent by this server, each for its own turn.</summary>
+    private static bool AreTrue(List<StageCommand> orders, List<List<CommitMidBattleEffect>> sent)
+    {
+        int next = 0;
+        foreach (StageCommand order in orders)
+        {
+            // Another try begins with the first turn.
+            if (order.type == StageCommand.CommandType.Retry)
+                next = 0;
+            if (order.effects is not { Count: > 0 } told)
+                continue;
+            string text = Json.Write(told);
+            int found = sent.FindIndex(next, given => Json.Write(given) == text);
+            if (found < 0)
+                return false;
+            next = found + 1;
+        }
+        return true;
+    }
 
     private static string FindRules(ContentFolder content)
     {

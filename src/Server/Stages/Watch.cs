@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
@@ -39,6 +40,22 @@ public static class Watch
             held.Add(Nobody);
         held[stage] = team;
     }
+
+    /// <summary>
+    /// Whether a stage has given its rewards this month. Occupying it again costs almost nothing, so it brings nothing either.
+    /// </summary>
+    public static bool WasRewarded(Call call, OpenStage open, int area, int stage) =>
+        IsForHolding(call, area) && open.spoils.GetValueOrDefault(Place(area, stage)) == Month(call);
+
+    public static void NoteReward(Call call, OpenStage open, int area, int stage)
+    {
+        if (IsForHolding(call, area))
+            open.spoils[Place(area, stage)] = Month(call);
+    }
+
+    private static string Place(int area, int stage) => $"{area}/{stage}";
+
+    private static string Month(Call call) => call.Player.Today.ToString("yyyy-MM", CultureInfo.InvariantCulture);
 
     public static bool IsHeld(UserDataObject account, int area) =>
         account.suppressComplete?.GetValueOrDefault(StageRules.Key(area)) is { Count: > 1 } held

@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Vellmarch.Server.Storage;
 
@@ -19,12 +20,15 @@ public sealed class Database : IDisposable
             PRIMARY KEY (owner, token));
         CREATE INDEX IF NOT EXISTS repliesByAge ON replies (made);
         CREATE TABLE IF NOT EXISTS records (kind TEXT NOT NULL, owner TEXT NOT NULL, json TEXT NOT NULL, PRIMARY KEY (kind, owner));
+        CREATE TABLE IF NOT EXISTS damaged (kind TEXT NOT NULL, owner TEXT NOT NULL, json TEXT NOT NULL);
+        INSERT INTO damaged SELECT kind, owner, json FROM records WHERE NOT json_valid(json);
+        DELETE FROM records WHERE NOT json_valid(json);
         """;
 
     private const int MostRemembered = 500;
 
-    /// <summary>SQLite's error code for a file that is in use.</summary>
-    private const int Busy = 5;
+    /// <summary>The number of pages that are copied while others wait: a few milliseconds.</summary>
+    private const int PagesAtOnce = 500;
 
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> prepared = [];
@@ -35,6 +39,9 @@ public sealed class Database : IDisposable
     /// that a refused command has touched are dropped.
     /// </summary>
     private readonly Dictionary<(Type, string), Work.Held> remembered = [];
+
+    /// <summary>The owners of records that could not be read. The records lie in a table of their own.</summary>
+    private readonly HashSet<string> harmed = [];
 
     /// <exception cref="IOException">The file is in use by another server, or damaged.</exception>
     public Database(string path)
@@ -51,13 +58,60 @@ public sealed class Database : IDisposable
             using SqliteCommand schema = connection.CreateCommand();
             schema.CommandText = $"BEGIN; {Schema} COMMIT;";
             schema.ExecuteNonQuery();
+            harmed.UnionWith(Ask("SELECT DISTINCT owner FROM damaged").ConvertAll(static row => (string)row[0]!));
         }
         catch (SqliteException problem)
         {
             connection.Dispose();
-            string reason = problem.SqliteErrorCode == Busy ? "another server works with it" : problem.Message;
-            throw new IOException($"'{path}' cannot be used: {reason}", problem);
+            throw new IOException($"'{path}' cannot be used: {Reason(problem)}", problem);
         }
+    }
+
+    /// <summary>The owners of records that could not be read.</summary>
+    public IReadOnlyCollection<string> Harmed
+    {
+        get
+        {
+            lock (turn)
+                return [.. harmed];
+        }
+    }
+
+    public bool IsHarmed(string owner)
+    {
+        lock (turn)
+            return harmed.Contains(owner);
+    }
+
+    /// <summary>The cause of a failure, for whoever runs the server.</summary>
+    public static string Reason(SqliteException problem) => problem.SqliteErrorCode switch
+    {
+        raw.SQLITE_BUSY => "another server works with it",
+        raw.SQLITE_FULL => "there is no room left on the disk",
+        raw.SQLITE_READONLY or raw.SQLITE_IOERR or raw.SQLITE_CANTOPEN or raw.SQLITE_PERM => $"it cannot be written ({problem.Message})",
+        _ => problem.Message,
+    };
+
+    /// <summary>Copies the whole file, in small steps between which commands run.</summary>
+    public void CopyTo(string path, CancellationToken stop)
+    {
+        using SqliteConnection copy = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        copy.Open();
+        sqlite3_backup backup;
+        lock (turn)
+            backup = raw.sqlite3_backup_init(copy.Handle, "main", connection.Handle, "main");
+        int state = raw.SQLITE_OK;
+        while (state == raw.SQLITE_OK && !stop.IsCancellationRequested)
+        {
+            lock (turn)
+                state = raw.sqlite3_backup_step(backup, PagesAtOnce);
+            Thread.Yield();
+        }
+        lock (turn)
+            raw.sqlite3_backup_finish(backup);
+        stop.ThrowIfCancellationRequested();
+        if (state != raw.SQLITE_DONE)
+            throw new IOException($"SQLite reports the error {state}.");
     }
 
     /// <summary>Runs a function as a transaction. Its changes are stored when it returns, and dropped when it throws.</summary>
@@ -79,7 +133,9 @@ public sealed class Database : IDisposable
             {
                 foreach ((Type, string) key in current.Touched.Keys)
                     remembered.Remove(key);
-                Run("ROLLBACK");
+                // SQLite ends the transaction itself when the disk fails.
+                if (raw.sqlite3_get_autocommit(connection.Handle) == 0)
+                    Run("ROLLBACK");
                 throw;
             }
         }
@@ -97,6 +153,14 @@ public sealed class Database : IDisposable
     }
 
     internal Work.Held? Remembered((Type, string) key) => remembered.GetValueOrDefault(key);
+
+    /// <summary>Takes a record that cannot be read out of use, so that only its owner is affected.</summary>
+    internal void SetAside(string kind, string owner)
+    {
+        Run("INSERT INTO damaged SELECT kind, owner, json FROM records WHERE kind = @0 AND owner = @1", kind, owner);
+        Run("DELETE FROM records WHERE kind = @0 AND owner = @1", kind, owner);
+        harmed.Add(owner);
+    }
 
     private void Remember(Work done)
     {

@@ -35,7 +35,12 @@ public sealed class Work
             return (T?)(held[(typeof(T), owner)] = remembered).Value;
         List<object?[]> found = Ask("SELECT json FROM records WHERE kind = @0 AND owner = @1", typeof(T).Name, owner);
         string? stored = found.Count == 0 ? null : (string?)found[0][0];
-        T? value = stored is null ? null : Json.Read<T>(stored);
+        T? value = null;
+        if (stored != null && !Json.TryRead(stored, out value))
+        {
+            database.SetAside(typeof(T).Name, owner);
+            stored = null;
+        }
         held[(typeof(T), owner)] = new Held(value, stored);
         return value;
     }

@@ -68,6 +68,9 @@ public sealed record CommitMidBattle : Request<CommitMidBattle.Answer>
     public required int areaID;
     public required int questID;
 
+    /// <summary>The number of the turn that begins. The effects of a turn stay the same, however often they are asked for.</summary>
+    public int turn;
+
     public sealed record Answer(string error, List<CommitMidBattleEffect> startOfTurnEffect);
 }
 

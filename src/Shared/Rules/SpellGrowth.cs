@@ -20,7 +20,8 @@ public static class SpellGrowth
         {
             if (!spell.IsWhole(found))
                 return null;
-            return DateTimeTextConverter.TryParse(found!.lastUsedTime, out DateTime since)
+            // A moment far ahead was written while the server's clock was wrong.
+            return DateTimeTextConverter.TryParse(found!.lastUsedTime, out DateTime since) && since < now.AddHours(1)
                 ? Math.Clamp(spell.period - (now - since).TotalMinutes, 0, Math.Max(0, spell.period))
                 : 0;
         }

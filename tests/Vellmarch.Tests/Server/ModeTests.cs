@@ -182,12 +182,13 @@ public class ModeTests : RealWorld
     public async Task The_weather_comes_only_where_the_server_has_a_say()
     {
         using TestClient player = await Player(Grow);
-        Task<TestClient.Reply> Ask(int areaID) => player.Call("CommitMidBattle", new { areaID, questID = 1 });
+        Task<TestClient.Reply> Ask(int areaID, int turn = 1) => player.Call("CommitMidBattle", new { areaID, questID = 1, turn });
         Assert.NotEqual("", Error(await Ask(6000)));
         await player.Call("CreateStage", new { region = 6000, questID = 1, difficulty = 0 });
         List<CommitMidBattleEffect> seen = [];
         for (int turn = 0; turn < 60; turn++)
-            seen.AddRange((await Ask(6000))["startOfTurnEffect"].Deserialize<List<CommitMidBattleEffect>>(Json.Options)!);
+            seen.AddRange((await Ask(6000, turn))["startOfTurnEffect"].Deserialize<List<CommitMidBattleEffect>>(Json.Options)!);
+        Assert.Equal((await Ask(6000, 7)).Text, (await Ask(6000, 7)).Text);
         Assert.Equal(["Rain on the Roof", "Umbrellas for Everybody"], seen.Select(static effect => effect.title).Distinct().Order());
         await player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0 });
         Assert.Equal(0, (await Ask(1))["startOfTurnEffect"].GetArrayLength());

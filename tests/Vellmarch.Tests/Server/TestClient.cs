@@ -14,7 +14,7 @@ public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
     private string key = "";
     private int token = Random.Shared.Next();
 
-    public string Secret { get; private set; } = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+    public string Secret { get; init; } = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
 
     public string UID { get; set; } = "";
 

@@ -26,7 +26,8 @@ public sealed partial class SceneController
     private IEnumerator FetchWeather()
     {
         Reply<CommitMidBattle.Answer> reply = new();
-        yield return Server.AskQuietly(new CommitMidBattle { areaID = Visit.Area, questID = Visit.Stage }, reply);
+        CommitMidBattle question = new() { areaID = Visit.Area, questID = Visit.Stage, turn = Battle.gameState.TurnCount };
+        yield return Server.AskQuietly(question, reply);
         if (reply.Value is { error: "" } answer)
             weather = answer.startOfTurnEffect;
     }

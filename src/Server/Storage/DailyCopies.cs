@@ -1,0 +1,68 @@
+namespace Vellmarch.Server.Storage;
+
+/// <summary>Keeps a copy of the accounts for each of the last days on which the server ran.</summary>
+public sealed class DailyCopies : IDisposable
+{
+    private const int MostCopies = 7;
+
+    /// <summary>Copies begin when the server has been running for a moment, so that they do not slow down its start.</summary>
+    private static readonly TimeSpan First = TimeSpan.FromSeconds(10), Pause = TimeSpan.FromHours(1);
+
+    private readonly CancellationTokenSource stop = new();
+    private readonly Database database;
+    private readonly string folder;
+    private readonly ILogger log;
+    private readonly Task keeping;
+
+    /// <param name="database">The accounts.</param>
+    /// <param name="folder">The folder for the copies.</param>
+    /// <param name="log">Receives problems.</param>
+    public DailyCopies(Database database, string folder, ILogger log)
+    {
+        (this.database, this.folder, this.log) = (database, folder, log);
+        keeping = Keep();
+    }
+
+    public void Dispose()
+    {
+        stop.Cancel();
+        keeping.Wait();
+    }
+
+    /// <summary>Makes the copy of a day, and deletes the oldest ones.</summary>
+    public void Copy(DateOnly day)
+    {
+        string path = Path.Combine(folder, $"accounts-{day:yyyy-MM-dd}.db");
+        if (File.Exists(path))
+            return;
+        Directory.CreateDirectory(folder);
+        string unfinished = path + ".part";
+        File.Delete(unfinished);
+        database.CopyTo(unfinished, stop.Token);
+        File.Move(unfinished, path);
+        foreach (string old in Directory.GetFiles(folder, "accounts-*.db").Order(StringComparer.Ordinal).SkipLast(MostCopies))
+            File.Delete(old);
+    }
+
+    private async Task Keep()
+    {
+        for (TimeSpan wait = First; ; wait = Pause)
+        {
+            await Task.Delay(wait, stop.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            if (stop.IsCancellationRequested)
+                return;
+            try
+            {
+                Copy(DateOnly.FromDateTime(DateTime.Now));
+            }
+            catch (OperationCanceledException)
+            {
+                return;
+            }
+            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or Microsoft.Data.Sqlite.SqliteException)
+            {
+                log.LogWarning("Today's copy of the accounts could not be made: {Reason}", problem.Message);
+            }
+        }
+    }
+}

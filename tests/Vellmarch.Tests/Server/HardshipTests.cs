@@ -1,0 +1,116 @@
+using System.Diagnostics;
+using Microsoft.Data.Sqlite;
+using Vellmarch.Battle;
+using Vellmarch.Server.Expeditions;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Tests.Server;
+
+/// <summary>A client that sends too much, a clock that was wrong and a record that cannot be read harm nobody else.</summary>
+public sealed class HardshipTests : RealWorld
+{
+    /// <summary>The longest that anybody else may wait, on a machine that also runs other tests.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+
+    protected override bool BelievesVictories => false;
+
+    [Theory, InlineData("large"), InlineData("long list"), InlineData("empty orders")]
+    public async Task A_flood_of_requests_holds_nobody_up(string kind)
+    {
+        using TestClient rude = await Client(packed: true).Join(), other = await Player();
+        await rude.Call("CreateAvatar", SmallWorld.Figure());
+        await other.Call("GetServerTime");
+        if (kind == "empty orders")
+        {
+            await rude.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0, userUnits = new Dictionary<string, int[]> { [rude.UID] = [0] } });
+            await rude.Call("ConfirmCreateStage");
+        }
+        (string command, string text) = kind switch
+        {
+            "large" => ("GetServerTime", $$"""{"token":1,"a":[{{string.Join(',', Enumerable.Repeat("[]", 2_000_000))}}]}"""),
+            "long list" => ("BuyActivityItems", Json.Write(new { token = 1, activityID = 1, shopID = new int[60_000], amount = new int[60_000] })),
+            _ => ("CommitBattleResult", Json.Write(new
+            {
+                token = 1, areaID = 1, areaProgress = 1, result = "true", retry = "false", skillLog = "[]", turnCount = 1,
+                orders = Packed.Write(Enumerable.Repeat(new { }, 340_000)),
+            })),
+        };
+        Task<TestClient.Reply[]> flood = Task.WhenAll(Enumerable.Range(0, 20).Select(_ => Task.Run(() => rude.Send(command, text))));
+        TimeSpan longest = TimeSpan.Zero;
+        while (!flood.IsCompleted)
+        {
+            long begun = Stopwatch.GetTimestamp();
+            await other.Call("GetServerTime");
+            longest = TimeSpan.FromTicks(Math.Max(longest.Ticks, Stopwatch.GetElapsedTime(begun).Ticks));
+        }
+        Assert.All(await flood, static reply => Assert.Contains(reply.Error ?? reply.Text, (string[])["error_BadRequest", "error_NotWon"]));
+        Assert.InRange(longest, TimeSpan.Zero, Patience);
+    }
+
+    [Fact]
+    public async Task A_clock_that_was_a_year_ahead_keeps_nobody_waiting_for_a_year()
+    {
+        using TestClient player = await Player();
+        DateTimeOffset right = Time.Moment;
+        Time.Moment = right.AddYears(1);
+        int presents = (await Account(player)).loginRewardCounter;
+        Server.Parts.Database.Do(work =>
+        {
+            DateTime later = new Vellmarch.Server.ServerTime(Time.Moment).Date;
+            work.Get<Journeys>(player.UID).away.Add(new Journeys.Journey { id = 1, units = [0], startedAt = later, completeTime = later.AddHours(3) });
+            return true;
+        });
+        Assert.Null((await player.Call("PostComment", new { msg = "Soup?", room = (await Account(player)).room })).Error);
+
+        Time.Moment = right;
+        Assert.Equal(presents, (await Account(player)).loginRewardCounter);
+        Assert.Null((await player.Call("PostComment", new { msg = "Soup!", room = (await Account(player)).room })).Error);
+        Assert.Equal("", (await player.Call("GetExpeditionResult", new { ID = 1 }))["error"].GetString());
+        Time.Moment = right.AddDays(1);
+        Assert.Equal(presents + 1, (await Account(player)).loginRewardCounter);
+    }
+
+    [Fact]
+    public async Task A_record_that_cannot_be_read_harms_its_owner_alone_who_is_told()
+    {
+        using TestClient harmed = await Player(), other = await Player();
+        await other.Call("PostComment", new { msg = "Hello", room = (await Account(other)).room });
+        await Server.DisposeAsync();
+        using (SqliteConnection file = new($"Data Source={Path.Combine(DataFolder, "accounts.db")};Pooling=false"))
+        {
+            file.Open();
+            using SqliteCommand spoil = file.CreateCommand();
+            spoil.CommandText = """
+                UPDATE records SET json = '{"gold": "many"}' WHERE kind = 'UserDataObject' AND owner = $harmed;
+                UPDATE records SET json = substr(json, 1, 20) WHERE kind IN ('ChatRoom', 'Village');
+                """;
+            spoil.Parameters.AddWithValue("$harmed", harmed.UID);
+            spoil.ExecuteNonQuery();
+        }
+        await Start();
+        using TestClient again = new(Server.Address, Server.Keys) { UID = other.UID, Secret = other.Secret };
+        using TestClient told = new(Server.Address, Server.Keys) { UID = harmed.UID, Secret = harmed.Secret };
+        await again.Login();
+        Assert.Null((await again.Call("GetUserData")).Error);
+        Assert.Null((await again.Call("Fetch", new { room = 1 })).Error);
+        await told.Login();
+        await told.Call("GetUserData");
+        Assert.Equal("error_DamagedAccount", (await told.Call("GetUserData")).Error);
+    }
+
+    [Fact]
+    public async Task A_days_copy_holds_all_accounts()
+    {
+        using TestClient player = await Player(static account => account.gold = 4321);
+        Server.Parts.Copies.Copy(new DateOnly(2026, 5, 1));
+        string copy = Path.Combine(DataFolder, "copies", "accounts-2026-05-01.db");
+        await Server.DisposeAsync();
+        foreach (string file in Directory.GetFiles(DataFolder, "accounts.db*"))
+            File.Delete(file);
+        File.Copy(copy, Path.Combine(DataFolder, "accounts.db"));
+        await Start();
+        using TestClient again = new(Server.Address, Server.Keys) { UID = player.UID, Secret = player.Secret };
+        await again.Login();
+        Assert.Equal(4321, (await Account(again)).gold);
+    }
+}
