@@ -2,7 +2,6 @@ using System.Diagnostics;
 using Microsoft.Data.Sqlite;
 using Vellmarch.Battle;
 using Vellmarch.Server.Expeditions;
-using Vellmarch.Shared;
 
 namespace Vellmarch.Tests.Server;
 
