@@ -5,16 +5,36 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Arena;
 
-/// <summary>The player's arena standing and the available opponents.</summary>
-public sealed class GetArenaDataAndList : Query
+/// <summary>The player's arena standing and the available opponents. The first look of a day also brings the attacks of the last night.</summary>
+public sealed class GetArenaDataAndList : Command
 {
+    private readonly List<(string Visitor, bool IsHeld)> night = [];
+
+    public override bool MayRunAgain => true;
+
     public override object Refused(string word, string text) => new ArenaDataAndListRes { errorMsg = word };
 
-    public override object Run(Call call) => Describe(call);
+    public override async Task Prepare(Glance glance)
+    {
+        foreach (NightAttack attack in glance.At(NightAttack.Since))
+        {
+            if (await attack.IsHeld(glance.Server.Referee) is { } isHeld)
+                night.Add((attack.Visitor, isHeld));
+        }
+    }
+
+    public override object Run(Call call)
+    {
+        bool isNewDay = call.Own<PvPStanding>().day != call.Player.TodayText;
+        PvPStanding own = PvPStanding.Of(call, Seasons.Current(call));
+        foreach ((string visitor, bool isHeld) in isNewDay ? night : [])
+            own.Receive(call.Player, call.FindPlayer(visitor)!, isHeld);
+        return Describe(call);
+    }
 
     internal static ArenaDataAndListRes Describe(Call call)
     {
-        PvPStanding own = PvPStanding.Of(call, PvPStanding.Season(call));
+        PvPStanding own = PvPStanding.Of(call, Seasons.Current(call));
         List<Player> others = [.. own.offers.Select(offer => call.FindPlayer(offer.UID)).OfType<Player>()];
         return new ArenaDataAndListRes
         {
@@ -23,6 +43,7 @@ public sealed class GetArenaDataAndList : Query
             arenaList = own.offers,
             arenaUserDataCache = others.ConvertAll(other => Show(other, call.Work.Get<PvPStanding>(other.UID))),
             arenaAvatarCache = others.ConvertAll(static other => other.DescribeAvatar()),
+            visits = own.visits,
         };
     }
 
@@ -61,7 +82,7 @@ public sealed class RecoverPKPoint(Requests.RecoverPKPoint asked) : Command
         // Gems are refused, since no table has a price for an attack.
         Refusal.Unless(!asked.isGem && item is { type: (int)ItemType.ArenaPlays }, "error_ItemNotUsable");
         call.Player.Take(Player.Item, asked.itemID, 1);
-        PvPStanding.Of(call, PvPStanding.Season(call)).plays += item.basicValue;
+        PvPStanding.Of(call, Seasons.Current(call)).plays += item.basicValue;
         return GetArenaDataAndList.Describe(call);
     }
 }
@@ -69,39 +90,16 @@ public sealed class RecoverPKPoint(Requests.RecoverPKPoint asked) : Command
 /// <summary>Prepares the stage for an attack, with the opponent's team as the enemy.</summary>
 public sealed class EnterArenaStage(Requests.EnterArenaStage asked) : Query
 {
-    private const int UsesOfSkill = 3;
-
     public override object Refused(string word, string text) => new EnterArenaStageRes { errorMsg = word };
 
     public override object Run(Call call)
     {
-        PvPStanding own = PvPStanding.Of(call, PvPStanding.Season(call));
-        Refusal.Unless(own.Offers(asked.targetUID, asked.areaID, asked.questID), "error_NoOpponent");
-        Player opponent = call.FindPlayer(asked.targetUID) ?? throw new Refusal("error_NoOpponent");
-        List<QuestObject> stages = Json.Copy(call.Tables.Stages(asked.areaID));
-        QuestObject stage = stages.First(row => row.id == asked.questID);
-        stage.enemyAvatarObject = opponent.Avatar;
-        List<int> team = opponent.Account.GetArenaDefendTeamList(UserDataObject.Selected) ?? [];
-        stage.enemys = [.. (stage.enemys ?? []).Zip(team.Select(opponent.Unit).OfType<UnitObject>(), (place, unit) => Stand(opponent, place, unit))];
-        if (opponent.Unit(stage.enemys.FirstOrDefault()?.id ?? -1) != null)
-            stage.enemys[0].isLeader = true;
+        QuestObject field = ArenaField.Against(
+            call, PvPStanding.Of(call, Seasons.Current(call)), asked.targetUID, asked.areaID, asked.questID);
+        List<QuestObject> stages = call.Tables.Stages(asked.areaID).ConvertAll(stage => stage.id == field.id ? field : stage);
         return new EnterArenaStageRes
         {
             errorMsg = "", masterData = call.Server.MasterData.Wrap(Files.Tables.StagesOf(asked.areaID), Json.Write(stages)),
         };
     }
-
-    private static UnitSlot Stand(Player owner, UnitSlot place, UnitObject unit)
-    {
-        place.id = unit.id;
-        place.levels = [owner.LevelOf(unit)];
-        (place.skill1, place.skill2, place.skill3) = (Skill(owner, unit.skill1), Skill(owner, unit.skill2), Skill(owner, unit.skill3));
-        place.ad = UnitDataObject.IsMyMainUnit(unit.id) ? owner.Avatar : null;
-        place.wo = owner.Account.GetEquipments(unit.id)?.Find(weapon => weapon.uuid == unit.weapon);
-        place.defender = owner.Unit(unit.defender) is { } behind ? Stand(owner, new UnitSlot(), behind) : null;
-        return place;
-    }
-
-    private static int[]? Skill(Player owner, int id) =>
-        id < 0 ? null : [id, UsesOfSkill, owner.Account.skillObjs?.Find(known => known.id == id)?.lv ?? 1];
 }

@@ -3,32 +3,27 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Arena;
 
-/// <summary>Opponents whose teams are about as strong as the player's.</summary>
+/// <summary>Today's opponents, those of about the given strength first.</summary>
 public sealed class GetPVPList(Requests.GetPVPList asked) : Query
 {
-    private const int Most = 10;
-
-    public override object Run(Call call)
-    {
-        call.Own<PvPStanding>().totalLevel = TeamLevel(call.Player);
-        return PvPStanding.Near(call, asked.totalLevel, Most).Select(other => Describe(call, other));
-    }
+    public override object Run(Call call) => PvPStanding.Of(call, Seasons.Current(call)).offers
+        .Select(offer => call.FindPlayer(offer.UID)).OfType<Player>().Select(other => Describe(call, other))
+        .OrderBy(other => Math.Abs((long)other.totalLevel - asked.totalLevel));
 
     private static RankingObject Describe(Call call, Player player)
     {
-        List<int> team = player.CurrentTeam();
+        List<int> team = player.Account.GetArenaDefendTeamList(UserDataObject.Selected) ?? [];
+        List<int> behind = player.Account.GetArenaDefendSubTeamList(UserDataObject.Selected) ?? [];
         return new RankingObject
         {
             UID = player.UID,
             score = call.Work.Get<PvPStanding>(player.UID).score,
             team = team,
-            subTeam = team.ConvertAll(id => player.Unit(id)?.defender ?? -1),
-            totalLevel = TeamLevel(player),
-            units = [.. player.Units.Where(unit => team.Contains(unit.id) || team.Contains(unit.vanguard))],
+            subTeam = behind,
+            totalLevel = PvPStanding.DefenceLevel(player),
+            units = [.. player.Units.Where(unit => team.Contains(unit.id) || behind.Contains(unit.id))],
         };
     }
-
-    public static int TeamLevel(Player player) => player.CurrentTeam().Sum(id => player.Unit(id) is { } unit ? player.LevelOf(unit) : 0);
 }
 
 public sealed class GetPvPScore : Query
@@ -37,5 +32,26 @@ public sealed class GetPvPScore : Query
     {
         PvPStanding own = call.Own<PvPStanding>();
         return new PVPScore { score = own.score, oldScore = own.oldScore };
+    }
+}
+
+/// <summary>The best players of the season, and the player's own rank.</summary>
+public sealed class GetArenaRanking : Query
+{
+    private const int Best = 20;
+
+    public override object Run(Call call)
+    {
+        PvPStanding own = PvPStanding.Of(call, Seasons.Current(call));
+        List<string> best = call.Work.Owners<PvPStanding>(
+            "json ->> 'season' = @1 AND json ->> 'score' > 0 ORDER BY json ->> 'score' DESC LIMIT @2", own.season, Best);
+        if (!best.Contains(call.UID))
+            best.Add(call.UID);
+        return best.ConvertAll(uid =>
+        {
+            PvPStanding standing = call.Work.Get<PvPStanding>(uid);
+            standing.CountPlace(call);
+            return new ArenaRank { UID = uid, score = standing.score, place = standing.place };
+        });
     }
 }

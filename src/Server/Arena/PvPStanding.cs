@@ -1,14 +1,22 @@
 using Vellmarch.Server.Players;
-using Vellmarch.Server.Stages;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Arena;
 
-/// <summary>A player's standing in the arena.</summary>
+/// <summary>A player's standing in the arena. Victories of all seasons are counted in the account.</summary>
 public sealed class PvPStanding
 {
+    /// <summary>The points with which server-controlled players begin a season, for each level of their defending team.</summary>
+    private const int PointsPerLevel = 5;
+
+    /// <summary>The number of visits to remember.</summary>
+    private const int MostVisits = 5;
+
+    /// <summary>The levels of the defending team.</summary>
     public int totalLevel;
+
     public int score;
 
     /// <summary>The score before the last change.</summary>
@@ -16,8 +24,8 @@ public sealed class PvPStanding
 
     public int season;
 
-    // Victories in this season, and in all seasons.
-    public int wins, defendWins, totalWins, totalDefendWins;
+    // Victories in this season.
+    public int wins, defendWins;
 
     /// <summary>The rank among all players, as of this morning or of the player's last battle.</summary>
     public int place;
@@ -30,34 +38,56 @@ public sealed class PvPStanding
     /// <summary>Today's opponents.</summary>
     public List<ArenaPvPData> offers = [];
 
-    /// <summary>The current season.</summary>
-    public static ArenaData Season(Call call) =>
-        call.Tables.Rows<ArenaData>("Arena.txt").Find(row => row.IsInTime(call.Now.Date)) ?? throw new Refusal("error_ArenaClosed");
+    /// <summary>Today's attacks on the defending team, and those of the last night.</summary>
+    public List<ArenaVisit> visits = [];
 
     /// <summary>The player's own standing, updated for a new season or day.</summary>
     public static PvPStanding Of(Call call, ArenaData season)
     {
         PvPStanding own = call.Own<PvPStanding>();
-        own.totalLevel = GetPVPList.TeamLevel(call.Player);
-        if (own.season != season.id)
-            (own.season, own.score, own.oldScore, own.wins, own.defendWins, own.day) = (season.id, 0, own.score, 0, 0, "");
+        own.totalLevel = DefenceLevel(call.Player);
+        own.Enter(season);
         string today = call.Player.TodayText;
         if (own.day == today)
             return own;
-        (own.day, own.plays) = (today, Math.Max(own.plays, season.dailyAmount));
+        (own.day, own.plays, own.visits) = (today, Math.Max(own.plays, season.dailyAmount), []);
         own.CountPlace(call);
         int[] stages = [.. call.Tables.Stages(season.arenaAreaID).Select(static stage => stage.id)];
-        own.offers = Near(call, own.totalLevel, season.listAmount).ConvertAll(other => new ArenaPvPData
+        own.offers = Near(call, season).ConvertAll(other => new ArenaPvPData
         {
             UID = other.UID, areaID = season.arenaAreaID, questID = Chance.Pick(stages),
         });
         return own;
     }
 
-    /// <summary>Other players with teams of about this strength.</summary>
-    public static List<Player> Near(Call call, int totalLevel, int most) => [.. call.Work
-        .Owners<PvPStanding>("owner <> @1 ORDER BY abs((json ->> 'totalLevel') - @2) LIMIT @3", call.UID, totalLevel, most)
-        .Select(call.FindPlayer).OfType<Player>()];
+    /// <summary>Lets a server-controlled player take part in the current season, with the points of an average one.</summary>
+    public static void Settle(Call call, string uid)
+    {
+        PvPStanding standing = call.Work.Get<PvPStanding>(uid);
+        if (Seasons.At(call.Tables, call.Now.Date) is not { } season || !standing.Enter(season))
+            return;
+        standing.score = standing.totalLevel * PointsPerLevel;
+        standing.wins = standing.score / ArenaPay.Victory;
+    }
+
+    /// <summary>The levels of the team that defends a player.</summary>
+    public static int DefenceLevel(Player player) =>
+        (player.Account.GetArenaDefendTeamList(UserDataObject.Selected) ?? []).Sum(id => player.Unit(id) is { } unit ? player.LevelOf(unit) : 0);
+
+    /// <summary>
+    /// Players whose defence is about as strong as the player's best units. The attacking team would not do, since it can change after the
+    /// opponents were found.
+    /// </summary>
+    private static List<Player> Near(Call call, ArenaData season)
+    {
+        int best = call.Player.Units.Select(call.Player.LevelOf).OrderDescending().Take(UserDataObject.TeamPlaces).Sum();
+        return
+        [
+            .. call.Work.Owners<PvPStanding>(
+                    "owner <> @1 AND json ->> 'totalLevel' > 0 ORDER BY abs((json ->> 'totalLevel') - @2) LIMIT @3", call.UID, best, season.listAmount)
+                .Select(call.FindPlayer).OfType<Player>(),
+        ];
+    }
 
     /// <summary>Whether the player may fight an opponent on this stage today.</summary>
     public bool Offers(string uid, int area, int stage) =>
@@ -65,8 +95,24 @@ public sealed class PvPStanding
 
     public void AddScore(int points) => (oldScore, score) = (score, score + points);
 
-    /// <summary>Updates the player's rank.</summary>
-    public void CountPlace(Call call) => place = 1 + call.Work.Count<PvPStanding>("json ->> 'score' > @1", score);
+    /// <summary>Notes an attack on the player's defending team. A good defence is rewarded.</summary>
+    /// <param name="defender">The owner of this standing.</param>
+    public void Receive(Player defender, Player visitor, bool isHeld)
+    {
+        visits.Add(new ArenaVisit { name = visitor.Avatar.name ?? "", isHeld = isHeld });
+        if (visits.Count > MostVisits)
+            visits.RemoveAt(0);
+        if (!isHeld)
+            return;
+        AddScore(ArenaPay.Defence);
+        defendWins++;
+        defender.Account.totalDefendWinCount++;
+        defender.Give(Player.RespectPoint, 0, ArenaPay.Defence);
+    }
+
+    /// <summary>Updates the player's rank in the season.</summary>
+    public void CountPlace(Call call) =>
+        place = 1 + call.Work.Count<PvPStanding>("json ->> 'season' = @1 AND json ->> 'score' > @2", season, score);
 
     /// <summary>The public part of the standing.</summary>
     public ArenaUserData Describe(Player player) => new()
@@ -75,8 +121,8 @@ public sealed class PvPStanding
         UID = player.UID,
         name = player.Avatar.name ?? "",
         titleID = player.Account.titleID,
-        totalWinCount = totalWins,
-        totalDefendWinCount = totalDefendWins,
+        totalWinCount = player.Account.totalWinCount,
+        totalDefendWinCount = player.Account.totalDefendWinCount,
         dailyPKPoint = plays,
         myRank = place,
         myWinCount = wins,
@@ -84,46 +130,13 @@ public sealed class PvPStanding
         myScore = score,
         myKnightName = player.Account.guildName ?? "",
     };
-}
 
-/// <summary>Battles against the defending teams of other players.</summary>
-public sealed class ArenaMode : BattleMode
-{
-    private const int Victory = 12, Defeat = 4, Defence = 6;
-
-    public override StageCache Open(Call call, Requests.CreateStage wish, OpenStage open)
+    /// <summary>Begins a season; false when the player already takes part in it.</summary>
+    private bool Enter(ArenaData current)
     {
-        ArenaData season = PvPStanding.Season(call);
-        PvPStanding own = PvPStanding.Of(call, season);
-        string opponent = wish.targetUID ?? "";
-        Refusal.Unless(own.Offers(opponent, wish.region, wish.questID), StageRules.NotOpen);
-        Refusal.Unless(own.plays > 0, "error_ArenaNoPlays");
-        CheckParty(call, wish.userUnits.GetValueOrDefault(call.UID));
-        QuestObject? stage = call.Tables.Stage(wish.region, wish.questID);
-        Refusal.Unless(stage != null);
-        open.opponentUID = opponent;
-        StageCache cache = Make(call, stage, wish.region, 0, new() { [call.UID] = wish.userUnits[call.UID] });
-        (cache.isArena, cache.enemyUID) = (true, opponent);
-        return cache;
-    }
-
-    public override void Pay(Call call, OpenStage open) => call.Own<PvPStanding>().plays--;
-
-    public override void End(Call call, StageCache stage, OpenStage open, BattleResult result)
-    {
-        PvPStanding own = call.Own<PvPStanding>();
-        own.AddScore(result.IsWon ? Victory : Defeat);
-        own.CountPlace(call);
-        if (result.IsWon)
-        {
-            own.wins++;
-            own.totalWins++;
-        }
-        else if (call.Work.Find<PvPStanding>(open.opponentUID) is { } defender)
-        {
-            defender.AddScore(Defence);
-            defender.defendWins++;
-            defender.totalDefendWins++;
-        }
+        if (season == current.id)
+            return false;
+        (season, score, oldScore, wins, defendWins, day) = (current.id, 0, score, 0, 0, "");
+        return true;
     }
 }

@@ -1,3 +1,4 @@
+using Vellmarch.Server.Arena;
 using Vellmarch.Server.Files;
 using Vellmarch.Server.Stages;
 using Vellmarch.Shared;
@@ -52,7 +53,7 @@ public sealed record Festival(
         }
     }
 
-    /// <summary>The tables of areas and banners with the current dates of festivals.</summary>
+    /// <summary>The tables of areas, banners and the arena with the current dates of festivals and seasons.</summary>
     public static Dictionary<string, string> DateTables(Tables tables, DateTime now)
     {
         List<QuestGroupObject> areas = Json.Copy(tables.Areas);
@@ -65,7 +66,11 @@ public sealed record Festival(
             foreach (ActivityInfo banner in banners.Where(banner => banner.URL == PageOfArea + StageRules.Key(area.groupId)))
                 banner.period = area.time;
         }
-        return new() { [MasterData.Areas] = Json.Write(areas), [MasterData.Banners] = Json.Write(banners) };
+        return new()
+        {
+            [MasterData.Areas] = Json.Write(areas), [MasterData.Banners] = Json.Write(banners),
+            [MasterData.Arena] = Seasons.Write(tables, now),
+        };
     }
 
     private static List<Festival> All(Tables tables) => tables.OwnRows<Festival>("Festivals.json");

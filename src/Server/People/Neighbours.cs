@@ -58,6 +58,7 @@ public static class Neighbours
                 call.FindPlayer(person.uid)!.Account.lastAPUpdate = call.Now.Seconds - dice.Next(LongestAbsence);
             }
             village.made[person.uid] = row;
+            PvPStanding.Settle(call, person.uid);
             // A third of them log in.
             if (dice.Next(3) == 0)
                 call.FindPlayer(person.uid)!.Account.lastAPUpdate = call.Now.Seconds - dice.Next(3600);
@@ -97,8 +98,6 @@ public static class Neighbours
         });
         player.DescribeAvatar();
         player.DescribeCompany();
-        PvPStanding standing = call.Work.Get<PvPStanding>(person.uid);
-        standing.totalLevel = GetPVPList.TeamLevel(player);
-        standing.score = Math.Max(standing.score, standing.totalLevel);
+        call.Work.Get<PvPStanding>(person.uid).totalLevel = PvPStanding.DefenceLevel(player);
     }
 }

@@ -44,9 +44,8 @@ public sealed class QuestMode : BattleMode
     {
         UserDataObject account = call.Player.Account;
         bool holdsDown = call.Tables.Areas.Find(row => row.groupId == area)?.isSuppress == true;
-        List<int> front = account.GetMainTeam(UserDataObject.Selected, holdsDown) ?? [];
-        List<int> behind = account.GetMainSubTeam(UserDataObject.Selected, holdsDown) ?? [];
-        return company.ConvertAll(id => front.IndexOf(id) is >= 0 and var place && place < behind.Count ? behind[place] : -1);
+        return PartnersOf(
+            company, account.GetMainTeam(UserDataObject.Selected, holdsDown), account.GetMainSubTeam(UserDataObject.Selected, holdsDown));
     }
 
     public override void Pay(Call call, OpenStage open)

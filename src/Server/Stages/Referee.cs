@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 using Vellmarch.Battle;
+using Vellmarch.Battle.Computer;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -93,6 +94,32 @@ public sealed class Referee(ContentFolder content, string folder, ILogger log)
             // Modified clients may send orders that the rules do not expect.
             log.LogWarning(problem, "A battle broke off when it was played again");
             return null;
+        }
+    }
+
+    /// <summary>Lets the computer play both sides of a battle.</summary>
+    /// <param name="quest">The stage.</param>
+    /// <param name="setUp">The settings, packed.</param>
+    /// <returns>The battle after its end; null when it could not be played.</returns>
+    public async Task<StageBattle?> PlayOut(QuestObject quest, string setUp)
+    {
+        await seats.WaitAsync();
+        try
+        {
+            StageBattle battle = StageBattle.Begin(Data, quest, Packed.Read<StageSettingData>(setUp), out _);
+            AI computer = new(battle);
+            while (!battle.IsOver)
+                computer.DecideNext().ForEach(order => battle.Do(order));
+            return battle;
+        }
+        catch (Exception problem) when (problem is not OutOfMemoryException)
+        {
+            log.LogError(problem, "A battle of the computer against itself broke off");
+            return null;
+        }
+        finally
+        {
+            seats.Release();
         }
     }
 

@@ -20,7 +20,10 @@ public sealed record EnterArenaStage : Request<EnterArenaStageRes>
     public required int questID;
 }
 
-/// <summary>Opponents whose teams are about as strong as the player's.</summary>
+/// <summary>The best players of the season, and the player's own rank.</summary>
+public sealed record GetArenaRanking : Request<List<ArenaRank>>;
+
+/// <summary>Today's opponents, those of about the given strength first.</summary>
 public sealed record GetPVPList : Request<List<RankingObject>>
 {
     public string? UID;

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Vellmarch.Server.Arena;
 using Vellmarch.Server.Raids;
 using Vellmarch.Shared.Wire;
 
@@ -57,49 +56,6 @@ public class ModeTests : RealWorld
         Assert.False((await player.Call("GetLegionStatus")).Read<GetLegionStatusResult>().isWar);
         war = (await player.Call("StartWar", new { selectLegion = (object?)null })).Read<StartWarResult>();
         Assert.Equal([(1, 3)], war.questStatusList!.Select(place => (place.questID, place.breakCount)));
-    }
-
-    [Fact]
-    public async Task The_arena_puts_another_players_team_on_the_stage_and_keeps_score()
-    {
-        using TestClient player = await Player(Grow);
-        async Task<ArenaDataAndListRes> Look() => (await player.Call("GetArenaDataAndList")).Read<ArenaDataAndListRes>();
-        ArenaDataAndListRes arena = await Look();
-        Assert.Equal(("", 5, 0), (arena.errorMsg, arena.myArenaData!.dailyPKPoint, arena.myArenaData.myScore));
-        Assert.Equal(8, arena.arenaList!.Count);
-        ArenaPvPData rival = arena.arenaList[0];
-        UserDataObject team = arena.arenaUserDataCache!.Find(other => other.UID == rival.UID)!;
-        Assert.Null(team.items);
-
-        object entrance = new { areaID = 6101, targetUID = rival.UID, rival.questID };
-        EnterArenaStageRes entered = (await player.Call("EnterArenaStage", entrance)).Read<EnterArenaStageRes>();
-        string cipher = System.Text.Encoding.UTF8.GetString(Convert.FromBase64String(entered.masterData!.data!));
-        List<QuestObject> stages = Json.Read<List<QuestObject>>(DeEncode.Decrypt(cipher, Server.Keys.SaveKey, Server.Keys.SaveVector)!)!;
-        QuestObject stage = stages.Find(row => row.id == rival.questID)!;
-        Assert.Equal(team.GetArenaDefendTeamList(UserDataObject.Selected)!.Where(static id => id >= 0), stage.enemys!.Select(static slot => slot.id));
-
-        Task<TestClient.Reply> Fight(string targetUID) => player.Call("CreateStage", new
-        {
-            isArena = true,
-            targetUID,
-            region = 6101,
-            rival.questID,
-            difficulty = 0,
-            userUnits = new Dictionary<string, int[]> { [player.UID] = [0, Latch] },
-        });
-        Assert.Equal("error_StageNotOpen", (await Fight("nobody")).Text);
-        Assert.True((await Fight(rival.UID)).Read<StageCache>().isArena);
-        await player.Call("ConfirmCreateStage");
-        await Finish(player, 6101, rival.questID, won: true);
-        await Fight(rival.UID);
-        await Finish(player, 6101, rival.questID, won: false);
-        Assert.Equal((12, 4), ((await Look()).myArenaData!.myScore, (await Look()).myArenaData!.dailyPKPoint));
-        await Fight(rival.UID);
-        await player.Call("ConfirmCreateStage");
-        await Finish(player, 6101, rival.questID, won: false);
-        arena = await Look();
-        Assert.Equal((16, 1, 3), (arena.myArenaData!.myScore, arena.myArenaData.myWinCount, arena.myArenaData.dailyPKPoint));
-        Assert.Equal(1, Server.Parts.Database.Do(work => work.Get<PvPStanding>(rival.UID).defendWins));
     }
 
     [Fact]

@@ -142,8 +142,6 @@ public class PlayerTests : SmallWorld
 
         List<AvatarObject> figures = (await player.Call("FetchAvatarData", new { f0 = "U1", f1 = "nobody" })).Read<List<AvatarObject>>();
         Assert.Equal("Marnie", Assert.Single(figures).name);
-        List<RankingObject> opponents = (await player.Call("GetPVPList", new { totalLevel = 10 })).Read<List<RankingObject>>();
-        Assert.Equal("U1", Assert.Single(opponents).UID);
     }
 
     [Fact]

@@ -1,20 +1,12 @@
 using Vellmarch.Battle;
-using Vellmarch.Battle.Computer;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Server;
 using Vellmarch.Server.Stages;
 
 namespace Vellmarch.Tests.Server;
 
 /// <summary>The server gives the rewards of a battle only to players who have won it.</summary>
-public sealed class RefereeTests : RealWorld
+public sealed class RefereeTests : FoughtWorld
 {
-    private const string NotWon = "error_NotWon";
-
-    private static readonly TableData Tables = new(Path.Combine(ShippedFolders.Content, "StaticData"));
-
-    protected override bool BelievesVictories => false;
-
     private static async Task<StageCache> Open(TestClient player, int region = 1, int questID = 1, int[]? team = null, UserDataObject? ally = null)
     {
         Dictionary<string, int[]> userUnits = new() { [player.UID] = team ?? [0, 2000, 2016, 2036] };
@@ -24,44 +16,6 @@ public sealed class RefereeTests : RealWorld
         await player.Call("ConfirmCreateStage");
         return stage;
     }
-
-    /// <summary>Lets the computer play on both sides.</summary>
-    /// <param name="change">Changes the settings as a cheating player might.</param>
-    /// <param name="idle">The side that takes no action.</param>
-    private static StageBattle Fight(StageCache stage, Action<StageSettingData>? change = null, GameState.Turn? idle = null)
-    {
-        StageSettingData settings = Packed.Read<StageSettingData>(stage.setup!);
-        change?.Invoke(settings);
-        StageBattle battle = StageBattle.Begin(Tables, Array.Find(Tables.ReadQuests(stage.region), quest => quest.id == stage.questID)!, settings, out _);
-        GoOn(battle, idle);
-        return battle;
-    }
-
-    private static void GoOn(StageBattle battle, GameState.Turn? idle = null)
-    {
-        AI computer = new(battle);
-        while (!battle.IsOver)
-        {
-            Unit next = battle.Ready.First();
-            if (next.CanUnitChange())
-            {
-                battle.Do(new StageCommand { type = StageCommand.CommandType.UnitChange, subUnitIdx = next.initIdx });
-                continue;
-            }
-            List<StageCommand> orders = next.Team == (int?)idle
-                ? [StageCommand.BakeActivatedCommand(next.initIdx, battle.gameState.TurnCount)]
-                : computer.DecideNext();
-            foreach (StageCommand order in orders.TakeWhile(order => battle.WhyNot(order) is null))
-                battle.Do(order);
-        }
-    }
-
-    private static async Task<string> Report(TestClient player, StageCache stage, IEnumerable<StageCommand>? orders, string command = "CommitBattleResult") =>
-        (await player.Call(command, new
-        {
-            areaID = stage.region, areaProgress = stage.questID, result = "true", retry = "false", skillLog = "[]", turnCount = 1, openedCount = 9,
-            orders = orders is null ? null : Packed.Write(orders),
-        })).Text;
 
     private static void Grow(UserDataObject account) => account.units!.ForEach(static unit => unit.exp = 500_000);
 

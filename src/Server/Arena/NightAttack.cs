@@ -1,0 +1,50 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Server.People;
+using Vellmarch.Server.Stages;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Server.Arena;
+
+/// <summary>
+/// An attack on a player's defending team by a server-controlled opponent. Such opponents come in the night after a day in the arena, and
+/// the computer plays both sides.
+/// </summary>
+/// <param name="Visitor">The attacking player.</param>
+/// <param name="Field">The stage with the defending team.</param>
+/// <param name="SetUp">The settings of the battle, packed.</param>
+public sealed record NightAttack(string Visitor, QuestObject Field, string SetUp)
+{
+    private const int Most = 2;
+
+    /// <summary>The attacks since the player's last day in the arena; empty if the player was already there today.</summary>
+    public static List<NightAttack> Since(Call call)
+    {
+        if (call.Work.Find<PvPStanding>(call.UID) is not { day.Length: > 0 } own || own.day == call.Player.TodayText)
+            return [];
+        Random dice = Neighbours.Dice($"{call.Player.TodayText} {call.UID}");
+        ArenaPvPData[] visitors = [.. own.offers.Where(offer => Neighbours.Find(call.Tables, offer.UID) != null)];
+        dice.Shuffle(visitors);
+        return [.. visitors.Take(dice.Next(Most) + 1).Select(visitor => Plan(call, visitor, dice.Next())).OfType<NightAttack>()];
+    }
+
+    /// <summary>Whether the defending team holds out; null when the battle could not be played.</summary>
+    public async Task<bool?> IsHeld(Referee referee) => await referee.PlayOut(Field, SetUp) is { } battle ? !battle.HasWon : null;
+
+    private static NightAttack? Plan(Call call, ArenaPvPData offer, int seed)
+    {
+        if (call.FindPlayer(offer.UID) is not { } visitor)
+            return null;
+        QuestObject field = ArenaField.LayOut(call, call.Player, offer.areaID, offer.questID);
+        UserDataObject account = visitor.Account;
+        StageSettingData settings = StageLayout.Make(call, field, new StageParty
+        {
+            areaID = offer.areaID, mode = GameMode.Arena, randTableSeed = seed, account = account, avatar = visitor.DescribeAvatar(),
+            team = account.GetArenaTeamList(UserDataObject.Selected) ?? [], subTeam = account.GetArenaSubTeamList(UserDataObject.Selected) ?? [],
+            sides = [.. Enum.GetValues<GameState.Turn>().Select(side => SideBonuses.Of(call.Server.Referee.Data, side, field, new Backing()))],
+        });
+        return new NightAttack(visitor.UID, field, Packed.Write(settings));
+    }
+}

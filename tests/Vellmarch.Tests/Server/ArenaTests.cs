@@ -1,0 +1,148 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Server.Arena;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Tests.Server;
+
+/// <summary>Rounds in the arena, as the server sets them up and checks them.</summary>
+public sealed class ArenaTests : FoughtWorld
+{
+    private const int Area = 6101, Latch = 2000, Shingle = 2016, Spell = 26;
+
+    private static readonly int[] Attackers = [0, Latch, Shingle];
+
+    private static void Grow(UserDataObject account) => account.units!.ForEach(static unit => unit.exp = 500_000);
+
+    private static async Task<ArenaDataAndListRes> Look(TestClient player) =>
+        (await player.Call("GetArenaDataAndList")).Read<ArenaDataAndListRes>();
+
+    private static Task<TestClient.Reply> Ask(TestClient player, string targetUID, int questID) => player.Call("CreateStage", new
+    {
+        isArena = true, targetUID, region = Area, questID, difficulty = 0,
+        userUnits = new Dictionary<string, int[]> { [player.UID] = Attackers },
+    });
+
+    private static async Task<StageCache> Challenge(TestClient player, ArenaPvPData rival)
+    {
+        StageCache stage = (await Ask(player, rival.UID, rival.questID)).Read<StageCache>();
+        Assert.Equal("ok", (await player.Call("ConfirmCreateStage")).Text);
+        return stage;
+    }
+
+    private PvPStanding Standing(string uid) => Server.Parts.Database.Do(work => Json.Copy(work.Get<PvPStanding>(uid)));
+
+    [Fact]
+    public async Task The_opponents_team_defends_with_all_that_it_has_learned()
+    {
+        using TestClient player = await Player(), defender = await Player(account =>
+        {
+            account.arenaPVPDefendTeam = new() { ["t0"] = [Latch, 0] };
+            account.arenaPVPDefendSubTeam = new() { ["s0"] = [-1, Shingle, -1, -1, -1] };
+            UnitObject leader = account.GetUnitObjByID(Latch)!;
+            (leader.exp, leader.skill3) = (500_000, Spell);
+            account.skillObjs = [new SkillObject { id = Spell, exp = 100_000 }];
+        });
+        await Look(defender);
+        ArenaPvPData rival = new() { UID = defender.UID, areaID = Area, questID = 1 };
+        await Look(player);
+        Assert.Equal("error_ArenaOpponentGone", (await Ask(player, rival.UID, rival.questID)).Text);
+        Server.Parts.Database.Do(work => work.Get<PvPStanding>(player.UID).offers = [rival]);
+
+        EnterArenaStageRes entered = (await player.Call("EnterArenaStage", new { areaID = Area, targetUID = rival.UID, rival.questID }))
+            .Read<EnterArenaStageRes>();
+        string cipher = System.Text.Encoding.UTF8.GetString(Convert.FromBase64String(entered.masterData!.data!));
+        List<QuestObject> stages = Json.Read<List<QuestObject>>(DeEncode.Decrypt(cipher, Server.Keys.SaveKey, Server.Keys.SaveVector)!)!;
+        Assert.Equal([Latch, 0], stages.Find(static row => row.id == 1)!.enemys!.Select(static slot => slot.id));
+
+        StageCache stage = await Challenge(player, rival);
+        Assert.True(stage.isArena);
+        List<UnitSaveData> units = Packed.Read<StageSettingData>(stage.setup!).units;
+        UnitSaveData[] foes = [.. units.Where(static unit => unit.team == (int)GameState.Turn.Enemy)];
+        Assert.Equal([Latch, Shingle, 0], foes.Select(static unit => unit.ID));
+        Assert.True(foes[0] is { isLeader: true, Lv: > 10 });
+        Assert.Contains(foes[0].skillIDs, static skill => skill is { id: Spell, lv: > 1, num: 3 });
+        Assert.Equal(foes[1], units[foes[2].supporter]);
+    }
+
+    [Fact]
+    public async Task Only_rounds_that_were_fought_to_the_end_count()
+    {
+        using TestClient player = await Player();
+        ArenaDataAndListRes arena = await Look(player);
+        Change(player, Grow);
+        Assert.Equal((8, 5, 0), (arena.arenaList!.Count, arena.myArenaData!.dailyPKPoint, arena.myArenaData.myScore));
+        ArenaPvPData rival = arena.arenaList.MinBy(one => Standing(one.UID).totalLevel)!;
+        int before = Standing(rival.UID).score;
+        List<RankingObject> older = (await player.Call("GetPVPList", new { totalLevel = 0 })).Read<List<RankingObject>>();
+        Assert.Equal((8, rival.UID), (older.Count, older[0].UID));
+
+        StageCache stage = await Challenge(player, rival);
+        Time.Moment += TimeSpan.FromMinutes(3);
+        Assert.Equal(NotWon, await Report(player, stage, []));
+        Assert.Equal("{}", await Report(player, stage, [], won: false));
+        Assert.Equal((0, 4), ((await Look(player)).myArenaData!.myScore, (await Look(player)).myArenaData!.dailyPKPoint));
+        Assert.Equal((0, before), ((await Account(player)).respectPoint, Standing(rival.UID).score));
+
+        stage = await Challenge(player, rival);
+        StageBattle lost = Fight(stage, idle: GameState.Turn.Player);
+        Assert.False(lost.HasWon);
+        Assert.Equal("error_BadRequest", (await player.Call("CommitBattleResult", new
+        {
+            areaID = Area, areaProgress = rival.questID, result = "false", retry = "true", skillLog = "[]",
+        })).Text);
+        Assert.Equal("{}", await Report(player, stage, lost.stageCommands, won: false));
+        Assert.Equal((4, before + 6), ((await Account(player)).respectPoint, Standing(rival.UID).score));
+
+        stage = await Challenge(player, rival);
+        StageBattle won = Fight(stage);
+        Assert.True(won.HasWon);
+        Assert.Equal("{}", await Report(player, stage, won.stageCommands));
+        UserDataObject account = await Account(player);
+        Assert.Equal((16, 1), (account.respectPoint, account.totalWinCount));
+        ArenaUserData own = (await Look(player)).myArenaData!;
+        Assert.Equal((16, 1, 2), (own.myScore, own.myWinCount, own.dailyPKPoint));
+
+        Server.Parts.Database.Do(work => work.Get<PvPStanding>(player.UID).plays = 0);
+        Assert.Equal("error_ArenaNoPlays", (await Ask(player, rival.UID, rival.questID)).Text);
+    }
+
+    [Fact]
+    public async Task Opponents_of_yesterday_come_in_the_night_once()
+    {
+        using TestClient player = await Player(Grow);
+        Assert.Empty((await Look(player)).visits);
+        Time.Moment += TimeSpan.FromDays(1);
+        await player.OpenSession();
+        await player.Login();
+        ArenaDataAndListRes morning = await Look(player);
+        int held = morning.visits.Count(static visit => visit.isHeld);
+        Assert.InRange(morning.visits.Count, 1, 2);
+        Assert.All(morning.visits, static visit => Assert.NotEqual("", visit.name));
+        Assert.Equal((held, 6 * held), (morning.myArenaData!.myDefendWinCount, (await Account(player)).respectPoint));
+        Assert.Equal(morning.visits.Count, (await Look(player)).visits.Count);
+        Assert.Equal(6 * held, (await Account(player)).respectPoint);
+    }
+
+    [Fact]
+    public async Task A_new_season_begins_every_four_weeks_for_everybody()
+    {
+        using TestClient player = await Player();
+        Server.Parts.Database.Do(work => work.Get<PvPStanding>(player.UID).oldScore = 1);
+        int season = (await Look(player)).myArenaData!.id;
+        Server.Parts.Database.Do(work => (work.Get<PvPStanding>(player.UID).score = 100_000, work.Get<PvPStanding>(player.UID).wins = 9));
+        ArenaRank[] ranks = (await player.Call("GetArenaRanking")).Read<ArenaRank[]>();
+        Assert.Equal((player.UID, 1), (ranks[0].UID, ranks[0].place));
+        Assert.Equal(20, ranks.Length);
+
+        Time.Moment += TimeSpan.FromDays(28);
+        await player.OpenSession();
+        await player.Login();
+        await Account(player);
+        ArenaUserData own = (await Look(player)).myArenaData!;
+        Assert.Equal((season + 1, 0), (own.id, own.myWinCount));
+        ranks = (await player.Call("GetArenaRanking")).Read<ArenaRank[]>();
+        Assert.Equal((21, player.UID), (ranks.Length, ranks[^1].UID));
+        Assert.InRange(ranks[^1].place, 21, 41);
+    }
+}
