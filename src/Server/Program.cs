@@ -19,9 +19,10 @@ const string Usage = """
     --port NUMBER      12321 without it; 0 takes any free port
     --data FOLDER      keeps the accounts there, in "server-data" without it
     --listen ADDRESS   lets in players on other machines: an address of this one, or 0.0.0.0 for all it has
+    --page ADDRESS     the page where players with an older version find the new one
     --check            only looks through the world's tables
     """;
-Dictionary<string, string> chosen = new() { ["--port"] = "12321", ["--data"] = "server-data", ["--listen"] = "127.0.0.1" };
+Dictionary<string, string> chosen = new() { ["--port"] = "12321", ["--data"] = "server-data", ["--listen"] = "127.0.0.1", ["--page"] = "" };
 bool isClear = true;
 foreach (string[] option in args.Chunk(2))
 {
@@ -42,6 +43,7 @@ try
         DataFolder = data,
         Address = address,
         Port = port,
+        DownloadPage = chosen["--page"],
         Complain = Console.Error.WriteLine,
     });
     string invitation = Path.Combine(data, Invitation.FileName);

@@ -28,6 +28,9 @@ public sealed record ServerOptions
     /// <summary>Whether victories count without a battle, for tests of what follows one.</summary>
     public bool BelievesVictories { get; init; }
 
+    /// <summary>The page where players find the current version of the game; it opens for those whose game is too old.</summary>
+    public string DownloadPage { get; init; } = "";
+
     /// <summary>Receives all errors and warnings.</summary>
     public Action<string>? Complain { get; init; }
 }

@@ -17,6 +17,7 @@ public sealed class ServerParts : IDisposable
         Clock = options.Clock;
         ArePlayersSeasoned = options.AreSeasoned;
         BelievesVictories = options.BelievesVictories;
+        DownloadPage = options.DownloadPage;
         string accounts = Path.Combine(options.DataFolder, "accounts.db"), copies = Path.Combine(options.DataFolder, "copies");
         if (!File.Exists(accounts) && ServerKeys.Exist(options.DataFolder))
             log.LogWarning("There was a server here before, but '{File}' is missing: all players begin anew. Copies are in '{Copies}'.", accounts, copies);
@@ -36,6 +37,8 @@ public sealed class ServerParts : IDisposable
     public bool ArePlayersSeasoned { get; }
 
     public bool BelievesVictories { get; }
+
+    public string DownloadPage { get; }
 
     public TimeProvider Clock { get; }
 

@@ -7,6 +7,7 @@ using Vellmarch.Engine.Platform.Graphics.Scenes;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Engine.World;
 using Vellmarch.Server;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Wire;
 using Window = Vellmarch.Engine.Platform.Window;
 
@@ -31,7 +32,9 @@ internal sealed class Player : IDisposable
         this.options = options;
         // The server starts while the window opens.
         Invitation? invitation = options.Invitation is null ? null : Invitation.Load(options.Invitation);
-        if (invitation is null)
+        if (invitation != null)
+            ServerFolder.Enter(invitation.Keys);
+        else
             server = Task.Run(() => GameServer.StartAsync(new ServerOptions
             {
                 DataFolder = Path.Combine(Folders.Data, "server"), Complain = Log.Error,

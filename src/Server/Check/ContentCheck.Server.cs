@@ -40,6 +40,18 @@ public sealed partial class ContentCheck
         }
         foreach (GetSpecialGift.GiftCode gift in Read<GetSpecialGift.GiftCode[]>("Server/GiftCodes.json") ?? [])
             NeedsCaption($"GiftCodes.json {gift.code}", gift.message);
+        foreach (PublicNotice news in Read<PublicNotice[]>("Server/Notices.json") ?? [])
+        {
+            if (news.story != "")
+                NeedsStory($"Notices.json {news.id}", news.story);
+            else
+                NeedsCaption($"Notices.json {news.id}", news.text);
+        }
+        foreach (DevotionLetter letter in Read<DevotionLetter[]>("Server/DevotionLetters.json") ?? [])
+        {
+            units.Needs("DevotionLetters.json", "unit", [letter.unit]);
+            NeedsStory("DevotionLetters.json", letter.story);
+        }
         CheckPresents();
         CheckFestivals();
         CheckShops();

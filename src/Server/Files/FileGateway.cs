@@ -18,7 +18,7 @@ public sealed class FileGateway(ServerParts server)
     public Task Handle(HttpContext context)
     {
         string path = context.Request.Path.Value!;
-        if (path.StartsWith(ConfigFolder, StringComparison.Ordinal) && path[ConfigFolder.Length..] == Release.ConfigFileName(server.Keys))
+        if (path.StartsWith(ConfigFolder, StringComparison.Ordinal) && Release.IsConfigFile(path[ConfigFolder.Length..], server.Keys))
             return Send(context, Configuration(context.Request), "text/plain");
         if (path == Archive)
             return Send(context, server.MasterData.Archive, "application/zip");

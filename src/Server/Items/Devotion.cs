@@ -12,6 +12,8 @@ public static class Devotion
 {
     private const int Branches = 3;
 
+    public static int PointsOf(Player player, Tables tables, UnitObject unit) => Of(player, tables, unit).devotionPoint;
+
     /// <summary>Adds the points of some threads; tangled threads count for any branch.</summary>
     public static void AddPoints(Player player, Tables tables, UnitObject unit, DevotionTalentType branch, int count)
     {

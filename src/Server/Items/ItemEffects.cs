@@ -1,3 +1,4 @@
+using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
@@ -27,7 +28,10 @@ public sealed class ItemEffects(Call call, int unitID, int skillID, int questID,
                 AddTheme(item.basicValue);
                 break;
             case ItemEffect.BringsTalentPoints:
-                Devotion.AddPoints(player, call.Tables, player.OwnUnit(unitID), (DevotionTalentType)item.basicValue, count);
+                UnitObject devoted = player.OwnUnit(unitID);
+                int before = Devotion.PointsOf(player, call.Tables, devoted);
+                Devotion.AddPoints(player, call.Tables, devoted, (DevotionTalentType)item.basicValue, count);
+                DevotionMail.Write(call, devoted, before, Devotion.PointsOf(player, call.Tables, devoted));
                 break;
             case ItemEffect.GivesTalentsBack:
                 Devotion.Unlearn(player, call.Tables, player.OwnUnit(unitID));

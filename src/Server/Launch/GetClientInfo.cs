@@ -8,5 +8,8 @@ public sealed class GetClientInfo : Query
 {
     public override bool IsForAnybody => true;
 
-    public override object Run(Call call) => new Requests.GetClientInfo.Info(call.Address + FileGateway.Root, Release.Version);
+    public override object Run(Call call) => new Requests.GetClientInfo.Info(call.Address + FileGateway.Root, Release.Version)
+    {
+        iosStoreURL = call.Server.DownloadPage, androidStoreURL = call.Server.DownloadPage,
+    };
 }

@@ -6,7 +6,22 @@ namespace Vellmarch.Server.Lobby;
 public sealed class DevotionMail
 {
     public List<DevotionMsg> waiting = [];
+
+    /// <summary>Adds the letters that a unit writes as its devotion grows.</summary>
+    public static void Write(Call call, UnitObject unit, int before, int now)
+    {
+        List<DevotionMsg> waiting = call.Own<DevotionMail>().waiting;
+        waiting.AddRange(call.Tables.OwnRows<DevotionLetter>("DevotionLetters.json")
+            .Where(letter => letter.unit == unit.id && letter.devotion > before && letter.devotion <= now)
+            .Select(static letter => new DevotionMsg { unitID = letter.unit, eventName = letter.story }));
+        UserDataObject account = call.Player.Account;
+        (account.devotionMsg, account.devotionCount) = (waiting.FirstOrDefault(), waiting.Count);
+    }
 }
+
+/// <summary>A letter that a unit writes when its devotion reaches a value; a row of the table Server/DevotionLetters.json.</summary>
+/// <param name="story">The scene in which it is read.</param>
+public sealed record DevotionLetter(int unit, int devotion, string story);
 
 /// <summary>Removes a message from a devoted unit and returns the next one.</summary>
 public sealed class ReceiveDevotionMsg(Requests.ReceiveDevotionMsg asked) : Command

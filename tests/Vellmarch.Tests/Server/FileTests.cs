@@ -60,11 +60,12 @@ public class FileTests : ServerTest
         await Assert.ThrowsAsync<HttpRequestException>(() => player.Get(address));
     }
 
-    [Fact]
-    public async Task The_configuration_leads_clients_to_this_server()
+    /// <summary>An older game has to reach the server before it can learn that it is too old.</summary>
+    [Theory, InlineData(Release.Version), InlineData("3.9.12")]
+    public async Task The_configuration_leads_clients_to_this_server(string version)
     {
         using TestClient player = Client();
-        string scrambled = Encoding.UTF8.GetString(await player.Get("config/" + Release.ConfigFileName(Server.Keys)));
+        string scrambled = Encoding.UTF8.GetString(await player.Get("config/" + Release.ConfigFileName(Server.Keys, version)));
         string text = DeEncode.DecryptFast(scrambled, Server.Keys.ConfigKey, false);
         Dictionary<string, string> values = Json.Read<Dictionary<string, string>>(text)!;
         Assert.Equal(Server.Address.Host, values["game_server_address"]);

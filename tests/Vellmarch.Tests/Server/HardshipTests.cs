@@ -98,6 +98,17 @@ public sealed class HardshipTests : RealWorld
     }
 
     [Fact]
+    public async Task Gift_codes_cannot_be_guessed()
+    {
+        using TestClient player = await Player();
+        for (int i = 0; i < 5; i++)
+            Assert.Equal("error_GiftCodeInvalid", (await player.Call("GetSpecialGift", new { code = $"soup {i}" })).Text);
+        Assert.Equal("error_TooManyCodes", (await player.Call("GetSpecialGift", new { code = "soup" })).Text);
+        Time.Moment += TimeSpan.FromMinutes(11);
+        Assert.Equal("ok", (await player.Call("GetSpecialGift", new { code = "soup" })).Text);
+    }
+
+    [Fact]
     public async Task A_days_copy_holds_all_accounts()
     {
         using TestClient player = await Player(static account => account.gold = 4321);

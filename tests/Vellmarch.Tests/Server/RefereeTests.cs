@@ -135,6 +135,24 @@ public sealed class RefereeTests : FoughtWorld
         Assert.True(left < 20);
     }
 
+    [Fact]
+    public async Task Skills_that_came_during_a_battle_stay()
+    {
+        const int Skill = 10;
+        using TestClient player = await Player(static account =>
+        {
+            Grow(account);
+            account.skills = [new() { id = Skill, num = 10 }];
+            account.units!.Find(static unit => unit.id == 2036)!.skill1 = Skill;
+        });
+        StageCache stage = await Open(player);
+        StageBattle battle = Fight(stage);
+        int used = 10 - (battle.GetReport(player.UID).skillLog.Find(static skill => skill.id == Skill)?.num ?? 10);
+        Change(player, static account => account.skills!.Find(static skill => skill.id == Skill)!.num += 20);
+        Assert.Equal("{}", await Report(player, stage, battle.stageCommands));
+        Assert.Equal(30 - used, (await Account(player)).skills!.Find(static skill => skill.id == Skill)!.num);
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public async Task Allies_take_part_whether_they_were_asked_or_came_by(bool isFriend)
     {

@@ -54,6 +54,8 @@ public sealed partial class TitleMode
         }
         (Account.deviceID, Account.seqID, Account.publicID) = (secret, moved.UID, "");
         ClientData.instance.TransferID = "";
+        // The interrupted battle belongs to the former account.
+        SavedBattle.Forget();
         if (Account.Save())
             Credential.ForgetNext();
         MessageBox.Show(Caption.Get("TransferAccountTitle"), Caption.Get("TransferAccountDone"), BackToTitle1, isCancel: false);
@@ -76,7 +78,6 @@ public sealed partial class TitleMode
         AssetPackageManager.ClearKept();
         DownloadImgManager.Clear();
         StoryPictures.Clear();
-        SavedBattle.Forget();
         yield return Wait.UntilPlayer(() => !MessageBox.showing);
         MessageBox.Show(Caption.Get("ClearCache"), Caption.Get("Done"), ReturnToTitle, isCancel: false);
     }

@@ -31,7 +31,7 @@ public sealed partial class TitleMode
         else if (reply.Refusal?.Word == UnknownAccount)
             AskWith("Warning", "FailedToLogin", () => StartRoutine(GetFreeAccount()), GoBackToTitle);
         else
-            StopWith(Caption.Get("FailedToLoginWithError", reply.Result));
+            StopWith(Caption.Get("FailedToLoginWithError", reply.Refusal?.Caption ?? reply.Result));
     }
 
     private IEnumerator EnterAccount()

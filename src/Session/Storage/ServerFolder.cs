@@ -1,0 +1,38 @@
+using Vellmarch.Engine;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Session.Storage;
+
+/// <summary>
+/// The folder for saves on a server that the player has joined. Each server knows its own accounts only, so the one at home stays as it is.
+/// </summary>
+public static class ServerFolder
+{
+    /// <summary>The accounts of the server that the game brings along.</summary>
+    private const string HomeAccounts = "server/accounts.db";
+
+    private const string Settings = "SystemSetting";
+
+    /// <summary>What belongs to an account, of players who have never played at home.</summary>
+    private static readonly string[] Account = ["userDataCache", "credential", "ZQ_TacticsSave", "ZQ_TacticsSaveKey", "ZQ_QuestFlag", "ZQ_QuestFlagKey", "ClientFlags"];
+
+    /// <summary>Makes the server's folder the one for all saves. The first time, it begins with the player's settings.</summary>
+    public static void Enter(WireKeys keys)
+    {
+        string home = Folders.Data;
+        string own = Path.Combine(home, "servers", DeEncode.GetMd5Hash(keys.ApplicationId)[..12]);
+        bool isNew = !Directory.Exists(own);
+        Folders.Data = own;
+        if (!isNew)
+            return;
+        if (File.Exists(Path.Combine(home, Settings)))
+            File.Copy(Path.Combine(home, Settings), Path.Combine(own, Settings));
+        if (File.Exists(Path.Combine(home, HomeAccounts)))
+            return;
+        foreach (string name in Account)
+        {
+            if (Path.Exists(Path.Combine(home, name)))
+                Directory.Move(Path.Combine(home, name), Path.Combine(own, name));
+        }
+    }
+}

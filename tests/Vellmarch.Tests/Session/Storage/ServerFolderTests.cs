@@ -1,0 +1,33 @@
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Wire;
+using Vellmarch.Tests.Client;
+
+namespace Vellmarch.Tests.Session.Storage;
+
+public sealed class ServerFolderTests : ClientTest
+{
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_account_at_home_stays_when_another_server_is_joined(bool hasPlayedAtHome)
+    {
+        string home = Folders.Data;
+        WireKeys keys = WireKeys.Make();
+        if (hasPlayedAtHome)
+        {
+            Directory.CreateDirectory(Path.Combine(home, "server"));
+            File.WriteAllText(Path.Combine(home, "server", "accounts.db"), "");
+        }
+        File.WriteAllText(Path.Combine(home, "userDataCache"), "the first");
+        File.WriteAllText(Path.Combine(home, "SystemSetting"), "loud");
+
+        ServerFolder.Enter(keys);
+        string joined = Path.Combine(Folders.Data, "userDataCache");
+        Assert.Equal(!hasPlayedAtHome, File.Exists(joined));
+        Assert.Equal("loud", File.ReadAllText(Path.Combine(Folders.Data, "SystemSetting")));
+        File.WriteAllText(joined, "the second");
+
+        Folders.Data = home;
+        Assert.Equal(hasPlayedAtHome, File.Exists(Path.Combine(home, "userDataCache")));
+        ServerFolder.Enter(keys);
+        Assert.Equal("the second", File.ReadAllText(joined));
+    }
+}
