@@ -1,6 +1,7 @@
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Gifts;
+using Vellmarch.Client.Lobby.Guilds;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Loading;
 using Vellmarch.Client.Lobby.Market;
@@ -45,6 +46,7 @@ public static class LobbyRoot
         router.Add(new AlchemyPanel());
         router.Add(new GiftContentPage());
         SnsPage.AddTo(router);
+        KnightsTabPage.AddTo(router);
         router.Add(new UserProfilePage());
         router.Add(new SnsThemePage());
         router.Add(new AchievementTitlePage());

@@ -12,10 +12,7 @@ public sealed class SetGuildInfo(Requests.SetGuildInfo asked) : GuildCommand
     {
         KnightsGuildObject guild = Own(call);
         KnightsGuildSetting settings = Settings(call);
-        // Only leaders choose the guild's sign and how players join; the settings hold the other rights by name.
-        string job = call.Player.Account.guildJob ?? "";
-        bool isAllowed = asked.key is "iconID" or "direction" or "joinMethod" ? job == President : settings.IsAllowed(job, asked.key);
-        Refusal.Unless(isAllowed, "error_NoPermission");
+        Refusal.Unless(settings.IsAllowed(call.Player.Account.guildJob, asked.key), "error_NoPermission");
         switch (asked.key)
         {
             case "iconID":

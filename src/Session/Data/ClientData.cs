@@ -109,8 +109,25 @@ public sealed partial class ClientData
 
     // Kept here, since these outlast the account document, which gives access to them.
     internal List<AchievementTitleStatus> titleStatus { get; set; } = [];
-    internal List<KnightsGuildBuilding> guildBuildings { get; set; } = [];
-    internal KnightsGuildObject? knightsGuild { get; set; }
+    internal List<KnightsGuildBuilding> guildBuildings
+    {
+        get;
+        set
+        {
+            field = value;
+            Topics.Tell(Topic.Guild);
+        }
+    } = [];
+
+    internal KnightsGuildObject? knightsGuild
+    {
+        get;
+        set
+        {
+            field = value;
+            Topics.Tell(Topic.Guild);
+        }
+    }
 
     /// <summary>The stage that is being played, stored in the account.</summary>
     public StageCache? stageCache

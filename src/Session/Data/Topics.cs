@@ -31,6 +31,9 @@ public enum Topic
 
     /// <summary>The status of the legions, and the state of their war.</summary>
     Legions = 128,
+
+    /// <summary>The player's guild and its buildings.</summary>
+    Guild = 256,
 }
 
 /// <summary>Announces changes of the session to the pages that show it. Pages listen with <c>Follows</c>.</summary>

@@ -78,3 +78,74 @@ public sealed class CreateGuildResult
     public string? result { get; set; }
     public KnightsGuildObject? guild { get; set; }
 }
+
+/// <summary>A request to join a guild, with the player's message.</summary>
+public sealed class ListGuildRequestsResult
+{
+    public string UID = "";
+    public string guildName = "";
+    public string msg = "";
+    public DateTime createdAt;
+}
+
+/// <summary>The result of answering requests to join.</summary>
+public sealed class ReplyRequestJoinGuildResult
+{
+    public string result = "";
+
+    /// <summary>The players who have joined.</summary>
+    public List<string> members = [];
+}
+
+/// <summary>An invitation to a guild.</summary>
+public sealed class InviteJoinGuildObject
+{
+    /// <summary>The invited player.</summary>
+    public string UID = "";
+
+    /// <summary>The member who wrote it.</summary>
+    public string from = "";
+
+    public string guildID = "";
+    public bool active;
+    public string updatedAt = "";
+}
+
+/// <summary>A message on a guild's board, with a copy of its author's figure.</summary>
+public sealed class GuildBoardMessage
+{
+    public string UID = "";
+    public string msg = "";
+    public string guildID = "";
+    public string type = "";
+    public string name = "";
+    public int titleID = -1;
+    public int lv;
+    public string date = "";
+    public AvatarObject? avatarInfo;
+
+    /// <summary>The author's first team.</summary>
+    public List<int> team = [];
+
+    public bool active;
+    public string createdAt = "";
+    public string updatedAt = "";
+}
+
+/// <summary>A material that a player gives to a building.</summary>
+public sealed class HelpGuildBuildResource
+{
+    public string type = "";
+    public int id;
+    public int amount;
+}
+
+/// <summary>Goods that a player gets from a building.</summary>
+public sealed class UseGuildBuildResult
+{
+    /// <summary>A goods word.</summary>
+    public string type = "";
+
+    public int value;
+    public int amount;
+}

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Shared.Requests;
 
@@ -28,32 +27,6 @@ public sealed record GetGuildList : Request<List<KnightsGuildObject>>
     public int? skip;
 }
 
-/// <summary>The state of the dungeon's zones.</summary>
-public sealed record GetGuildDungeonData : Request<GetGuildDungeonData.Answer>
-{
-    public sealed record Answer(List<GuildDungeonData> data, long time);
-}
-
-/// <summary>Begins a battle in the dungeon. The boss has the health that the guild has left it.</summary>
-public sealed record EnterGuildDungeon : Request<EnterGuildDungeon.Answer>
-{
-    public required int id;
-
-    public sealed record Answer(int questID, int stageID, long endTime, long time, WebMasterData masterData);
-}
-
-/// <summary>Starts the battle time now, however long loading has taken.</summary>
-public sealed record UpdatePlayerEndTime : Request<UpdatePlayerEndTime.Answer>
-{
-    public sealed record Answer(long endTime, long time);
-}
-
-/// <summary>Ends the battle: the boss's loss of health counts for the whole guild.</summary>
-public sealed record BattleEnd : Request<string>
-{
-    public List<RemainedHP> hpList = [];
-}
-
 /// <summary>Changes one setting of the player's guild, if the player's role allows it.</summary>
 public sealed record SetGuildInfo : Request<string>
 {
@@ -71,4 +44,112 @@ public sealed record DestroyGuild : Request<string>;
 public sealed record ListGuildBuild : Request<List<KnightsGuildBuilding>>
 {
     public string guildID = "";
+}
+
+/// <summary>Guilds that look for members and have room, in the order of their rank.</summary>
+public sealed record GetRecommendedGuilds : Request<List<KnightsGuildObject>>
+{
+    public required int limit;
+    public int skip;
+}
+
+/// <summary>Asks to join a guild. The reply is "ok" for a request that waits for an answer, "joined" for an open door.</summary>
+public sealed record RequestJoinGuild : Request<string>
+{
+    public required string guildID;
+    public string msg = "";
+}
+
+/// <summary>The requests to join the player's guild, the oldest first.</summary>
+public sealed record ListGuildRequests : Request<List<ListGuildRequestsResult>>
+{
+    public required int limit;
+    public int skip;
+}
+
+/// <summary>Accepts or refuses requests to join the player's guild.</summary>
+public sealed record ReplyRequestJoinGuild : Request<ReplyRequestJoinGuildResult>
+{
+    public required List<string> targetUIDArr;
+    public required bool reply;
+}
+
+/// <summary>Invites another player to the player's guild.</summary>
+public sealed record InviteJoinGuild : Request<string>
+{
+    public required string targetUID;
+}
+
+/// <summary>The invitations that the player has received.</summary>
+public sealed record ListInviteJoinGuild : Request<List<InviteJoinGuildObject>>
+{
+    public int? limit;
+    public int skip;
+}
+
+/// <summary>Accepts an invitation, or refuses one or all.</summary>
+public sealed record ReplyInviteJoinGuild : Request<string>
+{
+    /// <summary>Null to refuse all.</summary>
+    public string? guildID;
+
+    public required bool reply;
+}
+
+/// <summary>The members of the player's guild, by rank and then by the day of joining.</summary>
+public sealed record ListGuildMembers : Request<List<string>>
+{
+    public required int limit;
+    public int skip;
+}
+
+/// <summary>Removes a member from the player's guild.</summary>
+public sealed record KickFromGuild : Request<string>
+{
+    public required string targetUID;
+}
+
+/// <summary>Gives a member another rank. The president hands over the guild with "president".</summary>
+public sealed record SetGuildJob : Request<string>
+{
+    public required string targetUID;
+    public required string job;
+}
+
+/// <summary>Changes what the other members read about the player.</summary>
+public sealed record SetGuildSelfIntro : Request<string>
+{
+    public required string msg;
+}
+
+/// <summary>The latest messages on the board of the player's guild, the oldest first.</summary>
+public sealed record ListGuildBoard : Request<List<GuildBoardMessage>>
+{
+    public required int limit;
+    public int skip;
+}
+
+/// <summary>Writes a message on the board of the player's guild. The server knows the author.</summary>
+public sealed record PostGuildBoard : Request<string>
+{
+    public required string msg;
+}
+
+/// <summary>Gives materials for the next level of a building.</summary>
+public sealed record HelpGuildBuild : Request<string>
+{
+    public required int building_id;
+    public required List<HelpGuildBuildResource> resource;
+}
+
+/// <summary>Collects the player's gift from a building.</summary>
+public sealed record UseGuildBuild : Request<List<UseGuildBuildResult>>
+{
+    public required int building_id;
+}
+
+/// <summary>The time of the player's last gift from a building.</summary>
+public sealed record GetBuildingDate : Request<GetBuildingDate.Answer>
+{
+    public sealed record Answer(string buildingDate500);
 }

@@ -1,0 +1,78 @@
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Shared.Requests;
+
+/// <summary>The state of the dungeon's zones.</summary>
+public sealed record GetGuildDungeonData : Request<GetGuildDungeonData.Answer>
+{
+    public sealed record Answer(List<GuildDungeonData> data, long time);
+}
+
+/// <summary>The damage of each player this week, the highest first.</summary>
+public sealed record GetGuildDungeonDamageRank : Request<GetGuildDungeonDamageRank.Answer>
+{
+    public sealed record Answer(List<DungeonDamageRankData> data);
+}
+
+/// <summary>How many booties are still to be given out, by goods word and id.</summary>
+public sealed record GetGuildDungeonBootyNum : Request<Dictionary<string, Dictionary<string, int>>>;
+
+/// <summary>The players who queue for each booty, by goods word and id.</summary>
+public sealed record GetGuildDungeonBootyRegisterData : Request<GetGuildDungeonBootyRegisterData.Answer>
+{
+    public sealed record Answer(Dictionary<string, Dictionary<string, RegisterBootyData[]>> data);
+}
+
+/// <summary>The booties that members have received, the latest first.</summary>
+public sealed record GetGuildDungeonBootyLog : Request<List<BootyLog>>;
+
+/// <summary>Queues for a booty, or leaves the queue. A player waits for one booty at a time.</summary>
+public sealed record RegisterBootyReward : Request<RegisterBootyReward.Answer>
+{
+    /// <summary>The zone.</summary>
+    public required int id;
+
+    /// <summary>The place of the booty in the zone's list.</summary>
+    public required int idx;
+
+    public required bool cancel;
+
+    /// <param name="register">The booty for which the player now waits; empty for none.</param>
+    /// <param name="data">All queues that have changed, by goods word and id.</param>
+    public sealed record Answer(BootyData register, Dictionary<string, Dictionary<string, RegisterBootyData[]>> data);
+}
+
+/// <summary>Opens a closed zone again.</summary>
+public sealed record ReopenGuildDungeon : Request<ReopenGuildDungeon.Answer>
+{
+    public required int id;
+
+    public sealed record Answer(GuildDungeonData data, long time);
+}
+
+/// <summary>Begins a battle in the dungeon. The boss has the health that the guild has left it.</summary>
+public sealed record EnterGuildDungeon : Request<EnterGuildDungeon.Answer>
+{
+    public required int id;
+
+    /// <summary>The key of the team that goes.</summary>
+    public string team = "";
+
+    public sealed record Answer(int questID, int stageID, long endTime, long time, WebMasterData masterData);
+}
+
+/// <summary>Starts the battle time now, however long loading has taken.</summary>
+public sealed record UpdatePlayerEndTime : Request<UpdatePlayerEndTime.Answer>
+{
+    public sealed record Answer(long endTime, long time);
+}
+
+/// <summary>Ends the battle: the boss's loss of health counts for the whole guild.</summary>
+public sealed record BattleEnd : Request<string>
+{
+    public List<RemainedHP> hpList = [];
+
+    /// <summary>All orders of the battle, packed.</summary>
+    public string btLog = "";
+}
