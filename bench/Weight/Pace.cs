@@ -7,7 +7,7 @@ using Vellmarch.Client.Ui.Overlays;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Engine.World;
-using Vellmarch.Session.Data;
+using Vellmarch.Session;
 using Vellmarch.Shared.Tables;
 using Window = Vellmarch.Engine.Platform.Window;
 

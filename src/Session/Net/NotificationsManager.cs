@@ -1,6 +1,5 @@
 using System.Collections;
 using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Session.Net;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;

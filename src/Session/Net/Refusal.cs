@@ -38,9 +38,9 @@ public sealed record Refusal(string Word, string Caption, int Act = 0)
     /// <summary>Reads an error word, which may already be the text for the player, or an error number.</summary>
     public static Refusal Of(string word)
     {
-        string caption = Data.Caption.Get(word);
+        string caption = Session.Caption.Get(word);
         if (caption == "" && !word.Contains(' ', StringComparison.Ordinal))
-            caption = Data.Caption.Get("error_WithCode", word);
+            caption = Session.Caption.Get("error_WithCode", word);
         return new Refusal(word, caption == "" ? word : caption);
     }
 
@@ -52,7 +52,7 @@ public sealed record Refusal(string Word, string Caption, int Act = 0)
             || !Json.TryRead(Encoding.UTF8.GetString(bytes, 0, length), out ClientMsgObject? message))
             return null;
         string?[] args = [.. (message.args ?? []).Select(static arg => Convert.ToString(arg, CultureInfo.InvariantCulture))];
-        string caption = Data.Caption.Get(message.msg, args);
+        string caption = Session.Caption.Get(message.msg, args);
         return new Refusal(message.msg, caption == "" ? message.msg : caption, message.act);
     }
 

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Globalization;
 using System.Text.Json;
 using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;
 using SocketResponse = Vellmarch.Session.Net.SocketUtil.SocketResponse;

@@ -1,6 +1,5 @@
 using System.Collections;
 using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
 

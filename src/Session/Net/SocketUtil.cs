@@ -1,5 +1,4 @@
 using System.Collections;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Session.Net;

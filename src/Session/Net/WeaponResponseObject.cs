@@ -1,6 +1,5 @@
 using System.Globalization;
 using Vellmarch.Engine;
-using Vellmarch.Session.Data;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Session.Net;

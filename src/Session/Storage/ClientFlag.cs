@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Session.Storage;
 

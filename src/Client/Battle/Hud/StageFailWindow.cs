@@ -65,7 +65,7 @@ public class StageFailWindow : Panel
     /// <summary>A hint for the next try. Without one from the stage, a general hint is shown.</summary>
     public string Hint
     {
-        set => hint.Text = value != "" ? value : Session.Data.Caption.Get("Battle_lostHint");
+        set => hint.Text = value != "" ? value : Session.Caption.Get("Battle_lostHint");
     }
 
     public void Show(IReadOnlyList<int> team)

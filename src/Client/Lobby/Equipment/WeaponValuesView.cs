@@ -95,7 +95,7 @@ public sealed class WeaponValuesView : WeaponView
             // Both lines stay together in the middle, however high the row is.
             Box lines = Box.At(Box.Center, Width, RowHeight);
             ui.Icon(Abilities.SignOf(property), new Vector2(Box.Left + 26, 0), 26, Palette.Bronze);
-            ui.Text(Session.Data.Caption.GetUnitProp(property), lines.SkipLeft(52).TakeTop(30), Lettering.Strong);
+            ui.Text(Session.Caption.GetUnitProp(property), lines.SkipLeft(52).TakeTop(30), Lettering.Strong);
             ui.Text(Written(values.Sum()), Box.SkipRight(14), Lettering.Number.At(26), 1);
             float x = Box.Left + 52;
             for (int i = 0; i < values.Length; i++)

@@ -135,7 +135,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
     /// <summary>Shows the party and its chances. The list keeps its scroll position.</summary>
     private void ShowParty()
     {
-        List<ExpeditionMember> party = Session.Data.Expeditions.PartyOf(soldierUnitID);
+        List<ExpeditionMember> party = Session.Expeditions.PartyOf(soldierUnitID);
         units.List.Refresh();
         ShowPlaces(dataInfo!.partyNumReq);
         chosen.Text = Caption.Get("Journey_chosen", $"{party.Count}", $"{dataInfo.partyNumReq}");

@@ -43,7 +43,7 @@ public sealed class CommanderPlace : Widget
     {
         card.Show(who);
         int skillOf = who?.Kind.legionSkill ?? -1;
-        skill.Text = Session.Data.Caption.GetLegionSkillName(skillOf);
-        about.Text = who is null ? Session.Data.Caption.Get("Legion_noCommander") : Session.Data.Caption.GetLegionSkillInfo(skillOf);
+        skill.Text = Session.Caption.GetLegionSkillName(skillOf);
+        about.Text = who is null ? Session.Caption.Get("Legion_noCommander") : Session.Caption.GetLegionSkillInfo(skillOf);
     }
 }

@@ -15,5 +15,5 @@ public sealed class FirstLoadingTips : Label
         Text = Tip(Random.Shared.Next(Math.Max(1, count)));
     }
 
-    private static string Tip(int number) => Session.Data.Caption.Get(Key + number.ToString(CultureInfo.InvariantCulture));
+    private static string Tip(int number) => Session.Caption.Get(Key + number.ToString(CultureInfo.InvariantCulture));
 }

@@ -15,7 +15,7 @@ public sealed class GoNextStageButton : EnamelButton
         next = NewNextStage.FindNext(ClientData.instance.userData);
         this.SetShown(next is not null);
         if (next is { } found)
-            Text = Session.Data.Caption.Get("GoNextStage", $"{found.Area.groupId}-{found.Stage.id}");
+            Text = Session.Caption.Get("GoNextStage", $"{found.Area.groupId}-{found.Stage.id}");
     }
 
     private void GoNextStage()

@@ -124,6 +124,6 @@ public sealed partial class StagePreviewMode
     private static void ShowThing(ToolRow row, Thing thing)
     {
         bool blocks = thing >= Thing.Tree;
-        row.Show($"{thing}", Session.Data.Caption.Get(blocks ? "Tools_blocks" : "Tools_passes"), icon: blocks ? "Cancel" : "ShoePrint");
+        row.Show($"{thing}", Session.Caption.Get(blocks ? "Tools_blocks" : "Tools_passes"), icon: blocks ? "Cancel" : "ShoePrint");
     }
 }

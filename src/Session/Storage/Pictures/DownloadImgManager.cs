@@ -1,7 +1,6 @@
 using System.Collections;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
-using Vellmarch.Session.Data;
 
 namespace Vellmarch.Session.Storage.Pictures;
 

@@ -1,5 +1,5 @@
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Tests.Session.Data;
+using Vellmarch.Tests.Session;
 
 namespace Vellmarch.Tests.Client.Battle;
 

@@ -2,7 +2,7 @@ using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Server;
 using Vellmarch.Skin;
-using Vellmarch.Tests.Session.Data;
+using Vellmarch.Tests.Session;
 
 namespace Vellmarch.Tests.Client.Lobby;
 

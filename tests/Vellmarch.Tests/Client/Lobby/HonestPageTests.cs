@@ -5,7 +5,7 @@ using Vellmarch.Engine.Net;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Skin;
-using Vellmarch.Tests.Session.Data;
+using Vellmarch.Tests.Session;
 using Vellmarch.Tests.Session.Net;
 
 namespace Vellmarch.Tests.Client.Lobby;

@@ -1,7 +1,7 @@
 using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Client.Lobby.Older;
-using Vellmarch.Tests.Session.Data;
+using Vellmarch.Tests.Session;
 
 namespace Vellmarch.Tests.Client.Lobby;
 

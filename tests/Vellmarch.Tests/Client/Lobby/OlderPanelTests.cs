@@ -6,7 +6,7 @@ using Vellmarch.Server;
 using Vellmarch.Session.Storage;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
-using Vellmarch.Tests.Session.Data;
+using Vellmarch.Tests.Session;
 using Vellmarch.Tests.Session.Net;
 
 namespace Vellmarch.Tests.Client.Lobby;

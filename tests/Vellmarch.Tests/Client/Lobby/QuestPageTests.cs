@@ -2,7 +2,7 @@ using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Session.Storage;
 using Vellmarch.Skin;
-using Vellmarch.Tests.Session.Data;
+using Vellmarch.Tests.Session;
 
 namespace Vellmarch.Tests.Client.Lobby;
 

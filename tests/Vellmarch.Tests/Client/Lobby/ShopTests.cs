@@ -1,6 +1,6 @@
 using Vellmarch.Client.Lobby;
 using Vellmarch.Engine.Net;
-using Vellmarch.Tests.Session.Data;
+using Vellmarch.Tests.Session;
 using Vellmarch.Tests.Session.Net;
 
 namespace Vellmarch.Tests.Client.Lobby;

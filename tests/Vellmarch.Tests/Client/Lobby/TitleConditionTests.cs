@@ -1,5 +1,5 @@
 using Vellmarch.Client.Lobby.Titles;
-using Vellmarch.Tests.Session.Data;
+using Vellmarch.Tests.Session;
 
 namespace Vellmarch.Tests.Client.Lobby;
 

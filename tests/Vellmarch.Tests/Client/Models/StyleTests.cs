@@ -1,6 +1,6 @@
 using Vellmarch.Client.App.Avatars;
 using Vellmarch.Client.Models;
-using Vellmarch.Tests.Session.Data;
+using Vellmarch.Tests.Session;
 
 namespace Vellmarch.Tests.Client.Models;
 

@@ -1,7 +1,7 @@
 using Vellmarch.Client.App;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Skin;
-using Vellmarch.Tests.Session.Data;
+using Vellmarch.Tests.Session;
 
 namespace Vellmarch.Tests.Client.Ui;
 

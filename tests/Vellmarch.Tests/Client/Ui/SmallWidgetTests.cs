@@ -1,6 +1,6 @@
 using Vellmarch.Engine.Testing;
 using Vellmarch.Skin;
-using Vellmarch.Tests.Session.Data;
+using Vellmarch.Tests.Session;
 
 namespace Vellmarch.Tests.Client.Ui;
 

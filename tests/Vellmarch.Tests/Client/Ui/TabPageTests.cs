@@ -1,7 +1,7 @@
 using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
-using Vellmarch.Tests.Session.Data;
+using Vellmarch.Tests.Session;
 
 namespace Vellmarch.Tests.Client.Ui;
 

@@ -3,7 +3,7 @@ using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Server;
 using Vellmarch.Skin;
-using Vellmarch.Tests.Session.Data;
+using Vellmarch.Tests.Session;
 
 namespace Vellmarch.Tests.Client.Ui;
 

@@ -1,5 +1,4 @@
 using Vellmarch.Session.Storage;
-using Vellmarch.Tests.Session.Data;
 
 namespace Vellmarch.Tests.Session.Storage;
 

@@ -1,4 +1,4 @@
-using Vellmarch.Tests.Session.Data;
+using Vellmarch.Tests.Session;
 using static Vellmarch.Client.Ui.Lists.FilterUtility;
 
 namespace Vellmarch.Tests.Client.Ui.Lists;

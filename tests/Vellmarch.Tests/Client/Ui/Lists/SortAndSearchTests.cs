@@ -1,4 +1,4 @@
-using Vellmarch.Tests.Session.Data;
+using Vellmarch.Tests.Session;
 
 namespace Vellmarch.Tests.Client.Ui.Lists;
 

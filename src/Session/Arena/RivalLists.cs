@@ -1,0 +1,103 @@
+using System.Collections;
+using Vellmarch.Engine;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Session;
+
+/// <summary>Data of arena, raids and the login calendar, as last sent by the server.</summary>
+public sealed class RivalLists
+{
+    private const int NoneChosen = -1;
+
+    /// <summary>The days of the login calendar; they are fetched once.</summary>
+    public List<LoginRewardObject> loginRewards { get; private set; } = [];
+
+    /// <summary>The player's standing in the arena.</summary>
+    public ArenaUserData? myArenaData { get; set; }
+
+    public List<RankingObject>? PvPRankingDataList { get; set; }
+
+    public List<AvatarObject>? PvPAvatarData { get; set; }
+
+    // The selected opponent in each of the two lists.
+    public int PvPRankingObjIndex { get; set; } = NoneChosen;
+    public int PvPAvatarObjIndex { get; set; } = NoneChosen;
+
+    public PVPScore? pvpScore { get; set; }
+
+    /// <summary>The room of the raid that the player is in.</summary>
+    public RoomObject? raidCache { get; set; }
+
+    /// <summary>The raids of each area.</summary>
+    public Dictionary<int, RaidDataObject[]> raidDataList { get; } = [];
+
+    /// <summary>The buffs that the player has bought for raids.</summary>
+    public List<RaidBuff>? raidBuffs { get; set; }
+
+    /// <summary>The raid buffs of all players in the room.</summary>
+    public List<RaidBuffCache>? raidBuffInfoCaches { get; set; }
+
+    public IEnumerator GetPvPList()
+    {
+        if (ClientData.instance.userData is not { } account || account.GetTeamList(UserDataObject.Selected) is not { } team)
+        {
+            Log.Error($"Bad user data:{ClientData.instance.userData?.UID}");
+            yield break;
+        }
+        int totalLevel = team.Sum(id => account.GetUnitObjByID(id)?.lv ?? 0);
+        Reply<List<RankingObject>> reply = new();
+        yield return Server.AskQuietly(new GetPVPList { UID = account.UID, totalLevel = totalLevel }, reply);
+        if (reply.Value is not { } ranking)
+        {
+            Log.Warning("Failed to get PvP list!!!");
+            yield break;
+        }
+        PvPRankingDataList = ranking;
+
+        ServerResponseObject avatars = new();
+        yield return ClientData.Players.FetchAvatar([.. ranking.Select(opponent => opponent.UID).OfType<string>()], avatars);
+        if (!avatars.IsFailed && ClientData.Players.FetchAvatarCache is { } found)
+            PvPAvatarData = [.. found];
+    }
+
+    public IEnumerator GetPvPScore()
+    {
+        Reply<PVPScore> reply = new();
+        yield return Server.AskQuietly(new GetPvPScore { UID = ClientData.instance.userData?.UID }, reply);
+        if (reply.Value is null)
+            Log.Warning("Failed to get PvP score!!!");
+        pvpScore = reply.Value ?? pvpScore;
+    }
+
+    public IEnumerator AcquireRaidData(int regionID)
+    {
+        Reply<List<RaidDataObject>> reply = new();
+        yield return Server.AskQuietly(new GetRaidData { areaID = regionID }, reply);
+        if (reply.Value is not { Count: > 0 } raids)
+            yield break;
+        raidDataList[regionID] = [.. raids];
+        Log.Info($"set raid data {regionID}");
+    }
+
+    /// <summary>Updates the player's raid buffs; the list is never null afterwards.</summary>
+    public IEnumerator UpdatingRaidBuffList()
+    {
+        Reply<List<RaidBuff>> reply = new();
+        yield return Server.AskQuietly(new GetRaidBuff(), reply);
+        raidBuffs = reply.Value ?? raidBuffs ?? [];
+    }
+
+    public IEnumerator GetDailyRewardList()
+    {
+        if (loginRewards.Count > 0)
+            yield break;
+        Reply<List<LoginRewardObject>> reply = new();
+        yield return Server.AskQuietly(new GetDailyRewardList(), reply);
+        if (reply.Value is null)
+            Log.Warning("[DailyRewardPanel] GetDailyRewardList Call fail");
+        loginRewards = reply.Value ?? loginRewards;
+    }
+}

@@ -1,0 +1,34 @@
+using System.Text;
+
+namespace Vellmarch.Session;
+
+/// <summary>The source of nearly all texts that players read.</summary>
+public static partial class Caption
+{
+    public static string Get(string? input) => string.IsNullOrEmpty(input) ? "" : LanguageLoader.GetInstance().GetCaption(input);
+
+    /// <summary>The text, or a fallback where there is none.</summary>
+    public static string GetOr(string? input, string other) => Get(input) is { Length: > 0 } text ? text : other;
+
+    /// <summary>The text with "{0}" to "{9}" replaced; missing parameters become empty.</summary>
+    public static string Get(string? input, params ReadOnlySpan<string?> paramList)
+    {
+        string text = Get(input);
+        StringBuilder result = new(text.Length + 16);
+        for (int i = 0; i < text.Length; i++)
+        {
+            if (text[i] == '{' && i + 2 < text.Length && char.IsAsciiDigit(text[i + 1]) && text[i + 2] == '}')
+            {
+                int number = text[i + 1] - '0';
+                if (number < paramList.Length)
+                    result.Append(paramList[number]);
+                i += 2;
+            }
+            else
+            {
+                result.Append(text[i]);
+            }
+        }
+        return result.ToString();
+    }
+}

@@ -1,0 +1,54 @@
+using Vellmarch.Engine;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Session;
+
+/// <summary>The game's texts by key, from one file, with changes that the server sends.</summary>
+public sealed class LanguageLoader
+{
+    public const string LanguageVer = "TC";
+
+    private static LanguageLoader? instance;
+
+    private Dictionary<string, string>? data;
+
+    private LanguageLoader()
+    {
+        // With downloaded master data the launch loads the file once the archive is in place.
+        if (SystemConfig.Get("isLocalStaticData") is "" or "true")
+            InitLanguageFile();
+    }
+
+    public static LanguageLoader GetInstance() => instance ??= new LanguageLoader();
+
+    public static void Restart() => instance = null;
+
+    public void InitLanguageFile()
+    {
+        string text = FileManager.LoadText($"StaticData/{LanguageVer}.txt");
+        if (Json.TryRead(text, out Dictionary<string, string>? read, out string problem))
+            data = read;
+        else if (text != "")
+            Log.Error($"The language file cannot be read: {problem}");
+    }
+
+    /// <summary>The text, or an empty one where there is none.</summary>
+    public string GetCaption(string captionID) => data?.GetValueOrDefault(captionID) ?? "";
+
+    /// <summary>Adds texts and replaces those that have the same key.</summary>
+    public void UpdateEntries(string? json)
+    {
+        if (string.IsNullOrEmpty(json))
+            return;
+        if (!Json.TryRead(json, out Dictionary<string, string>? entries, out string problem))
+        {
+            Log.Warning($"New captions cannot be read: {problem}");
+            return;
+        }
+        data ??= [];
+        foreach ((string key, string text) in entries)
+            data[key] = text;
+    }
+}

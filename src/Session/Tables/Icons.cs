@@ -1,0 +1,53 @@
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Session;
+
+/// <summary>Finds icons by what they stand for.</summary>
+public static class Icons
+{
+    private const string DefaultSkills = "extatlas0/DefaultIcon0";
+    private const string DefaultBuffs = "extatlas0/buff0";
+    private const string PlainBuff = "26";
+
+    extension(ExtIconsMap)
+    {
+        /// <summary>The atlas and the sprite of an icon; null where the table has none. Weapons have theirs in their designs.</summary>
+        public static ExtIconsMap.Entry? GetEntry(IconType type, int id)
+        {
+            if (type != IconType.Weapon)
+                return ClientData.Tables.extIconsMap?.GetEntries(type)?.FirstOrDefault(icon => icon.id == id);
+            WeaponDesignData? weapon = ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(id);
+            return new ExtIconsMap.Entry { id = id, atlasPath = weapon?.icon_atlas ?? "", sprite = weapon?.icon ?? "" };
+        }
+
+        public static bool GetPathAndName(IconType type, int id, out string? path, out string? sprite)
+        {
+            ExtIconsMap.Entry? icon = ExtIconsMap.GetEntry(type, id);
+            (path, sprite) = (icon?.atlasPath, icon?.sprite);
+            return icon is not null;
+        }
+    }
+
+    /// <summary>The icons that stand in for missing ones; null for kinds that have none.</summary>
+    public static SpriteAtlas? GetDefaultAtlas(IconType type) => type switch
+    {
+        IconType.Skill => FileManager.LoadIcon(DefaultSkills),
+        IconType.Buff => FileManager.LoadIcon(DefaultBuffs),
+        _ => null,
+    };
+
+    /// <summary>Sets the default icon of the kind on a sprite that shows none.</summary>
+    public static Sprite CheckAndUpdateSprite(Sprite sprite, IconType type, string defaultName)
+    {
+        if (sprite.IsValid)
+            return sprite;
+        sprite.Atlas = GetDefaultAtlas(type);
+        sprite.SpriteName = defaultName;
+        if (type == IconType.Buff && !sprite.IsValid)
+            sprite.SpriteName = PlainBuff;
+        return sprite;
+    }
+}

@@ -1,0 +1,30 @@
+using Vellmarch.Engine;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Session;
+
+/// <summary>The life stories of units, one text each.</summary>
+public static class Story
+{
+    private const int MaleFigure = 1000;
+
+    public sealed class StoryObject
+    {
+        public string? name { get; set; }
+        public string? info { get; set; }
+    }
+
+    /// <summary>A unit's story; both of the player's figures have the same.</summary>
+    public static StoryObject? getStoryObject(int UnitId)
+    {
+        string text = FileManager.LoadText($"StoryDialog/{(UnitId == MaleFigure ? 0 : UnitId)}");
+        if (text == "")
+            return null;
+        if (!Json.TryRead(text, out StoryObject? story, out string problem))
+            Log.Error($"The story of unit {UnitId} cannot be read: {problem}");
+        return story;
+    }
+
+    public static string getUnitStory(int UnidId) => getStoryObject(UnidId)?.info ?? "";
+}

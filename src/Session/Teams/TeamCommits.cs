@@ -1,0 +1,229 @@
+using System.Collections;
+using Vellmarch.Engine;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Session;
+
+/// <summary>
+/// Changes the player's teams. A change applies at once and is sent to the server in the background, always in the newest state, until the
+/// server has it. Unsent changes also outlast the end of the program.
+/// </summary>
+public static class TeamCommits
+{
+    private const string File = "TeamEdits_";
+
+    /// <summary>Seconds between attempts while the server cannot be reached.</summary>
+    private static readonly float[] Pauses = [2, 5, 10, 30];
+
+    /// <summary>Changes that the server has not accepted yet.</summary>
+    private static readonly Dictionary<TeamKind, TeamBook> waiting = [];
+    private static readonly HashSet<TeamKind> underWay = [];
+
+    /// <summary>The pairs of units and supporters that the server last confirmed.</summary>
+    private static readonly Dictionary<TeamKind, IReadOnlyList<(int Front, int Behind)>?> agreed = [];
+
+    private static string owner = "";
+    private static int failures;
+    private static bool isHurried;
+
+    static TeamCommits() => Loop.AddReset(static () =>
+    {
+        waiting.Clear();
+        underWay.Clear();
+        agreed.Clear();
+        (owner, failures, isHurried) = ("", 0, false);
+        (Changed, Refused, Delayed) = (null, null, null);
+    });
+
+    /// <summary>Raised after each change, and when the server's teams differ from those that were shown.</summary>
+    public static event Action<TeamKind>? Changed;
+
+    /// <summary>Raised with the reason when the server refuses a change; the server's teams then apply again.</summary>
+    public static event Action<TeamKind, string>? Refused;
+
+    /// <summary>Raised once when the server cannot be reached. The changes are kept and sent as soon as possible.</summary>
+    public static event Action? Delayed;
+
+    /// <summary>Whether some changes have not reached the server yet.</summary>
+    public static bool IsWaiting => waiting.Count > 0;
+
+    /// <summary>Replaces the members of a team.</summary>
+    /// <param name="team">Its number, or <see cref="UserDataObject.Selected"/>.</param>
+    public static void Set(TeamKind kind, int team, TeamArrangement arrangement)
+    {
+        if (ClientData.instance.userData is not { } account)
+            return;
+        TeamBook book = kind.Read(account);
+        int number = team == UserDataObject.Selected ? book.Current : team;
+        Dictionary<string, List<int>?> teams = book.Teams ?? [], supporters = book.Supporters ?? [];
+        teams[kind.KeyOf(number)] = [.. arrangement.Front];
+        supporters[TeamKind.SupportKeyOf(number)] = [.. arrangement.Supporters];
+        if (!kind.SharesUnits)
+        {
+            foreach (string other in teams.Keys.Where(key => key != kind.KeyOf(number)))
+                teams[other] = teams[other]?.ConvertAll(unit => arrangement.Front.Contains(unit) ? TeamArrangement.Nobody : unit);
+        }
+        kind.Write(account, book with { Teams = teams, Supporters = supporters });
+        SupportLinks? links = kind.Links?.Invoke(account);
+        agreed.TryAdd(kind, links?.Pairs);
+        links?.Follow(
+            new() { [kind.KeyOf(number)] = teams[kind.KeyOf(number)] },
+            new() { [TeamKind.SupportKeyOf(number)] = supporters[TeamKind.SupportKeyOf(number)] });
+        Tell(kind, account);
+    }
+
+    /// <summary>Makes another team the selected one.</summary>
+    public static void Select(TeamKind kind, int team)
+    {
+        if (ClientData.instance.userData is not { } account || kind.Read(account) is not { } book || book.Current == team)
+            return;
+        kind.Write(account, book with { Current = team });
+        Tell(kind, account);
+    }
+
+    /// <summary>Removes a unit from the front places of all teams of some kinds.</summary>
+    public static void TakeOut(int unit, IEnumerable<TeamKind> kinds)
+    {
+        foreach (TeamKind kind in kinds)
+        {
+            foreach (int team in ClientData.instance.userData is { } account ? kind.TeamsWith(account, unit) : [])
+            {
+                TeamArrangement now = kind[ClientData.instance.userData, team];
+                Set(kind, team, now.TakeOut(now.PlaceOf(unit)).Team);
+            }
+        }
+    }
+
+    /// <summary>Makes one unit the supporter of another, after the server has already done so; below 0 for none.</summary>
+    public static void Pair(TeamKind kind, int front, int behind)
+    {
+        if (ClientData.instance.userData is not { } account || account.GetUnitObjByID(front) is not { } served)
+            return;
+        kind.Links?.Invoke(account).Set(served, account.GetUnitObjByID(behind));
+        Announce(kind);
+    }
+
+    /// <summary>Applies unsent changes to an account that has just arrived from the server.</summary>
+    public static void Keep(UserDataObject account)
+    {
+        if (account.UID is { Length: > 0 } uid && uid != owner)
+        {
+            owner = uid;
+            waiting.Clear();
+            foreach ((string word, TeamBook book) in Json.TryRead(ClientFlag.GetStr(File + uid), out Dictionary<string, TeamBook>? kept) ? kept : [])
+            {
+                if (TeamKind.All.Find(kind => kind.Word == word) is { } kind)
+                    waiting[kind] = book;
+            }
+        }
+        foreach ((TeamKind kind, TeamBook book) in waiting)
+        {
+            SupportLinks? links = kind.Links?.Invoke(account);
+            agreed[kind] = links?.Pairs;
+            kind.Write(account, book);
+            links?.Follow(book.Teams ?? [], book.Supporters);
+            Send(kind);
+        }
+    }
+
+    /// <summary>Waits until the server knows all teams, or cannot be reached. For requests that depend on the teams.</summary>
+    public static IEnumerator Settle()
+    {
+        int before = failures;
+        try
+        {
+            isHurried = true;
+            while (IsWaiting && failures == before)
+                yield return null;
+        }
+        finally
+        {
+            isHurried = false;
+        }
+    }
+
+    private static void Tell(TeamKind kind, UserDataObject account)
+    {
+        owner = account.UID ?? "";
+        waiting[kind] = kind.Read(account);
+        Save();
+        Announce(kind);
+        Send(kind);
+    }
+
+    private static void Announce(TeamKind kind)
+    {
+        Changed?.Invoke(kind);
+        Topics.Tell(Topic.Teams);
+    }
+
+    private static void Send(TeamKind kind)
+    {
+        if (underWay.Add(kind))
+            CoroutineHub.GetInstance().StartRoutine(Sending(kind));
+    }
+
+    private static IEnumerator Sending(TeamKind kind)
+    {
+        string sender = owner;
+        try
+        {
+            for (int tries = 0; owner == sender && waiting.TryGetValue(kind, out TeamBook? sent);)
+            {
+                TeamAnswer? answer = null;
+                IReadOnlyList<(int Front, int Behind)>? pairs = ClientData.instance.userData is { } account
+                    ? kind.Links?.Invoke(account).Pairs
+                    : null;
+                yield return kind.Send(sent, heard => answer = heard);
+                if (answer is null)
+                {
+                    failures++;
+                    if (tries == 0)
+                        Delayed?.Invoke();
+                    float next = Clock.RealTime + Pauses[Math.Min(tries++, Pauses.Length - 1)];
+                    while (Clock.RealTime < next && !isHurried)
+                        yield return null;
+                }
+                else if (owner == sender)
+                {
+                    if (answer.Problem == "")
+                        agreed[kind] = pairs;
+                    // If the teams were changed since then, the newer state is sent next, and this answer is outdated.
+                    if (ReferenceEquals(waiting.GetValueOrDefault(kind), sent))
+                        Take(kind, sent, answer);
+                }
+            }
+        }
+        finally
+        {
+            underWay.Remove(kind);
+        }
+    }
+
+    /// <summary>Applies the server's answer, which overrides the client's teams.</summary>
+    private static void Take(TeamKind kind, TeamBook sent, TeamAnswer answer)
+    {
+        string before = Json.Write(sent);
+        waiting.Remove(kind);
+        Save();
+        if (ClientData.instance.userData is not { } account)
+            return;
+        TeamBook stored = sent with { Teams = answer.Teams ?? sent.Teams, Supporters = answer.Supporters ?? sent.Supporters };
+        kind.Write(account, stored);
+        if (agreed.Remove(kind, out IReadOnlyList<(int Front, int Behind)>? pairs) && answer.Problem != "" && pairs is not null)
+            kind.Links!(account).Pairs = pairs;
+        if (Json.Write(stored) != before)
+            Announce(kind);
+        if (answer.Problem != "")
+            Refused?.Invoke(kind, answer.Problem);
+    }
+
+    private static void Save()
+    {
+        string text = waiting.Count == 0 ? "" : Json.Write(waiting.ToDictionary(static entry => entry.Key.Word, static entry => entry.Value));
+        if (ClientFlag.GetStr(File + owner) != text)
+            ClientFlag.SetStr(File + owner, text);
+    }
+}

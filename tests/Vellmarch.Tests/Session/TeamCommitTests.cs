@@ -1,0 +1,110 @@
+using Vellmarch.Engine.Net;
+using Vellmarch.Session.Storage;
+using Vellmarch.Tests.Session.Net;
+
+namespace Vellmarch.Tests.Session;
+
+public sealed class TeamCommitTests : DataTest
+{
+    private const string Stored = """{"UID":"u1","team":{"t0":[1,2]},"subTeam":{"s0":[-1,-1,-1,-1,-1]},"units":[{"id":1},{"id":2},{"id":3},{"id":4}]}""";
+
+    private readonly PaperServer paper = new();
+
+    public TeamCommitTests()
+    {
+        Transfer.Route(paper);
+        Data.LocalDataCache = new LocalDataCacheObject { seqID = "u1" };
+        Account(Stored);
+        paper.Answer = Agree;
+    }
+
+    private static string Agree(string command, Dictionary<string, object?> param) => $$"""{"error":"","team":{{param["team"]}},"subTeam":{{param["subTeam"]}}}""";
+
+    private static void Change(int unit, int place) => TeamCommits.Set(TeamKind.Quests, 0, TeamKind.Quests[Data.userData, 0].Put(unit, place).Team);
+
+    private static List<int> Team => Data.userData!.team!["t0"]!;
+
+    private string LastTeam => (string)paper.Heard[^1].Param["team"]!;
+
+    private static void Wait() => new Vellmarch.Engine.Testing.Driver().WaitUntil("the server to know the teams", static () => !TeamCommits.IsWaiting);
+
+    [Fact]
+    public void What_is_changed_while_an_answer_is_on_its_way_stays_and_is_sent_next()
+    {
+        using ManualResetEventSlim isHeard = new(), mayAnswer = new();
+        paper.Answer = (command, param) =>
+        {
+            isHeard.Set();
+            mayAnswer.Wait();
+            return Agree(command, param);
+        };
+        Change(3, 2);
+        while (!isHeard.IsSet)
+            Loop.Step(0.01f);
+        Change(4, 3);
+        mayAnswer.Set();
+        Wait();
+        Assert.Equal([1, 2, 3, 4], Team);
+        Assert.Equal("""{"t0":[1,2,3,4]}""", LastTeam);
+    }
+
+    [Fact]
+    public void What_the_server_has_not_heard_outlasts_the_end_of_the_program()
+    {
+        paper.Answer = static (_, _) => "~";
+        Change(3, 10);
+        Finish(TeamCommits.Settle());
+        Restart();
+        Data.LocalDataCache = new LocalDataCacheObject { seqID = "u1" };
+        paper.Answer = Agree;
+        UserDataObject account = Json.Read<UserDataObject>(Stored)!;
+        TeamCommits.Keep(account);
+        Data.UserData = account;
+        Assert.Equal((3, 1), (account.units![0].defender, account.units[2].vanguard));
+        Wait();
+        Assert.Contains("[3,-1,-1,-1,-1]", (string)paper.Heard[^1].Param["subTeam"]!);
+
+        Restart();
+        TeamCommits.Keep(Json.Read<UserDataObject>(Stored)!);
+        Assert.False(TeamCommits.IsWaiting);
+    }
+
+    [Fact]
+    public void After_a_refusal_the_teams_of_the_server_count_again()
+    {
+        string problem = "";
+        TeamCommits.Refused += (_, words) => problem = words;
+        paper.Answer = static (_, _) => """{"error":"No.","team":{"t0":[2]},"subTeam":{"s0":[-1,-1,-1,-1,-1]}}""";
+        Change(3, 10);
+        Wait();
+        Assert.Equal(("No.", -1), (problem, Data.userData!.units![0].defender));
+        Assert.Equal([2], Team);
+    }
+
+    [Fact]
+    public void Whoever_leaves_all_teams_is_found_beyond_missing_numbers_and_a_legion_takes_its_units_from_the_others()
+    {
+        Account("""
+            {"UID":"u1","team":{"t0":[1,2],"t2":[1,2]},"legionTeam":{"t0":[1,-1,2],"t1":[3]},"units":[{"id":1},{"id":2},{"id":3}]}
+            """);
+        TeamCommits.TakeOut(2, [TeamKind.Quests]);
+        Assert.All(Data.userData!.team!.Values, static team => Assert.Equal([1], team!));
+        TeamCommits.Set(TeamKind.Legion, 1, TeamKind.Legion[Data.userData, 1].Put(2, 6).Team);
+        Assert.Equal([1, -1, -1], Data.userData.legionTeam!["t0"]!);
+        Assert.Equal([3, -1, 2, -1, -1, -1, -1, -1], Data.userData.legionTeam["t1"]!);
+    }
+
+    [Fact]
+    public void A_supporter_leaves_whatever_else_they_did_in_all_teams()
+    {
+        Account("""{"UID":"u1","team":{"t0":[1,2],"t1":[1,3],"t2":[3]},"units":[{"id":1,"defender":4},{"id":2},{"id":3},{"id":4,"vanguard":1}]}""");
+        Change(3, 10);
+        UserDataObject account = Data.userData!;
+        Assert.Equal([[1, 2], [1], [1]], account.team!.Values);
+        Assert.All(account.subTeam!.Values, static behind => Assert.Equal(3, behind![0]));
+        Assert.Equal((-1, 3), (account.units![3].vanguard, account.units[0].defender));
+        Change(3, 1);
+        Assert.Equal([1, 3], Team);
+        Assert.Equal(-1, account.units[2].vanguard);
+    }
+}
