@@ -1,3 +1,4 @@
+using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
@@ -11,14 +12,18 @@ public static class Drills
 {
     private const int MostPlayers = 5;
 
-    /// <summary>The drills that are always available, and some against random players.</summary>
+    /// <summary>The drills that are always available, and some against other players, who change every day.</summary>
     public static List<LegionMissionDataObject> Find(Call call)
     {
         List<LegionMissionDataObject> drills = Json.Copy(War.Open(call, LegionMissionType.Drill));
         drills.ForEach(drill => drill.enemyAvatarData = call.FindPlayer(drill.enemyAvatarData?.UID ?? "")?.DescribeAvatar());
         if (drills is [var field, ..])
         {
-            List<string> others = call.Work.Owners<LegionState>("owner <> @1 ORDER BY random() LIMIT @2", call.UID, MostPlayers);
+            // All ids begin with the same letter, so the next two choose where the list of the day begins.
+            Random dice = Neighbours.Dice($"drills {call.Player.TodayText} {call.UID}");
+            string first = $"U{(char)dice.Next('0', 'Z')}{(char)dice.Next('0', 'Z')}";
+            List<string> others = call.Work.Owners<LegionState>(
+                "owner <> @1 ORDER BY owner < @2, owner LIMIT @3", call.UID, first, MostPlayers);
             drills.AddRange(others.Select(call.FindPlayer).OfType<Player>().Select(player => Against(player, field))
                 .OfType<LegionMissionDataObject>());
         }
@@ -72,7 +77,8 @@ public static class Drills
         mission.enemyAvatarData = player.DescribeAvatar();
         mission.corpsData = player.Account.corpsData;
         mission.corpsOfLegion = legion;
-        mission.power = legion.corps!.Sum(id => mission.GetCorpsData(id)?.level ?? 0);
+        // The page shows the health of the troops.
+        mission.power = -1;
         return mission;
     }
 }

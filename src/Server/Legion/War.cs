@@ -1,3 +1,4 @@
+using Vellmarch.Server.Players;
 using Vellmarch.Server.Stages;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -14,6 +15,9 @@ public sealed class War
     public List<WarReport> reports = [];
     public List<LegionBuildingStatus> buildings = [];
 
+    /// <summary>The last hour in which server-controlled players were active.</summary>
+    public long hour;
+
     /// <summary>The current war; null when there is none.</summary>
     public static LegionMissionDataObject? Current(Call call) => Open(call, LegionMissionType.War).FirstOrDefault();
 
@@ -27,7 +31,10 @@ public sealed class War
     {
         War war = call.Work.Get<War>($"war {mission.id}");
         if (war.week == call.Player.Week && war.strongholds.Count > 0)
+        {
+            Volunteers.Live(call, war, mission);
             return war;
+        }
         (war.week, war.strongholds, war.reports) = (call.Player.Week, [], []);
         war.OpenNext(call.Tables.Stages(mission.areaID));
         List<LegionBuildingDataObject> levels = call.Tables.Rows<LegionBuildingDataObject>("LegionBuilding.txt");
@@ -36,6 +43,7 @@ public sealed class War
             if (!war.buildings.Exists(building => building.building_id == row.building_id))
                 war.buildings.Add(new LegionBuildingStatus { building_id = row.building_id, id = row.id, lv = row.lv });
         }
+        Volunteers.Begin(call, war, mission);
         return war;
     }
 
@@ -63,7 +71,7 @@ public sealed class War
         if (place.breakCount <= 0)
             forces.Clear();
         else if (legion.corpsHP?.Exists(static health => health > 0) == true)
-            forces.Add(Force(call, [legion.Clone()]));
+            forces.Add(Force(call.Player, [legion.Clone()]));
     }
 
     /// <summary>Removes a player's legions from the map.</summary>
@@ -81,10 +89,29 @@ public sealed class War
         war.Report(call, new WarReport { type = WarReportType.UseItem, questID = questID, itemID = item.id, itemAmount = count });
     }
 
-    public void Report(Call call, WarReport report)
+    /// <summary>Delivers materials for a building. A level is built when it has all of them.</summary>
+    /// <param name="giver">The player who pays; null for server-controlled ones.</param>
+    public static WarReport Deliver(Call call, LegionBuildingStatus building, int amount, Player? giver)
     {
-        report.createdAt = call.Now.Date.ToString("s");
-        report.player = Force(call, []);
+        List<LegionBuildingDataObject> levels = call.Tables.Rows<LegionBuildingDataObject>("LegionBuilding.txt")
+            .FindAll(row => row.building_id == building.building_id);
+        LegionBuildingDataObject next = levels.Find(row => row.lv == building.lv + 1) ?? throw new Refusal("error_BuildingLevelMax");
+        // A row holds the materials for the step to the next level.
+        (string type, int id, int needed) = levels.Find(row => row.lv == building.lv)!.GetMaterials().FirstOrDefault((Player.Item, 0, 0));
+        int given = Math.Min(amount, needed - building.resourceAmount);
+        giver?.Take(type, id, given);
+        building.resourceAmount += given;
+        if (building.resourceAmount >= needed)
+            (building.lv, building.id, building.resourceAmount) = (next.lv, next.id, 0);
+        return new WarReport { type = WarReportType.UpgradeBuilding, building_id = building.building_id, itemID = id, itemAmount = given };
+    }
+
+    public void Report(Call call, WarReport report) => Report(call.Player, call.Now, report);
+
+    public void Report(Player player, ServerTime time, WarReport report)
+    {
+        report.createdAt = time.Date.ToString("s");
+        report.player = Force(player, []);
         reports.Insert(0, report);
         if (reports.Count > MostReports)
             reports.RemoveAt(MostReports);
@@ -96,12 +123,12 @@ public sealed class War
             error = "", questStatusList = strongholds, warReportList = reports, warPoint = state.warPoint, buildingStatusList = buildings,
         };
 
-    private static WarForce Force(Call call, List<CorpsOfLegionData> troops) => new()
+    internal static WarForce Force(Player player, List<CorpsOfLegionData> troops) => new()
     {
-        UID = call.UID,
-        name = call.Player.Avatar.name,
-        guildUID = call.Player.Account.guildID,
-        guildName = call.Player.Account.guildName,
+        UID = player.UID,
+        name = player.Avatar.name,
+        guildUID = player.Account.guildID,
+        guildName = player.Account.guildName,
         troops = troops,
     };
 }

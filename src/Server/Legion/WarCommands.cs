@@ -1,4 +1,3 @@
-using Vellmarch.Server.Players;
 using Vellmarch.Server.Stages;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
@@ -70,18 +69,7 @@ public sealed class UpgradeLegionBuilding(Requests.UpgradeLegionBuilding asked) 
         War war = War.Of(call, mission);
         LegionBuildingStatus? building = war.buildings.Find(entry => entry.building_id == asked.buildID);
         Refusal.Unless(building != null && asked.amount > 0);
-        List<LegionBuildingDataObject> levels = call.Tables.Rows<LegionBuildingDataObject>("LegionBuilding.txt")
-            .FindAll(row => row.building_id == asked.buildID);
-        LegionBuildingDataObject next = levels.Find(row => row.lv == building.lv + 1) ?? throw new Refusal("error_BuildingLevelMax");
-        // A row holds the materials for the step to the next level.
-        (string type, int id, int needed) = levels.Find(row => row.lv == building.lv)!.GetMaterials().FirstOrDefault((Player.Item, 0, 0));
-        int given = Math.Min(asked.amount, needed - building.resourceAmount);
-        call.Player.Take(type, id, given);
-        building.resourceAmount += given;
-        if (building.resourceAmount >= needed)
-            (building.lv, building.id, building.resourceAmount) = (next.lv, next.id, 0);
-        war.Report(
-            call, new WarReport { type = WarReportType.UpgradeBuilding, building_id = asked.buildID, itemID = id, itemAmount = given });
+        war.Report(call, War.Deliver(call, building, asked.amount, call.Player));
         return new Requests.UpgradeLegionBuilding.Answer("", building);
     }
 }

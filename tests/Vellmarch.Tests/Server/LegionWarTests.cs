@@ -16,7 +16,7 @@ public sealed class LegionWarTests : RealWorld
     /// <summary>Makes a player with a legion of soldiers.</summary>
     private Task<TestClient> General(int soldiers, int level) => Player(account =>
     {
-        account.items!.Add(new ObjectContainer { id = DrumSkin, num = 1000 });
+        account.items!.Find(static item => item.id == DrumSkin)!.num = 1000;
         account.corpsData = [new CorpsData { id = 1, level = level, amount = soldiers }];
         account.legionTeam = new() { ["t0"] = [Latch, Napkin] };
         account.corpsOfLegion = [new CorpsOfLegionData { formation = 1, corps = [.. Enumerable.Repeat(1, soldiers)] }];
@@ -27,7 +27,9 @@ public sealed class LegionWarTests : RealWorld
     {
         (int region, LegionMissionType type) = targetUID is null ? (War, LegionMissionType.War) : (Drills, LegionMissionType.Drill);
         object wish = new { region, questID = 1, difficulty = 0, legionType = (int)type, currentLegion = 0, legionID = 1, targetUID };
-        StageCache stage = (await player.Call("CreateStage", wish)).Read<StageCache>();
+        TestClient.Reply opened = await player.Call("CreateStage", wish);
+        Assert.StartsWith("{", opened.Text);
+        StageCache stage = opened.Read<StageCache>();
         Assert.Equal("ok", (await player.Call("ConfirmCreateStage")).Text);
         return stage;
     }
@@ -134,5 +136,34 @@ public sealed class LegionWarTests : RealWorld
         Change(player, static account => account.GetUnitObjByID(Shingle)!.expedition = true);
         Assert.EndsWith("away on an errand.", await Try(Shingle));
         Assert.Equal("", (await player.Call("DismissUnits", new { unitIDArr = new[] { 2003 } })).Text);
+    }
+
+    [Fact]
+    public async Task A_player_who_comes_back_after_days_finds_company_and_something_left_to_win()
+    {
+        using TestClient player = await General(soldiers: 10, level: 24);
+        Task<StartWarResult> See() => player.Call("StartWar", new { selectLegion = (object?)null })
+            .ContinueWith(static reply => reply.Result.Read<StartWarResult>(), TaskScheduler.Default);
+        StartWarResult war = await See();
+        Assert.Equal(2, war.questStatusList![0].forceList!.Count);
+        await player.Call("StartWar", new { selectLegion = new[] { new { legion = 0 } } });
+        for (int i = war.questStatusList[0].breakCount; i > 0; i--)
+        {
+            StageCache stage = await March(player);
+            Assert.Equal("{}", await Report(player, stage, Exchange(Begin(stage))));
+        }
+        Assert.Equal([0, 3, 3], (await See()).questStatusList!.Select(static place => place.breakCount));
+
+        Time.Moment += TimeSpan.FromDays(2);
+        await player.OpenSession();
+        await player.Login();
+        war = await See();
+        // Two breaks at each place of the front, never the last one; and the first place has fallen in the morning.
+        Assert.Equal([1, 1, 1], war.questStatusList!.Select(static place => place.breakCount));
+        Assert.InRange(war.questStatusList!.Sum(static place => place.forceList!.Count), 1, 4);
+        Assert.Contains(war.warReportList!, static report => report.type == WarReportType.PointFall);
+        List<string?> times = war.warReportList!.ConvertAll(static report => report.createdAt);
+        Assert.Equal(times.OrderDescending(), times);
+        Assert.Equal(times.Count, (await See()).warReportList!.Count);
     }
 }

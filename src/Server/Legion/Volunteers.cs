@@ -1,0 +1,112 @@
+using Vellmarch.Server.People;
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Server.Legion;
+
+/// <summary>
+/// The legions of server-controlled players. One of them acts every hour, so that a single player finds company at the front, and so that
+/// the war lasts all week.
+/// </summary>
+internal static class Volunteers
+{
+    private const int Hour = 3600, LongestAbsence = 72, LowestLevel = 25, FirstAtWar = 2, MostAtWar = 4, Troops = 5, Soldier = 3101, Skins = 10;
+
+    /// <summary>The number of players at war from which on nobody else is needed.</summary>
+    private const int Crowd = 3;
+
+    /// <summary>Sends the first legions to a new war.</summary>
+    public static void Begin(Call call, War war, LegionMissionDataObject mission)
+    {
+        war.hour = call.Now.Seconds / Hour;
+        List<QuestObject> stages = call.Tables.Stages(mission.areaID);
+        foreach (Player who in FindPeople(call).Take(FirstAtWar))
+            war.Report(who, call.Now, March(call, war, stages, who, war.strongholds[0]));
+    }
+
+    /// <summary>Makes up for all hours since the last call.</summary>
+    public static void Live(Call call, War war, LegionMissionDataObject mission)
+    {
+        long now = call.Now.Seconds / Hour;
+        if (war.hour == now)
+            return;
+        long from = Math.Max(war.hour + 1, now - LongestAbsence);
+        war.hour = now;
+        if (FindPeople(call) is not { Length: > 0 } people
+            || call.Work.Count<LegionState>("json ->> 'isWar' AND json ->> 'week' = @1", call.Player.Week) >= Crowd)
+            return;
+        List<QuestObject> stages = call.Tables.Stages(mission.areaID);
+        for (long hour = from; hour <= now; hour++)
+            Act(call, war, stages, people, new ServerTime(DateTimeOffset.FromUnixTimeSeconds(hour * Hour)));
+    }
+
+    private static Player[] FindPeople(Call call) =>
+    [
+        .. Neighbours.All(call.Tables).Where(static person => person.level >= LowestLevel)
+            .Select(person => call.FindPlayer(person.uid)).OfType<Player>(),
+    ];
+
+    private static void Act(Call call, War war, List<QuestObject> stages, Player[] people, ServerTime time)
+    {
+        Random dice = Neighbours.Dice($"war {time.Seconds}");
+        Player who = people[dice.Next(people.Length)];
+        QuestStatus[] front = [.. war.strongholds.Where(static place => place.breakCount > 0)];
+        if (front.Length == 0)
+            return;
+        WarReport? report = time.Date.Hour switch
+        {
+            6 => LosePlace(war, stages),
+            3 or 9 or 15 or 21 => BreakPlace(front),
+            12 or 18 when war.buildings.Count > 0 => Build(call, war.buildings[time.Date.Hour / 6 % war.buildings.Count]),
+            _ => null,
+        };
+        war.Report(who, time, report ?? March(call, war, stages, who, front[dice.Next(front.Length)]));
+    }
+
+    /// <summary>The enemy takes back a stronghold at the front.</summary>
+    private static WarReport? LosePlace(War war, List<QuestObject> stages)
+    {
+        List<int> won = war.FindWon();
+        if (stages.Find(stage => !won.Contains(stage.id) && stage.prevQuests?.Any(won.Contains) == true) is not { } next)
+            return null;
+        QuestStatus lost = war.strongholds.Find(place => won.Contains(place.questID) && next.prevQuests!.Contains(place.questID))!;
+        lost.breakCount = 1;
+        return new WarReport { type = WarReportType.PointFall, questID = lost.questID };
+    }
+
+    /// <summary>Weakens a stronghold. The last break is left to the players.</summary>
+    private static WarReport? BreakPlace(QuestStatus[] front)
+    {
+        if (Array.Find(front, static place => place.breakCount > 1) is not { } place)
+            return null;
+        place.breakCount--;
+        return new WarReport { type = WarReportType.Attak, questID = place.questID };
+    }
+
+    /// <summary>Brings materials for a building that the players have begun.</summary>
+    private static WarReport? Build(Call call, LegionBuildingStatus building) =>
+        building.resourceAmount > 0 ? War.Deliver(call, building, Skins, giver: null) : null;
+
+    private static WarReport March(Call call, War war, List<QuestObject> stages, Player who, QuestStatus place)
+    {
+        QuestObject stage = stages.Find(stage => stage.id == place.questID)!;
+        int health = call.Tables.Unit(Soldier)?.ValueAt(stage.levels is [var level, ..] ? level : 1, Property.MaxHP) ?? 0;
+        war.Leave(who.UID);
+        (QuestStatus Place, WarForce Force)[] others =
+        [
+            .. war.strongholds.SelectMany(static at => at.forceList ?? [], static (at, force) => (at, force))
+                .Where(one => Neighbours.Find(call.Tables, one.force.UID) != null),
+        ];
+        foreach ((QuestStatus at, WarForce force) in others.SkipLast(MostAtWar - 1))
+            at.forceList!.Remove(force);
+        (place.forceList ??= []).Add(War.Force(who, [new CorpsOfLegionData { corpsHP = [.. Enumerable.Repeat(health, Troops)] }]));
+        string words = call.Tables.Caption("LegionWar_marched");
+        return new WarReport
+        {
+            type = WarReportType.General, questID = place.questID,
+            content = string.Format(null, words, who.Avatar.name, call.Tables.Caption(stage.name ?? "")),
+        };
+    }
+}
