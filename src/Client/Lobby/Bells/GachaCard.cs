@@ -6,7 +6,8 @@ namespace Vellmarch.Client.Lobby.Bells;
 /// <summary>A bell in the list: its name, the price of a ring, and how long or how often it can be rung.</summary>
 public sealed class GachaCard : Slip
 {
-    private readonly Sprite sign = new() { SpriteName = "bell", Width = 54, Height = 57 };
+    private readonly PlaceView view = new() { Name = "picture", IsSmall = true, Width = 66, Height = 80 };
+    private readonly Sprite sign = new() { SpriteName = "bell", Width = 40, Height = 42 };
     private readonly Label name = new()
     {
         Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Align = new Vector2(0, 0.5f), Pivot = Pivot.Left,
@@ -18,9 +19,10 @@ public sealed class GachaCard : Slip
     public GachaCard(float width)
     {
         (Width, Height) = (width, 96);
-        Children.Add([sign, name, price, note, sale]);
+        Children.Add([view, sign, name, price, note, sale]);
         float left = -width / 2, text = left + 82;
-        sign.Position = new Vector2(left + 42, 1);
+        view.Position = new Vector2(left + 41, 0);
+        sign.Position = new Vector2(left + 41, 12);
         (name.Position, name.Width) = (new Vector2(text, 26), width - 160);
         price.Position = new Vector2(text, 0);
         note.Position = new Vector2(text, -27);
@@ -31,6 +33,7 @@ public sealed class GachaCard : Slip
     {
         (Name, IsChosen) = (bell.Name, isChosen);
         name.Text = bell.Name;
+        view.Address = bell.Lottery.bannerURL ?? "";
         price.Show(bell.Price, bell.UsualPrice);
         sale.SetShown(bell.UsualPrice > bell.Price.amount);
         bool isCounted = bell.DailyMost > 0;

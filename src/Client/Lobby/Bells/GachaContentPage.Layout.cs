@@ -3,16 +3,18 @@ namespace Vellmarch.Client.Lobby.Bells;
 public sealed partial class GachaContentPage
 {
     private const float BellWidth = 260, OddsWidth = 350, Inside = 306;
-    private const int MostChances = 4;
+    private const int MostChances = 7, MostFamous = 6;
+    private const float FirstChance = 146, ChanceHeight = 31, LowestChance = -24;
 
     private readonly ChanceRow[] chances = [.. Enumerable.Range(0, MostChances).Select(static i => new ChanceRow
     {
-        Name = $"chance {i}", Width = Inside, Position = new Vector2(0, 146 - i * 31),
+        Name = $"chance {i}", Width = Inside,
     })];
     private RecordList<Bell, GachaCard> bells = null!;
     private GachaShowWheel gachaShowWheel = null!;
     private Label promise = null!, rest = null!;
     private PriceButton once = null!, together = null!;
+    private TealButton extra = null!;
 
     protected override string TitleCaption => "Bells_title";
 
@@ -60,6 +62,10 @@ public sealed partial class GachaContentPage
                     },
                 ]),
                 AtFoot(
+                    extra = new TealButton
+                    {
+                        Name = "extra", Width = Inside, Height = Measures.Touch, Position = new Vector2(0, -18), Clicked = AskExtra,
+                    },
                     new Rule { Width = Inside, Position = new Vector2(0, -50) },
                     once = new PriceButton
                     {

@@ -1,4 +1,6 @@
 using System.Globalization;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
 
@@ -34,7 +36,6 @@ public sealed partial class GachaContentPage : SectionPage
     private void Show(IReadOnlyList<Bell> all, int wanted)
     {
         bells.Records = all;
-        gachaShowWheel.Initialize([.. all.SelectMany(static one => one.Featured).Distinct()]);
         if ((all.FirstOrDefault(one => one.ID == wanted) ?? all.FirstOrDefault()) is { } first)
             Choose(first);
     }
@@ -43,14 +44,63 @@ public sealed partial class GachaContentPage : SectionPage
     {
         bell = one;
         bells.Refresh();
+        gachaShowWheel.Initialize(FamousOf(one));
+        ShowChances(one);
+        extra.SetShown(one.Extra != "");
+        extra.Text = one.Extra;
+        ShowPrices(one);
+    }
+
+    private void ShowChances(Bell one)
+    {
+        // A bell with many groups needs the room of the promise, of which it has none.
+        bool isLong = one.Chances.Count > MostChances - 2;
+        float step = isLong ? (FirstChance - LowestChance) / (MostChances - 1) : ChanceHeight;
+        bool isMixed = one.Chances.Select(static chance => chance.Who.FirstOrDefault()?.type).Distinct().Count() > 1;
         for (int i = 0; i < MostChances; i++)
         {
             chances[i].SetShown(i < one.Chances.Count);
+            chances[i].Position = new Vector2(0, FirstChance - i * step);
             if (i < one.Chances.Count)
-                chances[i].Show(one.Chances[i]);
+                chances[i].Show(one.Chances[i], isMixed);
         }
+        promise.SetShown(!isLong);
+        promise.Position = new Vector2(0, FirstChance - one.Chances.Count * step - 6);
         promise.Text = one.LeastInTen > 0 ? Caption.Get("Bell_promise", Written(one.LeastInTen)) : Caption.Get("Bell_noPromise");
-        ShowPrices(one);
+    }
+
+    /// <summary>The goods that a bell is known for: the featured ones, or else the rarest.</summary>
+    private static IReadOnlyList<CommonlyObject> FamousOf(Bell one) => one.Featured.Count > 0
+        ? [.. one.Featured.Select(static id => new CommonlyObject("unit", id, 1))]
+        : one.Chances.Where(static chance => chance.Who.FirstOrDefault()?.type is "unit" or "weapon").MaxBy(static chance => chance.Rarity)?.Who.Take(MostFamous).ToArray() ?? [];
+
+    private void AskExtra()
+    {
+        if (bell is { } one)
+            StartRoutine("extra", OfferExtra(one.ID));
+    }
+
+    /// <summary>Asks for the extra that a bell may have, and takes it when the player wants it.</summary>
+    private IEnumerator OfferExtra(int id)
+    {
+        Reply<GachaExtraFeatures.Answer> offer = new();
+        yield return Server.Do(new GachaExtraFeatures { lotteryID = id, isAsk = true }, offer);
+        if (offer.Value is not { } asked)
+            yield break;
+        if (asked.error != "")
+            BaseLobbyMode.OpenMsg(asked.title, asked.error, null);
+        else
+            BaseLobbyMode.OpenMsg(asked.title, asked.msg, _ => StartRoutine("extra", TakeExtra(id)), static _ => { });
+    }
+
+    private IEnumerator TakeExtra(int id)
+    {
+        Reply<GachaExtraFeatures.Answer> taken = new();
+        yield return Server.Do(new GachaExtraFeatures { lotteryID = id, isAsk = false }, taken);
+        if (taken.Value is not { } answer)
+            yield break;
+        BaseLobbyMode.OpenMsg(answer.title, answer.error != "" ? answer.error : answer.msg, null);
+        yield return Load(id);
     }
 
     private void Follow()

@@ -5,9 +5,10 @@ namespace Vellmarch.Client.Lobby.Bells;
 public sealed partial class GachaResultPage
 {
     private const float CellWidth = 170, CellHeight = 226;
-    private const int PerLine = 5;
+    private const int PerLine = 5, MostAtOnce = 10;
 
     private Grid theGrid = null!;
+    private RecordList<RewardEntry, GachaResultCard> longList = null!;
     private Ribbon titleLabel = null!;
     private Label summary = null!;
     private PriceButton again = null!;
@@ -30,9 +31,14 @@ public sealed partial class GachaResultPage
             Name = "table", CellWidth = CellWidth, CellHeight = CellHeight, PerLine = PerLine, Pivot = Pivot.Center,
             Position = new Vector2(0, 34),
         });
+        Children.Add(longList = new(new(CellWidth, CellHeight, PerLine), static () => new GachaResultCard(), static (card, entry) => card.Show(entry))
+        {
+            Name = "long table", Width = PerLine * CellWidth + 30, Height = 530, Position = new Vector2(0, 12),
+        });
         Children.Add(summary = new Label
         {
-            Name = "summary", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Pivot = Pivot.Left, Position = new Vector2(-420, -298),
+            Name = "summary", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Width = 330, Height = 56, Wraps = true, MaxLines = 2,
+            Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(-500, -298),
         });
         Children.Add(again = new PriceButton
         {

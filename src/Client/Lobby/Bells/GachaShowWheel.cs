@@ -5,14 +5,15 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Bells;
 
-/// <summary>Shows the featured units in turn: first their values, then their skills.</summary>
+/// <summary>Shows what a bell is known for in turn: units with their values and skills beside their model, or weapons.</summary>
 public sealed class GachaShowWheel : Panel
 {
-    private const float Stay = 2.5f, NameWidth = 250, InfoWidth = 226;
+    private const float Stay = 2.5f, FaceAt = -40, NameWidth = 250, InfoWidth = 226;
     private const int MostSkills = 3;
 
     private readonly Picture view = new() { Name = "view", Fit = PictureFit.Cover },
         face = new() { Name = "portrait", Fit = PictureFit.Inside };
+    private readonly ModelFrame model = new() { Name = "model" };
     private readonly Sprite frame = new() { SpriteName = "frame" };
     private readonly Sprite light = new() { SpriteName = "glow" };
     private readonly Sprite shade = new() { SpriteName = "fade.up", Color = Palette.Night };
@@ -27,13 +28,13 @@ public sealed class GachaShowWheel : Panel
     })];
     private readonly PageDots dots = new() { Name = "who is shown" };
     private readonly RoundButton before, next;
-    private IReadOnlyList<int> units = [];
+    private IReadOnlyList<CommonlyObject> famous = [];
     private int shown = -1;
 
     public GachaShowWheel()
     {
         Clips = true;
-        Children.Add([view, light, face, shade]);
+        Children.Add([view, light, face, model, shade]);
         who.Children.Add(name = new Label { Name = "name", Style = Lettering.PageTitle.At(40).Outlined(), Pivot = Pivot.Left });
         who.Children.Add(title = new Label
         {
@@ -53,10 +54,14 @@ public sealed class GachaShowWheel : Panel
         (Width, Height) = (540, 450);
     }
 
-    /// <param name="featured">The featured units, in the order in which they are shown.</param>
-    public void Initialize(IReadOnlyList<int> featured)
+    /// <param name="featured">Units or weapons, in the order in which they are shown.</param>
+    public void Initialize(IReadOnlyList<CommonlyObject> featured)
     {
-        (units, shown) = (featured, -1);
+        // Prices and rests are fetched again after each ring, and whoever is shown goes on.
+        if (famous.SequenceEqual(featured))
+            return;
+        (famous, shown) = (featured, -1);
+        this.SetShown(featured.Count > 0);
         (dots.Count, dots.Alpha) = (featured.Count, featured.Count > 1 ? 1 : 0);
         before.SetShown(featured.Count > 1);
         next.SetShown(featured.Count > 1);
@@ -66,24 +71,45 @@ public sealed class GachaShowWheel : Panel
     /// <summary>Moves to another unit, by timer or by the player's arrows.</summary>
     private void GoOn(int by)
     {
-        if (units.Count == 0)
+        if (famous.Count == 0)
             return;
-        shown = ((shown + by) % units.Count + units.Count) % units.Count;
-        int id = units[shown];
+        shown = ((shown + by) % famous.Count + famous.Count) % famous.Count;
+        (string type, int id) = (famous[shown].type ?? "", famous[shown].id);
         dots.Current = shown;
+        int rarity = ClientData.GetAnyRare(type, id);
+        (light.Color, stars.Lit) = (Palette.OfRarity(rarity).Fade(0.75f), rarity);
+        bool isUnit = type == "unit";
+        face.SetShown(isUnit);
+        info.SetShown(isUnit);
+        element.SetShown(isUnit);
+        if (isUnit)
+            ShowUnit(id);
+        else
+            ShowWeapon(id);
+        Arrange();
+    }
+
+    private void ShowWeapon(int id)
+    {
+        model.ShowWeapon(id);
+        (name.Text, title.Text, kind.Text) = (ClientData.instance.GetAnyName("weapon", id), "", "");
+        Tween.After(this, "turn", 2 * Stay, () => GoOn(1));
+    }
+
+    private void ShowUnit(int id)
+    {
         face.Texture = UnitPhoto.Of(id);
         UnitObject best = new() { id = id, limit = 6 };
-        int rarity = ClientData.GetAnyRare("unit", id);
-        (light.Color, stars.Lit, element.SpriteName) = (Palette.OfRarity(rarity).Fade(0.75f), rarity, $"element.{best.GetElement()}");
+        model.ShowUnit(best);
+        element.SpriteName = $"element.{best.GetElement()}";
         (name.Text, title.Text) = (Caption.GetUnitName(id), Caption.GetUnitTitle(id));
         kind.Text = Caption.Get($"class_{ClientData.GetUnitData(id)?._class}");
         face.Alpha = 0;
         face.FadeTo(1, 0.8f).With(Ease.OutCubic);
-        face.Position = new Vector2(-60, face.Position.Y);
-        face.MoveTo(40, face.Position.Y, 0.9f).With(Ease.OutExpo);
+        face.Position = new Vector2(-100, face.Position.Y);
+        face.MoveTo(FaceAt, face.Position.Y, 0.9f).With(Ease.OutExpo);
         ShowValues(id, best);
-        if (units.Count > 0)
-            Tween.After(this, "turn", Stay, () => ShowSkills(id, best));
+        Tween.After(this, "turn", Stay, () => ShowSkills(id, best));
     }
 
     private void ShowValues(int id, UnitObject best)
@@ -113,9 +139,13 @@ public sealed class GachaShowWheel : Panel
         view.Size = frame.Size = Size;
         (shade.Width, shade.Height, shade.Position) = (Width, 190, new Vector2(0, 95 - Height / 2));
         face.Size = new Vector2(Height * 0.98f);
-        face.Position = new Vector2(40, -Height * 0.01f);
+        face.Position = new Vector2(FaceAt, -Height * 0.01f);
         light.Size = new Vector2(Height * 1.25f);
         light.Position = face.Position;
+        // The model stands beside the portrait of a unit; a weapon has the whole picture to itself.
+        bool isBeside = face.IsShown();
+        model.Size = isBeside ? new Vector2(170, 250) : new Vector2(Width * 0.8f, Height * 0.6f);
+        model.Position = isBeside ? new Vector2(Width / 2 - 120, 60) : new Vector2(0, 40);
         who.Position = new Vector2(28 - Width / 2, 92 - Height / 2);
         info.Position = new Vector2(Width / 2 - InfoWidth / 2 - 20, 84 - Height / 2);
         dots.Position = new Vector2(64 - Width / 2, Height / 2 - 30);

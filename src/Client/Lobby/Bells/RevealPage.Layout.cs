@@ -19,6 +19,7 @@ public sealed partial class RevealPage
     {
         (OnTop, Depth) = (true, -20);
         Parts.Add(new BackKey(End));
+        Parts.Add(new StandsAlone());
         Children.Add(new Button { Name = "hill", Parts = { Anchor.Fill() }, Pressed = Hold });
         Children.Add(new Widget
         {

@@ -1,4 +1,5 @@
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Stories;
 
 namespace Vellmarch.Client.Lobby.Bells;
 
@@ -8,6 +9,7 @@ namespace Vellmarch.Client.Lobby.Bells;
 /// </summary>
 public sealed partial class RevealPage : UIFramePage
 {
+    private const string Music = "border";
     private const float HoldAfter = 0.25f, BellStays = 1.9f, StepEvery = 0.34f, StepBeforeEnd = 0.5f;
 
     private IReadOnlyList<RewardEntry> entries = [];
@@ -17,6 +19,8 @@ public sealed partial class RevealPage : UIFramePage
     private RevealPlan plan = RevealPlan.Of(1, isFirst: true, walks: true, breaksLimit: false);
     private int current;
     private float time, heldSince = float.PositiveInfinity;
+    private bool isTelling;
+    private string musicBefore = "";
 
     public override string URL => "/revealpage/";
 
@@ -59,22 +63,25 @@ public sealed partial class RevealPage : UIFramePage
         base.OnEnabled();
         hill = new RevealHill { Name = "evening hill" };
         hill.Object.Spawn();
+        (isTelling, musicBefore) = (false, MusicManager.current);
+        MusicManager.play(Music, 1, 1);
     }
 
     protected override void OnDisabled()
     {
         hill?.Object.Destroy();
         hill = null;
+        MusicManager.play(musicBefore, 1, 1);
         base.OnDisabled();
     }
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (entries.Count > 0)
+        if (entries.Count > 0 && !isTelling)
             ReadKeys();
         // A key may have closed the scene.
-        if (entries.Count == 0 || hill is null)
+        if (entries.Count == 0 || hill is null || isTelling)
             return;
         bool hurries = Clock.RealTime - heldSince > HoldAfter && !(MustBeSeen && time > plan.Arrive);
         float pace = hurries ? RevealPlan.Hurry : 1, before = time;
@@ -114,6 +121,26 @@ public sealed partial class RevealPage : UIFramePage
 
     private void Next()
     {
+        if (isTelling)
+            return;
+        if (IsUnit(Entry) && (Entry.IsNew || BreaksLimit(Entry)) && ArrivalStory.Find(Entry.Goods.id, Entry.Limit) is { } story)
+            StartRoutine("story", Tell(story));
+        else
+            GoToNext();
+    }
+
+    /// <summary>Tells the story of a unit that has joined, or has broken a limit.</summary>
+    private IEnumerator Tell(string story)
+    {
+        isTelling = true;
+        yield return EventMode.Play(story);
+        isTelling = false;
+        MusicManager.play(Music, 1, 1);
+        GoToNext();
+    }
+
+    private void GoToNext()
+    {
         if (current + 1 < entries.Count)
             Begin(current + 1);
         else
@@ -122,6 +149,8 @@ public sealed partial class RevealPage : UIFramePage
 
     private void End()
     {
+        if (isTelling)
+            return;
         SystemSFX.Play("SFX/System/page");
         Close();
         ended?.Invoke();
