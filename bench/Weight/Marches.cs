@@ -1,10 +1,10 @@
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Testing;
+using Vellmarch.Ui.Pages;
 
 namespace Vellmarch.Bench;
 

@@ -3,7 +3,7 @@ using Vellmarch.Battle;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Bells;
-using Vellmarch.Client.Ui.Overlays;
+using Vellmarch.Ui.Overlays;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Engine.World;

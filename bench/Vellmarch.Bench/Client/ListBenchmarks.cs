@@ -1,8 +1,8 @@
 using System.Numerics;
 using BenchmarkDotNet.Attributes;
-using Vellmarch.Client.Ui.Lists;
-using Vellmarch.Client.Ui.Pages;
-using Vellmarch.Client.Ui.Widgets;
+using Vellmarch.Ui.Lists;
+using Vellmarch.Ui.Pages;
+using Vellmarch.Ui.Widgets;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;

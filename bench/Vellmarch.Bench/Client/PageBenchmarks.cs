@@ -2,7 +2,7 @@ using BenchmarkDotNet.Attributes;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Ui.Pages;
+using Vellmarch.Ui.Pages;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Server;

@@ -7,7 +7,7 @@ using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Client.Lobby.Themes;
-using Vellmarch.Client.Models;
+using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
@@ -34,6 +34,7 @@ public static class Game
         FileManager.BuiltInText = content.Read;
         GameSkin.Register();
         Label.FindCaption = Caption.Get;
+        UIFramePage.MakeLesson = static key => new TutorialTrigger { tutorialKey = key };
         KeyFocus.IsWorldPlayed = static () => GlobalStates.currentMode == GlobalStates.Mode.StageMode;
         RegisterScenes();
         Faces.Load();

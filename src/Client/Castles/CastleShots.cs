@@ -1,5 +1,4 @@
 using Vellmarch.Client.App;
-using Vellmarch.Client.Models;
 
 namespace Vellmarch.Client.Castles;
 

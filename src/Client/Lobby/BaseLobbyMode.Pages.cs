@@ -3,10 +3,10 @@ namespace Vellmarch.Client.Lobby;
 /// <summary>The windows over the pages: messages, waiting, progress. All pages open them from here.</summary>
 public sealed partial class BaseLobbyMode
 {
-    public const string msgBoxURL = "/message/", fixedMsgBoxURL = "/fixedmessage/", numMsgBoxURL = "/nummessage/",
-        fixNumMsgBoxURL = "/fixednummessage/";
-    public const string inputMsgBoxURL = "/inputmessage/", gachaMsgBoxURL = "/gachamessage/", noticeMsgURL = "/lobbynoticemsg/",
-        windowURL = "/window/", bossMsgURL = "/bossmsgpage/";
+    public const string msgBoxURL = Message.URL, fixedMsgBoxURL = Message.FixedURL, numMsgBoxURL = Message.AmountURL,
+        fixNumMsgBoxURL = Message.FixedAmountURL, inputMsgBoxURL = Message.InputURL;
+    public const string gachaMsgBoxURL = "/gachamessage/", noticeMsgURL = "/lobbynoticemsg/", windowURL = "/window/",
+        bossMsgURL = "/bossmsgpage/";
     private const string connectingURL = "/connecting/", loadingURL = "/loading/", homeURL = "/homepage/", topURL = "/topstate/",
         companyURL = "/teampage/";
 
@@ -39,36 +39,32 @@ public sealed partial class BaseLobbyMode
 
     // ---- Messages
 
-    public static void OpenMsg(string title, string msg, MessagePage.Callback? ok)
-    {
-        Log.Info($"OpenMsg {title}:{msg}");
-        Message(msgBoxURL)?.Setup(title, msg, ok);
-    }
+    public static void OpenMsg(string title, string msg, MessagePage.Callback? ok) => Message.Tell(title, msg, ok);
 
     public static void OpenMsg(string title, string msg, MessagePage.Callback? yes, MessagePage.Callback? no) =>
-        Message(msgBoxURL)?.Setup(title, msg, yes, no);
+        Message.Ask(title, msg, yes, no);
 
     public static void OpenMsgSetYesNo(
         string title, string msg, string yesLabel, string noLabel, MessagePage.Callback? yes, MessagePage.Callback? no) =>
-        Message(msgBoxURL)?.SetupYesNo(title, msg, yesLabel, noLabel, yes, no);
+        Message.Ask(title, msg, yesLabel, noLabel, yes, no);
 
-    public static void OpenFixedMsg(string title, string msg, MessagePage.Callback? ok) => Message(fixedMsgBoxURL)?.Setup(title, msg, ok);
+    public static void OpenFixedMsg(string title, string msg, MessagePage.Callback? ok) => Message.Page(fixedMsgBoxURL)?.Setup(title, msg, ok);
 
     public static void OpenFixedMsg(string title, string msg, MessagePage.Callback? yes, MessagePage.Callback? no) =>
-        Message(fixedMsgBoxURL)?.Setup(title, msg, yes, no);
+        Message.Page(fixedMsgBoxURL)?.Setup(title, msg, yes, no);
 
     public static void OpenNumMsg(
         string title, string msg, MessagePage.Callback? yes, MessagePage.Callback? no, int maxCount, MessagePage.NumberCallback? varyCB) =>
-        Message(numMsgBoxURL)?.Setup(title, msg, yes, no, maxCount, varyCB);
+        Message.AskAmount(title, msg, yes, no, maxCount, varyCB);
 
     public static void OpenFixedNumMsg(
         string title, string msg, MessagePage.Callback? yes, MessagePage.Callback? no, int maxCount, MessagePage.NumberCallback? varyCB) =>
-        Message(fixNumMsgBoxURL)?.Setup(title, msg, yes, no, maxCount, varyCB);
+        Message.Page(fixNumMsgBoxURL)?.Setup(title, msg, yes, no, maxCount, varyCB);
 
     public static void OpenInputMsg(
         string title, string content, MessagePage.Callback? yes, MessagePage.Callback? no, string defaultText, int charaLimit,
         bool showTips) =>
-        Message(inputMsgBoxURL)?.Setup(title, content, yes, no, defaultText, showTips, charaLimit);
+        Message.AskText(title, content, yes, no, defaultText, charaLimit, showTips);
 
     /// <summary>Shows an error after which the lobby cannot go on: its only key leads back to the title.</summary>
     public static void OpenDebugMsg(string msg) => OpenMsg(Caption.Get("Error"), msg, static _ => GoBackTitle());
@@ -91,6 +87,4 @@ public sealed partial class BaseLobbyMode
     public void CloseWindowPage() => UIFrameManager.GetPage<WindowPage>()?.CloseWhenRead();
 
     public static void CloseWindowNoWait() => UIFrameManager.CloseURL(windowURL);
-
-    private static MessagePage? Message(string url) => UIFrameManager.GetPageFromURL(url) as MessagePage;
 }

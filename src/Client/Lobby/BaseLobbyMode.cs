@@ -171,7 +171,7 @@ public sealed partial class BaseLobbyMode : Component
     }
 
     /// <summary>Shows an error; its key leads back to the title.</summary>
-    private static void Leave(string problem) => Message(AccountRefresh.PatienceURL)?.Setup(
+    private static void Leave(string problem) => Message.Page(AccountRefresh.PatienceURL)?.Setup(
         Caption.Get("Error"), Caption.GetOr(problem, Caption.Get("UnkownError")), static _ => GoBackTitle());
 
     private static IEnumerator LogIn(Action<string> failed)

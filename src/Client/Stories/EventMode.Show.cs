@@ -1,5 +1,4 @@
 using Vellmarch.Client.App;
-using Vellmarch.Client.Models;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Session.Storage;
 

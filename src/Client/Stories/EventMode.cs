@@ -1,4 +1,3 @@
-using Vellmarch.Client.App;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Stories;

@@ -1,6 +1,3 @@
-using Vellmarch.Client.App;
-using Vellmarch.Client.Models;
-
 namespace Vellmarch.Tests.Play;
 
 public class EntryTests : PlayTest

@@ -1,4 +1,3 @@
-using Vellmarch.Client.Audio;
 using Vellmarch.Engine.Audio;
 
 namespace Vellmarch.Tests.Play;

@@ -1,4 +1,3 @@
-using Vellmarch.Client.App;
 using Vellmarch.Client.App.Launch;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Stories;

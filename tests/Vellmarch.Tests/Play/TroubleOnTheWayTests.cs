@@ -1,5 +1,4 @@
 using System.Net;
-using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Engine.Net;

@@ -1,4 +1,4 @@
-using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Engine.Net;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Tests.Session.Net;

@@ -29,3 +29,13 @@ public sealed class PrologueStage : StageKind
 
     public override void Leave(StageVisit visit) => MySceneManager.SwitchScene(MySceneManager.Type.OP);
 }
+
+/// <summary>Adds to the states of the game what only the client knows.</summary>
+public static class PrologueState
+{
+    extension(GlobalStates)
+    {
+        /// <summary>Whether the prologue is being played, before there is an account.</summary>
+        public static bool tutorial => GlobalStates.currentMode == GlobalStates.Mode.StageMode && QuestPassData.Visit?.Kind is PrologueStage;
+    }
+}

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Vellmarch.Client.App.Avatars;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Client.Models;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;

@@ -1,6 +1,5 @@
 using Vellmarch.Client.App.Avatars;
 using Vellmarch.Client.Lobby.Themes;
-using Vellmarch.Client.Models;
 
 namespace Vellmarch.Client.App.Title;
 

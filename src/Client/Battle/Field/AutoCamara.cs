@@ -1,4 +1,3 @@
-using Vellmarch.Client.App;
 using Vellmarch.Engine.World;
 using Vellmarch.Shared;
 

@@ -1,5 +1,4 @@
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Shared.Tables.Battle;

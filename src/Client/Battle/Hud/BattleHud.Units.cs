@@ -198,7 +198,7 @@ public sealed partial class BattleHud
             return;
         }
 
-        Audio.ButtonSFX.Select();
+        ButtonSFX.Select();
         stage.Input.SelectUnitBypass(unit);
     }
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using SkiaSharp;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Models;
 using Vellmarch.Engine.World;
 using static Vellmarch.Skin.Numbers;
 

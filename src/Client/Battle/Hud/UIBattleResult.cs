@@ -1,6 +1,5 @@
 using System.Globalization;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Client.Models;
 
 namespace Vellmarch.Client.Battle.Hud;
 

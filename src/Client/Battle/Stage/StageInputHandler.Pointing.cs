@@ -1,4 +1,3 @@
-using Vellmarch.Client.App;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Battle.Stage;

@@ -1,4 +1,3 @@
-using Vellmarch.Client.App;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;

@@ -1,4 +1,4 @@
-namespace Vellmarch.Client.Lobby;
+namespace Vellmarch.Client.Lobby.Account;
 
 /// <summary>Fetches titles and guild again behind the waiting page, and reports errors.</summary>
 public static class AccountUpdates

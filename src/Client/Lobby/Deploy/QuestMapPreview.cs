@@ -1,6 +1,5 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Hud;
-using Vellmarch.Client.Models;
 using Vellmarch.Engine.World;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin.Land;

@@ -1,3 +1,5 @@
+using Vellmarch.Client.Lobby.Units;
+
 namespace Vellmarch.Client.Lobby.Equipment;
 
 public sealed partial class SelectWeaponListPage

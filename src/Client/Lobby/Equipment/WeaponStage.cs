@@ -1,4 +1,3 @@
-using Vellmarch.Client.Models;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;

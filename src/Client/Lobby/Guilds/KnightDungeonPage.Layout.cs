@@ -1,5 +1,4 @@
 using Vellmarch.Client.Lobby.People;
-using Vellmarch.Client.Models;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.People;
-using Vellmarch.Client.Models;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Guilds;

@@ -1,5 +1,4 @@
 using Vellmarch.Client.Lobby.Gifts;
-using Vellmarch.Client.Models;
 using Vellmarch.Engine.Interface.Text;
 
 namespace Vellmarch.Client.Lobby.Guilds;

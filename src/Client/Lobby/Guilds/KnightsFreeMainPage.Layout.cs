@@ -1,5 +1,3 @@
-using Vellmarch.Client.Models;
-
 namespace Vellmarch.Client.Lobby.Guilds;
 
 public sealed partial class KnightsFreeMainPage

@@ -1,5 +1,4 @@
 using Vellmarch.Client.Castles;
-using Vellmarch.Client.Models;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 

@@ -1,5 +1,3 @@
-using Vellmarch.Client.Models;
-
 namespace Vellmarch.Client.Lobby.Home;
 
 /// <summary>The face of the player's own figure, drawn again when the look changes.</summary>

@@ -1,5 +1,4 @@
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Models;
 
 namespace Vellmarch.Client.Lobby.Home;
 

@@ -1,4 +1,3 @@
-using Vellmarch.Client.Models;
 using Vellmarch.Shared;
 using Vellmarch.Skin.Land;
 

@@ -1,3 +1,5 @@
+using Vellmarch.Client.Lobby.Units;
+
 namespace Vellmarch.Client.Lobby.Market;
 
 public sealed partial class PurchaseThingsPage

@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Bells;
+using Vellmarch.Client.Lobby.Units;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Older;

@@ -1,5 +1,4 @@
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Client.Models;
 using Vellmarch.Engine.Assets;
 
 namespace Vellmarch.Client.Lobby.People;

@@ -15,7 +15,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
 
     public override string URL => url;
 
-    protected internal override float FadeOut => 0.2f;
+    protected override float FadeOut => 0.2f;
 
     private static UserDataObject Account => ClientData.instance.userData ?? new UserDataObject();
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Vellmarch.Client.Models;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage.Pictures;
 using Vellmarch.Shared.Requests;

@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 

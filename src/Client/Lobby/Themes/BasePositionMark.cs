@@ -1,4 +1,3 @@
-using Vellmarch.Client.Models;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Storage;
 

@@ -1,5 +1,4 @@
 using Vellmarch.Client.Lobby.Home;
-using Vellmarch.Client.Models;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Storage;
 

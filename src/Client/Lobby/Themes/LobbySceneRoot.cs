@@ -1,4 +1,3 @@
-using Vellmarch.Client.Models;
 using Vellmarch.Engine.World;
 using Vellmarch.Shared;
 using Vellmarch.Skin.Land;

@@ -1,5 +1,3 @@
-using Vellmarch.Client.Models;
-
 namespace Vellmarch.Client.Lobby.Units;
 
 public sealed partial class UnitDetailPage

@@ -1,4 +1,3 @@
-using Vellmarch.Client.Models;
 using Vellmarch.Engine.Assets;
 
 namespace Vellmarch.Client.Lobby.Units;

@@ -1,4 +1,3 @@
-using Vellmarch.Client.Models;
 using Vellmarch.Skin.Painting;
 using static Vellmarch.Skin.Numbers;
 

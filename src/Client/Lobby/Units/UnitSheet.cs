@@ -1,4 +1,3 @@
-using Vellmarch.Client.Models;
 using Vellmarch.Engine.Interface.Text;
 using Vellmarch.Shared.Tables.Battle;
 using static Vellmarch.Skin.Numbers;

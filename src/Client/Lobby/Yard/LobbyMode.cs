@@ -21,7 +21,7 @@ public sealed partial class LobbyMode : UIFramePage
     /// <summary>Whether the hall is shown instead of the yard.</summary>
     public bool IsAtGuild { get; private set; }
 
-    protected internal override float FadeOut => 0.2f;
+    protected override float FadeOut => 0.2f;
 
     public FlyingIconObject this[string id] => icons[id];
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Models;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 

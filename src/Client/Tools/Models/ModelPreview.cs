@@ -1,5 +1,4 @@
 using System.Globalization;
-using Vellmarch.Client.Models;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
 

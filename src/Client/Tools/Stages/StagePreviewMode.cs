@@ -1,7 +1,6 @@
 using System.Globalization;
 using Vellmarch.Battle;
 using Vellmarch.Client.Battle.Field;
-using Vellmarch.Client.Models;
 using Vellmarch.Engine.World;
 using Vellmarch.Shared;
 using Vellmarch.Skin.Land;

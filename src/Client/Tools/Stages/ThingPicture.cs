@@ -1,4 +1,3 @@
-using Vellmarch.Client.Models;
 using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Tools.Stages;

@@ -1,4 +1,3 @@
-using Vellmarch.Client.Models;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 

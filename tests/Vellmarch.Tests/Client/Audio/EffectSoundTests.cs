@@ -1,4 +1,3 @@
-using Vellmarch.Client.Audio;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Audio;
 using Vellmarch.Engine.World;

@@ -1,4 +1,3 @@
-using Vellmarch.Client.Audio;
 using Vellmarch.Engine.Audio;
 using Vellmarch.Tests.Engine.Audio;
 

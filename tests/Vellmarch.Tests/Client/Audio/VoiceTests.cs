@@ -1,5 +1,4 @@
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Audio;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Audio;
 using Vellmarch.Server;

@@ -1,5 +1,3 @@
-using Vellmarch.Client.Models;
-
 namespace Vellmarch.Tests.Client.Models;
 
 public class AdvAnimMapTests

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Vellmarch.Client.Models;
 using Vellmarch.Engine.World;
 using Vellmarch.Server;
 using Vellmarch.Session.Storage;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vellmarch.Client.Models;
 using Vellmarch.Engine.World;
 
 namespace Vellmarch.Tests.Client.Models;

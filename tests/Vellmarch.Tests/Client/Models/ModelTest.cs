@@ -1,6 +1,5 @@
 using Vellmarch.Art.Baking;
 using Vellmarch.Art.World;
-using Vellmarch.Client.Models;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
 using Vellmarch.Server;

@@ -1,4 +1,3 @@
-using Vellmarch.Client.Models;
 using Vellmarch.Engine.World;
 
 namespace Vellmarch.Tests.Client.Models;

@@ -1,5 +1,4 @@
 using Vellmarch.Client.App.Avatars;
-using Vellmarch.Client.Models;
 using Vellmarch.Tests.Session;
 
 namespace Vellmarch.Tests.Client.Models;

@@ -1,4 +1,3 @@
-using Vellmarch.Client.App;
 using Vellmarch.Skin;
 
 namespace Vellmarch.Tests.Client.Ui;

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Session;

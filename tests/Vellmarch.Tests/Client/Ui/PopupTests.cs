@@ -1,4 +1,3 @@
-using Vellmarch.Client.App;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Session;

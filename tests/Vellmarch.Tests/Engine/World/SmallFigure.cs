@@ -4,6 +4,7 @@ using System.Text.Json.Nodes;
 using SharpGLTF.Memory;
 using SharpGLTF.Schema2;
 using SharpGLTF.Validation;
+using ModelRoot = SharpGLTF.Schema2.ModelRoot;
 
 namespace Vellmarch.Tests.Engine.World;
 

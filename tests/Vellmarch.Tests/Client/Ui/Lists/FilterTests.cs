@@ -1,5 +1,5 @@
 using Vellmarch.Tests.Session;
-using static Vellmarch.Client.Ui.Lists.FilterUtility;
+using static Vellmarch.Ui.Lists.FilterUtility;
 
 namespace Vellmarch.Tests.Client.Ui.Lists;
 

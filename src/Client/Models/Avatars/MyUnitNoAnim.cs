@@ -1,9 +1,0 @@
-using Vellmarch.Engine.World;
-
-namespace Vellmarch.Client.Models;
-
-/// <summary>A figure that stays in its place and can be turned.</summary>
-public sealed class MyUnitNoAnim : TurnedByHand
-{
-    protected override void OnEnabled() => Object.Get<Animator>()?.Play("Idle");
-}

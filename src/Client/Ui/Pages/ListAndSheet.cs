@@ -1,7 +1,0 @@
-namespace Vellmarch.Client.Ui.Pages;
-
-/// <summary>The measures of pages that have a list at the left and a sheet about the chosen entry at the right.</summary>
-internal static class ListAndSheet
-{
-    public const float ListX = -252, ListWidth = 736, SheetWidth = 470, SheetX = 384, TextWidth = 416;
-}

@@ -1,0 +1,167 @@
+using Vellmarch.Engine.Audio;
+
+namespace Vellmarch.Ui.Audio;
+
+public enum MusicPlayerStatus
+{
+    Playing,
+    FadingOut,
+    FadingIn,
+}
+
+/// <summary>
+/// Fades from one track to the next, and to silence. Tracks that take turns, as those of a battle's sides do, go on where they
+/// stopped.
+/// </summary>
+public sealed class MusicPlayer : Component
+{
+    /// <summary>Seconds after which a track has been forgotten and begins anew.</summary>
+    private const float Memory = 300;
+
+    /// <summary>Shorter tracks always begin anew, since they are words and endings that only make sense from their start.</summary>
+    private const float ShortestRemembered = 40;
+
+    private readonly Dictionary<string, (float Position, float LeftAt)> left = [];
+    private AudioSource source = null!;
+    private Sound? nextclip;
+    private float fadeOut, fadeIn, fadeStart, fadeFrom;
+    private bool smoothVolume;
+    private float smoothVolumeBeginValue, smoothVolumeDuration, smoothVolumeStart;
+
+    public MusicPlayerStatus status { get; private set; }
+
+    /// <summary>The volume at which every fade ends.</summary>
+    public float volume { get; private set; } = 1;
+
+    /// <summary>The track that is heard, or will be after the running fade.</summary>
+    public Sound? Track => nextclip ?? source.Clip;
+
+    public bool IsPlaying => source.IsPlaying;
+
+    /// <summary>Fades the running track out and the new one in; without a running one it begins at once.</summary>
+    public void playMusic(Sound track, float fadeOut, float fadeIn)
+    {
+        Name = "Music Emitter - " + track.Name;
+        this.fadeIn = fadeIn;
+        if (source.IsPlaying)
+        {
+            nextclip = track;
+            BeginFadeOut(fadeOut);
+            return;
+        }
+        Begin(track);
+    }
+
+    /// <summary>Plays a track over whatever is heard.</summary>
+    public void playNoFade(Sound track)
+    {
+        Name = "Music Emitter - " + track.Name;
+        if (status == MusicPlayerStatus.FadingOut)
+            EndTrack();
+        status = MusicPlayerStatus.Playing;
+        source.Volume = volume;
+        source.PlayOneShot(track);
+    }
+
+    public void stopMusic(float fadeOut)
+    {
+        nextclip = null;
+        BeginFadeOut(fadeOut);
+    }
+
+    public void setMusicVolume(float volume, float duration)
+    {
+        this.volume = Math.Clamp(volume, 0, 1);
+        (smoothVolumeBeginValue, smoothVolumeDuration, smoothVolumeStart) = (source.Volume, duration, Clock.Time);
+        smoothVolume = duration > 0;
+        if (!smoothVolume && status == MusicPlayerStatus.Playing)
+            source.Volume = this.volume;
+    }
+
+    public void setLoop(bool loops) => source.Loop = loops;
+
+    public void pauseMusic() => source.Pause();
+
+    public void unpauseMusic()
+    {
+        if (!source.IsPlaying)
+            source.Play();
+    }
+
+    /// <summary>Takes over the player's setting. Music does not follow the volume of the effects.</summary>
+    public void RefreshVolumn()
+    {
+        volume = ClientData.instance.systemSetting.Volumn_Background / 100f;
+        source.IgnoresListenerVolume = true;
+    }
+
+    protected override void OnCreated() => source = Object.GetOrAdd<AudioSource>();
+
+    protected override void OnEnabled() => RefreshVolumn();
+
+    protected override void OnUpdate()
+    {
+        if (smoothVolume)
+            ChangeSmoothly();
+        switch (status)
+        {
+            case MusicPlayerStatus.FadingIn:
+                source.Volume = volume * Part(fadeStart, fadeIn);
+                if (Clock.Time >= fadeStart + fadeIn)
+                    status = MusicPlayerStatus.Playing;
+                break;
+            case MusicPlayerStatus.FadingOut:
+                source.Volume = fadeFrom * (1 - Part(fadeStart, fadeOut));
+                if (Clock.Time >= fadeStart + fadeOut)
+                    EndTrack();
+                break;
+        }
+    }
+
+    private void ChangeSmoothly()
+    {
+        if (status != MusicPlayerStatus.Playing)
+        {
+            smoothVolume = false;
+            return;
+        }
+        source.Volume = smoothVolumeBeginValue + (volume - smoothVolumeBeginValue) * Part(smoothVolumeStart, smoothVolumeDuration);
+        smoothVolume = Clock.Time < smoothVolumeStart + smoothVolumeDuration;
+    }
+
+    /// <summary>Starts from the current volume, so that a change in the middle of a fade does not make the music jump.</summary>
+    private void BeginFadeOut(float seconds)
+    {
+        (fadeOut, fadeStart, fadeFrom) = (seconds, Clock.Time, source.Volume);
+        status = MusicPlayerStatus.FadingOut;
+    }
+
+    private void EndTrack()
+    {
+        if (source is { IsPlaying: true, Clip: { Length: >= ShortestRemembered } track })
+            left[track.Name] = (source.Time, Clock.RealTime);
+        source.Stop();
+        source.Volume = 0;
+        status = MusicPlayerStatus.Playing;
+        if (nextclip is not { } next)
+            return;
+        nextclip = null;
+        Begin(next);
+    }
+
+    private void Begin(Sound track)
+    {
+        source.Stop();
+        source.Volume = 0;
+        source.Clip = track;
+        source.Play();
+        if (left.Remove(track.Name, out (float Position, float LeftAt) place) && Clock.RealTime - place.LeftAt < Memory)
+            source.Time = place.Position;
+        fadeStart = Clock.Time;
+        status = MusicPlayerStatus.FadingIn;
+    }
+
+    /// <summary>The finished share of a change, slow at both ends.</summary>
+    private static float Part(float start, float length) =>
+        length <= 0 ? 1 : Ease.InOutCubic.At(Math.Clamp((Clock.Time - start) / length, 0, 1));
+}

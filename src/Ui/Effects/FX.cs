@@ -1,0 +1,38 @@
+namespace Vellmarch.Ui.Effects;
+
+/// <summary>Dims the light of the scene around what must be looked at, and brings it back.</summary>
+public static class FX
+{
+    private const float Dark = 0.2f;
+
+    private static SceneLight? light;
+    private static float left = Dark;
+
+    private static SceneLight Light => light ? light : light = SceneObject.Spawn("Scene Light").Add<SceneLight>();
+
+    /// <summary>Dims the light of the scene.</summary>
+    /// <param name="brightness">How bright the scene is by itself. Of sunshine a fifth is left, of moonlight more, so that it never gets
+    /// black.</param>
+    public static void DarkScene(float time, float brightness = 1) => Light.Turn(1, left = Math.Min(1, Dark / brightness), time);
+
+    public static void LightScene(float time) => Light.Turn(left, 1, time);
+
+    public static void LightSceneInstantly() => Light.Turn(1, 1, 0);
+
+    /// <summary>The light of one scene, which gets its own brightness back when the scene ends.</summary>
+    private sealed class SceneLight : Component
+    {
+        private readonly Color ambient = Engine.World.Light.Ambient;
+
+        public void Turn(float from, float to, float seconds)
+        {
+            Shine(seconds > 0 ? from : to);
+            Tween.Value(this, "light", from, to, seconds, Shine);
+        }
+
+        protected override void OnDestroyed() => Shine(1);
+
+        private void Shine(float share) =>
+            Engine.World.Light.Ambient = new Color(ambient.R * share, ambient.G * share, ambient.B * share);
+    }
+}

@@ -1,0 +1,139 @@
+namespace Vellmarch.Ui.Lists;
+
+/// <summary>
+/// A tray with a list from which the player can choose one or several records. Its head has a search field and a count.
+/// Order and filter belong to the page, since each list has its own.
+/// </summary>
+/// <example><code>
+/// new Chooser&lt;UnitObject, UnitsCard&gt;(Frame, new(136, 176, PerLine: 5), press =&gt; new UnitsCard { Clicked = press }, Fill)
+/// {
+///     NameOf = unit =&gt; unit.GetLocalName(), Changed = ShowChoice, Records = units,
+/// }
+/// </code></example>
+public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where TRecord : class
+{
+    private const float HeadHeight = 68, HeadTop = 14, Rim = 15, BarRoom = 18, Border = 24;
+
+    private readonly List<TRecord> chosen = [];
+    private readonly SheetFrame frame;
+    private readonly Label notFound = new() { Name = "not found", Caption = "List_notFound", Style = Lettering.Strong.In(Palette.Mist) };
+
+    /// <param name="frame">The upper and the lower end of the tray.</param>
+    /// <param name="make">Makes a cell that calls the given action when it is pressed.</param>
+    /// <param name="fill">Makes a cell show a record, and whether it is chosen.</param>
+    public Chooser(SheetFrame frame, RecordCells cells, Func<Action, TCell> make, Action<TCell, TRecord, bool> fill)
+    {
+        (Name, Width, this.frame) = ("list", cells.PerLine * cells.Width + BarRoom + 2 * Rim + 4, frame);
+        Parts.Add(frame.Fill());
+        Head = new ListHead { Width = Width - 2 * Border, Parts = { Anchor.Upright(top: frame.Top + HeadTop) } };
+        Head.Search.Changed = _ => ListFound();
+        Children.Add(Head);
+        Children.Add(List = new RecordList<TRecord, TCell>(cells, MakeCell, (cell, record) => fill(cell, record, chosen.Contains(record)))
+        {
+            Name = "entries", Width = cells.PerLine * cells.Width + BarRoom, Ground = Palette.Petrol,
+            Position = new Vector2(BarRoom / 2 - 1, 0),
+            Parts = { frame.Fill(HeadHeight, Rim) },
+        });
+
+        Children.Add(notFound);
+        notFound.Hide();
+
+        TCell MakeCell()
+        {
+            TCell cell = null!;
+            return cell = make(() => Press(List!.RecordOf(cell)));
+        }
+    }
+
+    public ListHead Head { get; }
+
+    public RecordList<TRecord, TCell> List { get; }
+
+    /// <summary>Whether several records can be chosen; a second press takes one out again.</summary>
+    public bool TakesMany { get; set; }
+
+    /// <summary>The name of a record, by which the search finds it.</summary>
+    public Func<TRecord, string>? NameOf { get; init; }
+
+    /// <summary>Finds records by a part of a text, for lists in which more than the name counts.</summary>
+    public Func<IReadOnlyList<TRecord>, string, IReadOnlyList<TRecord>>? Find { get; init; }
+
+    /// <summary>Called for a press instead of choosing the record, for pages that keep the choice themselves.</summary>
+    public Action<TRecord>? Pressed { get; set; }
+
+    /// <summary>Called after the choice has changed.</summary>
+    public Action? Changed { get; set; }
+
+    /// <summary>All records. Setting them drops chosen ones that are no longer among them.</summary>
+    public IReadOnlyList<TRecord> Records
+    {
+        get;
+        set
+        {
+            field = value;
+            chosen.RemoveAll(record => !value.Contains(record));
+            ListFound();
+        }
+    } = [];
+
+    /// <summary>The chosen records, in the order in which they were chosen.</summary>
+    public IReadOnlyList<TRecord> Chosen => chosen;
+
+    /// <summary>The record that was chosen last; null for none.</summary>
+    public TRecord? Current => chosen.LastOrDefault();
+
+    /// <summary>Shortens the list to make room for widgets below it. Positions count from the middle of that room.</summary>
+    public void AddFoot(float height, params ReadOnlySpan<Widget> parts)
+    {
+        List.Object.Get<Anchor>()!.Bottom = new Edge(0, frame.Foot + height);
+        Widget foot = new() { Name = "foot", Size = Vector2.Zero, Parts = { Anchor.Upright(bottom: frame.Foot + (height + Rim) / 2 - 3) } };
+        foreach (Widget part in parts)
+            foot.Children.Add(part);
+        Children.Add(foot);
+    }
+
+    /// <summary>Acts like a press on a record.</summary>
+    public void Press(TRecord record)
+    {
+        if (Pressed is not null)
+        {
+            Pressed(record);
+            return;
+        }
+        if (TakesMany && chosen.Remove(record))
+        {
+            ShowChoice();
+            return;
+        }
+        Choose(TakesMany ? [.. chosen, record] : [record]);
+    }
+
+    /// <summary>Chooses these records and no others.</summary>
+    public void Choose(params IEnumerable<TRecord> records)
+    {
+        TRecord[] wanted = [.. records];
+        chosen.Clear();
+        chosen.AddRange(wanted);
+        ShowChoice();
+    }
+
+    private void ShowChoice()
+    {
+        List.Refresh();
+        Changed?.Invoke();
+    }
+
+    private void ListFound()
+    {
+        string part = Head.Search.Value.Trim();
+        Head.Search.SetShown(NameOf is not null || Find is not null);
+        List.Records = part.Length == 0 ? Records
+            : Find?.Invoke(Records, part)
+                ?? [.. Records.Where(record => NameOf?.Invoke(record).Contains(part, StringComparison.CurrentCultureIgnoreCase) != false)];
+        Head.ShowCount(List.Records.Count, Records.Count);
+        bool isInVain = List.Records.Count == 0 && Records.Count > 0;
+        notFound.SetShown(isInVain);
+        if (isInVain)
+            List.Empty.Hide();
+    }
+}

@@ -1,0 +1,228 @@
+using System.Globalization;
+
+namespace Vellmarch.Ui.Messages;
+
+/// <summary>The parts of a message page besides title, text and its three buttons.</summary>
+public enum MessageParts
+{
+    None,
+    Input,
+    Amount,
+}
+
+/// <summary>
+/// A message over the page: a notice, a question, a text field or an amount. It is set up by one of its "Setup" calls,
+/// which also open it. The back key answers "no". A page that asks with a body of its own derives from it, makes the body in
+/// <see cref="BuildBody"/> and opens itself with <see cref="Ask"/>.
+/// </summary>
+public partial class MessagePage(string url, MessageParts parts = MessageParts.None) : UIFramePage
+{
+    private readonly HoldToRepeat hold = new();
+    private Answer? ok, yes, no;
+    private NumberCallback? varyAmountCB;
+    private bool closing;
+    private int showings;
+
+    /// <param name="page">The page's own object, from which the caller can read what was written or chosen.</param>
+    public delegate void Callback(SceneObject page);
+
+    public delegate void NumberCallback(MessagePage msgPage, int nowNumber);
+
+    /// <summary>An answer that the player can give.</summary>
+    protected sealed record Answer(string Word, Callback? Chosen);
+
+    public override string URL => url;
+
+    protected internal override float FadeOut => 0.2f;
+
+    public int maxUseCounts { get; private set; } = 1;
+
+    /// <summary>The chosen amount.</summary>
+    public int useCount { get; private set; }
+
+    // ---- Set up
+
+    /// <summary>Shows a notice with one button.</summary>
+    public void Setup(string title, string msg, Callback? ok) => Ask(title, msg, ok: new(Caption.Get("Confirm"), ok));
+
+    /// <summary>Asks a question with yes and no.</summary>
+    public void Setup(string title, string msg, Callback? yes, Callback? no) =>
+        SetupYesNo(title, msg, Caption.Get("Yes"), Caption.Get("No"), yes, no);
+
+    public void SetupYesNo(string title, string msg, string yesLabel, string noLabel, Callback? yes, Callback? no) =>
+        Ask(title, msg, yes: new(yesLabel, yes), no: new(noLabel, no));
+
+    /// <summary>Asks for a text.</summary>
+    public void Setup(string title, string content, Callback? yes, Callback? no, string defaultInput, bool showInputTip, int characterLimit)
+    {
+        if (InputBox != null)
+        {
+            InputBox.Width = characterLimit > 15 ? 460 : 300;
+            InputBox.CharacterLimit = characterLimit;
+            InputBox.Value = defaultInput;
+            inputCount?.Position = new Vector2(InputBox.Width / 2, BelowField);
+            inputCount.SetShown(showInputTip);
+        }
+        Ask(title, content, yes: new(Caption.Get("Confirm"), yes), no: new(Caption.Get("Cancel"), no));
+        InputBox?.HasFocus = true;
+        // The player's input replaces the text that stands there.
+        InputBox?.Select(0, InputBox.Value.Length);
+    }
+
+    /// <summary>Asks a question with three answers.</summary>
+    public void Setup(string title, string msg, Callback? ok, Callback? yes, Callback? no) => Ask(
+        title, msg, ok: new(Caption.Get("Confirm"), ok), yes: new(Caption.Get("Yes"), yes), no: new(Caption.Get("No"), no));
+
+    /// <summary>Asks for an amount.</summary>
+    public void Setup(string title, string msg, Callback? yes, Callback? no, int maxUseCount, NumberCallback? varyCB)
+    {
+        varyAmountCB = varyCB;
+        maxUseCounts = maxUseCount;
+        useCount = 1;
+        mostLabel.SetText(Caption.Get("Message_most", Math.Max(0, maxUseCount).ToString(CultureInfo.InvariantCulture)));
+        RefreshCount();
+        Ask(title, msg, yes: new(Caption.Get("Confirm"), yes), no: new(Caption.Get("Cancel"), no));
+        YesButton.Enabled = maxUseCount >= 1;
+    }
+
+    /// <summary>Offers a draw: once, many times, or not at all.</summary>
+    public void Setup(
+        string title, string msg, bool isCombo, bool onlyTen, int comboAmount, Callback? gacha1, Callback? gacha10, Callback? no) => Ask(
+        title, msg,
+        ok: onlyTen || (isCombo && comboAmount > 1)
+            ? new(comboAmount.ToString(CultureInfo.InvariantCulture) + Caption.Get("Gacha10"), gacha10)
+            : null,
+        yes: onlyTen ? null : new(Caption.Get("Gacha1"), gacha1),
+        no: new(Caption.Get("No"), no));
+
+    public void UpdateMsg(string msg)
+    {
+        Message.Text = msg;
+        FitToText();
+    }
+
+    // ---- Answers
+
+    public void OnOkCallback()
+    {
+        ButtonSFX.Ok();
+        Give(ok);
+    }
+
+    public void OnYesCallback()
+    {
+        ButtonSFX.Ok();
+        if (parts != MessageParts.Amount || useCount > 0)
+            Give(yes);
+    }
+
+    public void OnNoCallback()
+    {
+        ButtonSFX.Cancel();
+        Give(no);
+    }
+
+    // ---- The amount
+
+    public void AmountUp() => Step(1);
+
+    public void AmountDown() => Step(-1);
+
+    /// <summary>Takes over a typed number; there is no lower bound until the player confirms.</summary>
+    private void UpdateAmount(string text)
+    {
+        long typed = long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out long number) ? number : 0;
+        if (typed == useCount)
+            return;
+        useCount = (int)Math.Min(maxUseCounts, typed);
+        RefreshCount();
+    }
+
+    private void Step(int step)
+    {
+        long wanted = (long)useCount + step;
+        useCount = (int)Math.Max(1, Math.Min(maxUseCounts, wanted));
+        RefreshCount();
+        if (wanted == useCount)
+        {
+            ButtonSFX.Ok();
+            return;
+        }
+        hold.Release();
+        ButtonSFX.Cancel();
+    }
+
+    private void RefreshCount()
+    {
+        useItemNumInput?.Value = useCount.ToString(CultureInfo.InvariantCulture);
+        varyAmountCB?.Invoke(this, useCount);
+    }
+
+    // ---- Life
+
+    public override void OnOpen(string[] param)
+    {
+        EscKeyDownHandler.RegisterDoEscKeyDownGo(Object);
+        base.OnOpen(param);
+        window.PopIn();
+    }
+
+    public override void OnClose()
+    {
+        varyAmountCB = null;
+        closing = false;
+        StageHold.Release(this);
+        base.OnClose();
+    }
+
+    protected override void OnDisabled()
+    {
+        closing = false;
+        hold.Release();
+        EscKeyDownHandler.UnregisterDoEscKeyDownGo(Object);
+        base.OnDisabled();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!closing && EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
+            OnNoCallback();
+        if (hold.Due(Clock.RealTime) is not 0 and int step)
+        {
+            Pointer.CancelClick();
+            Step(step);
+        }
+    }
+
+    /// <summary>Opens the page with the given answers only.</summary>
+    protected void Ask(string title, string msg, Answer? ok = null, Answer? yes = null, Answer? no = null)
+    {
+        showings++;
+        (this.ok, this.yes, this.no) = (ok, yes, no);
+        (Title.Text, Message.Text) = (title, msg);
+        ShowButtons();
+        StageHold.Take(this);
+        FitToText();
+        UIFrameManager.GoURL(URL);
+    }
+
+    private void Give(Answer? answer)
+    {
+        if (closing)
+            return;
+        int showing = showings;
+        closing = true;
+        try
+        {
+            answer?.Chosen?.Invoke(Object);
+        }
+        finally
+        {
+            // Even if the callback failed, the player can answer again.
+            closing = false;
+        }
+        // A callback may have set the page up for the next message; then it stays open.
+        if (showing == showings)
+            Close();
+    }
+}

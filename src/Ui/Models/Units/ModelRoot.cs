@@ -1,0 +1,62 @@
+using Vellmarch.Engine.World;
+using Vellmarch.Session.Storage;
+
+namespace Vellmarch.Ui.Models.Units;
+
+/// <summary>Gives models the clips of their class, and the weapon that the player has equipped.</summary>
+public static class ModelRoot
+{
+    /// <summary>The weapon type of a unit without a weapon, or with the one of its model.</summary>
+    private const int OwnWeapon = -1;
+
+    /// <param name="showWeapon">Whether the unit holds its equipped weapon; otherwise it keeps the one of its model.</param>
+    /// <returns>The clips by the names of their states; null for a class that has none.</returns>
+    public static Dictionary<string, string>? LoadClassAnimConfig(SceneObject target, int classID, int unitID, bool showWeapon)
+    {
+        ClientData.Tables.RefreshAnimations();
+        Dictionary<string, string>? clips = ClipsOf(classID, unitID, showWeapon ? GetWeaponTypeAndEquip(target, unitID) : OwnWeapon);
+        Animator animator = target.GetOrAdd<Animator>();
+        animator.AddClips(clips);
+        animator.StartClip = null;
+        return clips;
+    }
+
+    /// <summary>The clips of a unit by the names of its states.</summary>
+    /// <param name="weapon">The type of the weapon in its hands; -1 for the one that its model was made with.</param>
+    public static Dictionary<string, string>? ClipsOf(int classID, int unitID, int weapon = OwnWeapon) =>
+        AdvAnimMap.OverrideMapping(
+            ClientData.Tables.StaticAnimSetting, unitID, weapon, ClientData.Tables.BakeClassConfig(classID)?.animation);
+
+    /// <summary>Puts a unit's weapon into the hands of its model, and returns the weapon's type.</summary>
+    public static int GetWeaponTypeAndEquip(SceneObject obj, int UnitID)
+    {
+        WeaponSystem arms = ClientData.instance.weaponSystem;
+        IEnumerable<WeaponSlot> hands = obj.GetAllBelow<WeaponSlot>(hiddenToo: true);
+        if (arms.GetEquipment(ClientData.instance.GetUnit(UnitID)?.weapon, UnitID) is not { } weapon
+            || weapon.id == ClientData.GetUnitData(UnitID)?.weapon)
+        {
+            foreach (WeaponSlot hand in hands)
+                hand.EquipOwn();
+            return OwnWeapon;
+        }
+        WeapenModelName names = arms.GetWeaponModelName(weapon);
+        foreach (WeaponSlot hand in hands)
+            hand.EquipWeapon(hand.isMainHand ? names.mainMoedl : names.subModel);
+        return (int?)ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(weapon.id)?.type ?? OwnWeapon;
+    }
+
+    /// <summary>Adds two clips for waiting units: one to look around, one to sit down.</summary>
+    public static void SetMiscAnimate(Animator anim, Dictionary<string, string>? animMap)
+    {
+        Add("Idle1", "BaseIdle1");
+        Add("Sit", "BaseSit");
+
+        void Add(string state, string key)
+        {
+            Clip? clip = animMap?.GetValueOrDefault(key) is { Length: > 0 } path ? FileManager.LoadAsset<Clip>(path)
+                : FileManager.LoadBuiltInAsset<Clip>("Unit/Animation/Base/" + state);
+            if (clip != null)
+                anim.Add(state, clip);
+        }
+    }
+}

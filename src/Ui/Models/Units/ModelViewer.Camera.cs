@@ -1,0 +1,60 @@
+using Vellmarch.Engine.World;
+
+namespace Vellmarch.Ui.Models.Units;
+
+/// <summary>The viewer's camera, which shows the model in a frame of a page.</summary>
+public sealed partial class ModelViewer
+{
+    private const float Distance = 9, CameraDelay = 0.1f, Room = 1.12f, Lift = 0.9f;
+
+    /// <summary>The size of the shown model.</summary>
+    private Extent Extent { get; set; }
+
+    /// <summary>Makes the viewer fill a widget.</summary>
+    public void SetupCamera(Widget? frame)
+    {
+        if (frame is null)
+            return;
+        // Drawn larger than it is shown, it gets smooth edges.
+        float fineness = Screen.Scale * 2;
+        camera.Target = new Texture("viewer", (int)(frame.Width * fineness), (int)(frame.Height * fineness));
+        frame.Children.Add(new Window(Maker.Get<MyUnitNoAnim>()!)
+        {
+            Name = "model", Texture = camera.Target, Size = frame.Size, Touchable = true,
+        });
+        LookAtModel();
+    }
+
+    public void SetVisibility(bool b)
+    {
+        Object.Active = b;
+        camera.Enabled = false;
+        if (b)
+            CoroutineHub.GetInstance().StartRoutine(OpenCamera());
+    }
+
+    /// <summary>Widens the view until the whole model is seen.</summary>
+    private void LookAtModel()
+    {
+        if (camera.Target is not { } picture || !charModel)
+            return;
+        Vector3 size = Extent.High - Extent.Low;
+        float high = MathF.Max(size.Y, MathF.Max(size.X, size.Z) * picture.Height / picture.Width) * Room, middle = Extent.Middle.Y;
+        camera.Object.LocalPosition = new Vector3(0, middle + Lift, -Distance);
+        camera.Object.LookAt(Object.ToWorld(new Vector3(0, middle, 0)));
+        camera.Angle = 2 * MathF.Atan(high / 2 / Distance) * 180 / MathF.PI;
+    }
+
+    private IEnumerator OpenCamera()
+    {
+        yield return Wait.Seconds(CameraDelay);
+        if (this && Object.ActiveInScene)
+            camera.Enabled = true;
+    }
+
+    /// <summary>The picture in the page, which passes drags on to the model.</summary>
+    private sealed class Window(MyUnitNoAnim model) : Picture, IDragged
+    {
+        void IDragged.OnDrag(Vector2 movement) => model.OnDrag(movement);
+    }
+}

@@ -1,0 +1,42 @@
+using Vellmarch.Engine.World;
+
+namespace Vellmarch.Ui.Models.Units;
+
+/// <summary>Draws a trail of light behind a weapon, from the moment it is swung until the blow has gone through.</summary>
+public sealed class SwingTrail : Component
+{
+    private const float FollowThrough = 0.08f;
+
+    private readonly Trail trail = new()
+    {
+        Near = new Vector3(0, 0, 0.1f), Far = new Vector3(0, 0, 0.58f), Length = 0.26f, Color = Color.Hex("FFC24D"),
+    };
+    private Animator? animator;
+
+    protected override void OnCreated()
+    {
+        Object.Add(trail);
+        animator = Object.Parent?.Get<Animator>();
+    }
+
+    protected override void OnEnabled()
+    {
+        if (animator)
+            animator.Heard += Hear;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (animator)
+            animator.Heard -= Hear;
+        trail.IsDrawing = false;
+    }
+
+    private void Hear(string what)
+    {
+        if (what == "WhoopCallback")
+            trail.IsDrawing = true;
+        else if (what == "HitCallback")
+            Tween.After(this, "through", FollowThrough, () => trail.IsDrawing = false);
+    }
+}

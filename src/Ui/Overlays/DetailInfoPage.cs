@@ -1,0 +1,124 @@
+namespace Vellmarch.Ui.Overlays;
+
+/// <summary>
+/// A slip of paper beside something that was pressed, with its name, how much of it the player has, and what it does. Any press
+/// elsewhere, or Escape, closes it.
+/// </summary>
+public sealed class DetailInfoPage : UIFramePage
+{
+    private const float PopTime = 0.15f, TextWidth = 300, Border = 22, Apart = 14;
+
+    private PaperPanel window = null!;
+    private Label nameLabel = null!, ownLabel = null!, infoLabel = null!;
+    private Widget? beside;
+    private bool leavesWithPointer;
+
+    public override string URL => "/detailinfo/";
+
+    protected internal override float FadeOut => PopTime;
+
+    public static bool IsOpening => UIFrameManager.GetPage<DetailInfoPage>().IsShown();
+
+    /// <summary>Shows details of goods beside a widget, or closes them when they are already shown there.</summary>
+    public static void Toggle(Widget beside, string type, int id)
+    {
+        if (UIFrameManager.GetPage<DetailInfoPage>() is { } page && page.IsShown() && page.beside == beside && !page.leavesWithPointer)
+            page.Close();
+        else
+            Open(beside, GoodsDetails.InFull(type, id), whilePointedAt: false);
+    }
+
+    /// <summary>Shows any details beside a widget.</summary>
+    /// <param name="whilePointedAt">Whether the slip closes as soon as the pointer leaves the widget.</param>
+    public static void Open(Widget beside, GoodsDetails details, bool whilePointedAt)
+    {
+        if (UIFrameManager.GetOrAddPage<DetailInfoPage>() is not { } page)
+            return;
+        page.leavesWithPointer = whilePointedAt;
+        page.Show(beside, details);
+    }
+
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        if (leavesWithPointer)
+        {
+            EscKeyDownHandler.UnregisterDoEscKeyDownGo(Object);
+        }
+        else
+        {
+            EscKeyDownHandler.RegisterDoEscKeyDownGo(Object);
+            ButtonSFX.Open();
+        }
+        window.PopIn(PopTime);
+    }
+
+    protected override void OnDisabled()
+    {
+        EscKeyDownHandler.UnregisterDoEscKeyDownGo(Object);
+        base.OnDisabled();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (leavesWithPointer && Pointer.Over?.Object.IsWithin(beside!.Object) != true)
+        {
+            Close();
+            return;
+        }
+        bool isElsewhere = Pointer.WentDown() && Pointer.Pressed?.IsWithin(window.Object) != true && Pointer.Pressed != beside?.Object;
+        if (isElsewhere || !beside.IsShown() || EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
+            Close();
+    }
+
+    protected override void Build()
+    {
+        (OnTop, Depth) = (true, -5);
+        Children.Add(window = new PaperPanel
+        {
+            Name = "details", Touchable = true, Width = TextWidth + 2 * Border,
+            Children =
+            {
+                (nameLabel = new Label
+                {
+                    Name = "name", Style = Lettering.Heading.At(22), Width = TextWidth, Pivot = Pivot.TopLeft, Wraps = true,
+                    Fit = TextFit.Grow,
+                }),
+                (ownLabel = new Label { Name = "own", Style = Lettering.Label, Width = TextWidth, Pivot = Pivot.TopLeft }),
+                (infoLabel = new Label
+                {
+                    Name = "info", Style = Lettering.Body.At(16), Width = TextWidth, Pivot = Pivot.TopLeft, Wraps = true,
+                    Fit = TextFit.Grow,
+                }),
+            },
+        });
+    }
+
+    private void Show(Widget owner, GoodsDetails details)
+    {
+        beside = owner;
+        (nameLabel.Text, ownLabel.Text, infoLabel.Text) = (details.Name, details.Own, details.Info);
+        ownLabel.SetShown(details.Own != "");
+        infoLabel.SetShown(details.Info != "");
+        LayOut();
+        UIFrameManager.GoURL(URL);
+    }
+
+    /// <summary>Makes the slip as high as its words need, and places it where the window has room.</summary>
+    private void LayOut()
+    {
+        Label[] lines = [.. new[] { nameLabel, ownLabel, infoLabel }.Where(static line => line.Object.Active)];
+        window.Height = 2 * Border + lines.Sum(static line => line.Height) + (lines.Length - 1) * Measures.Gap;
+        float y = window.Height / 2 - Border;
+        foreach (Label line in lines)
+        {
+            line.Position = new Vector2(-TextWidth / 2, y);
+            y -= line.Height + Measures.Gap;
+        }
+        Box seen = Screen.Visible.Inset(Measures.Gap), at = beside!.WorldBox;
+        float aside = at.Width / 2 + Apart + window.Width / 2;
+        float x = at.Center.X + aside + window.Width / 2 < seen.Right ? at.Center.X + aside : at.Center.X - aside;
+        float spare = Math.Max(0, (seen.Height - window.Height) / 2);
+        window.Position = new Vector2(x, Math.Clamp(at.Center.Y, seen.Center.Y - spare, seen.Center.Y + spare));
+    }
+}

@@ -1,0 +1,68 @@
+using Vellmarch.Shared.Tables.Battle;
+using static Vellmarch.Skin.Numbers;
+
+namespace Vellmarch.Ui.Overlays;
+
+/// <summary>The name of goods, the player's amount of them, and a description.</summary>
+/// <param name="Own">The amount that the player has; "" where it means nothing.</param>
+public sealed record GoodsDetails(string Name, string Own, string Info)
+{
+    private const string And = ", ";
+
+    public static GoodsDetails Of(string type, int id)
+    {
+        ClientData data = ClientData.instance;
+        switch (type.ToLowerInvariant())
+        {
+            case "gold" or "gem" or "karma":
+                return new(data.GetAnyName(type, id), Amount(OwnedGoods.GetAnyNum(type, id)), "");
+            case "item":
+                return new(data.GetAnyName(type, id), Amount(data.GetItemNum(id)), About(ShopItemType.Item, id));
+            case "skill":
+                string kind = Skill.GetSkill(id) is { } skill ? ById("Skill_Type_", (int)skill.skillType) + "\n" : "";
+                return new(data.GetAnyName(type, id), Amount(data.GetSkillNum(id)), kind + About(ShopItemType.Skill, id));
+            case "unit":
+                string stars = ClientData.GetUnitData(id) is { } row ? $"★{row.rare} " : "";
+                string own = data.GetUnit(id) is { } unit ? Caption.Get("DetailInfo_Own_Limit", Written(unit.limit))
+                    : Caption.Get("DetailInfo_Own_No");
+                return new(Caption.GetUnitName(id), own, stars + Caption.GetUnitTitle(id));
+            case "weapon":
+                return OfWeapon(id);
+            default:
+                return new("", "", "");
+        }
+    }
+
+    /// <summary>The details for a slip, which has room for everything about a skill.</summary>
+    public static GoodsDetails InFull(string type, int id) =>
+        type == "skill" && Skill.GetSkill(id) is { } skill ? SkillDetails.Of(skill) : Of(type, id);
+
+    private static GoodsDetails OfWeapon(int id)
+    {
+        string name = ClientData.instance.GetAnyName("weapon", id);
+        if (ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(id) is not { } row)
+            return new(name, "", "");
+        List<string> info = [Caption.Get(row.type_name), About(ShopItemType.Weapon, id)];
+        if (row.skill_1 >= 0)
+            info.Add(Caption.Get(
+                "DetailInfo_WP_SkillInfo", ClientData.instance.GetAnyName("skill", row.skill_1), About(ShopItemType.Skill, row.skill_1)));
+        info.Add(BearersOf(row));
+        return new(name, "", string.Join('\n', info.Where(static line => line != "")));
+    }
+
+    /// <summary>The units that can carry a weapon, where its design says more than its type.</summary>
+    private static string BearersOf(WeaponDesignData row)
+    {
+        if (row.equipedUnits is { Length: > 0 } units)
+            return Caption.Get("DetailInfo_WP_EquipUnit", string.Join(And, units.Select(Caption.GetUnitName)));
+        string bearers = string.Join(
+            And, (row.equipedCluster ?? []).Select(Caption.GetClusterName).Concat((row.equipedRace ?? []).Select(Caption.GetRace)));
+        return bearers == "" ? "" : Caption.Get("DetailInfo_WP_EquipUnit", bearers);
+    }
+
+    private static string About(ShopItemType type, int id) => Caption.GetItemCaption(type, id, CaptionType.Info);
+
+    private static string ById(string kind, int id) => Caption.Get(kind + Written(id));
+
+    private static string Amount(int amount) => Caption.Get("DetailInfo_Own_Num", Written(amount));
+}

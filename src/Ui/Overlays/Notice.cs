@@ -1,0 +1,38 @@
+namespace Vellmarch.Ui.Overlays;
+
+/// <summary>A short message that needs no answer. It comes down over the page and disappears by itself.</summary>
+public sealed class Notice : Panel
+{
+    private const float Arrives = 0.25f, Stays = 3.5f, Below = 112, SlipHeight = 54, Border = 28;
+    private const int AboveAll = 140;
+
+    private static Notice? shown;
+
+    private readonly Label words;
+    private readonly GlassPanel slip;
+
+    private Notice()
+    {
+        (Name, OnTop, Depth) = ("notice", true, AboveAll);
+        Children.Add(slip = new GlassPanel
+        {
+            Name = "slip", Height = SlipHeight,
+            Children = { (words = new Label { Name = "words", Style = Lettering.Strong.In(Palette.Paper) }) },
+        });
+    }
+
+    public static void Show(string text)
+    {
+        if (!shown)
+        {
+            shown = new Notice();
+            shown.Object.KeepAcrossScenes();
+        }
+        (Vector2 hidden, Vector2 seen) = (new(0, Screen.Visible.Top + SlipHeight), new(0, Screen.Visible.Top - Below));
+        shown.words.Text = text;
+        shown.slip.Width = shown.words.Width + 2 * Border;
+        shown.slip.Position = hidden;
+        shown.slip.MoveTo(seen, Arrives).With(Ease.OutCubic)
+            .Then(() => shown.slip.MoveTo(hidden, Arrives).With(Ease.InCubic, delay: Stays));
+    }
+}

@@ -1,0 +1,96 @@
+using System.Globalization;
+using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Tables.Battle;
+using static Vellmarch.Skin.Numbers;
+
+namespace Vellmarch.Ui.Overlays;
+
+/// <summary>The details of a unit's skills, for slips that explain them.</summary>
+public static class SkillDetails
+{
+    private const string And = ", ";
+    private const int Always = 1000;
+
+    /// <summary>The usual number of chances to chase that a blow takes from its target.</summary>
+    private const int UsualChase = 1;
+
+    /// <summary>A skill at the level that the player has.</summary>
+    public static GoodsDetails Of(Skill skill)
+    {
+        int level = ClientData.instance.GetSkill(skill.id).GetLv();
+        GoodsDetails brief = GoodsDetails.Of("skill", skill.id);
+        string[] kinds =
+            [ById("Skill_Type_", (int)skill.skillType), ById("Element_", (int)skill.Element), Caption.Get("Weapon_level", Written(level))];
+        List<string> lines =
+            [string.Join(And, kinds.Where(static kind => kind != "")), Sentence(FactsOf(skill, level)), ById("Skill_Info_", skill.id)];
+        lines.AddRange(ClientData.Tables.battleTables.GetSkillProvideBuffIDList(skill)
+            .Select(static buff => $"{ById("Buff_Name_", buff)}: {ById("Buff_Info_", buff)}"));
+        // A unit's own skills are in no store, so none is counted.
+        string own = ClientData.instance.GetSkillNum(skill.id) > 0 ? brief.Own : "";
+        return new GoodsDetails(level > 1 ? $"{brief.Name} +{Written(level - 1)}" : brief.Name, own, string.Join('\n', lines));
+    }
+
+    /// <summary>The inborn gift of a kind of unit, and its effect on a unit that it supports.</summary>
+    public static GoodsDetails OfGift(UnitDataObject kind)
+    {
+        PassiveSkill? gift = ClientData.Tables.battleTables.Passives.FirstOrDefault(passive => passive.id == kind.passiveSkill);
+        List<string> lines = [.. gift?.DetailedList ?? [ById("P_Skill_Info_", kind.passiveSkill)]];
+        if (kind.DefenderBuff >= 0)
+            lines.Add(Caption.Get("Skill_behind", ById("Buff_Info_", kind.DefenderBuff)));
+        if (kind.change is { } form)
+        {
+            string name = Caption.GetOr($"UnitChangeName_{kind.id}", Caption.Get("UnitChangeName_Default"));
+            string about = Caption.GetOr($"UnitChangeInfo_{kind.id}", Caption.Get("UnitChangeInfo_Default"));
+            string facts = Caption.Get("SkillFact_form", Written(form.turn), Written(form.CDTime));
+            lines.Add($"{name}: {about} {facts} {PriceOf(form.itemID, form.itemNum)}".TrimEnd());
+        }
+        return new GoodsDetails(
+            ById("P_Skill_", kind.passiveSkill), string.Join(And, (kind.race ?? []).Select(Caption.GetRaceKey)), string.Join('\n', lines));
+    }
+
+    /// <summary>The natural skill of a unit, which devotion opens; null for units without one.</summary>
+    public static GoodsDetails? OfNature(UnitDataObject? kind)
+    {
+        if (kind?.naturalSkill is not { } own || Skill.GetSkill(own.skillID) is not { } skill)
+            return null;
+        string price = PriceOf(own.itemID, own.itemNum);
+        return Of(skill) with
+        {
+            Own = Caption.Get("Devotion_nature", Written(DevotionTree.PointsForNature)),
+            Info = (price == "" ? "" : price + "\n") + Of(skill).Info,
+        };
+    }
+
+    private static string PriceOf(int item, int count) =>
+        item >= 0 && count > 0 ? Caption.Get("Devotion_naturePrice", Written(count), ClientData.instance.GetAnyName("item", item)) : "";
+
+    /// <summary>The strength and the costs of a skill; values that mean nothing are left out.</summary>
+    private static IEnumerable<string> FactsOf(Skill skill, int level)
+    {
+        if (skill.Power > 0)
+            yield return Caption.Get("SkillFact_power", Written(skill.GetPowerByLv(level)));
+        int odds = skill.GetOccurrenceByLv(level);
+        if (odds < Always)
+            yield return odds == 0 ? Caption.Get("SkillFact_aimed")
+                : Caption.Get("SkillFact_odds", (odds / 10f).ToString("0.#", CultureInfo.InvariantCulture));
+        yield return Caption.Get("SkillFact_reach", Written(skill.Range));
+        if (skill.CDTime > 0)
+            yield return Caption.Get("SkillFact_rest", Written(skill.CDTime));
+        if (skill.CastRestrictions > 0)
+            yield return Caption.Get("SkillFact_times", Written(skill.CastRestrictions));
+        if (skill.MoraleCost > 0)
+            yield return Caption.Get("SkillFact_cost", Written(skill.MoraleCost));
+        if (skill.MoraleAdd > 0)
+            yield return Caption.Get("SkillFact_gain", Written(skill.MoraleAdd));
+        if (skill.TargetChaseDesc != UsualChase)
+            yield return Caption.Get("SkillFact_chase", Written(skill.TargetChaseDesc));
+    }
+
+    private static string Sentence(IEnumerable<string> facts)
+    {
+        string joined = string.Join(And, facts);
+        return char.ToUpper(joined[0], CultureInfo.CurrentCulture) + joined[1..] + ".";
+    }
+
+    private static string ById(string kind, int id) => Caption.Get(kind + Written(id));
+}

@@ -1,0 +1,100 @@
+namespace Vellmarch.Ui.Pages;
+
+/// <summary>
+/// Makes a button lead to another page. The world's switches can hide it or close it for now, by the name of its object; a closed
+/// one tells why when it is pressed.
+/// </summary>
+public sealed class ButtonController : Component
+{
+    private const string Connecting = "/connecting/", Message = "/message/";
+    private const float ClosedLight = 0.75f;
+
+    /// <summary>Seconds before the page changes, so that the player sees the button react.</summary>
+    private const float BeforeLeaving = 0.1f;
+
+    private static bool _bump;
+
+    private bool _preventOnce, isClosed;
+    private string reason = "";
+
+    static ButtonController() => Loop.AddReset(static () => _bump = false);
+
+    public string goURL { get; set; } = "/homepage/";
+
+    /// <summary>The address to which the next press leads instead.</summary>
+    public string overwriteURL { get; set; } = "";
+
+    /// <summary>The page on which the button lies; it closes when the button is pressed.</summary>
+    public UIFramePage? location { get; set; }
+
+    /// <summary>Whether to close the open section with everything over it, for buttons outside of sections.</summary>
+    public bool leavesSection { get; set; }
+
+    public bool useBackKey { get; set; }
+
+    /// <summary>Whether the world keeps the place closed for now; a press then only tells why.</summary>
+    public bool IsClosed => isClosed;
+
+    public void SetPreventOnce(bool preventOnce) => _preventOnce = preventOnce;
+
+    public void OnIconClick()
+    {
+        if (_preventOnce || _bump)
+        {
+            _preventOnce = false;
+            return;
+        }
+        if (isClosed)
+        {
+            ButtonSFX.Cancel();
+            (UIFrameManager.GetPageFromURL(Message) as MessagePage)?.Setup(Caption.Get("NotYetOpen_title"), reason, null);
+            return;
+        }
+        _bump = true;
+        UIFrameManager.GoURL(Connecting);
+        CoroutineHub.GetInstance().StartRoutine(Leave());
+    }
+
+    protected override void OnEnabled()
+    {
+        Object.Get<Button>()?.Clicked = OnIconClick;
+        if (useBackKey)
+            EscKeyDownHandler.RegisterDoEscKeyDownGo(Object);
+        if (ClientData.GetMasterData()?.GetButtonSwitcher(Object.Name) is { } state)
+            Follow(state);
+    }
+
+    protected override void OnDisabled() => EscKeyDownHandler.UnregisterDoEscKeyDownGo(Object);
+
+    protected override void OnUpdate()
+    {
+        if (useBackKey && !_bump && !KeyFocus.IsCovered && EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
+            OnIconClick();
+    }
+
+    private void Follow(ButtonSwitcher state)
+    {
+        isClosed = !state.active;
+        reason = Caption.Get(state.infoTCKey);
+        Object.Get<Widget>()?.Brightness = isClosed ? ClosedLight : 1;
+        Object.Active = state.visiable;
+    }
+
+    private IEnumerator Leave()
+    {
+        yield return Wait.Seconds(BeforeLeaving);
+        _bump = false;
+        string target = overwriteURL == "" ? goURL : overwriteURL;
+        overwriteURL = "";
+        bool isKnown = UIFrameManager.GetPageFromURL(goURL) is not null;
+        UIFramePage? left = leavesSection ? UIFrameManager.activePage : location;
+        if (isKnown && leavesSection)
+            UIFrameManager.CloseCloseUps();
+        if (isKnown && left)
+            UIFrameManager.CloseURL(left.URL);
+        ButtonSFX.Open();
+        UIFrameManager.GoURL(target);
+        yield return null;
+        UIFrameManager.CloseURL(Connecting);
+    }
+}

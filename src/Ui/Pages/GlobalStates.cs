@@ -1,0 +1,17 @@
+namespace Vellmarch.Ui.Pages;
+
+/// <summary>Which part of the game is running.</summary>
+public static class GlobalStates
+{
+    public enum Mode
+    {
+        InitMode,
+        TitleMode,
+        LobbyMode,
+        StageMode,
+        KightsGuildArenaMode,
+    }
+
+    /// <summary>The mode of the controller that became active last.</summary>
+    public static Mode currentMode { get; set; }
+}

@@ -1,0 +1,187 @@
+using Vellmarch.Engine.Interface.Drawing;
+
+namespace Vellmarch.Ui.Pages;
+
+/// <summary>
+/// Opens and closes the lobby's pages by their address: "/questpage/3/12" opens the page "questpage" and hands it the
+/// rest. Which pages stay open beside each other is up to them.
+/// </summary>
+public sealed class UIFrameManager : Component
+{
+    private const string GuildURL = "/knightspage/";
+
+    private static readonly List<string> openFrameList = [];
+
+    static UIFrameManager() => Loop.AddReset(() =>
+    {
+        openFrameList.Clear();
+        fading.Clear();
+        (ins, activePage, currentURL) = (null, null, "");
+    });
+
+    public static UIFrameManager? ins { get; private set; }
+
+    /// <summary>The section that was opened last.</summary>
+    public static UIFramePage? activePage { get; private set; }
+
+    private static string currentURL = "";
+
+    /// <summary>The frame in which the last page of each depth began to fade away.</summary>
+    private static readonly Dictionary<int, int> fading = [];
+
+    public List<UIFramePage> Pages { get; } = [];
+
+    /// <summary>Buttons that other pages can press for the player.</summary>
+    public List<ButtonController> proxyList { get; } = [];
+
+    public static string GetCurrentURL => currentURL;
+
+    public static List<string> GetAllOpeningURL => [.. openFrameList];
+
+    /// <summary>Adds a page: it lies hidden below the router, ready to be set up, until its address is opened.</summary>
+    public T Add<T>(T page) where T : UIFramePage
+    {
+        page.Object.Active = false;
+        page.Parent = Object;
+        page.Object.Wake();
+        RegisterPage(page);
+        return page;
+    }
+
+    /// <summary>Registers a page; the first one of a name gets all requests.</summary>
+    public void RegisterPage(UIFramePage page)
+    {
+        if (GetPageFromURL(page.URL) is null)
+            Pages.Add(page);
+    }
+
+    /// <summary>Opens the page of an address. A page that is open already is given the new address.</summary>
+    public static void GoURL(string? url)
+    {
+        if (string.IsNullOrEmpty(url))
+            return;
+        if (GetPageFromURL(url) is not { } page)
+        {
+            Log.Warning($"There is no page at '{url}'. Pages that are opened by their address are added in LobbyRoot.");
+            return;
+        }
+        if (page.positionURL != "")
+            activePage = page;
+        page.Show();
+        // The caller has to go on, even if this page fails.
+        Guarded.Call($"The page '{url}' could not be opened", () => page.OnOpen(url.Split('/')));
+        // Some pages have nothing to show, and close themselves again.
+        if (!page.Object.Active)
+            return;
+        currentURL = url;
+        if (!openFrameList.Contains(url))
+            openFrameList.Add(url);
+    }
+
+    /// <summary>
+    /// Opens a page for a moment while something covers the lobby. The first opening takes a while, since everything has to be made and
+    /// painted, and the player then need not wait for it.
+    /// </summary>
+    public static IEnumerator Rehearse(string url)
+    {
+        GoURL(url);
+        yield return Wait.EndOfFrame;
+        yield return null;
+        yield return Wait.EndOfFrame;
+        CloseURL(url);
+    }
+
+    public static void CloseURL(string? url)
+    {
+        if (string.IsNullOrEmpty(url))
+            return;
+        if (GetPageFromURL(url) is { } page)
+        {
+            if (page.IsShown() && !page.MayClose())
+                return;
+            if (page.FadeOut > 0 && page.IsShown())
+            {
+                Afterimage.Leave(page, page.FadeOut);
+                fading[page.Depth] = Clock.Frame;
+            }
+            page.Hide();
+            Guarded.Call($"The page '{url}' could not be closed", page.OnClose);
+        }
+        if (currentURL == url)
+            currentURL = "";
+        openFrameList.Remove(url);
+    }
+
+    /// <summary>Closes all close-ups over the open section, the uppermost first.</summary>
+    public static void CloseCloseUps()
+    {
+        foreach (string url in Enumerable.Reverse(openFrameList).Where(static url => GetPageFromURL(url) is CloseUpPage).ToArray())
+            CloseURL(url);
+    }
+
+    /// <summary>Whether a page replaces one that is fading away, and so has to appear at once.</summary>
+    internal static bool TakesOver(UIFramePage page) => fading.GetValueOrDefault(page.Depth, -1) == Clock.Frame;
+
+    /// <summary>The page of an address, open or not.</summary>
+    public static UIFramePage? GetPageFromURL(string? url)
+    {
+        if (!ins || NameIn(url) is not { } name)
+            return null;
+        return ins.Pages.Find(page => page && NameIn(page.URL) == name);
+    }
+
+    /// <summary>The registered page of a type.</summary>
+    public static T? GetPage<T>() where T : UIFramePage => ins ? ins.Pages.OfType<T>().FirstOrDefault(page => page) : null;
+
+    /// <summary>The page of a type, which is made when it is first needed; null while there is no router.</summary>
+    public static T? GetOrAddPage<T>() where T : UIFramePage, new() => GetPage<T>() ?? (ins ? ins.Add(new T()) : null);
+
+    /// <summary>Opens a page that is made when it is first needed, and so need not be registered.</summary>
+    public static void Open<T>() where T : UIFramePage, new() => GoURL(GetOrAddPage<T>()?.URL);
+
+    /// <summary>Goes to an address as if the player had pressed the button that leads there.</summary>
+    /// <returns>Whether there is such a button.</returns>
+    public static bool PressButtonTo(string url)
+    {
+        if (ins?.proxyList.Find(button => button && url.Contains(button.goURL, StringComparison.Ordinal)) is not { } found)
+            return false;
+        found.overwriteURL = url;
+        found.OnIconClick();
+        return true;
+    }
+
+    /// <summary>Handles a refused request, where its cause needs another page.</summary>
+    public static void HandleError(string errMsg)
+    {
+        if (errMsg != "error_notInAGuild" || GetPageFromURL(GuildURL) is not TabPage guild)
+            return;
+        // A player without a guild leaves its pages; opened again, they help to find another guild.
+        ButtonController back = guild.BackButton;
+        if (GetPageFromURL(back.goURL) is not null)
+            CloseURL(back.location?.URL);
+        GoURL(back.goURL);
+        GoURL(GuildURL);
+    }
+
+    public static void OpenApRecoverPage(string needCloseURL, int needAP) => GoURL($"/aprecoverpage{needCloseURL}/{needAP}");
+
+    public static void OpenPKPointRecoverPage(string needCloseURL, int needAP) =>
+        GoURL($"/arenapvpcountrecoverpage{needCloseURL}/{needAP}");
+
+    protected override void OnEnabled()
+    {
+        if (!ins)
+            ins = this;
+        else if (ins != this)
+            Log.Error("UIFrameManager must be unique.");
+    }
+
+    /// <summary>The first part of an address; null when it does not begin with "/".</summary>
+    private static string? NameIn(string? url)
+    {
+        if (url is null || !url.StartsWith('/'))
+            return null;
+        int end = url.IndexOf('/', 1);
+        return end < 0 ? url[1..] : url[1..end];
+    }
+}

@@ -1,0 +1,95 @@
+using Vellmarch.Engine.Assets;
+
+namespace Vellmarch.Ui.Pages;
+
+/// <summary>
+/// A page of the lobby. What it does stands in its class, what is on it in <see cref="Build"/>, in a file of its own:
+/// one tree of initialisers that sets the page's fields on the way.
+/// </summary>
+public abstract partial class UIFramePage : Panel
+{
+    private const float FadeIn = 0.2f;
+
+    /// <summary>The frame in which the page was hidden. Opened again within the same frame, it does not fade in anew.</summary>
+    private int hiddenIn = -1;
+
+    protected UIFramePage()
+    {
+        (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
+        try
+        {
+            Build();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The layout of {GetType().Name} is broken", error);
+            Children.Add(StandIns.Widget(GetType().Name));
+        }
+        if (Lesson != "" && MakeLesson is { } make)
+            Parts.Add(make(Lesson));
+    }
+
+    /// <summary>Makes the part that explains a page when the player first sees it, from the key of its lesson.</summary>
+    public static Func<string, Component>? MakeLesson { get; set; }
+
+    /// <summary>The page's own address, such as "/questpage/".</summary>
+    public abstract string URL { get; }
+
+    /// <summary>The section of the page; empty for pages that lie over the sections.</summary>
+    public virtual string positionURL => "";
+
+    /// <summary>
+    /// The lesson for the player's first visit: an entry of newTutorialActive in the world's
+    /// MasterDataSwitcher.txt, which names the script.
+    /// </summary>
+    protected virtual string Lesson => "";
+
+    /// <summary>Called when the page hands something back to its opener.</summary>
+    public Action? Back { get; set; }
+
+    /// <summary>The tab under which it was opened.</summary>
+    public int tabIndex { get; set; }
+
+    /// <summary>Seconds in which its picture fades after it has been closed.</summary>
+    protected internal virtual float FadeOut => 0;
+
+    /// <summary>Whether the page has been opened and not closed since.</summary>
+    protected bool isOK { get; private set; }
+
+    /// <summary>
+    /// Puts everything on the page. Called once, before the page is shown, and even before the body of its own constructor: what that sets
+    /// is not there yet.
+    /// </summary>
+    protected abstract void Build();
+
+    /// <param name="param">The address, split at "/": an empty text, the page's name, and whatever follows.</param>
+    public virtual void OnOpen(string[] param) => isOK = true;
+
+    /// <summary>Asked before the page is closed by its address; false keeps it open.</summary>
+    protected internal virtual bool MayClose() => true;
+
+    /// <summary>Called after the page has been hidden.</summary>
+    public virtual void OnClose() => isOK = false;
+
+    /// <summary>Closes the page by its own address.</summary>
+    public void Close() => UIFrameManager.CloseURL(URL);
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (hiddenIn == Clock.Frame || UIFrameManager.TakesOver(this))
+        {
+            Tween.Stop(this, "alpha");
+            Alpha = 1;
+            return;
+        }
+        Alpha = 0;
+        this.FadeTo(1, FadeIn).With(Ease.OutCubic);
+    }
+
+    protected override void OnDisabled()
+    {
+        hiddenIn = Clock.Frame;
+        base.OnDisabled();
+    }
+}

@@ -1,0 +1,46 @@
+using System.Globalization;
+
+namespace Vellmarch.Ui.Widgets;
+
+/// <summary>
+/// Keeps the button on its object closed until the player has cleared a stage, or the player's own figure has reached a level.
+/// If both are required, both count. The world's switches can require something else under the same key.
+/// </summary>
+public sealed class ButtonStateCheck : Component
+{
+    private const string GuildButton = "KnightButton";
+
+    public string key { get; set; } = "";
+
+    // Values below 1 require nothing.
+    public int passedArea { get; set; } = -1;
+    public int passedQuest { get; set; } = -1;
+    public int level { get; set; } = -1;
+
+    /// <summary>The widget that is shown while the button is closed.</summary>
+    public Widget? tips { get; set; }
+
+    /// <summary>The label for the required level.</summary>
+    public Label? hintLabel { get; set; }
+
+    private static int LevelForGuilds => ClientData.Tables.StaticGuildSetting?.Restricts?.enableLevel ?? -1;
+
+    /// <summary>Checks the account again; this also happens whenever the button is shown.</summary>
+    public void CheckBtnState()
+    {
+        if (ClientData.instance.userData is not { } account)
+            return;
+        ButtonStateSwitcher state = ClientData.GetMasterData()?.GetButtonState(key) ?? new()
+        {
+            passedArea = passedArea, passedQuest = passedQuest, level = level < 0 && Name.Contains(GuildButton) ? LevelForGuilds : level,
+        };
+        bool isFar = state.passedArea < 1 || state.passedQuest < 1 || account.QuestPassed(state.passedArea, state.passedQuest, -1);
+        UnitObject? figure = account.units?.Find(static unit => UnitDataObject.IsMyMainUnit(unit.id));
+        bool isOpen = isFar && (state.level < 1 || figure?.GetLv() >= state.level);
+        Object.Get<Button>().SetEnabled(isOpen);
+        tips.SetShown(!isOpen);
+        hintLabel.SetText(state.level < 1 ? "" : Caption.Get("OpenTips_level", state.level.ToString(CultureInfo.InvariantCulture)));
+    }
+
+    protected override void OnEnabled() => CheckBtnState();
+}

@@ -1,0 +1,44 @@
+using Vellmarch.Shared.Tables.Battle;
+using static Vellmarch.Skin.Numbers;
+
+namespace Vellmarch.Ui.Widgets;
+
+/// <summary>Fills rows that show changes of goods or of a unit's values.</summary>
+public static class ChangeRows
+{
+    /// <summary>Shows a payment or a gain: the amount that the player has, and will have.</summary>
+    public static void ShowPurse(this ChangeRow row, CommonlyObject goods, int change)
+    {
+        long has = Purse.AmountOf(goods), then = has + change;
+        row.ShowGoods(goods.type ?? "", goods.id);
+        row.Text = ClientData.instance.GetAnyName(goods.type ?? "", goods.id);
+        (row.Now, row.Then) = (has, then);
+        // An amount never falls below zero, so the row tells what is missing.
+        row.Missing = then < 0 ? Caption.Get("Need_missing", Written(-then)) : "";
+    }
+
+    /// <summary>Shows how another supporter changes a unit's values.</summary>
+    public static void Compare(this ChangeRow[] rows, UnitObject front, UnitObject? now, UnitObject? then)
+    {
+        for (int i = 0; i < rows.Length; i++)
+        {
+            (Property value, string icon) = Abilities.Basic[i];
+            (rows[i].Icon, rows[i].Text) = (icon, Caption.GetUnitProp((int)value));
+            (rows[i].Now, rows[i].Then) = (With(now), With(then));
+
+            int With(UnitObject? behind) => front.GetProperty(value) + (behind is null ? 0 : new Support(front, behind).GainOf(value));
+        }
+    }
+
+    /// <summary>Compares the values of two units, or of one unit before and after a change.</summary>
+    public static void Compare(this ChangeRow[] rows, UnitObject? now, UnitObject then)
+    {
+        for (int i = 0; i < rows.Length; i++)
+        {
+            (Property value, string icon) = Abilities.Basic[i];
+            (rows[i].Icon, rows[i].Text) = (icon, Caption.GetUnitProp((int)value));
+            rows[i].Then = then.GetProperty(value);
+            rows[i].Now = now?.GetProperty(value) ?? rows[i].Then!.Value;
+        }
+    }
+}

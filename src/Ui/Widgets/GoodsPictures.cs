@@ -1,0 +1,84 @@
+using Vellmarch.Engine.Assets;
+using Vellmarch.Engine.Interface.Drawing;
+
+namespace Vellmarch.Ui.Widgets;
+
+/// <summary>
+/// Shows units and goods, which are named by a word and an id, on the widgets that can carry their picture. Pictures that are not
+/// in memory come a moment later.
+/// </summary>
+public static class GoodsPictures
+{
+    /// <summary>The icon of an item, a skill, a weapon or a currency.</summary>
+    public static void ShowGoods(this Sprite? sprite, string type, int id)
+    {
+        if (sprite is null)
+            return;
+        type = type.ToLowerInvariant();
+        IconType kind = MiscUtilities.GetIconTypeByString(type);
+        LateAsset.Forget(sprite);
+        (sprite.Atlas, sprite.SpriteName) = (null, kind == IconType.Invalid ? $"coin.{type}" : "");
+        if (kind == IconType.Invalid || ExtIconsMap.GetEntry(kind, id) is not { atlasPath: { Length: > 0 } path, sprite: { } name })
+            return;
+        LateAsset.Show<SpriteAtlas>(sprite, path, atlas =>
+        {
+            (sprite.Atlas, sprite.SpriteName) = (atlas, atlas is null ? "" : name);
+            if (atlas is not null && kind == IconType.Skill)
+                Icons.CheckAndUpdateSprite(sprite, kind, "0");
+        });
+    }
+
+    /// <summary>Shows the icon of goods on the metal of their rarity, or the face of a unit.</summary>
+    /// <param name="count">The text in the corner; "" for none.</param>
+    public static void ShowGoods(this GoodsFrame? card, string type, int id, string count = "")
+    {
+        if (card is null)
+            return;
+        bool isUnit = type.Equals("unit", StringComparison.OrdinalIgnoreCase);
+        (card.Rarity, card.Count, card.Picture) = (ClientData.GetAnyRare(type, id), count, null);
+        if (isUnit)
+            ShowPhoto(card, id, photo => card.Picture = photo);
+        else
+            ((Sprite)card).ShowGoods(type, id);
+    }
+
+    public static void ShowFace(this PortraitCard? card, int unitID)
+    {
+        if (card is not null)
+            ShowPhoto(card, unitID, card.TakePortrait);
+    }
+
+    /// <summary>The face of a player's own figure, which is drawn when it is first seen.</summary>
+    public static void ShowFigure(this PortraitCard card, AvatarObject player)
+    {
+        if (UnitPhoto.IsDrawn(player))
+        {
+            LateAsset.Forget(card);
+            card.Portrait = UnitPhoto.Of(player);
+        }
+        else
+        {
+            LateAsset.Show(card, new AssetLoad<Texture>(() => UnitPhoto.Of(player)), card.TakePortrait);
+        }
+    }
+
+    public static void ShowPhoto(Component card, int unitID, Action<Texture?> show)
+    {
+        if (UnitPhoto.FileOf(unitID) is { } file)
+        {
+            LateAsset.Show(card, file, show);
+        }
+        else if (ClientData.instance.AvatarData is { } player && UnitPhoto.IsDrawn(player))
+        {
+            LateAsset.Forget(card);
+            show(UnitPhoto.Of(unitID));
+        }
+        else
+        {
+            DrawPhoto(card, unitID, show);
+        }
+    }
+
+    private static void DrawPhoto(Component card, int unitID, Action<Texture?> show) =>
+        LateAsset.Show(card, new AssetLoad<Texture>(() => UnitPhoto.Of(unitID)), show);
+}

@@ -1,0 +1,36 @@
+namespace Vellmarch.Ui.Widgets;
+
+/// <summary>Shows a hint with one press and takes it away with the next.</summary>
+public sealed class HintButton : RoundButton
+{
+    public HintButton()
+    {
+        (Icon, Diameter) = ("HelpCircle", 34);
+        Clicked = SwitchHint;
+    }
+
+    public Widget? hint
+    {
+        get;
+        set
+        {
+            field = value;
+            value.Hide();
+        }
+    }
+
+    public void SwitchHint()
+    {
+        if (hint.IsShown())
+            ButtonSFX.Close();
+        else
+            ButtonSFX.Tip();
+        hint.SetShown(!hint.IsShown());
+    }
+
+    protected override void OnDisabled()
+    {
+        hint.Hide();
+        base.OnDisabled();
+    }
+}

@@ -1,0 +1,22 @@
+using System.Globalization;
+
+namespace Vellmarch.Ui.Widgets;
+
+/// <summary>Shows how many characters a field contains, and how many fit: "5 / 12".</summary>
+public sealed class InputTextNum : Label
+{
+    private (int Now, int Most)? shown;
+
+    public InputTextNum() => Style = Lettering.Small;
+
+    public required TextInput Input { get; init; }
+
+    protected override void OnUpdate()
+    {
+        (int, int) now = (Input.Value.Length, Input.CharacterLimit);
+        if (shown == now)
+            return;
+        shown = now;
+        Text = string.Create(CultureInfo.InvariantCulture, $"{now.Item1} / {now.Item2}");
+    }
+}

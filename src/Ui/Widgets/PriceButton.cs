@@ -1,0 +1,96 @@
+namespace Vellmarch.Ui.Widgets;
+
+/// <summary>A button that shows what it does and what that costs.</summary>
+public sealed class PriceButton : EnamelKey
+{
+    private const float Gap = 16, Border = 16, LetterShare = 0.38f;
+
+    private readonly IconLabel what = new() { Name = "what", Pivot = Pivot.Left };
+    private readonly PriceTag price = new() { Name = "price", Pivot = Pivot.Left };
+
+    public PriceButton()
+    {
+        Enamel = Enamel.Gold;
+        Children.Add([what, price]);
+        (Width, Height) = (340, 64);
+    }
+
+    public string Text
+    {
+        set
+        {
+            what.Text = value;
+            Arrange();
+        }
+    }
+
+    /// <summary>The key of the caption for what the button does.</summary>
+    public string? Caption
+    {
+        set
+        {
+            what.Caption = value;
+            Arrange();
+        }
+    }
+
+    public string Icon
+    {
+        set
+        {
+            what.Icon = value;
+            Arrange();
+        }
+    }
+
+    /// <summary>The total price; null when it is free.</summary>
+    public CommonlyObject? Price
+    {
+        set => ShowPrice(value);
+    }
+
+    /// <summary>
+    /// Whether Enter presses the button while nothing else has the focus. Enter must not buy anything.
+    /// </summary>
+    public bool IsWayOn { get; init; }
+
+    protected override bool LeadsOn => IsWayOn;
+
+    protected override string Shape => "button";
+
+    public void Show(string text, CommonlyObject cost, int usual = 0)
+    {
+        what.Text = text;
+        ShowPrice(cost, usual);
+    }
+
+    protected override void Arrange()
+    {
+        if (price is null)
+            return;
+        float letters = Height * LetterShare, room = Width - 2 * Border;
+        SetSize(letters);
+        if (Needed > room)
+            SetSize(letters * room / Needed);
+        float left = Cap.Center.X - Needed / 2;
+        what.Position = new Vector2(left, Cap.Center.Y);
+        price.Position = new Vector2(left + what.Width + Gap, Cap.Center.Y);
+    }
+
+    private float Needed => what.Width + (price.Object.Active ? Gap + price.Width : 0);
+
+    private void ShowPrice(CommonlyObject? cost, int usual = 0)
+    {
+        price.SetShown(cost is not null);
+        if (cost is not null)
+            price.Show(cost, usual);
+        Arrange();
+    }
+
+    private void SetSize(float letters)
+    {
+        what.Style = LetteringOf(letters);
+        price.Style = LetteringOf(letters);
+        price.Height = letters * 1.3f;
+    }
+}

@@ -1,0 +1,74 @@
+using Vellmarch.Engine.Interface.Text;
+using static Vellmarch.Skin.Numbers;
+
+namespace Vellmarch.Ui.Widgets;
+
+/// <summary>
+/// A coin with an amount. During a sale the usual price stands struck through before it; what the player cannot pay stands in coral,
+/// with a sign.
+/// </summary>
+public sealed class PriceTag : Widget
+{
+    private const float Gap = 6;
+
+    private readonly ConsumeIcon coin = new();
+    private readonly Label amount = new() { Name = "price", Style = Lettering.Number, Pivot = Pivot.Left };
+    private readonly Sprite alert = new() { Name = "too dear", SpriteName = "icon.AlertCircle", Color = Palette.Coral };
+    private TextStyle style = Lettering.Number;
+
+    public PriceTag()
+    {
+        Children.Add([coin, amount, alert]);
+        alert.Hide();
+        Height = 30;
+    }
+
+    public TextStyle Style
+    {
+        set
+        {
+            style = value;
+            Colour();
+        }
+    }
+
+    /// <summary>Whether the player has less than the price.</summary>
+    public bool IsShort
+    {
+        get;
+        set
+        {
+            field = value;
+            Colour();
+        }
+    }
+
+    /// <param name="price">The currency and the amount.</param>
+    public void Show(CommonlyObject price, int usual = 0)
+    {
+        (coin.type, coin.id) = (price.type ?? "gold", price.id);
+        coin.Setup();
+        string now = Written(price.amount);
+        amount.Text = usual > price.amount ? $"[s]{Written(usual)}[/s] {now}" : now;
+        Arrange();
+    }
+
+    protected override void Arrange()
+    {
+        if (alert is null)
+            return;
+        coin.Size = alert.Size = new Vector2(Height);
+        alert.Size *= 0.7f;
+        Width = Height + Gap + amount.Width + (IsShort ? Height * 0.8f : 0);
+        coin.Position = new Vector2(Box.Left + Height / 2, Box.Center.Y);
+        amount.Position = new Vector2(Box.Left + Height + Gap, Box.Center.Y);
+        alert.Position = new Vector2(Box.Right - Height * 0.35f, Box.Center.Y);
+    }
+
+    private void Colour()
+    {
+        amount.Style = IsShort ? style.In(Palette.Brick) : style;
+        alert.SetShown(IsShort);
+        Arrange();
+    }
+}
