@@ -26,6 +26,8 @@ public sealed partial class ClientData
 
     public static RivalLists Rivals => instance.rivals;
 
+    public static ArenaRecords Arena => instance.arena;
+
     public static LegionRecords Legion => instance.legion;
 
     public static ShopLists Shops => instance.shops;
@@ -37,6 +39,7 @@ public sealed partial class ClientData
     private readonly PlayerSettings settings = new();
     private KnownPlayers players = new();
     private RivalLists rivals = new();
+    private ArenaRecords arena = new();
     private LegionRecords legion = new();
     private ShopLists shops = new();
 
@@ -168,9 +171,10 @@ public sealed partial class ClientData
         forceUpdateUserData = true;
         (_userData, AvatarData, avatarExtraStyle) = (null, null, null);
         (titleStatus, guildBuildings, knightsGuild) = ([], [], null);
-        (players, rivals, legion, shops) = (new(), new(), new(), new());
+        (players, rivals, arena, legion, shops) = (new(), new(), new(), new(), new());
         (giftslistsObj, lotteryListObject) = (null, null);
         (saveString, cqInvisibleRewardText) = ("", "");
+        LocalDatabase.ForgetReplies();
         QuestObjectDatabase.Clear();
         AccountForgotten?.Invoke();
     }

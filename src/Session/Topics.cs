@@ -34,6 +34,9 @@ public enum Topic
 
     /// <summary>The player's guild and its buildings.</summary>
     Guild = 256,
+
+    /// <summary>The player's standing in the arena, and the opponents.</summary>
+    Arena = 512,
 }
 
 /// <summary>Announces changes of the session to the pages that show it. Pages listen with <c>Follows</c>.</summary>

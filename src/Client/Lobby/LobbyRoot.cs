@@ -41,6 +41,7 @@ public static class LobbyRoot
         TeamUnitListPage.AddTo(router);
         UnitDetailPage.AddTo(router);
         MarketPage.AddTo(router);
+        Arena.Arena.AddTo(router);
         Armory.AddTo(router);
         router.Add(new SpellPage());
         router.Add(new AlchemyPanel());

@@ -28,7 +28,7 @@ public sealed class GetArenaDataAndList : Command
         bool isNewDay = call.Own<PvPStanding>().day != call.Player.TodayText;
         PvPStanding own = PvPStanding.Of(call, Seasons.Current(call));
         foreach ((string visitor, bool isHeld) in isNewDay ? night : [])
-            own.Receive(call.Player, call.FindPlayer(visitor)!, isHeld);
+            own.Receive(call, call.Player, call.FindPlayer(visitor)!, isHeld);
         return Describe(call);
     }
 

@@ -49,6 +49,6 @@ public sealed class ArenaMode : BattleMode
             call.Player.Give(Player.RespectPoint, 0, ArenaPay.Defeat);
         }
         if (call.FindPlayer(open.opponentUID) is { } defender)
-            call.Work.Get<PvPStanding>(defender.UID).Receive(defender, call.Player, isHeld: !result.IsWon);
+            call.Work.Get<PvPStanding>(defender.UID).Receive(call, defender, call.Player, isHeld: !result.IsWon);
     }
 }

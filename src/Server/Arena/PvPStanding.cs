@@ -72,15 +72,17 @@ public sealed class PvPStanding
 
     /// <summary>The levels of the team that defends a player.</summary>
     public static int DefenceLevel(Player player) =>
-        (player.Account.GetArenaDefendTeamList(UserDataObject.Selected) ?? []).Sum(id => player.Unit(id) is { } unit ? player.LevelOf(unit) : 0);
+        LevelOf(player, player.Account.GetArenaDefendTeamList(UserDataObject.Selected));
 
     /// <summary>
-    /// Players whose defence is about as strong as the player's best units. The attacking team would not do, since it can change after the
-    /// opponents were found.
+    /// Players whose defence is about as strong as the player's best team. The selected team would not do, since players could choose a weak
+    /// one while the opponents are found.
     /// </summary>
     private static List<Player> Near(Call call, ArenaData season)
     {
-        int best = call.Player.Units.Select(call.Player.LevelOf).OrderDescending().Take(UserDataObject.TeamPlaces).Sum();
+        UserDataObject account = call.Player.Account;
+        int best = ((Dictionary<string, List<int>?>?[])[account.team, account.arenaPVPTeam, account.arenaPVPDefendTeam])
+            .SelectMany(static teams => teams?.Values ?? Enumerable.Empty<List<int>?>()).Max(team => LevelOf(call.Player, team));
         return
         [
             .. call.Work.Owners<PvPStanding>(
@@ -88,6 +90,9 @@ public sealed class PvPStanding
                 .Select(call.FindPlayer).OfType<Player>(),
         ];
     }
+
+    private static int LevelOf(Player player, List<int>? team) =>
+        (team ?? []).Sum(id => player.Unit(id) is { } unit ? player.LevelOf(unit) : 0);
 
     /// <summary>Whether the player may fight an opponent on this stage today.</summary>
     public bool Offers(string uid, int area, int stage) =>
@@ -97,9 +102,9 @@ public sealed class PvPStanding
 
     /// <summary>Notes an attack on the player's defending team. A good defence is rewarded.</summary>
     /// <param name="defender">The owner of this standing.</param>
-    public void Receive(Player defender, Player visitor, bool isHeld)
+    public void Receive(Call call, Player defender, Player visitor, bool isHeld)
     {
-        visits.Add(new ArenaVisit { name = visitor.Avatar.name ?? "", isHeld = isHeld });
+        visits.Add(new ArenaVisit { name = visitor.Avatar.name ?? "", time = call.Now.Seconds, isHeld = isHeld });
         if (visits.Count > MostVisits)
             visits.RemoveAt(0);
         if (!isHeld)

@@ -7,26 +7,11 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Session;
 
-/// <summary>Data of arena, raids and the login calendar, as last sent by the server.</summary>
+/// <summary>Data of raids and the login calendar, as last sent by the server.</summary>
 public sealed class RivalLists
 {
-    private const int NoneChosen = -1;
-
     /// <summary>The days of the login calendar; they are fetched once.</summary>
     public List<LoginRewardObject> loginRewards { get; private set; } = [];
-
-    /// <summary>The player's standing in the arena.</summary>
-    public ArenaUserData? myArenaData { get; set; }
-
-    public List<RankingObject>? PvPRankingDataList { get; set; }
-
-    public List<AvatarObject>? PvPAvatarData { get; set; }
-
-    // The selected opponent in each of the two lists.
-    public int PvPRankingObjIndex { get; set; } = NoneChosen;
-    public int PvPAvatarObjIndex { get; set; } = NoneChosen;
-
-    public PVPScore? pvpScore { get; set; }
 
     /// <summary>The room of the raid that the player is in.</summary>
     public RoomObject? raidCache { get; set; }
@@ -39,38 +24,6 @@ public sealed class RivalLists
 
     /// <summary>The raid buffs of all players in the room.</summary>
     public List<RaidBuffCache>? raidBuffInfoCaches { get; set; }
-
-    public IEnumerator GetPvPList()
-    {
-        if (ClientData.instance.userData is not { } account || account.GetTeamList(UserDataObject.Selected) is not { } team)
-        {
-            Log.Error($"Bad user data:{ClientData.instance.userData?.UID}");
-            yield break;
-        }
-        int totalLevel = team.Sum(id => account.GetUnitObjByID(id)?.lv ?? 0);
-        Reply<List<RankingObject>> reply = new();
-        yield return Server.AskQuietly(new GetPVPList { UID = account.UID, totalLevel = totalLevel }, reply);
-        if (reply.Value is not { } ranking)
-        {
-            Log.Warning("Failed to get PvP list!!!");
-            yield break;
-        }
-        PvPRankingDataList = ranking;
-
-        ServerResponseObject avatars = new();
-        yield return ClientData.Players.FetchAvatar([.. ranking.Select(opponent => opponent.UID).OfType<string>()], avatars);
-        if (!avatars.IsFailed && ClientData.Players.FetchAvatarCache is { } found)
-            PvPAvatarData = [.. found];
-    }
-
-    public IEnumerator GetPvPScore()
-    {
-        Reply<PVPScore> reply = new();
-        yield return Server.AskQuietly(new GetPvPScore { UID = ClientData.instance.userData?.UID }, reply);
-        if (reply.Value is null)
-            Log.Warning("Failed to get PvP score!!!");
-        pvpScore = reply.Value ?? pvpScore;
-    }
 
     public IEnumerator AcquireRaidData(int regionID)
     {

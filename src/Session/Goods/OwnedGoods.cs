@@ -77,6 +77,8 @@ public static class OwnedGoods
                 return userData?.gem ?? 0;
             case "karma":
                 return userData?.karma ?? 0;
+            case "respectpoint":
+                return Math.Max(0, userData?.respectPoint ?? 0);
             default:
                 Log.Error($"Error type: {type}.\nNeed type is item, skill, currency(gold, gem, karam)");
                 return -1;
@@ -152,6 +154,8 @@ public static class OwnedGoods
                 return Caption.Get("pgem");
             case "karma":
                 return Caption.Get("Karma");
+            case "respectpoint":
+                return Caption.Get("RespectPoint");
             default:
                 Log.Error($"Error type: {type}.\nNeed type is item, skill, Currency(gold, gem, karam), weapon");
                 return "";

@@ -21,7 +21,7 @@ public enum InitialState
 
 /// <summary>
 /// The downloaded tables. Their archive is updated at launch; tables that the server sends in replies replace those of the archive until
-/// the program ends.
+/// the account is forgotten.
 /// </summary>
 public static class LocalDatabase
 {
@@ -181,6 +181,9 @@ public static class LocalDatabase
         AddTable(table.path, Encoding.UTF8.GetString(text, 0, length));
         return true;
     }
+
+    /// <summary>Forgets the tables that came inside replies: they were meant for the account that has received them.</summary>
+    public static void ForgetReplies() => serverAdd.Clear();
 
     /// <summary>A table's text; empty when there is none, null when it cannot be deciphered.</summary>
     public static string? GetTable(string tableName)

@@ -57,6 +57,9 @@ public sealed class ArenaVisit
     /// <summary>The name of the attacking player.</summary>
     public string name { get; set; } = "";
 
+    /// <summary>When it became known, in seconds.</summary>
+    public long time { get; set; }
+
     /// <summary>Whether the defending team has won.</summary>
     public bool isHeld { get; set; }
 }

@@ -73,9 +73,9 @@ public class FetchingTests : DataTest
     {
         Account("""{"UID":"me","team":{"t0":[1,2,9]},"units":[{"id":1,"lv":10},{"id":2,"lv":20}]}""");
         server.Answer = (command, _) => command == "GetPVPList" ? """[{"UID":"b","score":5}]""" : """[{"UID":"b","name":"Bram"}]""";
-        Finish(ClientData.Rivals.GetPvPList());
+        Finish(ClientData.Arena.GetPvPList());
         Assert.Equal(30, server.Heard.Find(heard => heard.Command == "GetPVPList").Param["totalLevel"]);
-        Assert.Equal(("b", "Bram"), (ClientData.Rivals.PvPRankingDataList![0].UID, ClientData.Rivals.PvPAvatarData![0].name));
+        Assert.Equal(("b", "Bram"), (ClientData.Arena.PvPRankingDataList![0].UID, ClientData.Arena.PvPAvatarData![0].name));
     }
 
     [Fact]

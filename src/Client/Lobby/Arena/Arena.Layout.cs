@@ -1,5 +1,4 @@
 using Vellmarch.Client.Lobby.People;
-using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Engine.Interface.Text;
 
 namespace Vellmarch.Client.Lobby.Arena;
@@ -8,13 +7,13 @@ public sealed partial class Arena
 {
     internal const int MostRounds = 5;
 
-    private const float Inside = ListAndSheet.TextWidth, CardStep = 84, TileStep = 34, MedalX = 46 - Inside / 2;
+    private const float Inside = ListAndSheet.TextWidth, TileStep = 34, MedalX = 46 - Inside / 2;
 
-    private readonly UnitsCard[] Teammates = new UnitsCard[UserDataObject.TeamPlaces], behind = new UnitsCard[UserDataObject.TeamPlaces];
     private readonly Sprite[] rounds = new Sprite[MostRounds];
     private Chooser<Opponent, ArenaPvPObject> opponents = null!;
     private RankMedal currentPlaceLabel = null!;
-    private Label remainPlayCountLabel = null!, remainPlayHintLabel = null!;
+    private Label remainPlayCountLabel = null!, remainPlayHintLabel = null!, visitors = null!;
+    private ShareArenaTeamListPage Teammates = null!;
     private ValueRow currentScoreLabel = null!, currentWinCountLabel = null!, currentDefendWinCountLabel = null!;
     private ChoiceRow<Chip> teamType = null!;
     private RoundButton more = null!;
@@ -24,12 +23,6 @@ public sealed partial class Arena
     protected override void Build()
     {
         base.Build();
-        for (int i = 0; i < Teammates.Length; i++)
-        {
-            float x = (i - (Teammates.Length - 1) / 2f) * CardStep;
-            Teammates[i] = new UnitsCard { Width = 78, Height = 84, Position = new Vector2(x, -44) };
-            behind[i] = new UnitsCard { Width = 38, Height = 40, Position = new Vector2(x - 20, -84) };
-        }
         for (int i = 0; i < rounds.Length; i++)
             rounds[i] = new Sprite
             {
@@ -81,14 +74,19 @@ public sealed partial class Arena
                         {
                             Name = "teams", Chosen = ShowTeam, Position = new Vector2(-Inside / 2, 20),
                         },
-                        .. Teammates, .. behind,
+                        Teammates = new ShareArenaTeamListPage { Name = "team", Position = new Vector2(0, -64) },
                     ]),
                 AtFoot(
                     autoPlay = new TickRow { Name = "auto play", Width = Inside, Position = new Vector2(0, -130) },
+                    visitors = new Label
+                    {
+                        Name = "visitors", Style = Lettering.Strong.At(16), Width = Inside, Height = Measures.Touch, Wraps = true,
+                        Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -130),
+                    },
                     fight = new GoldButton
                     {
                         Name = "fight", Caption = "Arena_fight", Icon = "SwordCross", Width = Inside,
-                        Position = new Vector2(0, Frame.FootLine),
+                        Position = new Vector2(0, Frame.FootLine), Clicked = EnterArena,
                     }),
             },
         });

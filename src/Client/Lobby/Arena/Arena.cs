@@ -1,23 +1,97 @@
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.Lobby.Market;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Arena;
 
-/// <summary>The arena page: rounds against other players' defending teams, and the player's own defending team.</summary>
+/// <summary>The arena page: today's opponents, the player's standing, and both teams for the arena.</summary>
 public sealed partial class Arena : SectionPage
 {
-    private const int PackedLunch = 9;
+    private const string AutoPlayFlag = "UseAutoPlay";
+
+    private bool isClosed, isLeaving;
+
+    /// <summary>The time of the last attack that the player knows of.</summary>
+    private long lastVisit;
+
+    public Arena() => Parts.Add(new Follows(Topic.Arena | Topic.Goods | Topic.Teams, UpdateUIInfo));
 
     public override string URL => "/arenalobby/";
 
     protected override string TitleCaption => "Place_arena";
 
-    private static TeamArrangement Attackers => TeamKind.Arena[ClientData.instance.userData, UserDataObject.Selected];
+    protected override string Lesson => "OpenArena";
 
-    /// <param name="season">Null between seasons.</param>
-    /// <param name="timeLeft">The time until the season ends, as text.</param>
-    public void Setup(ArenaData? season, ArenaUserData own, string timeLeft, IReadOnlyList<Opponent> offered)
+    /// <summary>Adds the pages of the arena that are opened by their address.</summary>
+    public static void AddTo(UIFrameManager router)
     {
-        Head.Note = season is null ? "" : $"{Caption.Get(season.name)}, {timeLeft}";
+        router.Add(new Arena());
+        router.Add(new ArenaPVPCountRecoverPage());
+    }
+
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        autoPlay.IsOn = ClientFlag.Get(AutoPlayFlag) != 0 && ClientData.instance.GetItemNum(SceneController.AutoPlayItem) > 0;
+        StartRoutine("standing", OpenArenaPage());
+    }
+
+    /// <summary>Shows that the arena is closed between two seasons.</summary>
+    public void ShowClosed()
+    {
+        isClosed = true;
+        UpdateUIInfo();
+    }
+
+    /// <summary>Fetches the player's standing and the opponents.</summary>
+    private IEnumerator OpenArenaPage()
+    {
+        Reply<ArenaDataAndListRes> reply = new();
+        yield return Server.Ask(new GetArenaDataAndList(), reply);
+        if (reply.Ending == Ending.Refused)
+        {
+            ShowClosed();
+            yield break;
+        }
+        if (reply.Value is not { myArenaData: { } own } arena)
+            yield break;
+        // Attacks in the night may have changed the account as well.
+        if (own.totalDefendWinCount != ClientData.instance.userData?.totalDefendWinCount)
+            yield return AccountRefresh.AfterOrder();
+        isClosed = false;
+        ClientData.Arena.Take(arena);
+        TellVisits();
+    }
+
+    /// <summary>Tells who has attacked the player's defending team, once for each attack.</summary>
+    private void TellVisits()
+    {
+        ArenaVisit[] unknown = [.. ClientData.Arena.visits.Where(visit => visit.time > lastVisit)];
+        if (unknown.Length == 0)
+            return;
+        lastVisit = unknown.Max(static visit => visit.time);
+        Notice.Show(string.Join("\n", unknown.Select(TextOf)));
+    }
+
+    private static string TextOf(ArenaVisit visit) =>
+        Caption.Get(visit.isHeld ? "Arena_visitHeld" : "Arena_visitLost", visit.name, $"{ArenaPay.Defence}");
+
+    private void UpdateUIInfo()
+    {
+        ArenaData? season = isClosed ? null : ClientData.Arena.Season;
+        UserDataObject? account = ClientData.instance.userData;
+        ArenaUserData own = (season is null ? null : ClientData.Arena.myArenaData) ?? new ArenaUserData
+        {
+            totalWinCount = account?.totalWinCount ?? 0, totalDefendWinCount = account?.totalDefendWinCount ?? 0,
+        };
+        Head.Note = season is null || !DateTimeTextConverter.TryParse(season.activityEndTime, out DateTime end) ? ""
+            : $"{Caption.Get(season.name)}, {TimeLeft.Written(end - ClientData.ServerNow)}";
         bool isRanked = own.myRank >= 1 && own.myRank <= season?.ARENA_DISPLAY_RANK_PERSONAL;
         currentPlaceLabel.Rank = isRanked ? own.myRank : 0;
         currentScoreLabel.Value = Written(own.myScore);
@@ -25,37 +99,88 @@ public sealed partial class Arena : SectionPage
         currentWinCountLabel.Text = Caption.Get("Arena_wins", Written(own.totalWinCount));
         currentDefendWinCountLabel.Value = Written(own.myDefendWinCount);
         currentDefendWinCountLabel.Text = Caption.Get("Arena_defended", Written(own.totalDefendWinCount));
+        ShowRounds(season, own.dailyPKPoint);
+        // Until the first answer there is nothing to say about the opponents.
+        opponents.List.Empty.Caption = season is not null ? "WARNING_ARENA_LIST_IS_EMPTY"
+            : isClosed || ClientData.Arena.myArenaData is not null ? "WARNING_ARENA_NOT_OPEN" : null;
+        string? chosen = opponents.Current?.Player.UID;
+        opponents.Records = season is null ? [] : [.. Opponent.Offered];
+        opponents.Choose(opponents.Records.OrderByDescending(one => one.Player.UID == chosen).Take(1));
+        rankBtn.Enabled = season is not null;
+        ShowTeam(teamType.Current);
+    }
+
+    private void ShowRounds(ArenaData? season, int left)
+    {
         for (int i = 0; i < MostRounds; i++)
-            rounds[i].SpriteName = i < own.dailyPKPoint ? "tile.on" : "tile.off";
-        remainPlayCountLabel.Text = Caption.Get(own.dailyPKPoint > 0 ? "RemainPlayCount" : "Arena_noRounds", $"{own.dailyPKPoint}");
+            rounds[i].SpriteName = i < left ? "tile.on" : "tile.off";
+        remainPlayCountLabel.Text = season is null ? ""
+            : Caption.Get(left == 0 ? "Arena_noRounds" : left == 1 ? "Arena_oneRound" : "RemainPlayCount", $"{left}");
         remainPlayHintLabel.Text = season is null ? "" : Caption.Get("RemainPlayHint", season.ARENA_LIST_UPDATE_TIME);
-        more.SetShown(own.dailyPKPoint < MostRounds);
-        int lunches = ClientData.instance.GetItemNum(PackedLunch);
+        more.SetShown(season is not null && left < MostRounds);
+        int lunches = ClientData.instance.GetItemNum(SceneController.AutoPlayItem);
         (autoPlay.Text, autoPlay.Enabled) = (Caption.Get(lunches > 0 ? "Arena_auto" : "Deploy_autoNone", $"{lunches}"), lunches > 0);
-        opponents.List.Empty.Caption = season is null ? "WARNING_ARENA_NOT_OPEN" : "WARNING_ARENA_LIST_IS_EMPTY";
-        opponents.Records = season is null ? [] : offered;
-        opponents.Choose(opponents.Records.Take(1));
-        ShowTeam(0);
+        if (lunches == 0)
+            autoPlay.IsOn = false;
     }
 
     /// <param name="type">0 for the attacking team, 1 for the defending one.</param>
     public void ShowTeam(int type)
     {
         teamType.Current = type;
-        TeamArrangement team = type == 0 ? Attackers : TeamKind.ArenaDefence[ClientData.instance.userData, UserDataObject.Selected];
-        for (int i = 0; i < Teammates.Length; i++)
-        {
-            Teammates[i].Show(ShownUnit.Own(team[i]));
-            behind[i].SetShown(Teammates[i].Who is not null);
-            behind[i].Show(ShownUnit.Own(team[i + TeamArrangement.Behind]));
-            // Cards this small have room for the face only.
-            (behind[i].Element, behind[i].LevelText) = (-1, "");
-        }
+        Teammates.Kind = type == 0 ? TeamKind.Arena : TeamKind.ArenaDefence;
+        autoPlay.SetShown(type == 0);
+        visitors.SetShown(type != 0);
+        IReadOnlyList<ArenaVisit> visits = ClientData.Arena.visits;
+        visitors.Text = visits.Count == 0 ? Caption.Get("Arena_noVisits")
+            : Caption.Get("Arena_visits", $"{visits.Count(static visit => visit.isHeld)}", $"{visits.Count}");
     }
 
     private void FillRow(ArenaPvPObject row, Opponent one, bool isChosen)
     {
-        IReadOnlyList<int> own = Attackers.Front;
+        IReadOnlyList<int> own = TeamKind.Arena[ClientData.instance.userData, UserDataObject.Selected].Front;
         row.Setup(one, isChosen, (int)own.Select(static id => ClientData.instance.GetUnit(id)?.GetLv() ?? 1).DefaultIfEmpty(1).Average());
+    }
+
+    /// <summary>Asks whether to attack the chosen opponent. Without rounds, offers more of them.</summary>
+    private void EnterArena()
+    {
+        if (opponents.Current is not { } one || ClientData.Arena.myArenaData is not { } own)
+            return;
+        ButtonSFX.Open();
+        if (own.dailyPKPoint < 1)
+        {
+            UIFrameManager.Open<ArenaPVPCountRecoverPage>();
+            return;
+        }
+        int turns = QuestObject.GetQuestObject(one.Field.questID, one.Field.areaID)?.MaxTurn ?? 0;
+        string question = Caption.Get("AskEnterArena_Msg_HasName", one.Player.Name, $"{turns}");
+        BaseLobbyMode.OpenMsg(Caption.Get("AskEnterArena_Title"), question, _ => SetOut(one.Field), null);
+    }
+
+    private void SetOut(ArenaPvPData field)
+    {
+        if (isLeaving)
+            return;
+        isLeaving = true;
+        ClientFlag.Set(AutoPlayFlag, autoPlay.IsOn ? 1 : 0);
+        if (!autoPlay.IsOn)
+            ClientFlag.Set("AutoUseSkill", 0);
+        CoroutineHub.GetInstance().StartRoutine(Go(new StageVisit(new ArenaStage(field.UID), field.areaID, field.questID) { WayBack = URL }));
+    }
+
+    private IEnumerator Go(StageVisit visit)
+    {
+        try
+        {
+            yield return StageRoad.Go(visit);
+        }
+        finally
+        {
+            isLeaving = false;
+        }
+        // The player is still here, so the attack was refused, and the page shows old opponents or rounds.
+        if (Object.ActiveInScene)
+            StartRoutine("standing", OpenArenaPage());
     }
 }

@@ -1,4 +1,7 @@
 using Vellmarch.Client.Lobby.People;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Arena;
 
@@ -21,11 +24,18 @@ public sealed class ArenaBoard : LobbyPanel
 
     public override string URL => "/arenaboard/";
 
-    /// <param name="brings">The rewards, each with the caption of what earns it.</param>
-    public void Setup(IReadOnlyList<RankedPlayer> best, IReadOnlyList<(string Caption, CommonlyObject Goods)> brings)
+    private static IReadOnlyList<(string Caption, CommonlyObject Goods)> Brings =>
+    [
+        ("Arena_forVictory", Standing(ArenaPay.Victory)), ("Arena_forDefeat", Standing(ArenaPay.Defeat)),
+        ("Arena_forHolding", Standing(ArenaPay.Defence)),
+    ];
+
+    public override void OnOpen(string[] param)
     {
-        (ranking.Records, gains.Records) = (best, brings);
+        base.OnOpen(param);
+        (ranking.Records, gains.Records) = ([], Brings);
         OpenView(0);
+        StartRoutine("ranking", FetchRanking());
     }
 
     public void OpenView(int view)
@@ -34,6 +44,27 @@ public sealed class ArenaBoard : LobbyPanel
         ranking.SetShown(view == 0);
         rules.SetShown(view == 1);
         gains.SetShown(view == 2);
+    }
+
+    /// <summary>A rule with its numbers.</summary>
+    private static string WordsOf(string rule) =>
+        Caption.Get(rule, $"{ArenaPay.Victory}", $"{ArenaPay.Defeat}", $"{ArenaPay.Defence}");
+
+    private static CommonlyObject Standing(int amount) => new("respectPoint", 0, amount);
+
+    private IEnumerator FetchRanking()
+    {
+        Reply<List<ArenaRank>> reply = new();
+        yield return Server.Do(new GetArenaRanking(), reply);
+        if (reply.Value is not { Count: > 0 } ranks)
+            yield break;
+        float most = Math.Max(1, ranks[0].score);
+        yield return OtherPlayers.Fetch([.. ranks.Select(static rank => rank.UID)], players => ranking.Records =
+        [
+            .. ranks.Join(
+                players, static rank => rank.UID, static player => player.UID,
+                (rank, player) => new RankedPlayer(player, rank.place, rank.score, rank.score / most)),
+        ]);
     }
 
     protected override Panel BuildWindow() => new PaperPanel
@@ -58,7 +89,7 @@ public sealed class ArenaBoard : LobbyPanel
                 {
                     Rules.Select(static (rule, i) => new IconLabel
                     {
-                        Icon = rule.Icon, Caption = rule.Caption, IconSize = 32, IconColor = Palette.Bronze, Style = Lettering.Body.At(18),
+                        Icon = rule.Icon, Text = WordsOf(rule.Caption), IconSize = 32, IconColor = Palette.Bronze, Style = Lettering.Body.At(18),
                         Width = Inside, Height = 60,
                         Wraps = true, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
                         Position = new Vector2(-Inside / 2, 152 - i * RuleStep),

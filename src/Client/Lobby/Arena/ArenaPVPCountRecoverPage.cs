@@ -13,7 +13,7 @@ public sealed class ArenaPVPCountRecoverPage : RefillPage
     protected override IEnumerable<RefillOffer> Offers => OwnItems(static item => item.type == (int)ItemType.ArenaPlays);
 
     protected override RefillNeed Need => new(
-        "ArenaPVPCountRecoverPageTitle", "coin.round", "ArenaPVPCountRecover_none", ClientData.Rivals.myArenaData?.dailyPKPoint ?? 0,
+        "ArenaPVPCountRecoverPageTitle", "coin.round", "ArenaPVPCountRecover_none", ClientData.Arena.myArenaData?.dailyPKPoint ?? 0,
         Arena.MostRounds);
 
     protected override IEnumerator Use(RefillOffer refill, int count, Action<bool> ended)
@@ -22,8 +22,8 @@ public sealed class ArenaPVPCountRecoverPage : RefillPage
         yield return Server.Do(new RecoverPKPoint { isGem = false, itemID = refill.Id }, reply);
         if (reply.IsGood)
         {
-            ClientData.Rivals.myArenaData = reply.Value?.myArenaData;
             yield return AccountRefresh.AfterOrder();
+            ClientData.Arena.Take(reply.Value);
         }
         ended(reply.IsGood);
     }

@@ -41,7 +41,7 @@ public sealed class ArenaPvPObject : Slip
         leaderUnit.ShowLeader(one.Player);
         (nameLabel.Text, playerTitleLabel.Text) = (one.Player.Name, one.Player.Title);
         (scoreLabel.Text, winCountLabel.Text) = (Written(one.Score), Written(one.Wins));
-        guards.Show(one.Guards);
+        guards.Show(one.Player, one.Guards);
         strength.Text = Caption.Get("Level_short", $"{one.Level}");
         (strength.Icon, strength.Color) = Math.Sign(one.Level - ownLevel) switch
         {

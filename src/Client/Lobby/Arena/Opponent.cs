@@ -3,6 +3,24 @@ using Vellmarch.Client.Lobby.People;
 namespace Vellmarch.Client.Lobby.Arena;
 
 /// <summary>A player whom the arena offers as an opponent.</summary>
+/// <param name="Field">The stage of the round.</param>
 /// <param name="Guards">The units of the defending team, the leader first.</param>
 /// <param name="Level">The average level of the guards.</param>
-public sealed record Opponent(PlayerInfo Player, IReadOnlyList<int> Guards, int Level, int Score, int Wins);
+public sealed record Opponent(ArenaPvPData Field, PlayerInfo Player, IReadOnlyList<UnitObject> Guards, int Level, int Score, int Wins)
+{
+    /// <summary>Today's opponents. Those whose data the server has not sent are left out.</summary>
+    public static IEnumerable<Opponent> Offered => ClientData.Arena.arenaList.Select(Describe).OfType<Opponent>();
+
+    private static Opponent? Describe(ArenaPvPData offer)
+    {
+        UserDataObject? account = KnownPlayers.GetUserDataFromListWithUID(ClientData.Players.arenaUserDataCache, offer.UID);
+        AvatarObject? figure = KnownPlayers.GetAvatarFromListWithUID(ClientData.Players.arenaAvatarCache, offer.UID);
+        UnitObject[] guards = [.. (account?.GetArenaDefendTeamList(UserDataObject.Selected) ?? []).Select(id => account!.GetUnitObjByID(id))
+            .OfType<UnitObject>()];
+        if (figure is null || guards.Length == 0)
+            return null;
+        return new Opponent(
+            offer, new PlayerInfo(figure, guards[0], OtherPlayers.RelationTo(offer.UID)), guards,
+            (int)guards.Average(static guard => guard.GetLv()), account?.myArenaData?.myScore ?? 0, account?.myArenaData?.myWinCount ?? 0);
+    }
+}

@@ -19,6 +19,7 @@ public static class Purposes
             Teams = kind,
             Note = front < 0 ? Caption.Get("Team_place", $"{place + 1}") : Caption.Get("Team_behind", Caption.GetUnitName(front)),
             IsPlace = true,
+            Again = () => Place(kind, place),
             Backs = ShownUnit.Own(front),
             Current = ShownUnit.Own(current),
             IsListed = who => who.Id != current && (current >= 0 || who.Id != front),

@@ -11,7 +11,7 @@ public sealed partial class SelectListPage
     private CompanyList units = null!;
     private RecordList<ShownUnit, GoodsFrame> leaving = null!;
     private PaperPanel pane = null!;
-    private Widget one = null!, many = null!, worth = null!, arrow = null!;
+    private Widget keys = null!, one = null!, many = null!, worth = null!, arrow = null!;
     private PortraitCard now = null!, then = null!;
     private Label hint = null!, count = null!, sum = null!;
     private float pressedAt;
@@ -28,6 +28,23 @@ public sealed partial class SelectListPage
         Children.Add(units = new CompanyList(this, Frame, new(CellWidth, CellHeight, Columns), MakeCard, Fill)
         {
             Changed = ShowChoice, Position = new Vector2(-224, 0),
+        });
+        Children.Add(keys = new Widget
+        {
+            Name = "keys", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 70) },
+            Children =
+            {
+                new PaperButton
+                {
+                    Name = "locks", Caption = "Choose_locksDo", Icon = "Lock", Width = 150, Height = Measures.SmallButton,
+                    Position = new Vector2(306, 0), Clicked = () => Interrupt(Purposes.Locks),
+                },
+                new PaperButton
+                {
+                    Name = "dismiss", Caption = "Unit_dismiss", Icon = "HomeExportOutline", Width = 220, Height = Measures.SmallButton,
+                    Position = new Vector2(504, 0), Clicked = () => Interrupt(Purposes.Dismissal),
+                },
+            },
         });
         Children.Add(pane = new PaperPanel
         {

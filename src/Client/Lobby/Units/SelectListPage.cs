@@ -25,6 +25,7 @@ public sealed partial class SelectListPage : CloseUpPage
     public override void OnOpen(string[] param)
     {
         (Head.Caption, Head.Note) = (purpose.Title, purpose.Note);
+        keys.SetShown(purpose.Again is not null);
         one.SetShown(!purpose.TakesMany);
         many.SetShown(purpose.TakesMany);
         now.SetShown(purpose.IsPlace);
@@ -92,6 +93,14 @@ public sealed partial class SelectListPage : CloseUpPage
         hint.Text = candidate is null ? Caption.Get("Choose_hint")
             : purpose.Backs is { } backed ? Caption.Get("Choose_gains", backed.Name)
             : Caption.Get("Choose_change");
+    }
+
+    /// <summary>Uses the list for another purpose, and returns to the present one when that is closed.</summary>
+    private void Interrupt(Purpose other)
+    {
+        ButtonSFX.Open();
+        Func<Purpose> again = purpose.Again!;
+        Open(other with { Closed = () => Open(again()) });
     }
 
     private void Press(PurposeKey? key) => key?.Press([.. units.Chosen], Close);

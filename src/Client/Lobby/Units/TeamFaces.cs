@@ -1,3 +1,5 @@
+using Vellmarch.Client.Lobby.People;
+
 namespace Vellmarch.Client.Lobby.Units;
 
 /// <summary>The faces of a team side by side, for places too small for cards. Its position is its left end.</summary>
@@ -21,15 +23,23 @@ public class TeamFaces : Widget
     }
 
     /// <param name="isUp">Whether the unit on a place is still alive; the others are dark. Null when all are alive.</param>
-    public void Show(IReadOnlyList<int> units, Func<int, bool>? isUp = null)
+    public void Show(IReadOnlyList<int> units, Func<int, bool>? isUp = null) => Show(units.Count, (face, i) =>
+    {
+        face.ShowGoods("unit", units[i]);
+        face.Enabled = isUp?.Invoke(i) != false;
+    });
+
+    /// <summary>Shows units of another player.</summary>
+    public void Show(PlayerInfo owner, IReadOnlyList<UnitObject> units) =>
+        Show(units.Count, (face, i) => face.ShowLeader(owner with { Leader = units[i] }));
+
+    private void Show(int count, Action<GoodsFrame, int> fill)
     {
         for (int i = 0; i < faces.Length; i++)
         {
-            faces[i].SetShown(i < units.Count);
-            if (i >= units.Count)
-                continue;
-            faces[i].ShowGoods("unit", units[i]);
-            faces[i].Enabled = isUp?.Invoke(i) != false;
+            faces[i].SetShown(i < count);
+            if (i < count)
+                fill(faces[i], i);
         }
     }
 }

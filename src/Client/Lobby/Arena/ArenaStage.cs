@@ -1,0 +1,33 @@
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
+
+namespace Vellmarch.Client.Lobby.Arena;
+
+/// <summary>A round in the arena against another player's defending team.</summary>
+/// <param name="opponent">The id of that player.</param>
+public sealed class ArenaStage(string opponent) : StageKind
+{
+    public string Opponent => opponent;
+
+    public override TeamKind Teams(StageVisit visit) => TeamKind.Arena;
+
+    /// <summary>Fetches the stage with the opponent's team on it.</summary>
+    public override IEnumerator Prepare(StageVisit visit, Action<StageVisit> ready)
+    {
+        Reply<EnterArenaStageRes> reply = new();
+        yield return Server.Do(new EnterArenaStage { areaID = visit.Area, targetUID = opponent, questID = visit.Stage }, reply);
+        if (!reply.IsGood)
+            yield break;
+        if (AccountDocument.TakeStages(reply.Value?.masterData))
+            ready(visit);
+        else
+            Server.Refusing?.Invoke(Refusal.Of("ERROR_ARENA_RETURN_QUEST_DATA_NULL"));
+    }
+
+    public override CreateStage Open(StageVisit visit) => base.Open(visit) with { isArena = true, targetUID = opponent };
+
+    public override void AfterDefeat(SceneController stage) => MessageBox.instance?.Show(
+        Caption.Get("Battle_lost"), Caption.Get("Arena_lost", $"{ArenaPay.Defeat}"), stage.Retreat, isCancel: false);
+}

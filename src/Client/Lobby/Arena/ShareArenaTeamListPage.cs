@@ -1,0 +1,104 @@
+using Vellmarch.Client.Lobby.Units;
+
+namespace Vellmarch.Client.Lobby.Arena;
+
+/// <summary>
+/// One of the player's teams for the arena, in small cards: the units in front, and the supporter of each. A press on a place opens the list
+/// of units for it; cards can also be dragged to other places.
+/// </summary>
+public sealed class ShareArenaTeamListPage : Widget
+{
+    private const float CardStep = 84;
+
+    private readonly UnitsCard[] card = new UnitsCard[UserDataObject.TeamPlaces], behind = new UnitsCard[UserDataObject.TeamPlaces];
+    private readonly DraggingUnitCard dragged;
+
+    public ShareArenaTeamListPage()
+    {
+        Size = Vector2.Zero;
+        dragged = new DraggingUnitCard { Dropped = Drop };
+        for (int i = 0; i < card.Length; i++)
+        {
+            float x = (i - (card.Length - 1) / 2f) * CardStep;
+            card[i] = MakeCard(i, 78, 84, new Vector2(x, 20));
+            behind[i] = MakeCard(i + TeamArrangement.Behind, 38, 40, new Vector2(x - 20, -20));
+        }
+        Children.Add(card);
+        Children.Add(behind);
+        Children.Add(new Sprite
+        {
+            Name = "leads", SpriteName = "token.gold.cap", Width = 30, Height = 30, Position = card[0].Position + new Vector2(30, 36),
+            Children = { new Sprite { SpriteName = "icon.Crown", Color = Palette.Rust, Width = 18, Height = 18 } },
+        });
+        Children.Add(dragged);
+    }
+
+    /// <summary>The team that attacks, or the one that defends.</summary>
+    public TeamKind Kind
+    {
+        get;
+        set
+        {
+            field = value;
+            RefreshCards();
+        }
+    } = TeamKind.Arena;
+
+    private TeamArrangement Team => Kind[ClientData.instance.userData, UserDataObject.Selected];
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        TeamCommits.Changed += Follow;
+        RefreshCards();
+    }
+
+    protected override void OnDisabled()
+    {
+        TeamCommits.Changed -= Follow;
+        base.OnDisabled();
+    }
+
+    private void Follow(TeamKind changed)
+    {
+        if (changed == Kind)
+            RefreshCards();
+    }
+
+    private void RefreshCards()
+    {
+        TeamArrangement team = Team;
+        for (int i = 0; i < card.Length; i++)
+        {
+            card[i].Show(ShownUnit.Own(team[i]));
+            behind[i].Show(ShownUnit.Own(team[i + TeamArrangement.Behind]));
+            (card[i].Name, behind[i].Name) = ($"place {i}", $"behind {i}");
+            behind[i].SetShown(card[i].Who is not null);
+            // Cards this small have room for the face only.
+            (behind[i].Element, behind[i].LevelText) = (-1, "");
+        }
+    }
+
+    private UnitsCard MakeCard(int place, float width, float height, Vector2 position)
+    {
+        UnitsCard made = new() { Width = width, Height = height, Position = position, Clicked = () => Choose(place) };
+        dragged.TakesFrom(made, () => made.Who, place);
+        DraggingUnitCard.PutsTo(made, place);
+        return made;
+    }
+
+    private void Choose(int place)
+    {
+        ButtonSFX.Open();
+        // A new unit joins at the first free place.
+        SelectListPage.Open(Purposes.Place(Kind, place < TeamArrangement.Behind ? Math.Min(place, Team.Front.Count) : place));
+    }
+
+    private void Drop(ShownUnit who, int from, int to)
+    {
+        if (to < 0 || to == from)
+            return;
+        ButtonSFX.Switch();
+        Companions.Swap(Kind, from, to);
+    }
+}
