@@ -1,5 +1,6 @@
 using Vellmarch.Server.Chat;
 using Vellmarch.Server.Expeditions;
+using Vellmarch.Server.Guilds;
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
@@ -17,6 +18,7 @@ public sealed class GetUserData(Requests.GetUserData asked) : Query
         player.LookIn(GetDailyRewardList.Calendar(call), GetDailyRewardList.Campaigns(call));
         Neighbours.Live(call);
         Acquaintance.ThinkOf(call);
+        GuildNeighbours.Meet(call);
         ChatRoom.TellOfPosts(call);
         Journeys.TellOfReturns(call);
         player.DescribeAvatar();

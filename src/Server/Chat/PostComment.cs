@@ -17,13 +17,19 @@ public sealed class PostComment(Requests.PostComment asked) : Command
         public long time;
     }
 
+    /// <summary>Refuses a player who has just posted something.</summary>
+    internal static void CheckPause(Call call)
+    {
+        LastPost last = call.Own<LastPost>();
+        Refusal.Unless(call.Now.Seconds - last.time is < 0 or >= Pause, "error_TalkingTooFast");
+        last.time = call.Now.Seconds;
+    }
+
     public override object? Run(Call call)
     {
         string words = PlayerText.Line(asked.msg, Longest);
         Refusal.Unless(words != "");
-        LastPost last = call.Own<LastPost>();
-        Refusal.Unless(call.Now.Seconds - last.time is < 0 or >= Pause, "error_TalkingTooFast");
-        last.time = call.Now.Seconds;
+        CheckPause(call);
         if (asked.room >= 0)
         {
             Refusal.Unless(asked.room == call.Player.Account.room);

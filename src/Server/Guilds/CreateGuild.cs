@@ -1,6 +1,6 @@
 using System.Security.Cryptography;
-using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Guilds;
@@ -16,10 +16,9 @@ public class CanCreateGuild : GuildCommand
 
     protected static void Check(Call call)
     {
-        Player player = call.Player;
-        Refusal.Unless(Find(call.Work, player) is null, "error_HasGuild");
-        Refusal.Unless(player.Level >= Settings(call).Restricts?.level, "error_GuildLevel");
-        player.Need(Price(call));
+        Refusal.Unless(call.Player.Level >= Settings(call).Restricts?.level, "error_GuildLevel");
+        Membership.Check(call, call.Player);
+        call.Player.Need(Price(call));
     }
 
     protected static List<DropItem> Price(Call call) =>
@@ -35,7 +34,7 @@ public sealed class CreateGuild(Requests.CreateGuild asked) : CanCreateGuild
         KnightsGuildSetting settings = Settings(call);
         string name = PlayerText.Line(asked.name, settings.Restricts?.nameLen ?? 0);
         Refusal.Unless(name != "", "error_KnightsName_empty");
-        Refusal.Unless(call.Work.Owners<KnightsGuildObject>("json ->> 'name' = @1", name).Count == 0, "error_KnightsName_Exist");
+        Refusal.Unless(GetGuildList.Named(call, name).Length == 0, "error_KnightsName_Exist");
         Refusal.Unless(call.Tables.Unit(asked.iconID) != null);
         foreach (DropItem part in Price(call))
             call.Player.Take(part.type!, part.value, part.amount);
@@ -46,26 +45,24 @@ public sealed class CreateGuild(Requests.CreateGuild asked) : CanCreateGuild
             leaderID = call.UID,
             name = name,
             iconID = asked.iconID,
-            level = 1,
-            maxMemberAmount = call.Tables.Rows<KnightsGuildLevelUp>("GuildLevelUp.json.txt").FirstOrDefault()?.guild_member ?? 1,
             direction = settings.Directions?.FirstOrDefault(),
-            joinMethod = settings.JoinMethods?.FirstOrDefault(),
+            joinMethod = GuildDoor.Asks,
             isHiring = true,
             hireBoard = "",
             noticeBoard = "",
+            rank = call.Work.Count<KnightsGuildObject>("1 = 1") + 1,
             createdAt = call.Now.Date,
         };
-        call.Work.Put(guild.guildID, guild);
-        call.Work.Put(guild.guildID, new GuildHall { buildings = EmptyPlots(call, guild.guildID) });
-        Enter(call, call.Player, guild, President);
+        Found(call, guild, points: 0);
+        Membership.Enter(call, call.Player, guild, GuildOffices.President);
         return new CreateGuildResult { result = "ok", guild = guild };
     }
 
-    private static List<KnightsGuildBuilding> EmptyPlots(Call call, string guildID) =>
-    [
-        .. call.Tables.Rows<GuildBuilding>("GuildBuilding.json.txt").Where(static row => row.lv == 0).Select(row => new KnightsGuildBuilding
-        {
-            guildID = guildID, building_id = row.building_id, id = row.id, resource = [], createdAt = call.Now.Date, updatedAt = call.Now.Date,
-        }),
-    ];
+    /// <summary>Stores a new guild without members, at the level that its points give.</summary>
+    internal static void Found(Call call, KnightsGuildObject guild, int points)
+    {
+        call.Work.Put(guild.guildID!, guild);
+        Yard.Prepare(call, guild);
+        GuildPoints.Add(call, guild, points);
+    }
 }

@@ -2,7 +2,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Guilds;
 
-/// <summary>Finds guilds: by one or several ids, by exact name, or by part of the name.</summary>
+/// <summary>Finds guilds: by one or several ids, by name, or by part of the name.</summary>
 public sealed class GetGuildList(Requests.GetGuildList asked) : Query
 {
     private const int MostAtOnce = 50;
@@ -10,7 +10,7 @@ public sealed class GetGuildList(Requests.GetGuildList asked) : Query
     private const string Matches = """
         instr(lower(json ->> 'name'), lower(@1)) > 0
         AND @2 IN ('', json ->> 'direction') AND @3 IN ('', json ->> 'joinMethod')
-        ORDER BY owner LIMIT @4 OFFSET @5
+        ORDER BY json ->> 'rank', owner LIMIT @4 OFFSET @5
         """;
 
     public override object Run(Call call)
@@ -20,11 +20,19 @@ public sealed class GetGuildList(Requests.GetGuildList asked) : Query
             IEnumerable<string> ids = (asked.guildIDs ?? [asked.guildID]).Distinct().Take(MostAtOnce);
             return ids.Select(call.Work.Find<KnightsGuildObject>).Where(static guild => guild != null);
         }
-        List<string> found = asked.limit is null
-            ? call.Work.Owners<KnightsGuildObject>("json ->> 'name' = @1", asked.guildName ?? "")
-            : call.Work.Owners<KnightsGuildObject>(
-                Matches, asked.guildName ?? "", asked.direction ?? "", asked.joinMethod ?? "",
-                Math.Clamp(asked.limit.Value, 0, MostAtOnce), Math.Max(0, asked.skip ?? 0));
-        return found.Select(call.Work.Find<KnightsGuildObject>);
+        if (asked.limit is null)
+            return Named(call, asked.guildName ?? "");
+        return call.Work.Owners<KnightsGuildObject>(
+            Matches, asked.guildName ?? "", asked.direction ?? "", asked.joinMethod ?? "",
+            Math.Clamp(asked.limit.Value, 0, MostAtOnce), Math.Max(0, asked.skip ?? 0)).ConvertAll(call.Work.Find<KnightsGuildObject>);
     }
+
+    /// <summary>The guilds with a name, in small or capital letters.</summary>
+    internal static KnightsGuildObject[] Named(Call call, string name) =>
+    [
+        // The database only knows the capitals of English.
+        .. call.Work.Owners<KnightsGuildObject>("length(json ->> 'name') = @1", name.EnumerateRunes().Count())
+            .Select(call.Work.Find<KnightsGuildObject>).OfType<KnightsGuildObject>()
+            .Where(guild => string.Equals(guild.name, name, StringComparison.OrdinalIgnoreCase)),
+    ];
 }

@@ -33,6 +33,9 @@ public sealed class GuildDungeon
             visitors.Where(entry => entry.Key != call.UID && entry.Value > call.Now.Seconds);
     }
 
+    /// <summary>Takes a player who leaves the guild out of the dungeon.</summary>
+    public void Leave(string uid) => zones.ForEach(zone => zone.visitors.Remove(uid));
+
     public Zone Find(GuildDungeonDesignData row, int week)
     {
         Zone? zone = zones.Find(known => known.id == row.id && known.week == week);

@@ -11,40 +11,53 @@ public sealed class GuildHall
 
     /// <summary>The members' accounts, in order of joining.</summary>
     public List<string> members = [];
+
+    /// <summary>Requests to join that nobody has answered yet, the oldest first.</summary>
+    public List<ListGuildRequestsResult> requests = [];
+
+    /// <summary>The building that a player gave something to last; 0 for none.</summary>
+    public int fed;
+
+    /// <summary>The last day, as a number, on which server-controlled members did their share; 0 for none yet.</summary>
+    public int day;
+
+    /// <summary>The last day on which one of them answered a player on the board.</summary>
+    public int answered;
 }
 
 /// <summary>Commands about guilds. Refusals are sent as good replies, where clients look for the word.</summary>
 public abstract class GuildCommand : Command
 {
-    protected const string President = "president";
-    protected const string NoGuild = "error_notInAGuild";
+    protected const string NoGuild = "error_notInAGuild", NoPermission = "error_NoPermission";
 
     public override object? Refused(string word, string text) => word;
 
-    protected static KnightsGuildSetting Settings(Call call) => call.Tables.Get<KnightsGuildSetting>("Guild.json.txt");
+    internal static KnightsGuildSetting Settings(Call call) => call.Tables.Get<KnightsGuildSetting>("Guild.json.txt");
 
     /// <summary>The player's guild.</summary>
     protected static KnightsGuildObject Own(Call call) => Find(call.Work, call.Player) ?? throw new Refusal(NoGuild);
 
+    /// <summary>The player's guild. Refuses unless the player's rank allows an action, named as in the guild's settings.</summary>
+    protected static KnightsGuildObject Own(Call call, string action)
+    {
+        KnightsGuildObject guild = Own(call);
+        Refusal.Unless(Settings(call).IsAllowed(call.Player.Account.guildJob, action), NoPermission);
+        return guild;
+    }
+
+    /// <summary>Another member of the player's guild.</summary>
+    protected static Player Member(Call call, KnightsGuildObject guild, string uid)
+    {
+        Refusal.Unless(uid != call.UID);
+        return call.FindPlayer(uid) is { } member && member.Account.guildID == guild.guildID ? member : throw new Refusal("error_NotAMember");
+    }
+
     internal static KnightsGuildObject? Find(Storage.Work work, Player player) =>
         player.Account.guildID is { Length: > 0 } id ? work.Find<KnightsGuildObject>(id) : null;
 
-    protected static void Enter(Call call, Player player, KnightsGuildObject guild, string job)
-    {
-        UserDataObject account = player.Account;
-        (account.guildID, account.guildName, account.guildJob) = (guild.guildID, guild.name, job);
-        (account.guildActive, account.joinDate, account.guildPoint) = (true, call.Now.Date, 0);
-        GuildHall hall = call.Work.Get<GuildHall>(guild.guildID!);
-        hall.members.Add(player.UID);
-        guild.memberAmount = hall.members.Count;
-    }
+    /// <summary>One page of a list.</summary>
+    protected static IEnumerable<T> Page<T>(IEnumerable<T> all, int limit, int skip) =>
+        all.Skip(Math.Max(0, skip)).Take(Math.Clamp(limit, 0, MostAtOnce));
 
-    protected static void Leave(Call call, Player player, KnightsGuildObject guild)
-    {
-        UserDataObject account = player.Account;
-        (account.guildID, account.guildName, account.guildJob, account.guildActive) = ("", "", "", false);
-        GuildHall hall = call.Work.Get<GuildHall>(guild.guildID!);
-        hall.members.Remove(player.UID);
-        guild.memberAmount = hall.members.Count;
-    }
+    protected const int MostAtOnce = 100;
 }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Vellmarch.Server.Chat;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -10,9 +11,8 @@ public sealed class SetGuildInfo(Requests.SetGuildInfo asked) : GuildCommand
 {
     public override object Run(Call call)
     {
-        KnightsGuildObject guild = Own(call);
+        KnightsGuildObject guild = Own(call, asked.key);
         KnightsGuildSetting settings = Settings(call);
-        Refusal.Unless(settings.IsAllowed(call.Player.Account.guildJob, asked.key), "error_NoPermission");
         switch (asked.key)
         {
             case "iconID":
@@ -56,31 +56,29 @@ public sealed class SetGuildInfo(Requests.SetGuildInfo asked) : GuildCommand
     }
 }
 
-/// <summary>Lets the player leave the guild.</summary>
+/// <summary>Lets the player leave the guild. A leader must hand it over or close it first.</summary>
 public sealed class LeaveGuild : GuildCommand
 {
     public override object Run(Call call)
     {
-        KnightsGuildObject guild = Own(call);
-        // A leader must hand the guild over or close it first.
-        Refusal.Unless(Settings(call).IsAllowed(call.Player.Account.guildJob, nameof(LeaveGuild)), "error_NoPermission");
-        Leave(call, call.Player, guild);
+        Membership.Leave(call, call.Player, Own(call, nameof(LeaveGuild)));
         return "ok";
     }
 }
 
-/// <summary>Closes a guild for good.</summary>
+/// <summary>Closes a guild for good. Its leader has to wait before joining or founding another one.</summary>
 public sealed class DestroyGuild : GuildCommand
 {
     public override object Run(Call call)
     {
-        KnightsGuildObject guild = Own(call);
-        Refusal.Unless(Settings(call).IsAllowed(call.Player.Account.guildJob, nameof(DestroyGuild)), "error_NoPermission");
+        KnightsGuildObject guild = Own(call, nameof(DestroyGuild));
         foreach (Player member in call.Work.Get<GuildHall>(guild.guildID!).members.ToArray().Select(call.FindPlayer).OfType<Player>())
-            Leave(call, member, guild);
+            Membership.Leave(call, member, guild);
+        call.Own<GuildLetters>().closed = call.Now.Seconds;
         call.Work.Remove<KnightsGuildObject>(guild.guildID!);
         call.Work.Remove<GuildHall>(guild.guildID!);
         call.Work.Remove<GuildDungeon>(guild.guildID!);
+        call.Work.Remove<ChatRoom>(GuildBoard.Name(guild.guildID!));
         return "ok";
     }
 }

@@ -2,6 +2,7 @@ using System.IO.Hashing;
 using System.Text;
 using Vellmarch.Server.Arena;
 using Vellmarch.Server.Files;
+using Vellmarch.Server.Guilds;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Titles;
 using Vellmarch.Shared;
@@ -63,15 +64,18 @@ public static class Neighbours
             if (dice.Next(3) == 0)
                 call.FindPlayer(person.uid)!.Account.lastAPUpdate = call.Now.Seconds - dice.Next(3600);
         }
+        GuildNeighbours.Live(call);
     }
 
-    /// <summary>Creates the account of a new or changed server-controlled player. Friends and victories stay.</summary>
+    /// <summary>Creates the account of a new or changed server-controlled player. Friends, victories and guild stay.</summary>
     private static void Settle(Call call, Person person)
     {
-        List<string>? friends = call.FindPlayer(person.uid)?.Account.friends;
+        UserDataObject? former = call.FindPlayer(person.uid)?.Account;
         int leader = person.gender == 0 ? Player.FemaleUnit : Player.MaleUnit;
         Player player = Player.Make(call, person.uid, person.uid, new Starter(), [leader, .. person.units ?? []]);
-        (player.Account.friends, player.Account.friendCap) = (friends ?? [], int.MaxValue);
+        (player.Account.friends, player.Account.friendCap) = (former?.friends ?? [], int.MaxValue);
+        if (former != null)
+            Membership.Keep(former, player.Account);
         foreach (UnitObject unit in player.Units)
             player.Raise(unit, person.level);
         player.Account.supportFriendUnit = player.Units[^1].id;

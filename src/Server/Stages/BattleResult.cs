@@ -1,4 +1,5 @@
 using Vellmarch.Battle;
+using Vellmarch.Server.Guilds;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
@@ -141,6 +142,7 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
         }
         party.ForEach(unit => player.TrainWeapons(unit, row.levels.At(stage.difficulty)));
         player.NotePlay(row.playLogKey, row.playLogType);
+        GuildPoints.Earn(call, stage.cost);
     }
 
     /// <summary>Passes the result to the battle's mode.</summary>

@@ -38,9 +38,6 @@ public sealed class AskTests : ClientTest
     /// <summary>Commands that are still to be written.</summary>
     private static readonly string[] Coming =
     [
-        "GetRecommendedGuilds", "RequestJoinGuild", "ListGuildRequests", "ReplyRequestJoinGuild", "InviteJoinGuild",
-        "ListInviteJoinGuild", "ReplyInviteJoinGuild", "ListGuildMembers", "KickFromGuild", "SetGuildJob", "SetGuildSelfIntro",
-        "ListGuildBoard", "PostGuildBoard", "HelpGuildBuild", "UseGuildBuild", "GetBuildingDate",
         "GetGuildDungeonDamageRank", "GetGuildDungeonBootyNum", "GetGuildDungeonBootyRegisterData", "GetGuildDungeonBootyLog",
         "RegisterBootyReward", "ReopenGuildDungeon",
         "EnterGuildArena", "AskKightsGuildArena", "AskArenaTeamCoolDown", "AttackEnemyGuild", "AskEnterArenaBattle", "ToFaceGuildAttack",

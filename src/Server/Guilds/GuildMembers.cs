@@ -1,0 +1,59 @@
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
+
+namespace Vellmarch.Server.Guilds;
+
+/// <summary>The members of the player's guild, by rank and then by the day of joining.</summary>
+public sealed class ListGuildMembers(Requests.ListGuildMembers asked) : GuildCommand
+{
+    public override bool MayRunAgain => true;
+
+    public override object Run(Call call)
+    {
+        string[] jobs = Settings(call).GuildJob ?? [];
+        IEnumerable<string> members = call.Work.Get<GuildHall>(Own(call).guildID!).members
+            .OrderBy(uid => Array.IndexOf(jobs, call.FindPlayer(uid)?.Account.guildJob));
+        return Page(members, asked.limit, asked.skip).ToArray();
+    }
+}
+
+/// <summary>Removes a member from the player's guild.</summary>
+public sealed class KickFromGuild(Requests.KickFromGuild asked) : GuildCommand
+{
+    public override object Run(Call call)
+    {
+        KnightsGuildObject guild = Own(call);
+        Player member = Member(call, guild, asked.targetUID);
+        Refusal.Unless(Settings(call).MayDismiss(call.Player.Account.guildJob, member.Account.guildJob), NoPermission);
+        Membership.Leave(call, member, guild);
+        return "ok";
+    }
+}
+
+/// <summary>Gives a member another rank. The president hands over the guild with "president".</summary>
+public sealed class SetGuildJob(Requests.SetGuildJob asked) : GuildCommand
+{
+    public override object Run(Call call)
+    {
+        KnightsGuildObject guild = Own(call);
+        Player member = Member(call, guild, asked.targetUID);
+        Refusal.Unless(Settings(call).MayAppoint(call.Player.Account.guildJob, member.Account.guildJob, asked.job), NoPermission);
+        if (asked.job == GuildOffices.President)
+            Membership.HandOver(call, guild, member);
+        else
+            member.Account.guildJob = asked.job;
+        return "ok";
+    }
+}
+
+/// <summary>Changes what the other members read about the player.</summary>
+public sealed class SetGuildSelfIntro(Requests.SetGuildSelfIntro asked) : GuildCommand
+{
+    public override object Run(Call call)
+    {
+        Own(call);
+        call.Player.Account.selfIntro = PlayerText.Line(asked.msg, Settings(call).MessageTextLimit);
+        return "ok";
+    }
+}

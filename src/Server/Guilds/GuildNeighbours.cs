@@ -1,0 +1,219 @@
+using Vellmarch.Server.Chat;
+using Vellmarch.Server.People;
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
+
+namespace Vellmarch.Server.Guilds;
+
+/// <summary>A guild of players whom the server controls. A row of the table Server/Guilds.json.</summary>
+/// <param name="sign">The unit on its banner.</param>
+/// <param name="points">The points with which it begins.</param>
+/// <param name="invites">Whether it invites players who have no guild.</param>
+/// <param name="members">Their accounts, the president first.</param>
+public sealed record NeighbourGuild(
+    string id, string name, int sign, string direction, string joinMethod, int points, List<string> members, bool invites = false);
+
+/// <summary>
+/// What server-controlled players do in guilds, so that a player alone on a server finds some to join, and members for one of their own.
+/// They knock, write on the board, and give a little every day.
+/// </summary>
+public static class GuildNeighbours
+{
+    /// <summary>The most of them who join a player's guild, and how many come with the first day.</summary>
+    private const int MostInAGuild = 5, First = 2;
+
+    /// <summary>What each gives a day: points for the guild, and material for the building that a player chose last.</summary>
+    private const int PointsADay = 20, TilesADay = 2, RoofTile = 71;
+
+    /// <summary>A long absence counts as this many days.</summary>
+    private const int MostDays = 7;
+
+    /// <summary>Seconds before somebody answers, so that it does not happen while the player still looks at the button.</summary>
+    private const int TimeToAnswer = 60;
+
+    /// <summary>Seconds after which a president is taken for gone, and within which a successor has been there.</summary>
+    private const long Gone = 30 * 24 * 3600L, Present = 14 * 24 * 3600L;
+
+    /// <summary>Founds their guilds, if there are new ones, and orders all guilds by their points. Runs once an hour.</summary>
+    public static void Live(Call call)
+    {
+        foreach (NeighbourGuild row in Rows(call).Where(row => call.Work.Find<KnightsGuildObject>(row.id) is null))
+            Found(call, row);
+        List<string> order = call.Work.Owners<KnightsGuildObject>("1 = 1 ORDER BY json ->> 'contribution' DESC, owner");
+        for (int i = 0; i < order.Count; i++)
+            call.Work.Find<KnightsGuildObject>(order[i])!.rank = i + 1;
+    }
+
+    /// <summary>Lets them act towards a player who looks in.</summary>
+    public static void Meet(Call call)
+    {
+        call.Player.Account.guildActivityPoint = GuildPoints.OfToday(call.Player);
+        if (GuildCommand.Find(call.Work, call.Player) is null)
+            LetIn(call);
+        if (GuildCommand.Find(call.Work, call.Player) is not { } guild)
+        {
+            Invite(call);
+            return;
+        }
+        ReplaceLostPresident(call, guild);
+        GuildHall hall = call.Work.Get<GuildHall>(guild.guildID!);
+        if (call.Now.Date - guild.createdAt < TimeSpan.FromSeconds(TimeToAnswer))
+            return;
+        int today = DateOnly.FromDateTime(call.Player.Today).DayNumber, days = Math.Clamp(today - hall.day, 0, MostDays);
+        bool isFirst = hall.day == 0;
+        hall.day = today;
+        Answer(call, guild, hall, today);
+        if (days == 0)
+            return;
+        Random dice = Neighbours.Dice($"{today} {guild.guildID}");
+        Knock(call, guild, hall, dice, isFirst ? First : days);
+        if (!isFirst)
+            Work(call, guild, hall, days);
+        if (Members(call, hall) is { Count: > 0 } members)
+            Write(call, guild, members[dice.Next(members.Count)], "GuildBoard", dice);
+    }
+
+    private static List<NeighbourGuild> Rows(Call call) => call.Tables.OwnRows<NeighbourGuild>("Guilds.json");
+
+    private static void Found(Call call, NeighbourGuild row)
+    {
+        Player[] members = [.. row.members.Select(call.FindPlayer).OfType<Player>().Where(member => GuildCommand.Find(call.Work, member) is null)];
+        if (members.Length == 0)
+            return;
+        KnightsGuildObject guild = new()
+        {
+            guildID = row.id,
+            leaderID = members[0].UID,
+            name = row.name,
+            iconID = row.sign,
+            direction = row.direction,
+            joinMethod = row.joinMethod,
+            isHiring = true,
+            hireBoard = call.Tables.Caption("GuildHire_" + row.id),
+            noticeBoard = call.Tables.Caption("GuildNotice_" + row.id),
+            createdAt = call.Now.Date,
+        };
+        CreateGuild.Found(call, guild, row.points);
+        foreach (Player member in members)
+        {
+            Join(call, member, guild, member == members[0] ? GuildOffices.President : GuildOffices.Member);
+            member.Account.guildPoint = row.points / members.Length;
+        }
+    }
+
+    private static void Join(Call call, Player neighbour, KnightsGuildObject guild, string job)
+    {
+        Membership.Enter(call, neighbour, guild, job);
+        neighbour.Account.selfIntro = Words(call, neighbour, "GuildIntro", Neighbours.Dice(neighbour.UID));
+    }
+
+    /// <summary>Lets a player into a guild that they asked a while ago, if one of the neighbours leads it.</summary>
+    private static void LetIn(Call call)
+    {
+        foreach (string id in call.Own<GuildLetters>().asked)
+        {
+            if (call.Work.Find<KnightsGuildObject>(id) is not { HasFreeChair: true } guild || Neighbours.Find(call.Tables, guild.leaderID) is null
+                || call.Work.Get<GuildHall>(id).requests.Find(request => request.UID == call.UID) is not { } request
+                || call.Now.Date - request.createdAt < TimeSpan.FromSeconds(TimeToAnswer))
+                continue;
+            Membership.Enter(call, call.Player, guild, GuildOffices.Member);
+            return;
+        }
+    }
+
+    /// <summary>Invites a player without a guild, once.</summary>
+    private static void Invite(Call call)
+    {
+        GuildLetters letters = call.Own<GuildLetters>();
+        if (letters.isGreeted || call.Player.Level < GuildCommand.Settings(call).Restricts?.enableLevel)
+            return;
+        letters.isGreeted = true;
+        foreach (NeighbourGuild row in Rows(call).Where(static row => row.invites))
+        {
+            if (call.Work.Find<KnightsGuildObject>(row.id) is { leaderID: { } leader } guild)
+                InviteJoinGuild.Write(call, guild, call.Player, leader);
+        }
+    }
+
+    /// <summary>Some neighbours without a guild ask to join a player's, the nearest in level first. An open door lets them in.</summary>
+    private static void Knock(Call call, KnightsGuildObject guild, GuildHall hall, Random dice, int number)
+    {
+        int known = Members(call, hall).Count + hall.requests.Count(request => Neighbours.Find(call.Tables, request.UID) != null);
+        if (guild.WhyNobodyCanAsk is not null || Rows(call).Exists(row => row.id == guild.guildID))
+            return;
+        int youngest = GuildCommand.Settings(call).Restricts?.enableLevel ?? 0;
+        Player[] free =
+        [
+            .. Neighbours.All(call.Tables).Where(person => person.level >= youngest)
+                .OrderBy(person => Math.Abs(person.level - call.Player.Level)).Select(person => call.FindPlayer(person.uid)).OfType<Player>()
+                .Where(neighbour => GuildCommand.Find(call.Work, neighbour) is null && call.Work.Get<GuildLetters>(neighbour.UID).asked.Count == 0)
+                .Take(Math.Min(number, MostInAGuild - known)),
+        ];
+        foreach (Player neighbour in free.Where(_ => guild.HasFreeChair))
+        {
+            if (guild.joinMethod == GuildDoor.Open)
+            {
+                Join(call, neighbour, guild, GuildOffices.Member);
+                continue;
+            }
+            call.Work.Get<GuildLetters>(neighbour.UID).asked.Add(guild.guildID!);
+            hall.requests.Add(new ListGuildRequestsResult
+            {
+                UID = neighbour.UID, guildName = guild.name!, msg = Words(call, neighbour, "GuildKnock", dice), createdAt = call.Now.Date,
+            });
+        }
+    }
+
+    private static void Work(Call call, KnightsGuildObject guild, GuildHall hall, int days)
+    {
+        List<Player> members = Members(call, hall);
+        members.ForEach(member => member.Account.guildPoint += PointsADay * days);
+        GuildPoints.Add(call, guild, PointsADay * days * members.Count);
+        if (hall.buildings.Find(building => building.building_id == hall.fed) is { } building)
+            Yard.Add(call, guild, building, Player.Item, RoofTile, TilesADay * days * members.Count);
+        Yard.RaiseAll(call, guild);
+    }
+
+    /// <summary>One of them answers when a player had the last word on the board, once a day.</summary>
+    private static void Answer(Call call, KnightsGuildObject guild, GuildHall hall, int today)
+    {
+        if (hall.answered == today || Members(call, hall) is not { Count: > 0 } members
+            || call.Work.Find<ChatRoom>(GuildBoard.Name(guild.guildID!))?.posts is not [.., var last]
+            || Neighbours.Find(call.Tables, last.userID) != null)
+            return;
+        Random dice = Neighbours.Dice($"answer {today} {guild.guildID}");
+        hall.answered = today;
+        Write(call, guild, members[dice.Next(members.Count)], "GuildAnswer", dice);
+    }
+
+    private static void Write(Call call, KnightsGuildObject guild, Player neighbour, string family, Random dice)
+    {
+        if (Words(call, neighbour, family, dice) is { Length: > 0 } words)
+            call.Work.Get<ChatRoom>(GuildBoard.Name(guild.guildID!)).Add(ChatRoom.Write(neighbour, words, room: 0, call.Now.Date));
+    }
+
+    /// <summary>One of the texts of a kind in a neighbour's own voice; "" where there is none.</summary>
+    private static string Words(Call call, Player neighbour, string family, Random dice)
+    {
+        List<string> words = call.Tables.CaptionsOf($"{family}_{Neighbours.Find(call.Tables, neighbour.UID)?.voice}_");
+        return words.Count == 0 ? "" : words[dice.Next(words.Count)];
+    }
+
+    private static List<Player> Members(Call call, GuildHall hall) =>
+        [.. hall.members.Where(uid => Neighbours.Find(call.Tables, uid) != null).Select(call.FindPlayer).OfType<Player>()];
+
+    /// <summary>Gives a guild whose president has not come for a month to the member with the highest rank who still does.</summary>
+    private static void ReplaceLostPresident(Call call, KnightsGuildObject guild)
+    {
+        if (Neighbours.Find(call.Tables, guild.leaderID) != null || ComesWithin(call.FindPlayer(guild.leaderID ?? ""), Gone))
+            return;
+        Player? successor = call.Work.Get<GuildHall>(guild.guildID!).members.Select(call.FindPlayer).OfType<Player>()
+            .Where(member => Neighbours.Find(call.Tables, member.UID) is null && ComesWithin(member, Present))
+            .OrderBy(static member => member.Account.guildJob == GuildOffices.VicePresident ? 0 : 1).FirstOrDefault();
+        if (successor != null)
+            Membership.HandOver(call, guild, successor);
+
+        bool ComesWithin(Player? player, long limit) => player != null && call.Now.Seconds - player.Account.lastAPUpdate < limit;
+    }
+}

@@ -1,0 +1,143 @@
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
+
+namespace Vellmarch.Server.Guilds;
+
+/// <summary>Guilds that look for members and have room, in the order of their rank.</summary>
+public sealed class GetRecommendedGuilds(Requests.GetRecommendedGuilds asked) : GuildCommand
+{
+    private const string WithRoom = """
+        json ->> 'isHiring' = 1 AND json ->> 'joinMethod' <> @1 AND json ->> 'memberAmount' < json ->> 'maxMemberAmount'
+        ORDER BY json ->> 'rank', owner LIMIT @2 OFFSET @3
+        """;
+
+    public override bool MayRunAgain => true;
+
+    public override object Run(Call call) => call.Work
+        .Owners<KnightsGuildObject>(WithRoom, GuildDoor.Closed, Math.Clamp(asked.limit, 0, MostAtOnce), Math.Max(0, asked.skip))
+        .ConvertAll(call.Work.Find<KnightsGuildObject>);
+}
+
+/// <summary>Asks to join a guild. An open door lets the player in at once.</summary>
+public sealed class RequestJoinGuild(Requests.RequestJoinGuild asked) : GuildCommand
+{
+    private const int LongestMessage = 30, MostRequests = 5, MostAtOneDoor = 100;
+
+    public override object Run(Call call)
+    {
+        Membership.Check(call, call.Player);
+        string message = PlayerText.Line(asked.msg, LongestMessage);
+        KnightsGuildObject guild = call.Work.Find<KnightsGuildObject>(asked.guildID) ?? throw new Refusal("error_GuildGone");
+        Refusal.Unless(guild.WhyNobodyCanAsk is null, guild.WhyNobodyCanAsk ?? "");
+        if (guild.joinMethod == GuildDoor.Open)
+        {
+            Membership.Enter(call, call.Player, guild, GuildOffices.Member);
+            return "joined";
+        }
+        GuildLetters letters = call.Own<GuildLetters>();
+        letters.asked.RemoveAll(id => call.Work.Find<GuildHall>(id) is null);
+        GuildHall hall = call.Work.Get<GuildHall>(asked.guildID);
+        Refusal.Unless(!letters.asked.Contains(asked.guildID), "error_GuildAsked");
+        Refusal.Unless(letters.asked.Count < MostRequests && hall.requests.Count < MostAtOneDoor, "error_GuildAskedOften");
+        letters.asked.Add(asked.guildID);
+        hall.requests.Add(new ListGuildRequestsResult { UID = call.UID, guildName = guild.name!, msg = message, createdAt = call.Now.Date });
+        return "ok";
+    }
+}
+
+/// <summary>The requests to join the player's guild, the oldest first.</summary>
+public sealed class ListGuildRequests(Requests.ListGuildRequests asked) : GuildCommand
+{
+    public override bool MayRunAgain => true;
+
+    public override object Run(Call call) =>
+        Page(call.Work.Get<GuildHall>(Own(call, nameof(ReplyRequestJoinGuild)).guildID!).requests, asked.limit, asked.skip).ToArray();
+}
+
+/// <summary>Accepts or refuses requests to join the player's guild.</summary>
+public sealed class ReplyRequestJoinGuild(Requests.ReplyRequestJoinGuild asked) : GuildCommand
+{
+    public override object Run(Call call)
+    {
+        KnightsGuildObject guild = Own(call, nameof(ReplyRequestJoinGuild));
+        GuildHall hall = call.Work.Get<GuildHall>(guild.guildID!);
+        // Players who have joined another guild meanwhile are not on the list any more.
+        string[] asking = [.. asked.targetUIDArr.Distinct().Where(uid => hall.requests.Exists(request => request.UID == uid))];
+        Refusal.Unless(asking.Length > 0, "error_HasGuild");
+        Refusal.Unless(!asked.reply || asking.Length <= guild.maxMemberAmount - guild.memberAmount, "error_knightsAgreeTooMuch");
+        foreach (string uid in asking)
+        {
+            if (asked.reply)
+                Membership.Enter(call, call.FindPlayer(uid)!, guild, GuildOffices.Member);
+            else
+                Refuse(call, hall, uid);
+        }
+        return new ReplyRequestJoinGuildResult { result = "ok", members = asked.reply ? [.. asking] : [] };
+    }
+
+    private static void Refuse(Call call, GuildHall hall, string uid)
+    {
+        string guild = call.Player.Account.guildID!;
+        hall.requests.RemoveAll(request => request.UID == uid);
+        call.Work.Get<GuildLetters>(uid).asked.Remove(guild);
+    }
+}
+
+/// <summary>Invites another player to the player's guild.</summary>
+public sealed class InviteJoinGuild(Requests.InviteJoinGuild asked) : GuildCommand
+{
+    private const int MostInvitations = 20;
+
+    public override object Run(Call call)
+    {
+        KnightsGuildObject guild = Own(call, nameof(InviteJoinGuild));
+        Player other = call.FindPlayer(asked.targetUID) ?? throw new Refusal("error_NoSuchPlayer");
+        Refusal.Unless(Find(call.Work, other) is null, "error_TheyHaveAGuild");
+        Refusal.Unless(other.Level >= Settings(call).Restricts?.enableLevel, "error_TheyAreTooEarly");
+        Write(call, guild, other, call.UID);
+        return "ok";
+    }
+
+    internal static void Write(Call call, KnightsGuildObject guild, Player other, string from)
+    {
+        List<InviteJoinGuildObject> letters = call.Work.Get<GuildLetters>(other.UID).invitations;
+        if (letters.Exists(letter => letter.guildID == guild.guildID))
+            return;
+        letters.Add(new InviteJoinGuildObject
+        {
+            UID = other.UID, from = from, guildID = guild.guildID!, active = true, updatedAt = call.Now.Date.ToString("s"),
+        });
+        letters.RemoveRange(0, Math.Max(0, letters.Count - MostInvitations));
+    }
+}
+
+/// <summary>The invitations that the player has received from guilds that still exist.</summary>
+public sealed class ListInviteJoinGuild(Requests.ListInviteJoinGuild asked) : GuildCommand
+{
+    public override bool MayRunAgain => true;
+
+    public override object Run(Call call) => Page(
+        call.Own<GuildLetters>().invitations.Where(letter => call.Work.Find<KnightsGuildObject>(letter.guildID) != null),
+        asked.limit ?? MostAtOnce, asked.skip).ToArray();
+}
+
+/// <summary>Accepts an invitation, or refuses one or all.</summary>
+public sealed class ReplyInviteJoinGuild(Requests.ReplyInviteJoinGuild asked) : GuildCommand
+{
+    public override object Run(Call call)
+    {
+        List<InviteJoinGuildObject> letters = call.Own<GuildLetters>().invitations;
+        if (!asked.reply)
+        {
+            letters.RemoveAll(letter => asked.guildID is null || letter.guildID == asked.guildID);
+            return "ok";
+        }
+        Refusal.Unless(letters.Exists(letter => letter.guildID == asked.guildID), "error_GuildGone");
+        KnightsGuildObject guild = call.Work.Find<KnightsGuildObject>(asked.guildID!) ?? throw new Refusal("error_GuildGone");
+        Membership.Check(call, call.Player);
+        Refusal.Unless(guild.HasFreeChair, "error_GuildFull");
+        Membership.Enter(call, call.Player, guild, GuildOffices.Member);
+        return "ok";
+    }
+}

@@ -1,0 +1,83 @@
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Guilds;
+
+/// <summary>A player's requests to guilds and their invitations.</summary>
+public sealed class GuildLetters
+{
+    /// <summary>The guilds that the player has asked to join.</summary>
+    public List<string> asked = [];
+
+    public List<InviteJoinGuildObject> invitations = [];
+
+    /// <summary>When the player closed a guild, in seconds; 0 for never.</summary>
+    public long closed;
+
+    /// <summary>Whether a server-controlled guild has written to the player. None writes twice.</summary>
+    public bool isGreeted;
+}
+
+/// <summary>Lets players into guilds and out of them, with all that follows.</summary>
+public static class Membership
+{
+    /// <summary>Refuses players who cannot join or found any guild now.</summary>
+    public static void Check(Call call, Player player)
+    {
+        KnightsGuildSetting settings = GuildCommand.Settings(call);
+        Refusal.Unless(GuildCommand.Find(call.Work, player) is null, "error_HasGuild");
+        Refusal.Unless(player.Level >= settings.Restricts?.enableLevel, "error_GuildTooEarly");
+        long since = call.Now.Seconds - call.Work.Get<GuildLetters>(player.UID).closed;
+        Refusal.Unless(since < 0 || since >= settings.GuildDestroyCoolDownMin * 60L, "error_GuildJustClosed");
+    }
+
+    /// <summary>Makes a player a member. Their other requests and invitations end.</summary>
+    public static void Enter(Call call, Player player, KnightsGuildObject guild, string job)
+    {
+        GuildLetters letters = call.Work.Get<GuildLetters>(player.UID);
+        foreach (string other in letters.asked)
+            call.Work.Find<GuildHall>(other)?.requests.RemoveAll(request => request.UID == player.UID);
+        letters.asked.Clear();
+        letters.invitations.Clear();
+
+        UserDataObject account = player.Account;
+        (account.guildID, account.guildName, account.guildJob) = (guild.guildID, guild.name, job);
+        (account.guildActive, account.joinDate, account.guildPoint) = (true, call.Now.Date, 0);
+        Seat(call, guild, members => members.Add(player.UID));
+        GuildDeeds.Note(call, guild, GuildDeeds.Members, guild.memberAmount);
+    }
+
+    public static void Leave(Call call, Player player, KnightsGuildObject guild)
+    {
+        UserDataObject account = player.Account;
+        (account.guildID, account.guildName, account.guildJob, account.guildActive) = ("", "", "", false);
+        (account.guildBootyType, account.guildBootyItem, account.guildPoint) = ("", 0, 0);
+        call.Work.Find<GuildDungeon>(guild.guildID!)?.Leave(player.UID);
+        Seat(call, guild, members => members.Remove(player.UID));
+    }
+
+    /// <summary>Makes a member the president, and the former one the vice-president.</summary>
+    public static void HandOver(Call call, KnightsGuildObject guild, Player member)
+    {
+        if (call.FindPlayer(guild.leaderID ?? "") is { } former && former.Account.guildID == guild.guildID)
+            former.Account.guildJob = GuildOffices.VicePresident;
+        (guild.leaderID, member.Account.guildJob) = (member.UID, GuildOffices.President);
+    }
+
+    /// <summary>Copies a membership to the new account of the same player.</summary>
+    public static void Keep(UserDataObject former, UserDataObject account)
+    {
+        (account.guildID, account.guildName, account.guildJob) = (former.guildID, former.guildName, former.guildJob);
+        (account.guildActive, account.joinDate, account.guildPoint) = (former.guildActive, former.joinDate, former.guildPoint);
+        account.selfIntro = former.selfIntro;
+    }
+
+    private static void Seat(Call call, KnightsGuildObject guild, Action<List<string>> change)
+    {
+        GuildHall hall = call.Work.Get<GuildHall>(guild.guildID!);
+        change(hall.members);
+        guild.memberAmount = hall.members.Count;
+    }
+}

@@ -1,0 +1,142 @@
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Guilds;
+
+/// <summary>The buildings of a guild, which its members raise together.</summary>
+public static class Yard
+{
+    public static List<GuildBuilding> Rows(Call call) => call.Tables.Rows<GuildBuilding>("GuildBuilding.json.txt");
+
+    /// <summary>The row of a building's next level, if the guild may build it now.</summary>
+    public static GuildBuilding? NextOf(Call call, KnightsGuildObject guild, KnightsGuildBuilding building)
+    {
+        GuildBuilding? next = Rows(call).Find(row => row.building_id == building.building_id && row.lv == building.lv + 1);
+        return next?.IsOpenTo(guild, call.Work.Get<GuildHall>(guild.guildID!).buildings) == true ? next : null;
+    }
+
+    /// <summary>The land of a new guild, with the buildings that cost nothing.</summary>
+    public static void Prepare(Call call, KnightsGuildObject guild)
+    {
+        call.Work.Get<GuildHall>(guild.guildID!).buildings =
+        [
+            .. Rows(call).Where(static row => row.lv == 0).Select(row => new KnightsGuildBuilding
+            {
+                guildID = guild.guildID, building_id = row.building_id, id = row.id, resource = [],
+                createdAt = call.Now.Date, updatedAt = call.Now.Date,
+            }),
+        ];
+        RaiseAll(call, guild);
+    }
+
+    /// <summary>Adds materials to a building, at most what is missing, and raises it once it has all.</summary>
+    /// <returns>The amount that found use.</returns>
+    public static int Add(Call call, KnightsGuildObject guild, KnightsGuildBuilding building, string type, int id, int amount)
+    {
+        if (NextOf(call, guild, building) is not { } next)
+            return 0;
+        int needed = next.GetMaterials().Where(material => (material.Type, material.Id) == (type, id)).Sum(static material => material.Amount);
+        amount = Math.Min(amount, building.Missing(type, id, needed));
+        if (amount <= 0)
+            return 0;
+        List<KnightsGuildBuildingResource> all = building.resource ??= [];
+        KnightsGuildBuildingResource? heap = all.FindLast(entry => entry.type == type && entry.id == id);
+        if (heap is null)
+            all.Add(heap = new KnightsGuildBuildingResource { type = type, id = id });
+        heap.num += amount;
+        building.updatedAt = call.Now.Date;
+        return amount;
+    }
+
+    /// <summary>Raises all buildings that have everything for their next level. Levels without materials are reached by themselves.</summary>
+    public static void RaiseAll(Call call, KnightsGuildObject guild)
+    {
+        foreach (KnightsGuildBuilding building in call.Work.Get<GuildHall>(guild.guildID!).buildings)
+        {
+            while (NextOf(call, guild, building) is { } next
+                && next.GetMaterials().All(material => building.Missing(material.Type, material.Id, material.Amount) == 0))
+            {
+                (building.lv, building.id, building.active, building.resource) = (next.lv, next.id, true, []);
+                building.updatedAt = call.Now.Date;
+                if (building.lv > 1)
+                    GuildDeeds.Note(call, guild, GuildDeeds.Building, 1);
+            }
+        }
+    }
+}
+
+/// <summary>Commands about the buildings of the player's guild.</summary>
+public abstract class YardCommand : GuildCommand
+{
+    /// <summary>A building that stands.</summary>
+    protected static KnightsGuildBuilding Building(Call call, KnightsGuildObject guild, int kind) =>
+        call.Work.Get<GuildHall>(guild.guildID!).buildings.Find(building => building.building_id == kind && building.lv > 0)
+            ?? throw new Refusal(Refusal.BadRequest);
+}
+
+/// <summary>The buildings of the player's guild.</summary>
+public sealed class ListGuildBuild(Requests.ListGuildBuild asked) : Query
+{
+    public override object Run(Call call)
+    {
+        if (asked.guildID == "")
+            return Array.Empty<KnightsGuildBuilding>();
+        Refusal.Unless(call.Player.Account.guildID == asked.guildID, "error_notInAGuild");
+        return call.Work.Find<GuildHall>(asked.guildID)?.buildings ?? [];
+    }
+}
+
+/// <summary>Gives materials for the next level of a building. Only what is missing is taken.</summary>
+public sealed class HelpGuildBuild(Requests.HelpGuildBuild asked) : YardCommand
+{
+    /// <summary>The gold that counts as much as one item.</summary>
+    private const int GoldForAPoint = 1000;
+
+    public override object Run(Call call)
+    {
+        KnightsGuildObject guild = Own(call);
+        KnightsGuildBuilding building = Building(call, guild, asked.building_id);
+        Refusal.Unless(asked.resource.TrueForAll(static part => part.amount >= 0));
+        Refusal.Unless(Yard.NextOf(call, guild, building) != null, "error_BuildingNotReady");
+        int points = 0, given = 0;
+        foreach (HelpGuildBuildResource part in asked.resource)
+        {
+            int used = Yard.Add(call, guild, building, part.type, part.id, part.amount);
+            if (used == 0)
+                continue;
+            call.Player.Take(part.type == GuildBuildings.Karma ? Player.Karma : part.type, part.id, used);
+            given += used;
+            points += part.type == Player.Item ? used : part.type == Player.Gold ? used / GoldForAPoint : 0;
+        }
+        Refusal.Unless(given > 0, "error_BuildingHasEnough");
+        call.Work.Get<GuildHall>(guild.guildID!).fed = building.building_id;
+        Yard.RaiseAll(call, guild);
+        GuildPoints.Earn(call, points);
+        return "ok";
+    }
+}
+
+/// <summary>Collects the player's gift from a building.</summary>
+public sealed class UseGuildBuild(Requests.UseGuildBuild asked) : YardCommand
+{
+    public override object Run(Call call)
+    {
+        KnightsGuildBuilding building = Building(call, Own(call), asked.building_id);
+        GuildBuilding? row = Yard.Rows(call).Find(row => row.id == building.id);
+        Refusal.Unless(row?.type == GuildBuildings.GivesGifts);
+        UserDataObject account = call.Player.Account;
+        Refusal.Unless(row.GetRest(account.buildingDate500, call.Now.Date) == TimeSpan.Zero, "error_LetterBoxEmpty");
+        account.buildingDate500 = GuildBuildings.Written(call.Now.Date);
+        DropItem gift = Chance.Pick(call.Tables.OwnRows<DropItem>("LetterBox.json"));
+        call.Player.Give(gift.type!, gift.value, gift.amount);
+        return new[] { new UseGuildBuildResult { type = gift.type!, value = gift.value, amount = gift.amount } };
+    }
+}
+
+/// <summary>The date of the player's last gift from a building.</summary>
+public sealed class GetBuildingDate : Query
+{
+    public override object Run(Call call) => new Requests.GetBuildingDate.Answer(call.Player.Account.buildingDate500 ?? "");
+}

@@ -1,0 +1,20 @@
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Shared.Rules;
+
+/// <summary>Who can join a guild, and how.</summary>
+public static class GuildDoor
+{
+    /// <summary>Ways to join, as in the guilds' settings: at once, after a request, or by invitation only.</summary>
+    public const string Open = "PUBLIC", Asks = "ASK", Closed = "CLOSED";
+
+    extension(KnightsGuildObject guild)
+    {
+        public bool HasFreeChair => guild.memberAmount < guild.maxMemberAmount;
+
+        /// <summary>The key of the reason why nobody can join or ask to; null when somebody can.</summary>
+        public string? WhyNobodyCanAsk => !guild.isHiring ? "error_GuildNotHiring"
+            : guild.joinMethod == Closed ? "error_GuildClosed"
+            : guild.HasFreeChair ? null : "error_GuildFull";
+    }
+}

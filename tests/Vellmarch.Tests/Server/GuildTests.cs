@@ -1,0 +1,232 @@
+namespace Vellmarch.Tests.Server;
+
+/// <summary>Guilds, their members and their buildings.</summary>
+public class GuildTests : RealWorld
+{
+    private const int Wick = 2032, LongTable = 1, LetterBox = 5, RoofTile = 71;
+
+    private static void Grow(UserDataObject account)
+    {
+        account.gold = 200_000;
+        account.units!.ForEach(static unit => unit.exp = 500_000);
+    }
+
+    private Task<TestClient> Grown() => Player(Grow);
+
+    private static async Task<KnightsGuildObject> Found(TestClient player, string name = "Warm Kettles") =>
+        (await player.Call("CreateGuild", new { name, iconID = Wick })).Read<CreateGuildResult>().guild!;
+
+    private static async Task<KnightsGuildObject?> Guild(TestClient player, string guildID) =>
+        (await player.Call("GetGuildList", new { guildID })).Read<List<KnightsGuildObject>>().SingleOrDefault();
+
+    private static async Task<string> Text(TestClient player, string command, object? parameters = null) =>
+        (await player.Call(command, parameters)).Text;
+
+    private void Edit<T>(string owner, Action<T> change) where T : class, new() => Server.Parts.Database.Do(work =>
+    {
+        change(work.Get<T>(owner));
+        return true;
+    });
+
+    [Fact]
+    public async Task The_last_chair_is_taken_once()
+    {
+        using TestClient head = await Grown(), first = await Grown(), second = await Grown();
+        string guildID = (await Found(head)).guildID!;
+        Assert.Equal("ok", await Text(first, "RequestJoinGuild", new { guildID, msg = "May I\u0007 [sit]?" }));
+        Assert.Equal("ok", await Text(second, "RequestJoinGuild", new { guildID }));
+        Assert.Equal("error_GuildAsked", await Text(second, "RequestJoinGuild", new { guildID }));
+        Assert.Equal("May I (sit)?", (await head.Call("ListGuildRequests", new { limit = 15 })).Read<List<ListGuildRequestsResult>>()[0].msg);
+        Assert.Equal("error_notInAGuild", await Text(first, "ListGuildRequests", new { limit = 15 }));
+
+        Edit<KnightsGuildObject>(guildID, static guild => guild.maxMemberAmount = 2);
+        object Both(params string[] uids) => new { targetUIDArr = uids, reply = true };
+        Assert.Equal("error_knightsAgreeTooMuch", await Text(head, "ReplyRequestJoinGuild", Both(first.UID, second.UID)));
+        Assert.Equal([first.UID], (await head.Call("ReplyRequestJoinGuild", Both(first.UID))).Read<ReplyRequestJoinGuildResult>().members);
+        Assert.Equal("error_knightsAgreeTooMuch", await Text(head, "ReplyRequestJoinGuild", Both(second.UID)));
+        Assert.Equal("ok", await Text(head, "InviteJoinGuild", new { targetUID = second.UID }));
+        Assert.Equal("error_GuildFull", await Text(second, "ReplyInviteJoinGuild", new { guildID, reply = true }));
+        Assert.Equal(2, (await Guild(head, guildID))!.memberAmount);
+        Assert.Equal((guildID, "member"), ((await Account(first)).guildID, (await Account(first)).guildJob));
+    }
+
+    [Fact]
+    public async Task Whoever_joins_leaves_no_other_request_behind()
+    {
+        using TestClient one = await Grown(), other = await Grown(), player = await Grown();
+        string here = (await Found(one, "Here")).guildID!, there = (await Found(other, "There")).guildID!;
+        Assert.Equal("error_KnightsName_Exist", await Text(player, "CreateGuild", new { name = "hErE", iconID = Wick }));
+        await player.Call("RequestJoinGuild", new { guildID = here });
+        await player.Call("RequestJoinGuild", new { guildID = there });
+        await one.Call("ReplyRequestJoinGuild", new { targetUIDArr = new[] { player.UID }, reply = true });
+        Assert.Equal("[]", await Text(other, "ListGuildRequests", new { limit = 15 }));
+        Assert.Equal("error_HasGuild", await Text(other, "ReplyRequestJoinGuild", new { targetUIDArr = new[] { player.UID }, reply = true }));
+        Assert.Equal("error_HasGuild", await Text(player, "RequestJoinGuild", new { guildID = there }));
+        Assert.Equal("error_TheyHaveAGuild", await Text(other, "InviteJoinGuild", new { targetUID = player.UID }));
+    }
+
+    [Fact]
+    public async Task Offices_decide_what_members_may_do()
+    {
+        using TestClient head = await Grown(), vice = await Grown(), member = await Grown(), stranger = await Grown();
+        string guildID = (await Found(head)).guildID!;
+        await head.Call("SetGuildInfo", new { key = "joinMethod", val = "PUBLIC" });
+        foreach (TestClient player in (TestClient[])[vice, member])
+            Assert.Equal("joined", await Text(player, "RequestJoinGuild", new { guildID }));
+        Task<string> Appoint(TestClient who, TestClient whom, string job) => Text(who, "SetGuildJob", new { targetUID = whom.UID, job });
+        Task<string> Dismiss(TestClient who, TestClient whom) => Text(who, "KickFromGuild", new { targetUID = whom.UID });
+
+        Assert.Equal("ok", await Appoint(head, vice, "vice-president"));
+        Assert.Equal("error_NoPermission", await Appoint(vice, member, "vice-president"));
+        Assert.Equal("error_NoPermission", await Appoint(head, member, "gardener"));
+        Assert.Equal("error_NoPermission", await Dismiss(vice, head));
+        Assert.Equal("error_NoPermission", await Dismiss(member, vice));
+        Assert.Equal("error_NotAMember", await Dismiss(head, stranger));
+        Assert.Equal("error_NoPermission", await Text(vice, "SetGuildInfo", new { key = "iconID", val = Wick }));
+        Assert.Equal("ok", await Text(member, "SetGuildSelfIntro", new { msg = "I wash up." }));
+        Assert.Equal([head.UID, vice.UID, member.UID], (await head.Call("ListGuildMembers", new { limit = 15 })).Read<List<string>>());
+
+        // After the guild has changed hands, the former president may leave.
+        Assert.Equal("error_NoPermission", await Text(head, "LeaveGuild"));
+        Assert.Equal("ok", await Appoint(head, member, "president"));
+        Assert.Equal((member.UID, "vice-president"), ((await Guild(head, guildID))!.leaderID, (await Account(head)).guildJob));
+        Assert.Equal("ok", await Text(head, "LeaveGuild"));
+        Assert.Equal("ok", await Dismiss(member, vice));
+        Assert.Equal(("", 1), ((await Account(vice)).guildID, (await Guild(head, guildID))!.memberAmount));
+        Assert.Equal("error_notInAGuild", await Text(vice, "PostGuildBoard", new { msg = "Hello?" }));
+
+        Assert.Equal("ok", await Text(member, "DestroyGuild"));
+        Assert.Null(await Guild(member, guildID));
+        Assert.Equal("error_GuildGone", await Text(head, "RequestJoinGuild", new { guildID }));
+        Assert.Equal("error_GuildJustClosed", await Text(member, "CanCreateGuild"));
+        Time.Moment += TimeSpan.FromDays(1);
+        await member.OpenSession();
+        await member.Login();
+        Assert.Equal("ok", await Text(member, "CanCreateGuild"));
+    }
+
+    [Fact]
+    public async Task A_guild_outlives_its_president()
+    {
+        using TestClient head = await Grown(), member = await Grown();
+        string guildID = (await Found(head)).guildID!;
+        await member.Call("RequestJoinGuild", new { guildID });
+        await head.Call("ReplyRequestJoinGuild", new { targetUIDArr = new[] { member.UID }, reply = true });
+        Time.Moment += TimeSpan.FromDays(29);
+        await member.OpenSession();
+        await member.Login();
+        Assert.Equal("member", (await Account(member)).guildJob);
+        Time.Moment += TimeSpan.FromDays(2);
+        await member.OpenSession();
+        await member.Login();
+        Assert.Equal("president", (await Account(member)).guildJob);
+        await head.OpenSession();
+        await head.Login();
+        Assert.Equal("vice-president", (await Account(head)).guildJob);
+    }
+
+    [Fact]
+    public async Task Only_what_is_missing_is_taken_for_a_building()
+    {
+        using TestClient player = await Player(static account =>
+        {
+            Grow(account);
+            account.items!.Add(new ObjectContainer { id = RoofTile, num = 50 });
+        });
+        string guildID = (await Found(player)).guildID!;
+        Task<string> Give(int tiles, int gold, int building_id = LongTable) => Text(player, "HelpGuildBuild", new
+        {
+            building_id, resource = new[] { new { type = "item", id = RoofTile, amount = tiles }, new { type = "gold", id = 0, amount = gold } },
+        });
+        async Task<KnightsGuildBuilding> Table() =>
+            (await player.Call("ListGuildBuild", new { guildID })).Read<List<KnightsGuildBuilding>>().Find(static one => one.building_id == LongTable)!;
+
+        Assert.Equal("error_BuildingNotReady", await Give(1, 0));
+        Edit<KnightsGuildObject>(guildID, static guild => guild.level = 2);
+        Assert.Equal("error_BadRequest", await Give(-5, 100));
+        Assert.Equal("error_BadRequest", await Give(5, 0, building_id: 3));
+        Assert.Equal("error_BuildingHasEnough", await Give(0, 0));
+        Assert.Equal("ok", await Give(39, 0));
+        Change(player, static account => account.gold = 19_999);
+        Assert.Equal("error_NotEnough_gold", await Give(1, 999_999));
+        Change(player, static account => account.gold = 21_000);
+        Assert.Equal("ok", await Give(5, 999_999));
+        UserDataObject account = await Account(player);
+        Assert.Equal((10, 1000), (account.GetItemCount(RoofTile), account.gold));
+        KnightsGuildBuilding table = await Table();
+        Assert.Equal((2, 0), (table.lv, table.resource!.Count));
+    }
+
+    [Fact]
+    public async Task The_letter_box_keeps_to_its_hours()
+    {
+        using TestClient player = await Grown();
+        await Found(player);
+        Task<TestClient.Reply> Look() => player.Call("UseGuildBuild", new { building_id = LetterBox });
+        Assert.Single((await Look()).Read<List<UseGuildBuildResult>>());
+        Assert.Equal("Fri May 01 2026 20:00:00 GMT+0800 (CST)", (await player.Call("GetBuildingDate"))["buildingDate500"].GetString());
+        Time.Moment += TimeSpan.FromHours(19);
+        await Restart();
+        using TestClient again = await new TestClient(Server.Address, Server.Keys) { Secret = player.Secret, UID = player.UID }.Login();
+        Assert.Equal("error_LetterBoxEmpty", await Text(again, "UseGuildBuild", new { building_id = LetterBox }));
+        Time.Moment += TimeSpan.FromHours(1);
+        Assert.Single((await again.Call("UseGuildBuild", new { building_id = LetterBox })).Read<List<UseGuildBuildResult>>());
+    }
+
+    [Fact]
+    public async Task A_player_alone_finds_guilds_that_take_people_in()
+    {
+        using TestClient player = await Grown();
+        await Account(player);
+        List<KnightsGuildObject> all = (await player.Call("GetRecommendedGuilds", new { limit = 15 })).Read<List<KnightsGuildObject>>();
+        Assert.Equal([1, 2, 4], all.Select(static guild => guild.rank));
+        InviteJoinGuildObject letter = (await player.Call("ListInviteJoinGuild")).Read<List<InviteJoinGuildObject>>().Single();
+        Assert.DoesNotContain(all, guild => guild.guildID == letter.guildID);
+
+        KnightsGuildObject asks = all.Find(static guild => guild.joinMethod == "ASK")!;
+        Assert.Equal("ok", await Text(player, "RequestJoinGuild", new { asks.guildID }));
+        Assert.True(string.IsNullOrEmpty((await Account(player)).guildID));
+        Time.Moment += TimeSpan.FromMinutes(2);
+        Assert.Equal(asks.guildID, (await Account(player)).guildID);
+        Assert.Equal(5, (await player.Call("ListGuildMembers", new { limit = 15 })).Read<List<string>>().Count);
+        Assert.Equal("[]", await Text(player, "ListInviteJoinGuild"));
+    }
+
+    [Fact]
+    public async Task A_month_with_neighbours_brings_level_three_and_a_better_table()
+    {
+        using TestClient player = await Grown();
+        string guildID = (await Found(player)).guildID!;
+        Time.Moment += TimeSpan.FromMinutes(2);
+        await Account(player);
+        Assert.Equal(2, (await player.Call("ListGuildRequests", new { limit = 15 })).Read<List<ListGuildRequestsResult>>().Count);
+        Assert.Equal("[]", await Text(player, "ListGuildBoard", new { limit = 100 }));
+
+        for (int day = 0; day < 30; day++)
+        {
+            Time.Moment += TimeSpan.FromDays(1);
+            await player.OpenSession();
+            await player.Login();
+            Change(player, static account => account.AP = "100");
+            string[] asking = [.. (await player.Call("ListGuildRequests", new { limit = 15 })).Read<List<ListGuildRequestsResult>>().Select(static one => one.UID)];
+            if (asking.Length > 0)
+                Assert.Null((await player.Call("ReplyRequestJoinGuild", new { targetUIDArr = asking, reply = true })).Error);
+            for (int battle = 0; battle < 8; battle++)
+            {
+                Assert.StartsWith("{", await Text(player, "CreateStage", new { region = 6000, questID = 1, difficulty = 0 }));
+                Assert.Equal("{}", (await Finish(player, 6000, 1, won: true)).Text);
+            }
+            int tiles = (await Account(player)).GetItemCount(RoofTile);
+            await player.Call("HelpGuildBuild", new
+            {
+                building_id = LongTable, resource = new[] { new { type = "item", id = RoofTile, amount = tiles }, new { type = "gold", id = 0, amount = 10_000 } },
+            });
+        }
+        KnightsGuildObject guild = (await Guild(player, guildID))!;
+        Assert.Equal((3, 6), (guild.level, guild.memberAmount));
+        Assert.InRange((await player.Call("ListGuildBoard", new { limit = 100 })).Read<List<GuildBoardMessage>>().Count, 20, 60);
+        List<KnightsGuildBuilding> yard = (await player.Call("ListGuildBuild", new { guildID })).Read<List<KnightsGuildBuilding>>();
+        Assert.Equal([2, 1, 1, 0, 1], yard.Select(static building => building.lv));
+        Assert.True(Array.Find(guild.achievements!, static deed => deed.id == 3)!.active);
+    }
+}
