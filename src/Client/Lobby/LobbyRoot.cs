@@ -3,6 +3,7 @@ using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Gifts;
 using Vellmarch.Client.Lobby.Guilds;
 using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Client.Lobby.Legions;
 using Vellmarch.Client.Lobby.Loading;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Client.Lobby.Profile;
@@ -53,6 +54,7 @@ public static class LobbyRoot
         router.Add(new AchievementTitlePage());
         router.Add(new SystemSettingPage());
         router.Add(new ThemesPage());
+        router.Add(new LegionPanel());
     }
 
     private static void BuildOverlays(Scene scene)

@@ -1,3 +1,4 @@
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -36,6 +37,26 @@ public sealed partial class Player
             (Account.questProgress ??= [])[$"{area}"] = cleared;
             (Account.questComplete ??= [])[$"{area}"] = [.. Enumerable.Repeat(3, cleared + 1)];
         }
+        GatherLegions();
         Account.eventQueue?.Clear();
+    }
+
+    /// <summary>Forms two legions with troops of three kinds, and leaves some Drum Skins for their marches.</summary>
+    private void GatherLegions()
+    {
+        Give(Item, tables.Constant(ConstDesignTable.ConstID.CorpsCostItemID), 120);
+        Account.corpsData =
+        [
+            new CorpsData { id = 1, level = 8, amount = 8, hireTimes = 3 }, new CorpsData { id = 2, level = 6, amount = 4 },
+            new CorpsData { id = 4, level = 5, amount = 4 },
+        ];
+        Account.corpsOfLegion =
+        [
+            new CorpsOfLegionData { legion = 0, formation = 1, corps = [1, 1, 1, 2, 2, 4, 4], corpsHP = [] },
+            new CorpsOfLegionData { legion = 1, formation = 1, corps = [1, 1, 1, 4], corpsHP = [] },
+        ];
+        int[] others = [.. Units.Skip(Places).Select(static unit => unit.id)];
+        Account.legionTeam!["t0"] = [Units[1].id, Units[2].id, .. others.Take(4)];
+        Account.legionTeam["t1"] = [Units[3].id, .. others.Skip(4).Take(2)];
     }
 }

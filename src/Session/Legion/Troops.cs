@@ -30,7 +30,7 @@ public static class Troops
         LegionTroops.LineUp(srcCorpsData.ConvertAll(GetTroopCluster), formation ?? []);
 
     /// <summary>The cluster of one kind of the player's troops.</summary>
-    private static int? GetTroopCluster(int corpsID) =>
+    public static int? GetTroopCluster(int corpsID) =>
         ClientData.instance.userData?.GetCorpsData(corpsID) is { } troops
         && ClientData.GetCorpsData(troops.id, troops.level) is { } row
         && ClientData.GetUnitData(row.unitID) is { } soldier

@@ -38,8 +38,8 @@ public static class LegionTroops
     }
 
     /// <summary>
-    /// The troops that take part. A stage has fewer places than a legion has troops: fallen ones are left out, and the next ones replace
-    /// them.
+    /// The troops that take part. A stage has fewer places than a legion has troops: each place takes the best ones for it that can still
+    /// stand, and the others are reserves.
     /// </summary>
     /// <param name="legion">The troops, in their order.</param>
     /// <param name="rested">Whether fallen troops are restored for this battle.</param>
@@ -51,9 +51,9 @@ public static class LegionTroops
         CorpsOfLegionData legion, bool rested, int places, Func<int, int?> clusterOf, LegionFormationDataObject? formation)
     {
         List<int> corps = legion.corps ?? [];
-        int[] ready = [.. Enumerable.Range(0, corps.Count).Where(i => rested || legion.corpsHP?.ElementAtOrDefault(i) > 0).Take(places)];
+        int[] ready = [.. Enumerable.Range(0, corps.Count).Where(i => rested || legion.corpsHP?.ElementAtOrDefault(i) > 0)];
         if (formation?.formation is not { } wishes)
-            return ready.Index().ToDictionary(static one => one.Index, static one => one.Item);
-        return LineUp([.. ready.Select(i => clusterOf(corps[i]))], wishes).ToDictionary(static one => one.Key, one => ready[one.Value]);
+            return ready.Take(places).Index().ToDictionary(static one => one.Index, static one => one.Item);
+        return LineUp([.. ready.Select(i => clusterOf(corps[i]))], wishes.Where(place => place.positionIndex < places)).ToDictionary(static one => one.Key, one => ready[one.Value]);
     }
 }

@@ -11,7 +11,7 @@ public partial class AddressTests : PlayTest
     /// <summary>Addresses of pages that are not built yet.</summary>
     private static readonly string[] Coming =
     [
-        "/gaidensection/", "/guildsection/", "/legionpage/",
+        "/gaidensection/", "/guildsection/",
         "/pvpselectorpanel/", "/raidpage/", "/raidpanel/",
     ];
 

@@ -34,8 +34,8 @@ public sealed class QuestMapPreview : LandModel
         int own = 0;
         foreach (UnitSlot slot in quest.allies ?? [])
         {
-            if (slot.id == UnitSlot.TeamMember)
-                Mark(plan, slot, Own, own++ < party?.Count ? Token(party[own - 1]) : Number(own));
+            if (slot.id is UnitSlot.TeamMember or UnitSlot.Troops)
+                Mark(plan, slot, Own, own++ < party?.Count && party[own - 1] >= 0 ? Token(party[own - 1]) : Number(own));
             else if (slot.id == UnitSlot.Friend)
                 Mark(plan, slot, Friend, friend is { } unit ? Token(unit) : FriendSign());
             else if (slot.id >= 0)

@@ -52,6 +52,9 @@ public abstract partial class RefillPage : LobbyPanel
     /// <param name="ended">Called with whether it was used.</param>
     protected virtual IEnumerator Use(RefillOffer refill, int count, Action<bool> ended) => ItemUse.Run(refill.Id, count, ItemTarget.None, ended);
 
+    /// <summary>The address of the shop that sells the offers.</summary>
+    protected virtual string Shop => "/shoppage/item";
+
     /// <summary>Closes the pages that would hide the market.</summary>
     protected virtual void LeaveForMarket()
     {
@@ -67,7 +70,7 @@ public abstract partial class RefillPage : LobbyPanel
         Close();
         LeaveForMarket();
         UIFrameManager.CloseURL(UIFrameManager.activePage?.positionURL);
-        UIFrameManager.GoURL("/shoppage/item");
+        UIFrameManager.GoURL(Shop);
     }
 
     private void Refresh()

@@ -89,6 +89,7 @@ public sealed partial class HomePage
                 {
                     Name = "season", Position = new Vector2(0, 3),
                 })),
+                Shortcut("legion", "Bugle", Enamel.Teal, "/legionpage/"),
                 (devotionButton = new RoundButton
                 {
                     Name = "devotion", Icon = "Heart", Enamel = Enamel.Paper, Diameter = 70, Caption = "Shortcut_devotion",

@@ -7,7 +7,6 @@ public sealed class CommanderPlace : Widget
 {
     private const float TextWidth = 190;
 
-    private readonly UnitsCard card;
     private readonly Ribbon part;
     private readonly Label skill, about;
 
@@ -15,7 +14,7 @@ public sealed class CommanderPlace : Widget
     {
         (Width, Height) = (330, 176);
         float left = -Width / 2, words = left + 140;
-        Children.Add(card = new UnitsCard { Position = new Vector2(left + 62, -6) });
+        Children.Add(Card = new UnitsCard { Position = new Vector2(left + 62, -6) });
         Children.Add(part = new Ribbon { Name = "part", IsGold = true, Height = 26, Position = new Vector2(left + 62, 76) });
         Children.Add(new IconLabel
         {
@@ -24,7 +23,7 @@ public sealed class CommanderPlace : Widget
         });
         Children.Add(skill = new Label
         {
-            Name = "skill", Style = Lettering.Heading.At(22), Width = TextWidth, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left,
+            Name = "skill", Style = Lettering.Heading.At(20), Width = TextWidth, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left,
             Position = new Vector2(words, 32),
         });
         Children.Add(about = new Label
@@ -34,16 +33,21 @@ public sealed class CommanderPlace : Widget
         });
     }
 
+    public UnitsCard Card { get; }
+
     public string? Caption
     {
         set => part.Caption = value;
     }
 
+    /// <summary>The caption of an empty place.</summary>
+    public string NobodyYet { get; init; } = "Legion_noAdviser";
+
     public void Show(ShownUnit? who)
     {
-        card.Show(who);
+        Card.Show(who);
         int skillOf = who?.Kind.legionSkill ?? -1;
         skill.Text = Session.Caption.GetLegionSkillName(skillOf);
-        about.Text = who is null ? Session.Caption.Get("Legion_noCommander") : Session.Caption.GetLegionSkillInfo(skillOf);
+        about.Text = who is null ? Session.Caption.Get(NobodyYet) : Session.Caption.GetLegionSkillInfo(skillOf);
     }
 }

@@ -5,16 +5,37 @@ namespace Vellmarch.Client.Lobby.Legions;
 /// <summary>The bonuses that a legion's commanders give to each kind of troops.</summary>
 public sealed class CorpsBuffStatusPanel : Widget
 {
+    private int legion;
     private readonly int[] buffs = new int[WarSigns.Clusters.Length];
 
-    public CorpsBuffStatusPanel() => (Width, Height) = (644, 50);
+    public CorpsBuffStatusPanel()
+    {
+        (Width, Height, Touchable) = (644, 50, true);
+        Parts.Add(new Explains(() => new GoodsDetails(Caption.Get("Legion_buffs"), "", WhereFrom())));
+    }
 
     public void Setup(int teamIndex)
     {
+        legion = teamIndex;
         for (int i = 0; i < buffs.Length; i++)
             buffs[i] = ClientData.instance.userData?.GetCorpsBuff(teamIndex, WarSigns.Clusters[i]) ?? 0;
         Repaint();
     }
+
+    /// <summary>The part of each unit, with the kinds of troops to which its class adds more.</summary>
+    private string WhereFrom()
+    {
+        ShownUnit[] team = [.. TeamKind.Legion[ClientData.instance.userData, legion].Members.Select(ShownUnit.Own).OfType<ShownUnit>()];
+        return team.Length == 0 ? Caption.Get("Legion_buffsNone") : string.Join('\n', team.Select(static who =>
+        {
+            IEnumerable<string> parts = WarSigns.Clusters.Select(cluster => (cluster, Strength: Troops.GetCorpsBuff([who.Id], cluster)))
+                .GroupBy(static part => part.Strength)
+                .Select(static equal => $"{Signed(equal.Key)} {string.Join(", ", equal.Select(static part => Caption.GetCorpsClusterName(part.cluster)))}");
+            return $"{who.Name}: {string.Join("; ", parts)}";
+        }));
+    }
+
+    private static string Signed(int strength) => strength.ToString("+0;-0;+0", CultureInfo.InvariantCulture);
 
     protected override void Paint(Engine.Interface.Drawing.Ui ui)
     {
@@ -25,7 +46,7 @@ public sealed class CorpsBuffStatusPanel : Widget
             ui.Icon(WarSigns.OfTroops(WarSigns.Clusters[i]), new Vector2(place.Left + 26, place.Center.Y), 28, Palette.Bronze);
             ui.Text(Caption.GetCorpsClusterName(WarSigns.Clusters[i]), place.SkipLeft(48).Move(0, 10), Lettering.Small);
             ui.Text(
-                buffs[i].ToString("+0;-0;+0", CultureInfo.InvariantCulture), place.SkipLeft(48).Move(0, -9),
+                Signed(buffs[i]), place.SkipLeft(48).Move(0, -9),
                 Lettering.Number.In(buffs[i] < 0 ? Palette.Brick : Palette.Ink));
         }
     }

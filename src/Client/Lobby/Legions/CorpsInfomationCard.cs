@@ -1,4 +1,5 @@
 using Vellmarch.Shared;
+using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Legions;
@@ -12,11 +13,14 @@ public sealed class CorpsInfomationCard : PaperPanel
     private const int Values = 3;
 
     private readonly MyUnitSprite picture;
-    private readonly Label nameLabel, clusterLabel, amountLabel, costLabel, hireCount, levelText;
+    private readonly Label nameLabel, clusterLabel, amountLabel, costLabel, hireCount, levelText, hint;
     private readonly ValueRow[] values = new ValueRow[Values];
     private readonly PriceButton hireButton, upgradeButton;
     private readonly Widget owned, locked, conditions, level;
     private readonly GoldButton unlockButton;
+    private readonly RoundButton skillDetailButton;
+    private CorpsDataObject? corpsDataObject;
+    private CorpsData? corpsData;
 
     public CorpsInfomationCard()
     {
@@ -41,6 +45,11 @@ public sealed class CorpsInfomationCard : PaperPanel
         {
             Name = "level", SpriteName = "badge.level", Width = 64, Height = 28, Position = new Vector2(Inside / 2 - 34, 246),
             Children = { (levelText = new Label { Style = Lettering.Strong.At(15).In(Palette.Gleam) }) },
+        });
+        Children.Add(skillDetailButton = new RoundButton
+        {
+            Name = "skill", Icon = "StarFourPoints", Diameter = 40, Position = new Vector2(26 - Inside / 2, 240),
+            Parts = { new Explains(() => GoodsDetails.InFull("skill", corpsDataObject?.extraSkill ?? -1)) },
         });
         Children.Add(nameLabel = new Label
         {
@@ -69,10 +78,15 @@ public sealed class CorpsInfomationCard : PaperPanel
                     Name = "hired today", Style = Lettering.Small, Width = 112, Align = new Vector2(1, 0.5f), Pivot = Pivot.Right,
                     Position = new Vector2(Inside / 2, -88),
                 }),
-                (hireButton = new PriceButton { Name = "hire", Width = Inside + 8, Height = 62, Position = new Vector2(0, -140) }),
+                (hireButton = new PriceButton
+                {
+                    Name = "hire", Width = Inside + 8, Height = 62, Position = new Vector2(0, -140),
+                    Clicked = () => TroopWork.Hire(corpsData!),
+                }),
                 (upgradeButton = new PriceButton
                 {
                     Name = "train", Enamel = Enamel.Teal, Width = Inside + 8, Height = 56, Position = new Vector2(0, -212),
+                    Clicked = () => TroopWork.Train(corpsData!),
                 }),
             },
         });
@@ -82,15 +96,16 @@ public sealed class CorpsInfomationCard : PaperPanel
             Children =
             {
                 new Sprite { SpriteName = "icon.Lock", Width = 70, Height = 70, Color = Palette.Gleam, Position = new Vector2(0, 176) },
-                new Label
+                (hint = new Label
                 {
-                    Caption = "Legion_CorpsUnlockHint", Style = Lettering.Strong, Pivot = Pivot.Left,
+                    Name = "hint", Style = Lettering.Strong, Pivot = Pivot.Left,
                     Position = new Vector2(-Inside / 2, -88),
-                },
+                }),
                 (conditions = new Widget { Name = "conditions", Size = Vector2.Zero, Position = new Vector2(0, -118) }),
                 (unlockButton = new GoldButton
                 {
                     Name = "unlock", Caption = "Legion_CorpsUnlock", Width = Inside + 8, Height = 62, Position = new Vector2(0, -208),
+                    Clicked = () => TroopWork.Unlock(corpsDataObject!),
                 }),
             },
         });
@@ -101,6 +116,8 @@ public sealed class CorpsInfomationCard : PaperPanel
     {
         if (ClientData.GetUnitData(row.unitID) is not { } kind)
             return;
+        (corpsDataObject, corpsData, Name) = (row, troops, $"troops {row.id}");
+        skillDetailButton.SetShown(row.extraSkill >= 0);
         picture.Setup(row.unitID, isImgID: false);
         picture.Brightness = troops is null ? 0.35f : 1;
         (nameLabel.Text, levelText.Text) = (Caption.GetCorpsName(row.id), Caption.Get("Level_short", $"{row.level}"));
@@ -136,17 +153,27 @@ public sealed class CorpsInfomationCard : PaperPanel
     private void ShowConditions(CorpsDataObject row)
     {
         conditions.Object.DestroyChildren();
-        bool isMet = true;
-        foreach ((int id, int wanted) in (row.unlockID ?? []).Zip(row.unlockLevel ?? []))
+        int lines = 0;
+        foreach ((int id, int wanted) in LegionOrders.Conditions(row))
+            Add(
+                Caption.Get("Legion_CorpsUnlockByLevelSub", Caption.GetCorpsName(id), $"{wanted}"),
+                ClientData.instance.userData?.GetCorpsData(id)?.level >= wanted);
+        if (row.unlockItem is { amount: > 0, type: { } type } price)
         {
-            bool holds = ClientData.instance.userData?.GetCorpsData(id)?.level >= wanted;
-            isMet &= holds;
-            conditions.Children.Add(new ConditionRow
-            {
-                Width = Inside, Met = holds ? Met.Yes : Met.No, Position = new Vector2(0, -conditions.Object.Children.Count * 30),
-                Text = Caption.Get("Legion_CorpsUnlockByLevelSub", Caption.GetCorpsName(id), $"{wanted}"),
-            });
+            string name = ClientData.instance.GetAnyName(type, price.id);
+            Add(
+                Caption.Get(
+                    "Legion_CorpsUnlockByItemSub",
+                    price.amount > 1 ? Caption.Get("Legion_CorpsUnlockByItemSub2", name, Written(price.amount)) : name),
+                new Cost(type, price.id, price.amount).IsHeld);
         }
-        (unlockButton.Enabled, unlockButton.Invites) = (isMet, isMet);
+        hint.Caption = lines > 0 ? "Legion_CorpsUnlockHint" : "Legion_CorpsUnlockFree";
+        bool isReady = LegionOrders.IsReady(row, ClientData.instance.userData?.corpsData ?? []);
+        (unlockButton.Enabled, unlockButton.Invites) = (isReady, isReady);
+
+        void Add(string text, bool isMet) => conditions.Children.Add(new ConditionRow
+        {
+            Width = Inside, Met = isMet ? Met.Yes : Met.No, Text = text, Position = new Vector2(0, -30 * lines++),
+        });
     }
 }

@@ -10,6 +10,7 @@ public sealed partial class EditCorpsTeamPanel
     private ChoiceRow<SignChip> kinds = null!;
     private FormationField field = null!;
     private Label title = null!, formationPreviewTitle = null!, formationPreviewInfo = null!;
+    private IconLabel reserves = null!;
     private ValueRow corpsCountLabel = null!, corpsCostLabel = null!, power = null!;
 
     private void Build()
@@ -43,6 +44,11 @@ public sealed partial class EditCorpsTeamPanel
                         Name = "places", Behind = Palette.Cream, Width = FieldWidth - 56, Height = 376, Position = new Vector2(0, 46),
                     }),
                 LegionPanel.Frame.AtFoot(
+                    reserves = new IconLabel
+                    {
+                        Name = "reserves", Icon = "AccountClock", Style = Lettering.Label, IconColor = Palette.Bronze,
+                        Position = new Vector2(0, LegionPanel.Frame.FootLine + 108),
+                    },
                     new GlassPanel
                     {
                         Name = "sums", Width = FieldWidth - 56, Height = 46, Position = new Vector2(0, LegionPanel.Frame.FootLine + 70),
@@ -61,7 +67,7 @@ public sealed partial class EditCorpsTeamPanel
                     new GoldButton
                     {
                         Name = "take over", Caption = "Legion_takeOver", Icon = "CheckBold", Width = 350,
-                        Position = new Vector2(148, LegionPanel.Frame.FootLine),
+                        Position = new Vector2(148, LegionPanel.Frame.FootLine), Clicked = Confirm,
                     }),
             },
         });

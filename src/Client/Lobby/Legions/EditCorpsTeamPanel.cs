@@ -1,3 +1,4 @@
+using Vellmarch.Shared.Requests;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Legions;
@@ -10,7 +11,7 @@ public sealed partial class EditCorpsTeamPanel : Widget
 
     public EditCorpsTeamPanel() => Build();
 
-    /// <summary>Called when the player discards the changes.</summary>
+    /// <summary>Called when the changes are stored or discarded.</summary>
     public Action? Left { get; init; }
 
     private List<int> Corps => editingCorpsOfLegionData.corps ??= [];
@@ -27,6 +28,10 @@ public sealed partial class EditCorpsTeamPanel : Widget
             .. (ClientData.Tables.staticLegionFormationData ?? Enumerable.Empty<LegionFormationDataObject>())
                 .OrderByDescending(CanUse).ThenBy(static row => row.id),
         ];
+        // Other commanders may not know the former formation.
+        if (formations.Records.FirstOrDefault() is { } best && CanUse(best)
+            && !formations.Records.Any(row => row.id == editingCorpsOfLegionData.formation && CanUse(row)))
+            editingCorpsOfLegionData.formation = best.id;
         ListTroops();
         Refresh();
 
@@ -56,6 +61,13 @@ public sealed partial class EditCorpsTeamPanel : Widget
         Refresh();
     }
 
+    /// <summary>Sends the troops and their formation. If that fails, the page stays open with them.</summary>
+    private void Confirm() => LegionWar.Order(new CommitCorpsOfLegion { corpsOfLegion = editingCorpsOfLegionData }, () =>
+    {
+        ButtonSFX.Ok();
+        Left?.Invoke();
+    });
+
     private void Refresh()
     {
         if (ClientData.instance.userData is not { } account)
@@ -65,7 +77,9 @@ public sealed partial class EditCorpsTeamPanel : Widget
         corpsCountLabel.Value = Caption.Get("Legion_ofMost", $"{Corps.Count}", $"{TroopFaces.Most}");
         corpsCostLabel.Value = Written(account.GetCostOfCorpsOfLegion(editingCorpsOfLegionData, ignoreHP: true));
         power.Value = Written(UserDataObject.GetHPOfCorpsOfLegion(editingCorpsOfLegionData, isMaxHP: true, account.corpsData));
-        field.Show(Corps, editingCorpsOfLegionData.formation);
+        field.Show(editingCorpsOfLegionData);
+        reserves.SetShown(Corps.Count > FormationField.Standing);
+        reserves.Text = Caption.Get("Legion_reserves", $"{Corps.Count - FormationField.Standing}");
         formationPreviewTitle.Text = Caption.GetLegionFormationName(editingCorpsOfLegionData.formation);
         formationPreviewInfo.Text = Caption.GetLegionFormationInfo(editingCorpsOfLegionData.formation);
     }

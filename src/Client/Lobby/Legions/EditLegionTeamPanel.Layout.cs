@@ -16,20 +16,33 @@ public sealed partial class EditLegionTeamPanel
     private ValueRow corpsCountLabel = null!, corpsCostLabel = null!;
     private Label powerLabel = null!, formationName = null!;
     private FormationField field = null!;
+    private GoldButton place = null!;
+    private Ribbon away = null!;
 
     private void Build()
     {
         Size = Vector2.Zero;
-        Parts.Add(new Follows(Topic.Account | Topic.Teams, () => Setup(legions.Current)));
+        Parts.Add(new Follows(Topic.Account | Topic.Teams, Setup));
+        DraggingUnitCard dragged = new() { Dropped = static (_, from, to) => Drop(from, to) };
         for (int i = 0; i < Members; i++)
             memberUnitsCards[i] = new UnitsCard
             {
                 Width = 100, Height = 132, Position = new Vector2((i - (Members - 1) / 2f) * MemberStep, -76),
             };
-        Children.Add(Frame.Above(legions = new ChoiceRow<Tab>(
-            TabWidth, 44, [.. Enumerable.Range(0, Legions).Select(static i => $"Legion_TeamName_{i}")])
+        leader = new CommanderPlace { 
+            Name = "leader", Caption = "Legion_leader", NobodyYet = "Legion_noCommander", Position = new Vector2(-168, 170),
+        };
+        adviser = new CommanderPlace { Name = "adviser", Caption = "Legion_adviser", Position = new Vector2(176, 170) };
+        foreach ((int at, UnitsCard card) in ((UnitsCard[])[leader.Card, adviser.Card, .. memberUnitsCards]).Index())
         {
-            Name = "tabs", Position = new Vector2(LegionPanel.SheetLeft + 16, 22), Chosen = Setup,
+            card.Clicked = () => ChooseFor(at);
+            dragged.TakesFrom(card, () => IsHome ? card.Who : null, at);
+            DraggingUnitCard.PutsTo(card, at);
+        }
+        Children.Add(Frame.Above(legions = new ChoiceRow<Tab>(
+            TabWidth, 44, [.. Enumerable.Range(0, UserDataObject.Legions).Select(static i => $"Legion_TeamName_{i}")])
+        {
+            Name = "tabs", Position = new Vector2(LegionPanel.SheetLeft + 16, 22), Chosen = static team => TeamCommits.Select(TeamKind.Legion, team),
         }));
         Children.Add(new PaperPanel
         {
@@ -39,10 +52,10 @@ public sealed partial class EditLegionTeamPanel
             {
                 Frame.Spread(
                     0,
-                    leader = new CommanderPlace { Name = "leader", Caption = "Legion_leader", Position = new Vector2(-168, 170) },
-                    adviser = new CommanderPlace { Name = "adviser", Caption = "Legion_adviser", Position = new Vector2(176, 170) },
+                    leader, adviser,
                     new Rule { Width = PeopleInside, Position = new Vector2(0, 62) },
                     Title("Legion_members", 24),
+                    away = new Ribbon { Name = "at war", Caption = "Legion_staysAsIs", Height = 30, Position = new Vector2(150, 24) },
                     new Widget { Name = "members", Size = Vector2.Zero, Children = { memberUnitsCards } },
                     Title("Legion_buffs", -174),
                     corpsBuffStatusPanel = new CorpsBuffStatusPanel
@@ -75,14 +88,15 @@ public sealed partial class EditLegionTeamPanel
                     {
                         Name = "formation", Style = Lettering.Button.In(Palette.Gleam), Position = new Vector2(0, -114),
                     }),
-                Frame.AtFoot(new GoldButton
+                Frame.AtFoot(place = new GoldButton
                 {
-                    Name = "place", Caption = "Legion_place", Icon = "ViewGrid", Width = Inside,
+                    Name = "place troops", Caption = "Legion_place", Icon = "ViewGrid", Width = Inside,
                     Position = new Vector2(0, Frame.FootLine),
                     Clicked = () => Placing?.Invoke(legions.Current),
                 }),
             },
         });
+        Children.Add(dragged);
     }
 
     private static Label Title(string caption, float y) => new()

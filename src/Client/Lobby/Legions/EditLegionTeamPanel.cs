@@ -1,12 +1,14 @@
+using Vellmarch.Client.Lobby.Units;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>A legion: its leader and adviser, its other units, its troops and their formation.</summary>
+/// <summary>
+/// A legion: its leader and adviser, its other units, its troops and their formation. A press on a place opens the list of units, and units
+/// can be dragged between places. Every change counts at once.
+/// </summary>
 public sealed partial class EditLegionTeamPanel : Widget
 {
-    public const int Legions = 4;
-
     private const int Leader = 0, Adviser = 1, FirstMember = 2, Members = 6;
 
     public EditLegionTeamPanel() => Build();
@@ -14,24 +16,64 @@ public sealed partial class EditLegionTeamPanel : Widget
     /// <summary>Called when the player wants to change the troops of a legion.</summary>
     public Action<int>? Placing { get; init; }
 
-    public void Setup(int index)
+    /// <summary>Whether the legion can be changed: not while it is at war.</summary>
+    private bool IsHome => ClientData.instance.userData?.GetCorpsOfLegion(legions.Current)?.isWar != true;
+
+    private void Setup()
     {
         if (ClientData.instance.userData is not { } account)
             return;
-        List<int> team = account.GetLegionTeamList(index) ?? [];
+        int index = legions.Current = account.legionTeamCurrent;
+        TeamArrangement team = TeamKind.Legion[account, index];
         CorpsOfLegionData? legion = account.GetCorpsOfLegion(index);
-        legions.Current = index;
-        leader.Show(At(Leader));
-        adviser.Show(At(Adviser));
+        leader.Show(ShownUnit.Own(team[Leader]));
+        adviser.Show(ShownUnit.Own(team[Adviser]));
         for (int i = 0; i < Members; i++)
-            memberUnitsCards[i].Show(At(FirstMember + i));
+            memberUnitsCards[i].Show(ShownUnit.Own(team[FirstMember + i]));
         corpsBuffStatusPanel.Setup(index);
         powerLabel.Text = Written(account.GetHPOfCorpsOfLegion(index, isMaxHP: true));
         corpsCountLabel.Value = Caption.Get("Legion_ofMost", $"{legion?.corps?.Count ?? 0}", $"{TroopFaces.Most}");
         corpsCostLabel.Value = Written(account.GetCostOfCorpsOfLegion(index, ignoreHP: true));
-        field.Show(legion?.corps ?? [], legion?.formation ?? -1);
-        formationName.Text = Caption.GetLegionFormationName(legion?.formation ?? -1);
+        field.Show(legion ?? new CorpsOfLegionData());
+        formationName.Text = legion?.corps is { Count: > 0 } ? Caption.GetLegionFormationName(legion.formation) : Caption.Get("Legion_noTroops");
+        place.Enabled = IsHome;
+        away.SetShown(!IsHome);
+    }
 
-        ShownUnit? At(int place) => place < team.Count && team[place] >= 0 ? ShownUnit.Own(team[place]) : null;
+    /// <summary>Opens the list of units for a place of the legion.</summary>
+    private void ChooseFor(int place)
+    {
+        if (!IsHome)
+        {
+            ButtonSFX.Cancel();
+            Notice.Show(Caption.Get("error_LegionAtWar"));
+            return;
+        }
+        ButtonSFX.Open();
+        SelectListPage.Open(Purposes.Place(TeamKind.Legion, place) with
+        {
+            Note = Caption.Get(place switch
+            {
+                Leader => "Legion_leader",
+                Adviser => "Legion_adviser",
+                _ => "Legion_members",
+            }),
+            Refusal = WhyNot,
+        });
+    }
+
+    /// <summary>Units of legions at war, and those on errands, have to stay there.</summary>
+    private static string WhyNot(ShownUnit who) =>
+        who.Unit is { expedition: true } ? Caption.Get("Duty_away")
+        : ClientData.instance.userData is { } account && account.GetCorpsOfLegion(account.GetLegionIndexWithUnit(who.Id))?.isWar == true
+            ? Caption.Get("Legion_atWar")
+        : "";
+
+    private static void Drop(int from, int to)
+    {
+        if (to < 0 || to == from)
+            return;
+        ButtonSFX.Switch();
+        Companions.Swap(TeamKind.Legion, from, to);
     }
 }

@@ -51,9 +51,12 @@ public sealed class FacilitySheet : PaperPanel
             FacilityUpgrade = new GoldButton
             {
                 Name = "bring", Caption = "LegionWar_bring", Icon = "HandCoin", Width = Inside,
-                Position = new Vector2(0, LegionPanel.Frame.FootLine),
+                Position = new Vector2(0, LegionPanel.Frame.FootLine), Clicked = () => Bringing?.Invoke(),
             }));
     }
+
+    /// <summary>Called when the player wants to bring materials.</summary>
+    public Action? Bringing { get; init; }
 
     public void Show(LegionBuildingStatus status)
     {

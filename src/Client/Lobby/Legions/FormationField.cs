@@ -1,4 +1,5 @@
 using Vellmarch.Shared;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Lobby.Legions;
@@ -23,10 +24,15 @@ public sealed class FormationField : LandModel
         Children.Add(fade = new Sprite { Name = "fade", SpriteName = "fade.up", Height = FadeHeight });
     }
 
-    /// <param name="corps">The troops of the legion; each place takes the kind that suits it best.</param>
-    public void Show(List<int> corps, int formation)
+    /// <summary>The number of troops that stand in a battle; the others are reserves.</summary>
+    public static int Standing => Places.Length;
+
+    /// <summary>Shows the troops of a legion; each place takes the kind that suits it best.</summary>
+    public void Show(CorpsOfLegionData legion)
     {
-        Show(Plan, [.. Troops.GetCorpsPositionByFormation(corps, formation).Select(entry => Stand(corps[entry.Value], Places[entry.Key]))]);
+        Dictionary<int, int> places = LegionTroops.Muster(
+            legion, rested: true, Standing, Troops.GetTroopCluster, ClientData.GetLegionFormationData(legion.formation));
+        Show(Plan, [.. places.Select(entry => Stand(legion.corps![entry.Value], Places[entry.Key]))]);
         foreach (Point place in Places)
             Marks[place.X, place.Y] = 1;
     }

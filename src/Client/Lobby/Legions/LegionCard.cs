@@ -6,7 +6,7 @@ namespace Vellmarch.Client.Lobby.Legions;
 public sealed class LegionCard : Slip
 {
     private readonly GoodsFrame leaderUnitsCard;
-    private readonly Label titleLabel, nobody;
+    private readonly Label titleLabel, reason;
     private readonly IconLabel powerLabel, costLabel;
     private readonly TroopFaces corpsSprites;
     private readonly Sprite tick;
@@ -26,11 +26,10 @@ public sealed class LegionCard : Slip
         Children.Add(powerLabel = Number("health", "Heart", Palette.Coral, 144));
         Children.Add(costLabel = Number("cost", "Bugle", Palette.Bronze, 224));
         Children.Add(corpsSprites = new TroopFaces(36) { Name = "troops", Position = new Vector2(words, -20) });
-        Children.Add(nobody = new IconLabel
+        Children.Add(reason = new Label
         {
-            Name = "nobody", Icon = "AlertCircle", Caption = "Legion_noTroops", Style = Lettering.Label.In(Palette.Brick),
-            Pivot = Pivot.Left,
-            Position = new Vector2(words, -20),
+            Name = "why not", Style = Lettering.Label.In(Palette.Brick) with { LineHeight = 1.2f }, Width = 110, Height = 44, Wraps = true,
+            Align = new Vector2(1, 0.5f), Pivot = Pivot.Right, Position = new Vector2(Width / 2 - 18, -18),
         });
         Children.Add(tick = new Sprite
         {
@@ -52,7 +51,8 @@ public sealed class LegionCard : Slip
     }
 
     /// <param name="isMaxHP">Shows all troops with full health.</param>
-    public void Setup(CorpsOfLegionData legion, bool isMaxHP)
+    /// <param name="whyNot">The reason why the legion cannot be chosen; "" if it can.</param>
+    public void Setup(CorpsOfLegionData legion, bool isMaxHP, string whyNot)
     {
         UserDataObject? account = ClientData.instance.userData;
         (corpsOfLegionData, Name) = (legion, $"legion {legion.legion}");
@@ -60,9 +60,8 @@ public sealed class LegionCard : Slip
         TroopFaces.ShowLeader(leaderUnitsCard, legion.legion);
         powerLabel.Text = Written(UserDataObject.GetHPOfCorpsOfLegion(legion, isMaxHP, account?.corpsData));
         costLabel.Text = Written(account?.GetCostOfCorpsOfLegion(legion, ignoreHP: isMaxHP) ?? 0);
-        nobody.SetShown(legion.corps is not { Count: > 0 });
-        // A legion without troops cannot be chosen.
-        Enabled = legion.corps is { Count: > 0 };
+        reason.Text = whyNot;
+        Enabled = whyNot == "";
         corpsSprites.Show(legion, isMaxHP);
         isSelected = false;
     }

@@ -4,14 +4,16 @@ using Vellmarch.Client.Lobby.Equipment;
 namespace Vellmarch.Client.Lobby.Legions;
 
 /// <summary>Raises the Spirit at a stronghold with the player's items.</summary>
-public sealed class LegionItemPanel() : LegionRefillPage(ItemEffect.EncouragesLegion)
+public sealed class LegionItemPanel() : LegionRefillPage(ItemEffect.EncouragesLegion, "legion_item_shop_shortcut")
 {
     private int stageID;
 
     public override string URL => "/legionitempage/";
 
-    protected override RefillNeed Need => new("LegionWar_items", "coin.spirit", "LegionWar_itemsNone", StrongholdSheet.SpiritAt(stageID),
-        StrongholdSheet.MostSpirit);
+    protected override RefillNeed Need => new(
+        "LegionWar_items", "coin.spirit", "LegionWar_itemsNone", StrongholdSheet.SpiritAt(stageID), StrongholdSheet.MostSpirit);
+
+    protected override ItemTarget Target => new(Quest: stageID);
 
     public static void Open(int stronghold)
     {
@@ -21,6 +23,5 @@ public sealed class LegionItemPanel() : LegionRefillPage(ItemEffect.EncouragesLe
         UIFrameManager.GoURL(panel.URL);
     }
 
-    protected override IEnumerator Use(RefillOffer refill, int count, Action<bool> ended) =>
-        ItemUse.Run(refill.Id, count, new ItemTarget(Quest: stageID), ended);
+    protected override IEnumerator Update() => LegionWar.FetchWar();
 }

@@ -44,9 +44,12 @@ public sealed class LegionMissionCard : Slip
         Children.Add(new GoldButton
         {
             Name = "fight", Caption = "Legion_fight", Icon = "SwordCross", Width = Key, Height = 66,
-            Position = new Vector2(width / 2 - Key / 2 - 18, 0),
+            Position = new Vector2(width / 2 - Key / 2 - 18, 0), Clicked = () => Fight?.Invoke(),
         });
     }
+
+    /// <summary>Called when the player wants to fight.</summary>
+    public Action? Fight { get; set; }
 
     public void Setup(LegionMissionDataObject mission)
     {
@@ -57,10 +60,15 @@ public sealed class LegionMissionCard : Slip
             missionIcon.ShowFigure(opponent);
         nameLabel.Text = isDrill ? mission.enemyAvatarData?.name ?? "" : Caption.GetLegionMissionName(mission.id);
         infoLabel.Text = isDrill ? mission.enemyAvatarData?.guildName ?? "" : Caption.GetLegionMissionInfo(mission.id);
+        QuestObject? stage = QuestObject.GetQuestObject(mission.questID, mission.areaID);
         CorpsOfLegionData? troops = mission.corpsOfLegion;
         int power = mission.power >= 0 ? mission.power : UserDataObject.GetHPOfCorpsOfLegion(troops, isMaxHP: true, mission.corpsData);
         powerLabel.Text = Written(power);
-        formation.Text = Caption.GetLegionFormationName(troops?.formation ?? -1);
-        corpsSprites.Show(troops, isRested: true);
+        formation.Text = Caption.GetLegionFormationName(troops?.formation ?? stage?.enemyLegionFormation ?? -1);
+        formation.SetShown(formation.Text != "");
+        if (troops is not null)
+            corpsSprites.Show(troops, isRested: true);
+        else
+            corpsSprites.Show([.. (stage?.enemys ?? []).Select(static slot => slot.id)]);
     }
 }

@@ -1,3 +1,5 @@
+using Vellmarch.Client.Lobby.Expeditions;
+
 namespace Vellmarch.Client.Lobby.Legions;
 
 public sealed partial class LegionPanel
@@ -14,34 +16,30 @@ public sealed partial class LegionPanel
     private Label titleLabel = null!, infoLabel = null!, drillsWon = null!;
     private Ribbon state = null!;
     private GoldButton warButton = null!;
-    private RoundButton missions = null!, drills = null!, editLegionTeamButton = null!, corpsInfoButton = null!;
+    private RoundButton missions = null!, drills = null!, errands = null!, editLegionTeamButton = null!, corpsInfoButton = null!;
     private Widget poster = null!, stock = null!, keys = null!;
     private MapIconController country = null!;
     private EditLegionTeamPanel editLegionTeamPanel = null!;
     private EditCorpsTeamPanel editCorpsTeamPanel = null!;
     private CorpsInfomationPanel corpsInfoPanel = null!;
     private LegionWarPanel legionWarPanel = null!;
+    private LegionMissionPanel missionPanel = null!, drillPanel = null!;
 
     /// <summary>The item that pays for troops.</summary>
     internal static int CostItem => ClientData.GetConstValue(ConstDesignTable.ConstID.CorpsCostItemID);
 
-    internal LegionMissionPanel missionPanel { get; private set; } = null!;
-
-    internal LegionMissionPanel drillPanel { get; private set; } = null!;
+    private (string Name, Widget Panel)[] Tabs => [(MissionTab, missionPanel), (DrillTab, drillPanel), (LegionTab, editLegionTeamPanel)];
 
     private IEnumerable<(Widget Panel, RoundButton Key)> Sheets =>
         [(missionPanel, missions), (drillPanel, drills), (editLegionTeamPanel, editLegionTeamButton), (corpsInfoPanel, corpsInfoButton)];
 
     /// <summary>Shows the map of the war behind every sheet, without a bar above it.</summary>
-    protected override Widget MakeGround() =>
-        country = new MapIconController(WarMap.Of(ClientData.Legion.legionStatus?.legionData?.mapPrefab))
-        {
-            Name = "country", Touchable = true,
-        };
+    protected override Widget MakeGround() => country = new MapIconController { Name = "country", Touchable = true };
 
     protected override void Build()
     {
         base.Build();
+        Parts.Add(new Follows(Topic.Legions | Topic.Account, RefreshStatus));
         Head.Object.Get<Anchor>()!.Top = new Edge(1, -HeadTop);
         Children.Add(stock = new Widget
         {
@@ -51,7 +49,7 @@ public sealed partial class LegionPanel
                 (costLabel = new CoinCounter
                 {
                     Name = "march points", Coin = "march", Width = 172, Position = new Vector2(356, 0),
-                    More = UIFrameManager.Open<LegionPointItemPanel>,
+                    More = static () => LegionPointItemPanel.Open(wanted: 0),
                 }),
                 new StockCounter(CostItem) { Name = "drum skins", Width = 140, Position = new Vector2(538, 0) },
             },
@@ -64,11 +62,12 @@ public sealed partial class LegionPanel
                 Frame.AtTop(
                     missions = Key(0, "missions", "MapMarkerCheck", "Legion_Mission"),
                     drills = Key(1, "drills", "ShieldSword", "Legion_Drill"),
-                    Key(2, "errands", "Footprints", "Legion_errands"),
+                    errands = Key(2, "errands", "Footprints", "Legion_errands"),
                     editLegionTeamButton = Key(3, "legions", "FlagVariant", "Legion_teams"),
                     corpsInfoButton = Key(4, "troops", "AccountGroup", "Legion_troops")),
             },
         });
+        errands.Parts.Add(new ButtonController { goURL = ExpeditionPanel.FromLegions, leavesSection = true });
         drills.Children.Add(drillsWon = new Label
         {
             Name = "won today", Style = Lettering.Small.In(Palette.Mist), Position = new Vector2(0, -64),
@@ -90,18 +89,19 @@ public sealed partial class LegionPanel
                 (warButton = new GoldButton
                 {
                     Name = "to war", Icon = "SwordCross", Invites = true, Width = PosterWidth - 80, Height = Measures.GreatButton,
-                    Position = new Vector2(0, -96), Clicked = () => Open(legionWarPanel),
+                    Position = new Vector2(0, -96), Clicked = SwitchLegionWar,
                 }),
             },
         });
-        Children.Add(missionPanel = new LegionMissionPanel { Name = "missions" });
-        Children.Add(drillPanel = new LegionMissionPanel { Name = "drills" });
+        Children.Add(missionPanel = new LegionMissionPanel(LegionMissionType.Mission) { Name = "missions" });
+        Children.Add(drillPanel = new LegionMissionPanel(LegionMissionType.Drill) { Name = "drills" });
         Children.Add(editLegionTeamPanel = new EditLegionTeamPanel { Name = "legions", Placing = PlaceTroops });
         Children.Add(editCorpsTeamPanel = new EditCorpsTeamPanel { Name = "formation", Left = () => Open(editLegionTeamPanel) });
         Children.Add(corpsInfoPanel = new CorpsInfomationPanel { Name = "troops" });
-        Children.Add(legionWarPanel = new LegionWarPanel(country) { Name = "war map" });
+        Children.Add(legionWarPanel = new LegionWarPanel(country) { Name = "war map", Left = OpenCamp });
         foreach ((Widget panel, RoundButton key) in Sheets)
             key.Clicked = () => Toggle(panel);
+        // Sheets fetch what they show as soon as they are visible.
         Open(null);
     }
 

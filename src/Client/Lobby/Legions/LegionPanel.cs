@@ -1,3 +1,8 @@
+using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.Stories.Lessons;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+
 namespace Vellmarch.Client.Lobby.Legions;
 
 /// <summary>
@@ -5,36 +10,96 @@ namespace Vellmarch.Client.Lobby.Legions;
 /// </summary>
 public sealed partial class LegionPanel : CloseUpPage
 {
+    /// <summary>The names of the sheets in the page's address, to which the player returns after a battle.</summary>
+    public const string WarTab = "legionWarPanel", MissionTab = "missionPanel", DrillTab = "drillPanel",
+        LegionTab = "editLegionTeamPanel";
+
+    private const string Address = "/legionpage/", warTutorialKey = "OpenLegion_war";
+
     private const float CampDistance = 68, WarDistance = 88;
 
     /// <summary>The shift of the map, so that it stays visible beside the camp's buttons or the sheet of the war.</summary>
     private static readonly Vector2 CampShift = new(1.2f, 1), WarShift = new(-5.4f, 0.7f);
 
-    public override string URL => "/legionpage/";
+    public override string URL => Address;
+
+    public override string positionURL => Address;
+
+    protected override string Lesson => "OpenLegion";
+
+    /// <summary>The address that opens the page with one of its sheets.</summary>
+    public static string AddressOf(string tab) => Address + tab;
 
     public override void OnOpen(string[] param)
     {
+        BaseLobbyMode.CloseHomePage();
         base.OnOpen(param);
-        RefreshStatus();
+        UIFrameManager.CloseURL("/topstate/");
+        BaseLobbyMode.instance?.Place.IsSeen = false;
+        country.Show(WarMap.Of(ClientData.Legion.War?.mapPrefab));
+        Open(null);
+        StartRoutine("status", GetLegionStatus(param.ElementAtOrDefault(2) ?? ""));
+    }
+
+    public override void OnClose()
+    {
+        if (isOK)
+        {
+            BaseLobbyMode.instance?.Place.IsSeen = true;
+            UIFrameManager.GoURL("/topstate/");
+        }
+        Open(null);
+        base.OnClose();
+    }
+
+    /// <summary>Fetches the status of the legions, then opens a sheet.</summary>
+    /// <param name="tab">The name of the sheet; "" for none.</param>
+    private IEnumerator GetLegionStatus(string tab)
+    {
+        Reply<GetLegionStatusResult> reply = new();
+        yield return Server.Do(new GetLegionStatus(), reply);
+        if (reply.Value is not { } status)
+        {
+            if (ClientData.Legion.legionStatus is null)
+                BaseLobbyMode.GoHomePage();
+            yield break;
+        }
+        ClientData.Legion.legionStatus = status;
+        // The legions come home by themselves when a war ends, and a new account has none before its first visit.
+        if (ClientData.instance.userData?.corpsOfLegion is not { Count: >= UserDataObject.Legions } legions
+            || legions.Exists(static legion => legion.isWar) != status.isWar)
+            yield return AccountRefresh.AfterOrder(withNotices: false);
+        country.Show(WarMap.Of(status.legionData?.mapPrefab));
+        if (tab == WarTab)
+        {
+            // A war can end while the player fights in it.
+            if (status.isWar)
+                yield return EnterWar(null);
+        }
+        else if (Array.Find(Tabs, entry => entry.Name == tab).Panel is { } sheet)
+        {
+            Open(sheet);
+        }
     }
 
     /// <summary>Shows the state of the legions as last fetched.</summary>
-    public void RefreshStatus()
+    private void RefreshStatus()
     {
         GetLegionStatusResult? status = ClientData.Legion.legionStatus;
         (int war, bool isWar) = (status?.legionData?.id ?? -1, status?.isWar == true);
-        (titleLabel.Text, infoLabel.Text) = (Caption.GetLegionMissionName(war), Caption.GetLegionMissionInfo(war));
+        (titleLabel.Text, infoLabel.Text) = status is null ? ("", "")
+            : war < 0 ? (Caption.Get("Legion_noWar"), Caption.Get("Legion_noWarInfo"))
+            : (Caption.GetLegionMissionName(war), Caption.GetLegionMissionInfo(war));
         costLabel.Text = OfMost(status?.legionPoint, ConstDesignTable.ConstID.LegionPointLimit);
+        state.SetShown(war >= 0);
         state.Text = Caption.Get(isWar ? "Legion_warRuns" : "Legion_warCalls");
         warButton.Text = Caption.Get(isWar ? "Legion_backToWar" : "Legion_toWar");
-        warButton.Enabled = war >= 0;
+        warButton.SetShown(war >= 0);
         drillsWon.Text = OfMost(status?.todayDrillWin, ConstDesignTable.ConstID.DrillDailyRewardAmount);
-        // Legions cannot be changed until the war is over.
-        editLegionTeamButton.Enabled = corpsInfoButton.Enabled = !isWar;
     }
 
     /// <summary>Opens a sheet in place of the open one; null shows only the map.</summary>
-    public void Open(Widget? sheet)
+    private void Open(Widget? sheet)
     {
         bool isWar = sheet == legionWarPanel;
         foreach ((Widget panel, RoundButton key) in Sheets)
@@ -49,7 +114,9 @@ public sealed partial class LegionPanel : CloseUpPage
         stock.SetShown(!isWar);
         keys.SetShown(!isWar);
         Head.Title = isWar ? titleLabel.Text : Caption.Get("Legion_title");
-        Head.Back = isWar ? () => Open(null) : Close;
+        Head.Back = isWar ? LeaveMap
+            : sheet == editCorpsTeamPanel ? () => Open(editLegionTeamPanel)
+            : BaseLobbyMode.GoHomePage;
         country.ShowMarks(isWar);
         country.Look(isWar ? WarDistance : CampDistance, isWar ? WarShift : CampShift);
     }
@@ -66,5 +133,59 @@ public sealed partial class LegionPanel : CloseUpPage
     {
         Open(editCorpsTeamPanel);
         editCorpsTeamPanel.Setup(legion);
+    }
+
+    // ---- The war
+
+    /// <summary>Leads to the war; on the first visit it is only explained.</summary>
+    private void SwitchLegionWar()
+    {
+        if (Teacher.HasLesson(warTutorialKey))
+        {
+            Teacher.Explain(warTutorialKey, this);
+            return;
+        }
+        if (ClientData.Legion.legionStatus is not { legionData: not null } status || ClientData.instance.userData is not { } account)
+            return;
+        if (status.isWar)
+            StartOnce("war", EnterWar(null));
+        else if (account.corpsOfLegion?.Exists(static legion => Marches.WhyNotToWar(legion) == "") == true)
+            SelectLegionTeamPanel.Open(new LegionChoice("Legion_SelectBattleLegionHint", account.corpsOfLegion, SendToWar)
+            {
+                TakesMany = true, WhyNot = Marches.WhyNotToWar,
+            });
+        else
+            BaseLobbyMode.OpenMsgSetYesNo(
+                Caption.Get("Legion_GoBattle"), Caption.Get("Legion_TeamRuleHint"), Caption.Get("Legion_toLegions"), Caption.Get("Cancel"),
+                _ => Open(editLegionTeamPanel), null);
+    }
+
+    private void SendToWar(List<int> legions) => StartOnce("war", EnterWar(
+        [.. (ClientData.instance.userData?.corpsOfLegion ?? []).Where(legion => legions.Contains(legion.legion))]));
+
+    /// <summary>Opens the map of the war, with its state as of now.</summary>
+    /// <param name="legions">The legions to send there; null for a war in which some are already.</param>
+    private IEnumerator EnterWar(List<CorpsOfLegionData>? legions)
+    {
+        StartWarResult? war = null;
+        yield return LegionWar.Start(legions, status => war = status, isAwaited: true);
+        if (war is null || ClientData.Legion.legionStatus is not { } known)
+            yield break;
+        known.isWar = true;
+        ClientData.Legion.warStatus = war;
+        Open(legionWarPanel);
+    }
+
+    /// <summary>Leads from the map back to the camp. All legions stay where they are.</summary>
+    private void LeaveMap()
+    {
+        legionWarPanel.KeepChoice();
+        OpenCamp();
+    }
+
+    private void OpenCamp()
+    {
+        Open(null);
+        StartRoutine("status", GetLegionStatus(""));
     }
 }

@@ -1,11 +1,28 @@
 using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Client.Lobby.Equipment;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
 /// <summary>Offers the player's items that have a certain effect on legions.</summary>
-public abstract class LegionRefillPage(ItemEffect effect) : RefillPage
+/// <param name="shop">The caption with the address of the stall that sells them.</param>
+public abstract class LegionRefillPage(ItemEffect effect, string shop) : RefillPage
 {
+    protected override string Shop => Caption.Get(shop);
+
     protected override IEnumerable<RefillOffer> Offers => OwnItems(item => item.Effect == effect);
 
-    protected override void LeaveForMarket() => UIFrameManager.GetPage<LegionPanel>()?.Close();
+    /// <summary>Fetches the state that the items have changed.</summary>
+    protected abstract IEnumerator Update();
+
+    protected override IEnumerator Use(RefillOffer refill, int count, Action<bool> ended)
+    {
+        bool isUsed = false;
+        yield return ItemUse.Run(refill.Id, count, Target, used => isUsed = used);
+        if (isUsed)
+            yield return Update();
+        ended(isUsed);
+    }
+
+    /// <summary>The place that the items are used on.</summary>
+    protected virtual ItemTarget Target => ItemTarget.None;
 }

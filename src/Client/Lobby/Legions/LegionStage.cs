@@ -1,4 +1,5 @@
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Legions;
@@ -23,6 +24,24 @@ public sealed class LegionStage(LegionMissionType type, int legion, int mission,
 
     /// <summary>Goals are not shown, since they are always the same.</summary>
     public override bool TellsGoals => false;
+
+    /// <summary>A drill is fought on a stage of its own, with the opponent's troops.</summary>
+    public override IEnumerator Prepare(StageVisit visit, Action<StageVisit> ready)
+    {
+        if (type == LegionMissionType.Drill)
+        {
+            Reply<DrillLegion.Answer> reply = new();
+            yield return Server.Do(new DrillLegion { targetUID = opponent ?? "" }, reply);
+            if (!reply.IsGood)
+                yield break;
+            if (!AccountDocument.TakeStages(reply.Value?.masterData))
+            {
+                BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("ERROR_ARENA_RETURN_QUEST_DATA_NULL"), null);
+                yield break;
+            }
+        }
+        ready(visit);
+    }
 
     public override CreateStage Open(StageVisit visit) => new()
     {

@@ -43,7 +43,8 @@ public sealed class LegionTrapCard : Slip
     public int TrapID { get; private set; } = -1;
 
     /// <param name="ratio">The strength of the trap at this place in percent.</param>
-    public void Setup(int trapID, int ratio)
+    /// <param name="reserved">The number of Drum Skins that the player needs for the march.</param>
+    public void Setup(int trapID, int ratio, int reserved)
     {
         (TrapID, Name) = (trapID, $"trap {trapID}");
         (nameLabel.Text, info.Text) = (Caption.GetLegionTrapName(trapID), Caption.GetLegionTrapInfo(trapID));
@@ -53,7 +54,8 @@ public sealed class LegionTrapCard : Slip
         bonusLabel.Text = Caption.Get("LegionTrap_bonus", (ratio - Usual).ToString("+0;-0", CultureInfo.InvariantCulture));
         LegionTrapCost price = ClientData.GetLegionTrapData(trapID)?.costList?.FirstOrDefault() ?? new() { type = "gold" };
         cost.Show(new CommonlyObject(price.type ?? "gold", price.id, price.amount));
-        cost.IsShort = !new Cost(price.type ?? "gold", price.id, price.amount).IsHeld;
+        int needed = price.amount + (price.type == "item" && price.id == LegionPanel.CostItem ? reserved : 0);
+        cost.IsShort = !new Cost(price.type ?? "gold", price.id, needed).IsHeld;
         Enabled = !cost.IsShort;
     }
 }

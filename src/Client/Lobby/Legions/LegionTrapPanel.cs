@@ -10,16 +10,18 @@ public sealed class LegionTrapPanel : LobbyPanel
     private Label where = null!;
     private GoldButton go = null!;
     private int selectedID = None;
+    private int marchCost;
     private Action<int>? confirmCallback;
 
     public override string URL => "/legiontrappage/";
 
+    /// <param name="marchCost">The number of Drum Skins for the march itself, which have to be left.</param>
     /// <param name="confirmed">Called with the chosen trap; -1 for none.</param>
-    public static void Open(QuestObject quest, int area, Action<int> confirmed)
+    public static void Open(QuestObject quest, int area, int marchCost, Action<int> confirmed)
     {
         if (UIFrameManager.GetOrAddPage<LegionTrapPanel>() is not { } panel)
             return;
-        panel.confirmCallback = confirmed;
+        (panel.confirmCallback, panel.marchCost) = (confirmed, marchCost);
         panel.Setup(quest, area);
         UIFrameManager.GoURL(panel.URL);
     }
@@ -69,7 +71,7 @@ public sealed class LegionTrapPanel : LobbyPanel
             legionTrapCards[i].SetShown(i < count);
             legionTrapCards[i].Position = new Vector2((i - (count - 1) / 2f) * CardStep, 14);
             if (i < count)
-                legionTrapCards[i].Setup(traps[i], quest.legionTrapRatio?.ElementAtOrDefault(i) is { } ratio and > 0 ? ratio : Usual);
+                legionTrapCards[i].Setup(traps[i], quest.legionTrapRatio?.ElementAtOrDefault(i) is { } ratio and > 0 ? ratio : Usual, marchCost);
         }
         Choose(None);
     }

@@ -22,4 +22,39 @@ public static class LegionWar
             BaseLobbyMode.OpenMsg(Caption.Get("Error"), refusal.Caption, null);
         told?.Invoke(reply.Value);
     }
+
+    /// <summary>Updates the state of the war in the background. A lost answer changes nothing.</summary>
+    public static IEnumerator FetchWar()
+    {
+        Reply<StartWarResult> reply = new();
+        yield return Server.AskQuietly(new StartWar { UID = ClientData.instance.userData?.UID }, reply);
+        if (reply.Value is { } war)
+            ClientData.Legion.warStatus = war;
+    }
+
+    /// <summary>Updates the status of the legions in the background. A lost answer changes nothing.</summary>
+    public static IEnumerator FetchStatus()
+    {
+        Reply<GetLegionStatusResult> reply = new();
+        yield return Server.AskQuietly(new GetLegionStatus(), reply);
+        if (reply.Value is { } status)
+            ClientData.Legion.legionStatus = status;
+    }
+
+    /// <summary>Sends an order about the player's troops, and refreshes the account once it has been carried out.</summary>
+    /// <param name="done">Called after a success. After a refusal the player was told the reason.</param>
+    public static void Order(Request<Verdict> order, Action? done = null)
+    {
+        CoroutineHub.GetInstance().StartOnce(order.GetType().Name, Run());
+
+        IEnumerator Run()
+        {
+            Reply<Verdict> reply = new();
+            yield return Server.Do(order, reply);
+            if (!reply.IsGood)
+                yield break;
+            yield return AccountRefresh.AfterOrder();
+            done?.Invoke();
+        }
+    }
 }

@@ -1,39 +1,121 @@
+using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Requests;
+using static Vellmarch.Skin.Numbers;
+
 namespace Vellmarch.Client.Lobby.Legions;
 
 /// <summary>The sheet of the war: the chosen stronghold or building, and the legion that marches there.</summary>
 public sealed partial class LegionWarPanel : Widget
 {
+    /// <summary>The flags that keep the player's choice while the game is closed.</summary>
+    private const string AreaFlag = "LegionWarAreaID", StageFlag = "LegionWarStageID", LegionFlag = "LegionWarLegionTeam";
+
+    /// <summary>Seconds between looks at what the other players do.</summary>
+    private const float NewsEvery = 60;
+
     private readonly MapIconController mapIconController;
     private MapIcon? chosen;
+    private int currentLegion = -1;
 
     public LegionWarPanel(MapIconController map)
     {
         mapIconController = map;
         Build();
-        map.clickIconCallback = SelectMapIcon;
+        map.clickIconCallback = icon =>
+        {
+            ButtonSFX.Select();
+            SelectMapIcon(icon);
+        };
     }
 
-    public int currentLegion { get; private set; }
+    /// <summary>Called when the war is over for the player.</summary>
+    public required Action Left { get; init; }
 
-    private static int Area => ClientData.Legion.legionStatus?.legionData?.areaID ?? -1;
+    private static int Area => ClientData.Legion.Area;
 
     private static StartWarResult War => ClientData.Legion.warStatus ?? new StartWarResult();
 
-    /// <summary>Shows the war as last fetched.</summary>
-    public void RefreshUI(int legion)
+    private static UserDataObject? Account => ClientData.instance.userData;
+
+    private CorpsOfLegionData? Marching => Account?.GetCorpsOfLegion(currentLegion);
+
+    private QuestObject? Stronghold => chosen is { IsFacility: false } ? QuestObject.GetQuestObject(chosen.id, Area) : null;
+
+    /// <summary>Keeps the chosen place and legion for the next visit.</summary>
+    public void KeepChoice()
     {
-        currentLegion = legion;
+        ClientFlag.Set(AreaFlag, Area);
+        if (chosen is { IsFacility: false })
+            ClientFlag.Set(StageFlag, chosen.id);
+        ClientFlag.Set(LegionFlag, currentLegion);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        StartRoutine("news", FollowWar());
+    }
+
+    /// <summary>Asks for the state of the war as long as the map is open, since all players take part.</summary>
+    private IEnumerator FollowWar()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(NewsEvery);
+            yield return LookAgain();
+        }
+    }
+
+    private IEnumerator LookAgain()
+    {
+        yield return LegionWar.FetchStatus();
+        if (ClientData.Legion.legionStatus is { isWar: true })
+        {
+            yield return LegionWar.FetchWar();
+            yield break;
+        }
+        // The week is over, and all legions have come home.
+        BaseLobbyMode.OpenMsg(Caption.Get("LegionWar_overTitle"), Caption.Get("LegionWar_over"), null);
+        Left();
+    }
+
+    /// <summary>Shows the war as last fetched.</summary>
+    private void RefreshUI()
+    {
+        if (ClientData.Legion.warStatus is null || mapIconController.Icons.Count == 0)
+            return;
         pointLabel.Amount = War.warPoint;
-        reportLabel.Text = string.Join('\n', (War.warReportList ?? []).Select(static report => report.content));
+        reports.Records = [.. War.ReportLines()];
         mapIconController.LitRoad(
             [.. (War.questStatusList ?? []).Where(static status => status.breakCount <= 0).Select(static status => status.questID)]);
         foreach (MapIcon icon in mapIconController.Icons)
+        {
+            // The first strongholds can be attacked as well, though no road leads there.
+            icon.IsInBattle = !icon.IsFacility && War.GetQuestStatus(icon.id) is { breakCount: > 0 };
             Describe(icon);
-        march.Show(legion);
-        SelectMapIcon(chosen ?? mapIconController.Icons.FirstOrDefault(static icon => icon.IsInBattle) ?? mapIconController.Icons[0]);
+        }
+        RefreshLegionTeam();
+        SelectMapIcon(chosen is not null && mapIconController.Icons.Contains(chosen) ? chosen : FirstChoice());
     }
 
-    public void SelectMapIcon(MapIcon icon)
+    /// <summary>Uses the legion of the last visit, or else the first one at war.</summary>
+    private void RefreshLegionTeam()
+    {
+        if (currentLegion < 0)
+            currentLegion = ClientFlag.Get(LegionFlag);
+        if (Marching?.isWar != true)
+            currentLegion = Account?.corpsOfLegion?.Find(static legion => legion.isWar)?.legion ?? currentLegion;
+        march.Show(currentLegion);
+    }
+
+    /// <summary>The stronghold of the last visit while it still stands, or else the first one that can be attacked.</summary>
+    private MapIcon FirstChoice() =>
+        (ClientFlag.Get(AreaFlag) == Area && mapIconController.GetMapIcon(ClientFlag.Get(StageFlag)) is { IsInBattle: true } last ? last : null)
+        ?? mapIconController.Icons.FirstOrDefault(static icon => icon.IsInBattle) ?? mapIconController.Icons[0];
+
+    private void SelectMapIcon(MapIcon icon)
     {
         chosen = icon;
         foreach (MapIcon other in mapIconController.Icons)
@@ -43,8 +125,8 @@ public sealed partial class LegionWarPanel : Widget
         items.Enabled = icon.IsInBattle;
         if (icon.IsFacility && War.GetLegionBuildingStatus(icon.id) is { } building)
             facilityInfoObject.Show(building);
-        else if (QuestObject.GetQuestObject(icon.id, Area) is { } quest)
-            stageInfoObject.Show(quest, Area, War.GetQuestStatus(icon.id), currentLegion);
+        else if (Stronghold is { } quest)
+            stageInfoObject.Show(quest, Area, War.GetQuestStatus(icon.id), Marching);
     }
 
     private static void Describe(MapIcon icon)
@@ -56,8 +138,88 @@ public sealed partial class LegionWarPanel : Widget
             : "";
     }
 
+    // ---- Keys
+
     /// <summary>Lets the player choose another legion of those at war.</summary>
-    private void ChooseLegion() => SelectLegionTeamPanel.Open(
-        isMultiSelect: false, "Legion_SelectBattleLegionHint", legions => RefreshUI(legions[0]), currentLegion,
-        ClientData.instance.userData?.corpsOfLegion?.FindAll(static legion => legion.isWar) ?? [], isMaxHP: false);
+    private void ChooseLegion() => SelectLegionTeamPanel.Open(new LegionChoice(
+        "Legion_SelectLegionHint", (Account?.corpsOfLegion ?? []).Where(static legion => legion.isWar), legions =>
+        {
+            currentLegion = legions[0];
+            RefreshUI();
+        })
+    {
+        Preselected = currentLegion, IsMaxHP = false, WhyNot = Marches.WhyNotOn,
+    });
+
+    /// <summary>Attacks the chosen stronghold, with a trap if the place allows any.</summary>
+    private void GoBattle()
+    {
+        if (Stronghold is not { } quest || Marching is not { } legion
+            || !TroopWork.CanPay(new Cost("item", LegionPanel.CostItem, Marches.PriceOf(quest, legion))))
+            return;
+        KeepChoice();
+        if (quest.legionTrapList?.Any(static trap => ClientData.GetLegionTrapData(trap) is not null) == true)
+            LegionTrapPanel.Open(quest, Area, Marches.PriceOf(quest, legion), Go);
+        else
+            Go(trap: -1);
+
+        void Go(int trap) => StartOnce("march", Marches.Go(
+            new LegionStage(LegionMissionType.War, legion.legion, ClientData.Legion.War!.id, trap: trap), Area, quest.id, LegionPanel.WarTab,
+            () => StartRoutine("look again", LookAgain())));
+    }
+
+    private void OpenBattleField()
+    {
+        if (Stronghold is not { } quest || Marching is not { } legion || UIFrameManager.GetOrAddPage<QuestInfoPage>() is not { } page)
+            return;
+        Dictionary<int, int> troops = Marches.Muster(quest, legion, isRested: false);
+        int[] places = new int[troops.Count > 0 ? troops.Keys.Max() + 1 : 0];
+        Array.Fill(places, TeamArrangement.Nobody);
+        foreach ((int place, int index) in troops)
+            places[place] = Account?.GetCorpsData(legion.corps![index])?.Row?.unitID ?? TeamArrangement.Nobody;
+        page.Setup(Area, [quest], 0, places, null);
+        UIFrameManager.GoURL(page.URL);
+    }
+
+    /// <summary>Asks how much of the material the player wants to bring, at most what is missing.</summary>
+    private void OpenUpgradeBuilding()
+    {
+        if (chosen is not { IsFacility: true } || War.GetLegionBuildingStatus(chosen.id) is not { } status
+            || ClientData.GetLegionBuildingData(status.building_id, status.lv) is not { } row)
+            return;
+        int missing = row.Material1_num - status.resourceAmount, owned = ClientData.instance.GetItemNum(row.Material1);
+        if (!TroopWork.CanPay(new Cost("item", row.Material1, 1)))
+            return;
+        BaseLobbyMode.OpenFixedNumMsg(
+            Caption.Get("LegionWar_BuildingUpgrade_Title"),
+            Caption.Get("LegionWar_BuildingUpgrade_Msg", ClientData.instance.GetAnyName("item", row.Material1), Written(owned)),
+            page => StartOnce("bring", Bring(status, page.Get<MessagePage>()!.useCount)), null, Math.Min(missing, owned), null);
+    }
+
+    private static IEnumerator Bring(LegionBuildingStatus before, int amount)
+    {
+        int level = before.lv;
+        Reply<UpgradeLegionBuilding.Answer> reply = new();
+        yield return Server.Do(
+            new UpgradeLegionBuilding { UID = Account?.UID, buildID = before.building_id, amount = amount }, reply);
+        if (reply.Value?.buildingStatus is { } now)
+        {
+            War.UpdateLegionBuildingStatus(now);
+            ButtonSFX.Ok();
+            Notice.Show(Caption.Get(
+                now.lv > level ? "LegionWar_built" : "LegionWar_brought", Caption.GetLegionBuildingName(now.building_id), $"{now.lv}"));
+        }
+        // Also after a refusal: others may have brought the rest meanwhile.
+        yield return LegionWar.Start(null, KeepWar, isAwaited: false);
+    }
+
+    /// <summary>Calls all legions home, after a question.</summary>
+    private void Exit() => BaseLobbyMode.OpenMsg(
+        Caption.Get("LegionWar_Exit"), Caption.Get("LegionWar_Exit_Hint"), _ => LegionWar.Order(new RetreatWar(), () =>
+        {
+            currentLegion = -1;
+            Left();
+        }), null);
+
+    private static void KeepWar(StartWarResult? war) => ClientData.Legion.warStatus = war ?? ClientData.Legion.warStatus;
 }

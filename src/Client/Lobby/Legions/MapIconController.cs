@@ -11,18 +11,33 @@ public sealed class MapIconController : Panel
     /// <summary>Far from the scene behind the lobby, which lies at the origin.</summary>
     private static readonly Vector3 Country = new(0, 0, 2000);
 
-    private readonly SceneObject room;
-    private readonly Camera camera;
-    private readonly Vector3 middle;
-    private Vector3 goal;
     private readonly List<MapIcon> icons = [];
     private readonly List<MapRoad> roads = [];
 
-    public MapIconController(WarMap map)
+    private SceneObject? room;
+    private Camera camera = null!;
+    private WarMap? shown;
+    private Vector3 middle, goal;
+    private (float Distance, Vector2 Shift) view;
+    private bool hasMarks;
+
+    public MapIconController() => (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
+
+    public Action<MapIcon>? clickIconCallback { get; set; }
+
+    public IReadOnlyList<MapIcon> Icons => icons;
+
+    /// <summary>Shows the land of a war. Another one that is shown already is replaced.</summary>
+    public void Show(WarMap map)
     {
-        (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
+        if (map == shown)
+            return;
+        Clear();
+        shown = map;
         MapPlan plan = map.Plan();
         room = SceneObject.Spawn("war country");
+        // The lobby stays while other scenes come and go, and so does its map.
+        room.KeepAcrossScenes();
         room.Position = Country;
         Landscape.Make(plan).Lay().Parent = room;
         camera = new Camera { Angle = Angle, Light = plan.Region.Light, Parent = room };
@@ -45,13 +60,11 @@ public sealed class MapIconController : Panel
         }
         Children.Add([.. roads]);
         Children.Add([.. icons]);
+        ShowMarks(hasMarks);
+        Look(view.Distance, view.Shift);
 
         Vector3 Above(int x, int z, float height) => Country + new Vector3(x, plan.Height(x, z) + height, z);
     }
-
-    public Action<MapIcon>? clickIconCallback { get; set; }
-
-    public IReadOnlyList<MapIcon> Icons => icons;
 
     public MapIcon? GetMapIcon(int id, bool isFacility = false) => icons.Find(icon => icon.id == id && icon.IsFacility == isFacility);
 
@@ -59,6 +72,9 @@ public sealed class MapIconController : Panel
     /// <param name="shift">Moves the land in the window, in cells to the right and upwards.</param>
     public void Look(float distance, Vector2 shift)
     {
+        view = (distance, shift);
+        if (room is null)
+            return;
         bool isFirst = goal == default;
         // In narrow windows the camera is farther away, so that the whole map stays in view.
         float far = Math.Max(1, Screen.LayoutWidth / (float)Screen.LayoutHeight * camera.Size.Y / camera.Size.X);
@@ -84,6 +100,7 @@ public sealed class MapIconController : Panel
     /// <summary>Shows or hides all signs and roads on the map.</summary>
     public void ShowMarks(bool isShown)
     {
+        hasMarks = isShown;
         foreach (Widget mark in icons.Cast<Widget>().Concat(roads))
             mark.SetShown(isShown);
     }
@@ -91,13 +108,13 @@ public sealed class MapIconController : Panel
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        room.Show();
+        room?.Show();
     }
 
     /// <summary>Hides the land as well, since no other page shows it.</summary>
     protected override void OnDisabled()
     {
-        room.Hide();
+        room?.Hide();
         base.OnDisabled();
     }
 
@@ -105,6 +122,8 @@ public sealed class MapIconController : Panel
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        if (room is null)
+            return;
         Vector3 way = goal - camera.Object.Position;
         if (way != default)
             camera.Object.Position = way.Length() < 0.01f ? goal : camera.Object.Position + way * (1 - MathF.Exp(-Glide * Clock.RealDelta));
@@ -112,8 +131,18 @@ public sealed class MapIconController : Panel
 
     protected override void OnDestroyed()
     {
-        if (room.IsAlive)
-            room.Destroy();
+        Clear();
         base.OnDestroyed();
+    }
+
+    private void Clear()
+    {
+        foreach (Widget mark in icons.Cast<Widget>().Concat(roads))
+            mark.Destroy();
+        icons.Clear();
+        roads.Clear();
+        if (room is { IsAlive: true })
+            room.Destroy();
+        (room, shown, goal) = (null, null, default);
     }
 }

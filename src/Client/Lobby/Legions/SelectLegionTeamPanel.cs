@@ -1,38 +1,52 @@
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>Lets the player choose one or several legions, to go to war, to fight a mission, or to be shown.</summary>
+/// <summary>A choice of legions.</summary>
+/// <param name="Hint">The caption of the question.</param>
+/// <param name="Legions">The legions to choose from.</param>
+/// <param name="Confirmed">Called with the numbers of the chosen legions, at least one.</param>
+public sealed record LegionChoice(string Hint, IEnumerable<CorpsOfLegionData> Legions, Action<List<int>> Confirmed)
+{
+    public bool TakesMany { get; init; }
+
+    /// <summary>The number of the legion that is chosen at first, if only one can be.</summary>
+    public int Preselected { get; init; }
+
+    /// <summary>Whether the troops are shown with full health, as they are when they set out.</summary>
+    public bool IsMaxHP { get; init; } = true;
+
+    /// <summary>Returns why a legion cannot be chosen; "" if it can.</summary>
+    public Func<CorpsOfLegionData, string> WhyNot { get; init; } = Marches.WhyNot;
+}
+
+/// <summary>Lets the player choose one or several legions, to go to war or to fight.</summary>
 public sealed class SelectLegionTeamPanel : LobbyPanel
 {
     private const float WindowWidth = 700, WindowHeight = 610, Step = 106;
 
-    private readonly LegionCard[] legionCards = new LegionCard[EditLegionTeamPanel.Legions];
+    private readonly LegionCard[] legionCards = new LegionCard[UserDataObject.Legions];
     private Label hintLabel = null!;
     private GoldButton confirm = null!;
-    private bool isMultiSelect;
-    private Action<List<int>>? confirmCallback;
+    private LegionChoice? choice;
 
     public override string URL => "/selectlegionpage/";
 
     private List<int> Chosen =>
-        [.. legionCards.Where(static card => card.IsShown() && card.isSelected).Select(static card => card.corpsOfLegionData!.legion)];
+        [.. legionCards.Where(static card => card.Object.Active && card.isSelected).Select(static card => card.corpsOfLegionData!.legion)];
 
-    /// <param name="confirmed">Called with the numbers of the chosen legions, at least one.</param>
-    /// <param name="preselected">The number of the legion that is chosen at first, if only one can be.</param>
-    public static void Open(
-        bool isMultiSelect, string hint, Action<List<int>> confirmed, int preselected, List<CorpsOfLegionData> legions, bool isMaxHP)
+    public static void Open(LegionChoice choice)
     {
         if (UIFrameManager.GetOrAddPage<SelectLegionTeamPanel>() is not { } panel)
             return;
-        (panel.isMultiSelect, panel.confirmCallback, panel.hintLabel.Text) = (isMultiSelect, confirmed, Caption.Get(hint));
-        panel.Setup([.. legions.OrderBy(static legion => legion.legion)], preselected, isMaxHP);
+        panel.Setup(choice);
         UIFrameManager.GoURL(panel.URL);
     }
 
     public void SelectLegion(LegionCard card)
     {
         ButtonSFX.Switch();
+        bool takesMany = choice?.TakesMany == true;
         foreach (LegionCard other in legionCards)
-            other.isSelected = other == card ? !isMultiSelect || !card.isSelected : isMultiSelect && other.isSelected;
+            other.isSelected = other == card ? !takesMany || !card.isSelected : takesMany && other.isSelected;
         confirm.Enabled = Chosen.Count > 0;
     }
 
@@ -53,23 +67,25 @@ public sealed class SelectLegionTeamPanel : LobbyPanel
                 legionCards,
                 (confirm = new GoldButton
                 {
-                    Name = "confirm", Caption = "Legion_choose", Icon = "CheckBold", Width = 360,
-                    Position = new Vector2(0, -246),
+                    Name = "confirm", Caption = "Legion_choose", Icon = "CheckBold", Width = 360, Position = new Vector2(0, -246),
                     Clicked = Confirm,
                 }),
             },
         };
     }
 
-    private void Setup(IReadOnlyList<CorpsOfLegionData> legions, int preselected, bool isMaxHP)
+    private void Setup(LegionChoice offered)
     {
+        choice = offered;
+        hintLabel.Text = Caption.Get(offered.Hint);
+        CorpsOfLegionData[] legions = [.. offered.Legions.OrderBy(static legion => legion.legion)];
         for (int i = 0; i < legionCards.Length; i++)
         {
-            legionCards[i].SetShown(i < legions.Count);
-            if (i >= legions.Count)
+            legionCards[i].SetShown(i < legions.Length);
+            if (i >= legions.Length)
                 continue;
-            legionCards[i].Setup(legions[i], isMaxHP);
-            legionCards[i].isSelected = !isMultiSelect && legions[i].legion == preselected;
+            legionCards[i].Setup(legions[i], offered.IsMaxHP, offered.WhyNot(legions[i]));
+            legionCards[i].isSelected = !offered.TakesMany && legions[i].legion == offered.Preselected && legionCards[i].Enabled;
         }
         confirm.Enabled = Chosen.Count > 0;
     }
@@ -79,6 +95,6 @@ public sealed class SelectLegionTeamPanel : LobbyPanel
         ButtonSFX.Ok();
         List<int> legions = Chosen;
         Close();
-        confirmCallback?.Invoke(legions);
+        choice?.Confirmed(legions);
     }
 }

@@ -68,16 +68,24 @@ public sealed class StrongholdSheet : PaperPanel
             BattleFieldDetail = new TealButton
             {
                 Name = "field", Icon = "Map", Width = 74, Position = new Vector2(-123, LegionPanel.Frame.FootLine),
+                Clicked = () => Looking?.Invoke(),
             },
             GoBattle = new GoldButton
             {
                 Name = "march", Caption = "LegionWar_march", Icon = "SwordCross", Width = 240,
-                Position = new Vector2(42, LegionPanel.Frame.FootLine),
+                Position = new Vector2(42, LegionPanel.Frame.FootLine), Clicked = () => Marching?.Invoke(),
             }));
     }
 
+    /// <summary>Called when the player wants to attack.</summary>
+    public Action? Marching { get; init; }
+
+    /// <summary>Called when the player wants to see the place.</summary>
+    public Action? Looking { get; init; }
+
     /// <param name="status">The state of the stronghold; null for one that no player has reached yet.</param>
-    public void Show(QuestObject quest, int area, QuestStatus? status, int legion)
+    /// <param name="legion">The legion that would march there.</param>
+    public void Show(QuestObject quest, int area, QuestStatus? status, CorpsOfLegionData? legion)
     {
         int left = status?.breakCount ?? quest.maxBreakCount;
         bool isFought = status is not null && left > 0;
@@ -91,15 +99,18 @@ public sealed class StrongholdSheet : PaperPanel
         Fill(stageMoraleProgressBar, SpiritAt(quest.id), MostSpirit);
         stageClearEffectLabel.Text = Caption.Get(string.Create(CultureInfo.InvariantCulture, $"QuestInhibit_{area}_{quest.id}"));
         forces.Records = isFought ? status!.forceList ?? [] : [];
-        cost.SetShown(isFought);
-        cost.Show(new("item", LegionPanel.CostItem, ClientData.instance.userData?.GetCostOfCorpsOfLegion(legion, ignoreHP: false) ?? 0));
-        GoBattle.Enabled = isFought;
+        bool canMarch = isFought && legion is not null && Marches.WhyNotOn(legion) == "";
+        cost.SetShown(canMarch);
+        if (canMarch)
+            cost.Show(new("item", LegionPanel.CostItem, Marches.PriceOf(quest, legion!)));
+        GoBattle.Enabled = canMarch;
+        GoBattle.Caption = isFought && !canMarch ? "Legion_beaten" : "LegionWar_march";
         BattleFieldDetail.Enabled = status is not null;
     }
 
     /// <summary>The spirit at a stronghold, to which all players contribute.</summary>
-    internal static int SpiritAt(int stronghold) => Math.Clamp(
-        ClientData.Legion.warStatus?.GetQuestStatus(stronghold)?.moraleList?.Sum(static entry => entry.morale) ?? 0, 0, MostSpirit);
+    internal static int SpiritAt(int stronghold) =>
+        ClientData.Legion.warStatus?.GetQuestStatus(stronghold)?.GetMorale(ClientData.ServerClock.Now) ?? 0;
 
     internal static void Fill(GlassBar bar, int has, int most) =>
         (bar.Value, bar.Text) = (has / (float)Math.Max(1, most), $"{Written(has)} / {Written(most)}");

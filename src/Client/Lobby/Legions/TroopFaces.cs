@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
@@ -6,7 +7,7 @@ namespace Vellmarch.Client.Lobby.Legions;
 public sealed class TroopFaces(float size) : TeamFaces(size, Most)
 {
     /// <summary>The most troops in a legion.</summary>
-    public const int Most = 10;
+    public const int Most = LegionOrders.MostTroops;
 
     /// <summary>Shows the leader of one of the player's legions, or an empty place.</summary>
     public static void ShowLeader(GoodsFrame card, int legion)

@@ -23,6 +23,18 @@ public sealed class LobbyPlace : Component
     /// <summary>The parent of the units' speech bubbles, below all pages.</summary>
     public required Panel PopupLayer { get; init; }
 
+    /// <summary>Whether the scene is drawn. A page that fills the window with another world switches it off.</summary>
+    public bool IsSeen
+    {
+        get;
+        set
+        {
+            field = value;
+            if (scene)
+                scene.sceneCam.Enabled = value;
+        }
+    } = true;
+
     public string Music { get; private set; } = DefaultMusic;
 
     /// <summary>Shows the theme that the player has chosen, and plays its music.</summary>
@@ -36,6 +48,7 @@ public sealed class LobbyPlace : Component
                 scene.Destroy();
             yield return null;
             scene = template.Copy<LobbySceneRoot>(Object);
+            scene.sceneCam.Enabled = IsSeen;
             shownTheme = path;
             yield return null;
         }

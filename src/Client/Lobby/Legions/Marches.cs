@@ -1,0 +1,40 @@
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Shared.Rules;
+
+namespace Vellmarch.Client.Lobby.Legions;
+
+/// <summary>Leads legions into battles, and tells why some of them cannot go.</summary>
+public static class Marches
+{
+    private static UserDataObject? Account => ClientData.instance.userData;
+
+    /// <summary>The reason why a legion cannot fight, for its card; "" if it can.</summary>
+    public static string WhyNot(CorpsOfLegionData legion) =>
+        legion.corps is not { Count: > 0 } ? Caption.Get("Legion_noTroops")
+        : LegionOrders.CanSetOut(legion, Account?.GetLegionTeamList(legion.legion)) ? ""
+        : Caption.Get("Legion_noLeader");
+
+    /// <summary>The reason why a legion cannot go to war.</summary>
+    public static string WhyNotToWar(CorpsOfLegionData legion) => WhyNot(legion) is { Length: > 0 } reason ? reason
+        : ClientData.Legion.legionStatus?.resting?.Contains(legion.legion) == true ? Caption.Get("Legion_rests")
+        : "";
+
+    /// <summary>The reason why a legion at war cannot attack.</summary>
+    public static string WhyNotOn(CorpsOfLegionData legion) =>
+        legion.corpsHP?.Exists(static health => health > 0) == true ? "" : Caption.Get("Legion_beaten");
+
+    /// <summary>The troops that would take part in a battle, by the number of their place.</summary>
+    /// <param name="isRested">Whether fallen troops take part again.</param>
+    public static Dictionary<int, int> Muster(QuestObject stage, CorpsOfLegionData legion, bool isRested) => LegionTroops.Muster(
+        legion, isRested, stage.allies?.Count(static slot => slot.id == UnitSlot.Troops) ?? 0, Troops.GetTroopCluster,
+        ClientData.GetLegionFormationData(legion.formation));
+
+    /// <summary>The price of an attack in the war: that of the troops which take part.</summary>
+    public static int PriceOf(QuestObject stage, CorpsOfLegionData legion) =>
+        Muster(stage, legion, isRested: false).Values.Sum(place => Account?.GetCorpsData(legion.corps![place])?.Row?.cost ?? 0);
+
+    /// <summary>Takes a legion into a battle. Afterwards the player returns to the sheet that was left.</summary>
+    /// <param name="refused">Called when the server refuses; the player was told the reason.</param>
+    public static IEnumerator Go(LegionStage kind, int area, int stage, string tab, Action? refused = null) =>
+        StageRoad.Go(new StageVisit(kind, area, stage) { WayBack = LegionPanel.AddressOf(tab) }, refused);
+}

@@ -1,0 +1,98 @@
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
+using static Vellmarch.Skin.Numbers;
+
+namespace Vellmarch.Client.Lobby.Legions;
+
+/// <summary>Hires, trains and unlocks troops. Asks the player first, and tells what is missing.</summary>
+public static class TroopWork
+{
+    private static UserDataObject? Account => ClientData.instance.userData;
+
+    /// <summary>Hires one more soldier of a kind.</summary>
+    public static void Hire(CorpsData troops)
+    {
+        RecruitCorps order = new() { corpsID = troops.id };
+        if (troops.Row?.GetHireCost(troops.hireTimes) is not { type: { } type } price)
+            LegionWar.Order(order);
+        else if (CanPay(new Cost(type, price.id, price.amount)))
+            BaseLobbyMode.OpenMsg(
+                Caption.Get("Legion_CorpsHire"), Caption.Get("Legion_CorpsHireHelp", NameOf(type, price.id), Written(price.amount)),
+                _ => LegionWar.Order(order, ButtonSFX.Ok), null);
+    }
+
+    /// <summary>Trains all soldiers of a kind. The player chooses the number of levels.</summary>
+    public static void Train(CorpsData troops)
+    {
+        CorpsUpgradeCost?[] prices = [.. LegionOrders.PricesOfTraining(troops.level, level => ClientData.GetCorpsData(troops.id, level))];
+        int most = 0;
+        while (most < prices.Length && SumOf(prices.Take(most + 1)).All(static cost => cost.IsHeld))
+            most++;
+        if (most == 0)
+        {
+            foreach (Cost cost in SumOf(prices.Take(1)))
+                CanPay(cost);
+            return;
+        }
+        BaseLobbyMode.OpenFixedNumMsg(
+            Caption.Get("Legion_CorpsUpgrade"), CorpsUpgradeHelpString(1),
+            page => LegionWar.Order(new UpgradeCorps { corpsID = troops.id, count = page.Get<MessagePage>()!.useCount }, ButtonSFX.Ok), null,
+            most, (page, count) =>
+            {
+                if (count > 0)
+                    page.UpdateMsg(CorpsUpgradeHelpString(count));
+            });
+
+        string CorpsUpgradeHelpString(int levels) => Caption.Get(
+            "Legion_CorpsUpgradeHelp", $"{troops.level + levels}",
+            string.Join(", ", SumOf(prices.Take(levels)).Select(static cost => Tell("Legion_CorpsUpgradeHelpSub", cost))),
+            string.Concat(SumOf(prices.Skip(levels).Take(1)).Select(static cost => Tell("Legion_CorpsUpgradeHelpSub2", cost))));
+    }
+
+    /// <summary>Unlocks a kind of troops whose conditions are met.</summary>
+    public static void Unlock(CorpsDataObject row)
+    {
+        if (row.unlockItem is not { amount: > 0 } price)
+            Send();
+        else if (CanPay(new Cost("item", price.id, price.amount)))
+            BaseLobbyMode.OpenMsg(
+                Caption.Get("Legion_CorpsUnlock"), Caption.Get("Legion_CorpsUnlockHelp", NameOf("item", price.id), Written(price.amount)),
+                _ => Send(), null);
+
+        void Send() => LegionWar.Order(new UnlockCorps { corpsID = row.id }, () =>
+        {
+            ButtonSFX.Ok();
+            Notice.Show(Caption.Get("Legion_CorpsUnlocked", Caption.GetCorpsName(row.id)));
+        });
+    }
+
+    /// <summary>Whether the player has a price. If not, tells what is missing, and offers the way to the stall that sells it.</summary>
+    public static bool CanPay(Cost cost)
+    {
+        if (cost.IsHeld)
+            return true;
+        ButtonSFX.Cancel();
+        string words = Caption.Get("Legion_short", NameOf(cost.Type, cost.Id), Written(cost.Amount), Written(cost.Held));
+        if (cost.Type == "item" && cost.Id == LegionPanel.CostItem)
+            BaseLobbyMode.OpenMsgSetYesNo(
+                Caption.Get("Legion_shortTitle"), words, Caption.Get("Legion_toStall"), Caption.Get("Cancel"), static _ => GoShop(), null);
+        else
+            BaseLobbyMode.OpenMsg(Caption.Get("Legion_shortTitle"), words, null);
+        return false;
+    }
+
+    private static void GoShop()
+    {
+        UIFrameManager.CloseURL(UIFrameManager.activePage?.positionURL);
+        UIFrameManager.GoURL(Caption.Get("recover_legion_point_shop_shortcut"));
+    }
+
+    /// <summary>The total of some prices, one entry for each kind of goods.</summary>
+    private static IEnumerable<Cost> SumOf(IEnumerable<CorpsUpgradeCost?> prices) => prices.OfType<CorpsUpgradeCost>()
+        .Where(static price => price is { type: not null, amount: > 0 }).GroupBy(static price => (price.type, price.id))
+        .Select(static goods => new Cost(goods.Key.type!, goods.Key.id, goods.Sum(static price => price.amount)));
+
+    private static string Tell(string caption, Cost cost) => Caption.Get(caption, NameOf(cost.Type, cost.Id), Written(cost.Amount));
+
+    private static string NameOf(string type, int id) => ClientData.instance.GetAnyName(type, id);
+}
