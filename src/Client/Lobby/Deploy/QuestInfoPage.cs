@@ -1,4 +1,5 @@
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Legions;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 
@@ -130,6 +131,7 @@ public sealed class FoeRow : Widget
         (name.Text, count.Text) = (Caption.GetUnitName(foe.UnitID), $"x{foe.Count}");
         about.Text = $"{foe.LevelText}   {foe.About}";
         element.SpriteName = $"element.{row?.element ?? 0}";
-        family.SpriteName = $"class.{Math.Max(1, row?.GetCluster() ?? 1)}";
+        int cluster = row?.GetCluster() ?? 1;
+        family.SpriteName = Array.IndexOf(WarSigns.Clusters, cluster) >= 0 ? "icon." + WarSigns.OfTroops(cluster) : $"class.{Math.Max(1, cluster)}";
     }
 }
