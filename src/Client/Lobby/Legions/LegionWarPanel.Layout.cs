@@ -70,7 +70,7 @@ public sealed partial class LegionWarPanel
         {
             (Style, Width, Height, Align, Touchable) =
                 (Lettering.Small.In(Palette.Mist), ReportsWidth - 40, ReportHeight, new Vector2(0, 0.5f), true);
-            Parts.Add(new Explains(() => new(Session.Data.Caption.Get("LegionWar_reports"), "", Text)));
+            Parts.Add(new Explains(() => new(Session.Caption.Get("LegionWar_reports"), "", Text)));
         }
 
         public void Show(string report) => Text = report;
