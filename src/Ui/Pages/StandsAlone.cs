@@ -1,4 +1,4 @@
-namespace Vellmarch.Client.Ui.Pages;
+namespace Vellmarch.Ui.Pages;
 
 /// <summary>Hides all pages that are open while its own page shows a scene of the world, which is drawn behind the interface.</summary>
 public sealed class StandsAlone : Component
