@@ -18,18 +18,22 @@ public static class SearchUtility
 
     public static List<UnitDataObject> GetRelativeUnits(string input) => [.. UnitDatas.Where(row => Named("unit_", row.id, input))];
 
-    public static List<ActivityStoreContent> SortShopItem(List<ActivityStoreContent> shopItems, string input)
+    public static List<ActivityStoreContent> SortShopItem(List<ActivityStoreContent> shopItems, string input) =>
+        [.. SearchGoods(shopItems, static entry => (entry.shopType.ToString().ToLowerInvariant(), entry.id), input)];
+
+    /// <summary>Goods of any kind, for lists that mix them.</summary>
+    public static IReadOnlyList<T> SearchGoods<T>(IEnumerable<T> goods, Func<T, (string Type, int Id)> read, string input)
     {
         List<UnitDataObject> units = GetRelativeUnits(input);
-        return shopItems.FindAll(entry => entry.shopType switch
+        return [.. goods.Where(entry => read(entry) switch
         {
-            ShopItemType.Item => IsItem(entry.id, input, units),
-            ShopItemType.Skill => IsSkill(entry.id, input, units),
-            ShopItemType.Weapon => IsWeapon(entry.id, input, units),
-            ShopItemType.Unit => Contains(Caption.GetUnitName(entry.id), input),
-            ShopItemType.Gold => Contains(Caption.Get("Gold"), input),
+            ("item", int id) => IsItem(id, input, units),
+            ("skill", int id) => IsSkill(id, input, units),
+            ("weapon", int id) => IsWeapon(id, input, units),
+            ("unit", int id) => Contains(Caption.GetUnitName(id), input),
+            ("gold", _) => Contains(Caption.Get("Gold"), input),
             _ => false,
-        });
+        })];
     }
 
     /// <summary>Skills of the account; their level can be searched for too, as "+2".</summary>

@@ -9,6 +9,8 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
 {
     private const string And = ", ";
 
+    private static readonly Property[] UnitValues = [Property.MaxHP, Property.Attack, Property.MagicPower];
+
     public static GoodsDetails Of(string type, int id)
     {
         ClientData data = ClientData.instance;
@@ -17,7 +19,8 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
             case "gold" or "gem" or "karma":
                 return new(data.GetAnyName(type, id), Amount(OwnedGoods.GetAnyNum(type, id)), "");
             case "item":
-                return new(data.GetAnyName(type, id), Amount(data.GetItemNum(id)), About(ShopItemType.Item, id));
+                string effects = ClientData.GetJewelryData(id) is { } jewel ? EffectsOf(jewel) : "";
+                return new(data.GetAnyName(type, id), Amount(data.GetItemNum(id)), effects + About(ShopItemType.Item, id));
             case "skill":
                 string kind = Skill.GetSkill(id) is { } skill ? ById("Skill_Type_", (int)skill.skillType) + "\n" : "";
                 return new(data.GetAnyName(type, id), Amount(data.GetSkillNum(id)), kind + About(ShopItemType.Skill, id));
@@ -33,9 +36,38 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
         }
     }
 
-    /// <summary>The details for a slip, which has room for everything about a skill.</summary>
-    public static GoodsDetails InFull(string type, int id) =>
-        type == "skill" && Skill.GetSkill(id) is { } skill ? SkillDetails.Of(skill) : Of(type, id);
+    /// <summary>The details for a slip, which has room for everything about a skill or a unit.</summary>
+    public static GoodsDetails InFull(string type, int id) => type switch
+    {
+        "skill" when Skill.GetSkill(id) is { } skill => SkillDetails.Of(skill),
+        "unit" when ShownUnit.AtFirst(id) is { } unit => OfUnit(unit),
+        _ => Of(type, id),
+    };
+
+    /// <summary>A unit as it joins: its class, its values and its skills.</summary>
+    private static GoodsDetails OfUnit(ShownUnit unit)
+    {
+        GoodsDetails about = Of("unit", unit.Id);
+        string values = string.Join(And, UnitValues.Select(value => $"{Caption.GetUnitProp((int)value)} {Written(unit.GetProperty(value))}"));
+        string skills = string.Join(And, unit.Skills.Select(static skill => ClientData.instance.GetAnyName("skill", skill)));
+        return about with { Info = $"{about.Info}\n{ById("class_", unit.Kind._class)}\n{values}\n{skills}" };
+    }
+
+    /// <summary>What a jewel does besides raising values, one line each.</summary>
+    private static string EffectsOf(JewelryDataObject jewel)
+    {
+        IEnumerable<string> lines =
+        [
+            .. Buffs("Jewel_struck", jewel.buffIDs, jewel.buffProbs), .. Buffs("Jewel_striker", jewel.sBuffIDs, jewel.sBuffProbs),
+            .. Buffs("Jewel_begins", jewel.initBuffIDs, jewel.initBuffProbs),
+        ];
+        if (jewel.skillID >= 0)
+            lines = lines.Append(Caption.Get("Jewel_teaches", ClientData.instance.GetAnyName("skill", jewel.skillID)));
+        return string.Concat(lines.Select(static line => line + "\n"));
+
+        static IEnumerable<string> Buffs(string words, int[]? ids, int[]? odds) => (ids ?? []).Select((id, i) =>
+            Caption.Get(words, ById("Buff_Name_", id), Written((odds?.ElementAtOrDefault(i) ?? 0) / 10)));
+    }
 
     private static GoodsDetails OfWeapon(int id)
     {

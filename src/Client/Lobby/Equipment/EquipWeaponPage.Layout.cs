@@ -4,7 +4,7 @@ namespace Vellmarch.Client.Lobby.Equipment;
 
 public sealed partial class EquipWeaponPage
 {
-    private const int Slots = 3, Values = 6;
+    private const int MostSlots = 3, Values = 6;
     private const float SlotSize = 76, ValueHeight = 29;
 
     private Chooser<Thing, ThingCell> weapons = null!;
@@ -13,7 +13,7 @@ public sealed partial class EquipWeaponPage
     private ListRules rules = null!;
     private readonly DraggedThing dragged = new();
     private BearerHead bearer = null!;
-    private readonly ThingCard[] infoWeaponsCards = new ThingCard[Slots];
+    private readonly ThingCard[] infoWeaponsCards = new ThingCard[MostSlots];
     private readonly ChangeRow[] changes = new ChangeRow[Values];
     private Label compared = null!;
     private EnamelButton hold = null!, carry = null!;
@@ -41,7 +41,7 @@ public sealed partial class EquipWeaponPage
         rules = new ListRules(this, weapons.Head, areSkills: false, ListWeapons);
         bearers.Head.Offer(order: false, filter: false);
         Children.Add(dragged);
-        for (int i = 0; i < Slots; i++)
+        for (int i = 0; i < MostSlots; i++)
         {
             int slot = i;
             Vector2 place = new(SlotSize / 2 + 98 - ListAndSheet.TextWidth / 2 + i * (SlotSize + 14), 98);

@@ -13,6 +13,9 @@ public sealed partial class EquipWeaponPage : CloseUpPage
 
     protected override string Lesson => "weapon_equip";
 
+    /// <summary>The number of weapons that a unit can carry.</summary>
+    private static int Slots => Math.Clamp(ClientData.GetConstValue(ConstDesignTable.ConstID.UnitDefaultSlot), 1, MostSlots);
+
     private List<WeaponObject> Carried => (who is null ? null : ClientData.instance.userData?.GetEquipments(who.id)) ?? [];
 
     public EquipWeaponPage() => Parts.Add(new Follows(Topic.Account, Renew));
@@ -102,8 +105,12 @@ public sealed partial class EquipWeaponPage : CloseUpPage
 
     private void ListWeapons()
     {
+        string? kept = weapons.Current?.Weapon?.uuid;
         rules.Hand = hands.CurrentChoice.Value;
         weapons.Records = rules.Apply(Carriable(rules.Hand));
+        // The account brings new entries, and the chosen weapon stays chosen.
+        if (weapons.Records.FirstOrDefault(thing => thing.Weapon?.uuid == kept) is { } same && kept is not null)
+            weapons.Choose(same);
         Compare();
     }
 
@@ -130,8 +137,9 @@ public sealed partial class EquipWeaponPage : CloseUpPage
         chosen = weapons.Object.Active ? weapons.Current : chosen;
         List<WeaponObject> carried = Carried;
         bearer.Show(who);
-        for (int i = 0; i < Slots; i++)
+        for (int i = 0; i < MostSlots; i++)
         {
+            infoWeaponsCards[i].SetShown(i < Slots);
             infoWeaponsCards[i].Show(carried.ElementAtOrDefault(i) is { } weapon ? Thing.Of(weapon) : null);
             infoWeaponsCards[i].IsChosen = i == slot;
             infoWeaponsCards[i].Mark = carried.ElementAtOrDefault(i)?.uuid is { } uuid && uuid == who?.weapon ? "HandBackRight" : "";

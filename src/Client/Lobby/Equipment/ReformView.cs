@@ -62,8 +62,10 @@ public sealed class ReformView : WeaponView
             int now = WeaponAttributes.GetTotal(weapon, design, ClientData.GetJewelryData).GetValueOrDefault(properties[chosen]);
             (preview.Icon, preview.Text, preview.Now) =
                 (Abilities.SignOf(properties[chosen]), Caption.GetUnitProp(properties[chosen]), now);
-            preview.Then =
-                now + WeaponAttributes.GetBasic(weapon, design).GetValueOrDefault(properties[chosen]) * design.GetForgeBonus(done) / 1000;
+            // The bonuses of a value are added up before they are rounded.
+            WeaponObject reformed = new() { id = weapon.id, lv = weapon.lv, reform = [.. weapon.reform ?? [], chosen] };
+            preview.Then = now + WeaponAttributes.GetForge(reformed, design).GetValueOrDefault(properties[chosen])
+                - WeaponAttributes.GetForge(weapon, design).GetValueOrDefault(properties[chosen]);
         }
         Price.SetShown(isOpen);
         Price.Set(costs);

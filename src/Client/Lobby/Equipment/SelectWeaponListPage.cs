@@ -24,7 +24,7 @@ public sealed partial class SelectWeaponListPage : SectionPage
         base.OnClose();
     }
 
-    internal void PickFirst(int count) => weapons.Choose(weapons.Records.Where(IsForSale).Take(count));
+    internal void PickFirst(int count) => weapons.Choose(weapons.List.Records.Where(IsForSale).Take(count));
 
     private static bool IsForSale(Thing thing) => thing is { Weapon.locked: false };
 
@@ -36,8 +36,8 @@ public sealed partial class SelectWeaponListPage : SectionPage
         weapons.Choose(weapons.Records.Where(thing => picked.Contains(thing.Weapon?.uuid)));
     }
 
-    /// <summary>Selects all weapons but the locked ones.</summary>
-    private void PickAll() => PickFirst(weapons.Records.Count);
+    /// <summary>Selects all listed weapons but the locked ones. Those that the search leaves out stay.</summary>
+    private void PickAll() => PickFirst(weapons.List.Records.Count);
 
     private void PickNone() => weapons.Choose();
 

@@ -87,8 +87,13 @@ public sealed partial class WeaponDetailPage
             return;
         EnchantData former = weapon.enchant?.ElementAtOrDefault(enchantId) ?? new EnchantData();
         EnchantWeapon order = new() { weaponUID = uuid, enchantIdx = enchantId, unitID = thing.Bearer, times = times };
+        (Thing enchanted, int tab) = (thing, tabs.Current);
         AskForGems(Armory.PriceOf(design.replace_cost, times), "Enchant_once", () => Armory.Order(order, reply =>
         {
+            // The player may have gone on to another weapon before the answer came: lead back, since the choice is still to be made.
+            if (thing?.Weapon?.uuid != uuid && this.IsShown())
+                Setup(Armory.Find(uuid) ?? enchanted, tab);
+            castOn = enchanted;
             ChooseEnchantment([former, .. reply.Value?.enchant ?? []], NoChoice);
             if (!this.IsShown())
                 LeaveCast();
@@ -113,9 +118,9 @@ public sealed partial class WeaponDetailPage
     /// <summary>Keeps the former enchantment when the player leaves without choosing.</summary>
     private void LeaveCast()
     {
-        if (cast.Count > 0 && cast[0].type > 0 && thing?.Weapon?.uuid is { } uuid)
-            Armory.Order(new RevertEnchant { weaponUID = uuid, revertIdx = 0, unitID = thing.Bearer });
-        (cast, kept) = ([], NoChoice);
+        if (cast.Count > 0 && cast[0].type > 0 && castOn is { Weapon.uuid: { } uuid } enchanted)
+            Armory.Order(new RevertEnchant { weaponUID = uuid, revertIdx = 0, unitID = enchanted.Bearer });
+        (cast, kept, castOn) = ([], NoChoice, null);
     }
 
     // ---- Jewels

@@ -15,6 +15,9 @@ public sealed partial class WeaponDetailPage : SectionPage
     private int reformChoice = NoChoice, enchantId, embedId, glass = NoChoice, kept = NoChoice;
     private IReadOnlyList<EnchantData> cast = [];
 
+    /// <summary>The weapon that the results of an enchantment belong to.</summary>
+    private Thing? castOn;
+
     /// <summary>The weapons that the arrows lead to.</summary>
     private List<string?> neighbours = [];
 

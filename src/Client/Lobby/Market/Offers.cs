@@ -33,6 +33,13 @@ public static class Offers
             Name = entry.shopType == ShopItemType.Pack ? Caption.Get(entry.name) : "",
         };
 
+    /// <summary>Finds offers by their names, and by the companions for whom their goods are made.</summary>
+    public static IReadOnlyList<Offer> Search(IReadOnlyList<Offer> offers, string input)
+    {
+        HashSet<Offer> found = [.. SearchUtility.SearchGoods(offers, static offer => (offer.Goods.type ?? "", offer.Goods.id), input)];
+        return [.. offers.Where(offer => found.Contains(offer) || offer.Title.Contains(input, StringComparison.OrdinalIgnoreCase))];
+    }
+
     /// <summary>How often the player can buy it now, limited by money, stock and room. 0 when it cannot be bought.</summary>
     public static int MostOf(Offer offer)
     {

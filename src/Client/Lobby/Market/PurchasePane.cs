@@ -69,14 +69,17 @@ public sealed class PurchasePane : PaperPanel
         icon.Setup(chosen.Goods);
         name.Text = chosen.Title;
         stars.Lit = ClientData.GetAnyRare(type, id);
-        about.Text = type == "unit" ? Caption.GetUnitTitle(id)
+        about.Text = type == "unit"
+            ? $"{Caption.GetUnitTitle(id)}\n{Caption.Get(ClientData.instance.GetUnit(id) is null ? "Shop_unitNew" : "Shop_unitOwned")}"
             : Caption.Get(string.Create(
                 CultureInfo.InvariantCulture, $"{(type == "item" ? "Item" : type == "skill" ? "Skill" : "Weapon")}_Info_{id}"));
         sale.SetShown(chosen.IsOnSale);
-        bool isUsed = type is "skill" or "weapon";
+        bool isUsed = type is "skill" or "weapon" or "unit";
         bool isBox = type == "item" && ClientData.GetItemData(id)?.selectable == true;
         users.SetShown(isUsed || isBox);
-        (users.Caption, users.Icon) = isBox ? ("Shop_inside", "GiftOpen") : ("Shop_users", "AccountSearch");
+        (users.Caption, users.Icon) = isBox ? ("Shop_inside", "GiftOpen")
+            : type == "unit" ? ("Unit_details", "AccountDetails")
+            : ("Shop_users", "AccountSearch");
         about.Height = isUsed || isBox ? ShortText : LongText;
         amount.Most = Math.Max(1, Offers.MostOf(chosen));
         amount.Value = count;
@@ -88,12 +91,14 @@ public sealed class PurchasePane : PaperPanel
         ? Caption.Get(offer.Period == "" ? "Shop_soldOut" : "Shop_again_" + offer.Period)
         : Caption.Get(offer.Period == "" ? "Shop_left" : "Shop_left_" + offer.Period, offer.Left.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Shows the units that could use it, or the contents of a box.</summary>
+    /// <summary>Shows the units that could use it, the contents of a box, or everything about a unit.</summary>
     private void TellMore()
     {
         ButtonSFX.Open();
         if (offer is { Goods: { type: "item" } box })
             StartRoutine("look", ItemUse.LookInto(box.id));
+        else if (offer is { Goods: { type: "unit" } unit } && ShownUnit.AtFirst(unit.id) is { } who)
+            UnitDetailPage.Open(who, [who.Id]);
         else if (offer is not null)
             SelectListPage.Open(Purposes.Bearers(offer.Goods.type ?? "", offer.Goods.id));
     }

@@ -9,9 +9,12 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
     /// <summary>The only goods to list, taken from an address such as "item#14#17". Empty for all.</summary>
     private string filter = "";
 
+    /// <summary>The kind of goods that the address names, from 0; -1 for none.</summary>
+    private int wanted = -1;
+
     public override string URL => url;
 
-    protected override string Lesson => url switch { MarketPage.Skills => "Shop_Skill", MarketPage.Goodwill => "OpenKP", _ => "" };
+    protected override string Lesson => url switch { MarketPage.Skills => "Shop_Skill", MarketPage.Goodwill => "OpenKP", _ => "Shop_Item" };
 
     private bool ForKarma => URL == MarketPage.Goodwill;
 
@@ -21,6 +24,7 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
     {
         base.OnOpen(param);
         filter = param.ElementAtOrDefault(2) ?? "";
+        wanted = ForKarma ? Array.FindIndex(KarmaKinds, kind => filter.StartsWith(kind.ToString(), StringComparison.OrdinalIgnoreCase)) : -1;
         StartRoutine("open", Open());
     }
 
@@ -42,16 +46,18 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
         {
             goods.Head.Kinds = kinds;
             kinds.Chosen = _ => List();
-            kinds.Choose(0);
+            kinds.Choose(Math.Max(0, wanted));
+        }
+        else if (goods.Head.Kinds is { } known && wanted >= 0)
+        {
+            known.Choose(wanted);
         }
         else if (goods.Head.Kinds is null)
         {
             goods.Head.Title = Caption.Get("Shop_greeting");
         }
-        if (ForKarma
-            && Array.FindIndex(KarmaKinds, kind => filter.StartsWith(kind.ToString(), StringComparison.OrdinalIgnoreCase))
-                is >= 0 and int place)
-            goods.Head.Kinds!.Choose(place);
+        // The player may choose another kind once the page is open.
+        wanted = -1;
         List();
     }
 
@@ -74,11 +80,14 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
     {
         int kind = goods.Head.Kinds?.CurrentChoice?.Value ?? -1;
         Offer? former = goods.Current;
-        goods.Records = [.. (Entries ?? []).Where(entry => IsHere(entry, kind) && !BackpackPage.FilterID(filter, entry.id))
+        goods.Records = [.. (Entries ?? []).Where(entry => IsHere(entry, kind) && (ForKarma && !IsFiltered(kind) || !BackpackPage.FilterID(filter, entry.id)))
             .Select(entry => Offers.Of(entry, ForKarma))];
         goods.Choose(goods.Records.Where(offer => offer.Entry?.id == former?.Entry?.id && offer.Entry?.type == former?.Entry?.type)
             .DefaultIfEmpty(goods.Records.FirstOrDefault()).OfType<Offer>());
     }
+
+    /// <summary>Whether the address, such as "unit#2003", narrows the goods of a kind.</summary>
+    private bool IsFiltered(int kind) => kind >= 0 && filter.StartsWith(KarmaKinds[kind].ToString(), StringComparison.OrdinalIgnoreCase);
 
     private bool IsHere(ShopItem entry, int kind) => URL switch
     {

@@ -1,3 +1,5 @@
+using Vellmarch.Client.Lobby.Units;
+
 namespace Vellmarch.Client.Lobby.Market;
 
 public sealed partial class ShopPage
@@ -17,7 +19,7 @@ public sealed partial class ShopPage
             Name = "stores", Width = StoreWidth + 46, Position = new Vector2(-489, 0), Parts = { SectionPage.Frame.Fill() },
             Children =
             {
-                (stores = new(new(StoreWidth + 2, 80), MakeStore, FillStore)
+                (stores = new(new(StoreWidth + 2, 92), MakeStore, FillStore)
                 {
                     Width = StoreWidth + 22, Ground = Palette.Petrol, Position = new Vector2(5, 0), Empty = { Caption = "Shop_noStalls" },
                     Parts = { SectionPage.Frame.Fill(Rim, Rim) },
@@ -28,10 +30,14 @@ public sealed partial class ShopPage
             SectionPage.Frame, new(GoodsWidth + 4, 100, Columns),
             static press => new GoodsSlip(GoodsWidth) { Clicked = press }, static (slip, offer, isChosen) => slip.Show(offer, isChosen))
         {
-            Name = "goods", NameOf = static offer => offer.Title, Changed = ShowChosen, Position = new Vector2(-80, 0),
+            Name = "goods", Find = Offers.Search, Changed = ShowChosen, Position = new Vector2(-80, 0),
             List = { Empty = { Caption = "Shop_nothing" } },
         });
         goods.Head.Offer(order: false, filter: false);
+        Children.Add(SectionPage.Frame.Above(new BuyCapButton
+        {
+            Name = "room for weapons", type = BuyCapButton.CapType.Weapon, Position = new Vector2(-290, 54),
+        }));
         Children.Add(pane = new PurchasePane { Bought = Buy, Position = new Vector2(410, 0), Parts = { SectionPage.Frame.Fill() } });
     }
 
@@ -42,5 +48,5 @@ public sealed partial class ShopPage
         return slip;
     }
 
-    private void FillStore(StoreSlip slip, Store one) => slip.Show(one.Name, one.Coin, one.Left, one.ID == store?.ID);
+    private void FillStore(StoreSlip slip, Store one) => slip.Show(one.Name, one.Coin, one.Left, one.View, one.ID == store?.ID);
 }

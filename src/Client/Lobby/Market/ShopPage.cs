@@ -28,16 +28,19 @@ public sealed partial class ShopPage : UIFramePage
             BaseLobbyMode.GoHomePage();
             yield break;
         }
-        stores.Records = [.. zones.Select(Describe)];
+        stores.Records = StallsOf(zones);
         if ((stores.Records.FirstOrDefault(one => one.ID == wanted) ?? stores.Records.FirstOrDefault()) is { } first)
             yield return Enter(first);
     }
+
+    /// <summary>The stalls: those of festivals first, then those of the month, then the ones that stay.</summary>
+    private static Store[] StallsOf(IEnumerable<ActivityStoreZone> zones) => [.. zones.OrderBy(static zone => zone.type).Select(Describe)];
 
     private static Store Describe(ActivityStoreZone zone)
     {
         TimeSpan? left = DateTimeTextConverter.TryParse(zone.endTime, out DateTime end) ? end - ClientData.ServerNow : null;
         ActivityStoreContent? first = ClientData.Shops.activityStoreList.GetValueOrDefault(zone.id)?.FirstOrDefault();
-        return new Store(zone.id, Caption.Get(zone.name), first is null ? null : Offers.Of(first, zone.id).Coin, left);
+        return new Store(zone.id, Caption.Get(zone.name), first is null ? null : Offers.Of(first, zone.id).Coin, left, zone.url ?? "");
     }
 
     private void ChooseStore(Store one)
@@ -56,7 +59,7 @@ public sealed partial class ShopPage : UIFramePage
         if (one.Coin is null && ClientData.Shops.activityZone is { } zones)
         {
             // The currency of this stall is known now.
-            stores.Records = [.. zones.Select(Describe)];
+            stores.Records = StallsOf(zones);
             store = stores.Records.FirstOrDefault(known => known.ID == one.ID) ?? one;
         }
         stores.Refresh();
@@ -86,5 +89,6 @@ public sealed partial class ShopPage : UIFramePage
 
     /// <param name="Coin">The currency of the stall; null until the player has been there.</param>
     /// <param name="Left">The time until it closes; null for a permanent stall.</param>
-    public sealed record Store(int ID, string Name, CommonlyObject? Coin, TimeSpan? Left);
+    /// <param name="View">The picture of the stall.</param>
+    public sealed record Store(int ID, string Name, CommonlyObject? Coin, TimeSpan? Left, string View);
 }

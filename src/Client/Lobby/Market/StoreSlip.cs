@@ -5,6 +5,7 @@ public sealed class StoreSlip : Slip
 {
     private const int Soon = 1;
 
+    private readonly PlaceView view = new() { Name = "picture", IsSmall = true, Width = 62, Height = 66 };
     private readonly Label name = new()
     {
         Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Align = new Vector2(0, 0.5f), Pivot = Pivot.Left,
@@ -14,19 +15,22 @@ public sealed class StoreSlip : Slip
 
     public StoreSlip(float width)
     {
-        (Width, Height) = (width, 70);
-        Children.Add([name, time, coin]);
-        (name.Position, name.Width) = (new Vector2(16 - width / 2, 14), width - 32);
-        time.Position = new Vector2(16 - width / 2, -15);
-        coin.Position = new Vector2(width / 2 - 14, -15);
+        (Width, Height) = (width, 82);
+        Children.Add([view, name, time, coin]);
+        float left = 82 - width / 2;
+        view.Position = new Vector2(41 - width / 2, 0);
+        (name.Position, name.Width) = (new Vector2(left, 22), width - 92);
+        time.Position = new Vector2(left, -2);
+        (coin.Position, coin.Pivot) = (new Vector2(left, -25), Pivot.Left);
     }
 
     /// <param name="paid">The stall's currency; the slip shows how much of it the player has.</param>
     /// <param name="left">The time until it closes; null for a permanent stall.</param>
-    public void Show(string title, CommonlyObject? paid, TimeSpan? left, bool isChosen)
+    /// <param name="picture">The address of the stall's picture.</param>
+    public void Show(string title, CommonlyObject? paid, TimeSpan? left, string picture, bool isChosen)
     {
         IsChosen = isChosen;
-        name.Text = title;
+        (name.Text, view.Address) = (title, picture);
         // The top bar shows these currencies already.
         bool isOwn = paid?.type is "item" or "skill" or "respectpoint";
         coin.SetShown(isOwn);

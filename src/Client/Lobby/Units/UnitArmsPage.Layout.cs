@@ -4,13 +4,13 @@ namespace Vellmarch.Client.Lobby.Units;
 
 public sealed partial class UnitArmsPage
 {
-    private const int MostValues = 4, Places = 3, Sockets = 5;
-    private const float RowHeight = 38, SlipStep = 72;
+    private const int MostValues = 6, Places = 3, Sockets = 5;
+    private const float RowHeight = 26, SlipStep = 72;
 
     private readonly ValueRow[] values = new ValueRow[MostValues];
     private readonly SkillSlip[] skills = new SkillSlip[Places];
     private readonly GoodsIcon[] jewels = new GoodsIcon[Sockets];
-    private EnamelButton changeSkills = null!;
+    private EnamelButton changeSkills = null!, improve = null!;
     private SkillSlip legion = null!, nature = null!;
     private GoodsFrame weaponPicture = null!;
     private Label weaponName = null!, weaponKind = null!;
@@ -66,8 +66,13 @@ public sealed partial class UnitArmsPage
         Sheet.Children.Add(Frame.AtFoot(
             new TealButton
             {
-                Name = "change weapon", Caption = "Arms_change", Width = 260, Position = new Vector2(LeftColumn, -210),
+                Name = "change weapon", Caption = "Arms_change", Width = 170, Position = new Vector2(LeftColumn - 89, -210),
                 Clicked = static () => EquipWeaponPage.Open(Unit),
+            },
+            improve = new TealButton
+            {
+                Name = "improve weapon", Caption = "Arms_improve", Icon = "Anvil", Width = 170, Position = new Vector2(LeftColumn + 89, -210),
+                Clicked = ImproveWeapon,
             },
             changeSkills = new TealButton
             {
