@@ -1,4 +1,8 @@
+using Vellmarch.Server.People;
+using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Raids;
 
@@ -17,15 +21,66 @@ public sealed class GetRaidData(Requests.GetRaidData asked) : Query
 /// <summary>The helpers that a player has bought for raids.</summary>
 public sealed class RaidBuffs
 {
+    public const string ScoreBoost = "score_boost", TreasureDrop = "treasure_drop", AbilityBoost = "ability_boost";
+
     public List<RaidBuff> active = [];
+
+    public static List<RaidBuffObject> Rows(Call call) => call.Tables.Rows<RaidBuffObject>("RaidBuff.txt");
+
+    /// <summary>A player's helpers whose time is not over.</summary>
+    public static List<RaidBuff> Of(Call call, string player) =>
+        call.Work.Find<RaidBuffs>(player)?.active.FindAll(buff => buff.endTime > call.Now.Date) ?? [];
+
+    /// <summary>The value of a helper that a player has hired; 0 without one.</summary>
+    /// <param name="name">The helper's name in the table.</param>
+    public static int ValueOf(Call call, string player, string name) =>
+        Rows(call).Find(row => row.name == name) is { } helper && Of(call, player).Exists(buff => buff.id == helper.id) ? helper.value : 0;
 }
 
 public sealed class GetRaidBuff : Query
 {
+    public override object Run(Call call) => RaidBuffs.Of(call, call.UID);
+}
+
+public sealed class GetRaidBuffArr(Requests.GetRaidBuffArr asked) : Query
+{
     public override object Run(Call call)
     {
-        List<RaidBuff> active = call.Own<RaidBuffs>().active;
-        active.RemoveAll(buff => buff.endTime <= call.Now.Date);
-        return active;
+        Refusal.Unless(asked.UIDArr.Count <= RaidRules.MostMembers);
+        return asked.UIDArr.ConvertAll(player => new RaidBuffCache { UID = player, raidBuffs = RaidBuffs.Of(call, player) });
+    }
+}
+
+public sealed class BuyRaidBuff(Requests.BuyRaidBuff asked) : Command
+{
+    public override object Refused(string word, string text) => new RaidBuffsBought { msg = word };
+
+    public override object Run(Call call)
+    {
+        RaidBuffObject? helper = RaidBuffs.Rows(call).Find(row => row.id == asked.buffID);
+        Refusal.Unless(helper is { Active: true } && asked.buffNum is > 0 and <= RaidRules.MostHours);
+        call.Player.Take(Player.Gem, RaidRules.PriceOf(helper, asked.buffNum));
+        List<RaidBuff> active = call.Own<RaidBuffs>().active = RaidBuffs.Of(call, call.UID);
+        if (active.Find(buff => buff.id == helper.id) is not { } hired)
+            active.Add(hired = new RaidBuff { id = helper.id, endTime = call.Now.Date });
+        hired.endTime = hired.endTime.AddMinutes(helper.effectTime * asked.buffNum);
+        return new RaidBuffsBought { raidBuffs = active, gem = call.Player.Account.gem };
+    }
+}
+
+/// <summary>The points that a player has won in raids.</summary>
+public sealed class RaidScore
+{
+    public int points;
+}
+
+public sealed class GetRaidRank : Query
+{
+    public override object Run(Call call)
+    {
+        int points = call.Work.Find<RaidScore>(call.UID)?.points ?? 0;
+        int ahead = call.Work.Count<RaidScore>("json ->> 'points' > @1", points)
+            + Neighbours.All(call.Tables).Count(person => RaidNeighbours.PointsOf(person) > points);
+        return new RaidPoint { point = points, rank = ahead + 1 };
     }
 }

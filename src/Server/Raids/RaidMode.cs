@@ -1,30 +1,40 @@
 using Vellmarch.Server.Players;
-using Vellmarch.Server.Rooms;
 using Vellmarch.Server.Stages;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Wire;
+using Room = Vellmarch.Server.Rooms.Room;
 
 namespace Vellmarch.Server.Raids;
 
-/// <summary>A battle that the members of a room fight together. Each of them opens the stage, with the unit chosen in the room.</summary>
+/// <summary>A battle that the members of a room fight together. Each of them opens the stage; the battle is prepared once for all.</summary>
 public sealed class RaidMode : BattleMode
 {
+    private const int HillCrumb = 75;
+
     public override StageCache Open(Call call, Requests.CreateStage wish, OpenStage open)
     {
         Room? room = call.Server.Rooms.Find(wish.roomUID!);
         RoomObject? about = room?.Describe(call.UID, call.Host);
-        Refusal.Unless(about != null && about.member.ContainsKey(call.UID), RoomCommand.NoRoom);
+        Refusal.Unless(room?.Battle is not null && about?.sequence.Contains(call.UID) == true, RoomCommand.NoRoom);
         Refusal.Unless(about.start && about.areaID == wish.region && about.questID == wish.questID);
-        Refusal.Unless(about.usedUnits.TryGetValue(call.UID, out int unit), "error_BadTeam");
-        CheckParty(call, [unit]);
         QuestObject stage = StageRules.Enter(call, wish.region, wish.questID, wish.difficulty);
         int cost = StageRules.Cost(call, stage, wish.region);
         Refusal.Unless(call.Player.HasActionPoints(cost), Player.NotEnoughPoints);
-        Dictionary<string, int[]> party = about.usedUnits.ToDictionary(static entry => entry.Key, static entry => (int[])[entry.Value]);
-        StageCache cache = Make(call, stage, wish.region, wish.difficulty, party);
+        StageCache cache = Make(call, stage, wish.region, wish.difficulty, new() { [call.UID] = [about.usedUnits[call.UID]] });
         cache.cost = cost;
-        open.isHost = about.hostID == call.UID;
+
+        // The stage and its roll share this list, so that opening the stage again finds the same goods.
+        if (cache.chest is { } chest && room.Battle.Chests > chest.Count)
+            chest.AddRange(AreaDrops.Of(call, wish.region, stage.id).Roll(room.Battle.Chests - chest.Count));
+        int bonus = RaidBuffs.ValueOf(call, call.UID, RaidBuffs.ScoreBoost);
+        cache.reward = cache.reward?.ConvertAll(drop => drop.type == Player.Item && drop.value == HillCrumb
+            ? new DropItem { type = drop.type, value = drop.value, amount = RaidRules.WithBonus(drop.amount, bonus) }
+            : drop);
+        RaidDataObject? worth = call.Tables.OwnRows<RaidArea>("Raids.json").Find(row => row.area == wish.region)?.raids.Find(raid => raid.id == stage.id);
+        open.raidPoints = RaidRules.WithBonus(worth?.GetPoint(about.hostID == call.UID) ?? 0, bonus);
+        StageLayout.Keep(call, cache, room.Battle.Settings);
         return cache;
     }
 
@@ -33,13 +43,6 @@ public sealed class RaidMode : BattleMode
         if (!result.IsWon)
             return;
         Progress.Note(call, BattleResult.Row(call, stage), stage.region, stage.difficulty);
-        List<RaidDataObject> worth = call.Tables.OwnRows<RaidArea>("Raids.json").Find(row => row.area == stage.region)?.raids ?? [];
-        call.Own<RaidScore>().points += worth.Find(raid => raid.id == stage.questID)?.GetPoint(open.isHost) ?? 0;
+        call.Own<RaidScore>().points += open.raidPoints;
     }
-}
-
-/// <summary>The points that a player has won in raids.</summary>
-public sealed class RaidScore
-{
-    public int points;
 }

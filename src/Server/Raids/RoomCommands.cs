@@ -1,7 +1,10 @@
-using Vellmarch.Server.Rooms;
+using Vellmarch.Server.Players;
 using Vellmarch.Server.Stages;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Wire;
+using Room = Vellmarch.Server.Rooms.Room;
 
 namespace Vellmarch.Server.Raids;
 
@@ -14,6 +17,10 @@ public abstract class RoomCommand : Command
     public override bool MayRunAgain => true;
 
     protected static Room Find(Call call, string id) => call.Server.Rooms.Find(id) ?? throw new Refusal(NoRoom);
+
+    /// <summary>The unit that a player brings into a room, until they choose another.</summary>
+    protected static int LeaderOf(Player player) =>
+        player.CurrentTeam().Append(player.Units.Count > 0 ? player.Units[0].id : -1).First(static id => id >= 0);
 }
 
 /// <summary>Opens a room for a raid. Its host joins over the room's own connection, with the token in the reply.</summary>
@@ -30,8 +37,8 @@ public sealed class CreateRoom(Requests.CreateRoom asked) : RoomCommand
         Refusal.Unless(call.Tables.OwnRows<RaidArea>("Raids.json").Exists(
             row => row.area == asked.areaID && row.raids.Exists(raid => raid.id == asked.questID)));
         QuestObject stage = StageRules.Enter(call, asked.areaID, asked.questID, asked.difficulty);
-        Refusal.Unless(call.Player.HasActionPoints(StageRules.Cost(call, stage, asked.areaID)), Players.Player.NotEnoughPoints);
-        return call.Server.Rooms.Open(call.UID, asked.areaID, asked.questID, description).Describe(call.UID, call.Host);
+        Refusal.Unless(call.Player.HasActionPoints(StageRules.Cost(call, stage, asked.areaID)), Player.NotEnoughPoints);
+        return call.Server.Rooms.Open(call.UID, asked.areaID, asked.questID, description, LeaderOf(call.Player)).Describe(call.UID, call.Host);
     }
 }
 
@@ -41,13 +48,21 @@ public sealed class GetRoom(Requests.GetRoom asked) : RoomCommand
     public override object? Run(Call call) => call.Server.Rooms.Find(asked.roomUID)?.Describe(call.UID, call.Host);
 }
 
-/// <summary>The rooms for a raid that still have free places.</summary>
+/// <summary>The rooms for a raid that has not begun, with full ones, since friends look for their numbers.</summary>
 public sealed class ListRooms(Requests.ListRooms asked) : RoomCommand
 {
-    public override object Run(Call call) => call.Server.Rooms.All.Select(room => room.Describe(call.UID, call.Host))
-        .Where(room => room.areaID == asked.areaID && room.questID == asked.questID && !room.start
-            && room.member.Count is > 0 and < Room.MostMembers)
-        .OrderBy(static room => room.createdAt).ToList();
+    public override object Run(Call call)
+    {
+        List<RoomObject> open = Find(call).FindAll(static room => room.member.Count < RaidRules.MostMembers);
+        if (open.Count >= RaidNeighbours.FewRooms || call.Tables.Stage(asked.areaID, asked.questID) is not { } raid)
+            return Find(call);
+        RaidNeighbours.OpenRooms(call, asked.areaID, raid, open);
+        return Find(call);
+    }
+
+    private List<RoomObject> Find(Call call) => [.. call.Server.Rooms.All.Select(room => room.Describe(call.UID, call.Host))
+        .Where(room => room.areaID == asked.areaID && room.questID == asked.questID && !room.start && room.member.Count > 0)
+        .OrderBy(static room => room.createdAt)];
 }
 
 /// <summary>Requests a place in a room. The reply holds the token for its connection, or a code that says why there is no place.</summary>
@@ -58,7 +73,7 @@ public sealed class JoinRoom(Requests.JoinRoom asked) : RoomCommand
     public override object Run(Call call)
     {
         Room room = Find(call, asked.roomUID);
-        Refusal.Unless(room.Invite(call.UID), "error_RoomFull");
+        Refusal.Unless(room.Invite(call.UID, LeaderOf(call.Player)), "error_RoomFull");
         return room.Describe(call.UID, call.Host);
     }
 }
@@ -70,13 +85,14 @@ public sealed class UseRoomUnit(Requests.UseRoomUnit asked) : RoomCommand
 
     public override object Run(Call call)
     {
-        int unit = call.Player.OwnUnit(asked.unitID).id;
+        UnitObject unit = call.Player.OwnUnit(asked.unitID);
+        Refusal.Unless(!unit.expedition, "error_UnitIsAway");
         bool isMember = false;
         Find(call, asked.roomUID).Change(about =>
         {
             isMember = about.member.ContainsKey(call.UID) && !about.start;
             if (isMember)
-                about.usedUnits[call.UID] = unit;
+                about.usedUnits[call.UID] = unit.id;
         });
         Refusal.Unless(isMember, RoomCommand.NoRoom);
         return "";

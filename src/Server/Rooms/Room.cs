@@ -1,9 +1,17 @@
 using System.Security.Cryptography;
 using System.Text;
+using Vellmarch.Battle;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server.Rooms;
+
+/// <summary>The battle that the members of a room fight together.</summary>
+/// <param name="Settings">The settings, which are the same for all members.</param>
+/// <param name="Chests">The number of chests on the map.</param>
+/// <param name="Neighbours">The units of server-controlled players who take the free places, by player.</param>
+public sealed record RoomBattle(StageSettingData Settings, int Chests, IReadOnlyDictionary<string, int> Neighbours);
 
 /// <summary>
 /// A room in which players meet for a raid. Invited players join with a token; each member's messages reach all members, including the
@@ -11,9 +19,10 @@ namespace Vellmarch.Server.Rooms;
 /// </summary>
 public sealed class Room(RoomList list, RoomObject about)
 {
-    public const int MostMembers = 4;
-
     private static readonly TimeSpan TimeToCome = TimeSpan.FromMinutes(2);
+
+    /// <summary>How long a server-controlled player waits for others.</summary>
+    private static readonly TimeSpan TimeToWait = TimeSpan.FromHours(1);
     private static readonly TimeSpan TimeToLoad = TimeSpan.FromSeconds(45);
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(22);
 
@@ -24,17 +33,29 @@ public sealed class Room(RoomList list, RoomObject about)
     private const string Talking = "talk";
 
     private readonly Dictionary<string, IRoomLine> lines = [];
+
+    /// <summary>The unit with which each invited player comes.</summary>
+    private readonly Dictionary<string, int> leaders = [];
     private readonly HashSet<string> kicked = [];
 
     /// <summary>The time of each member's last sign of life.</summary>
     private readonly Dictionary<string, DateTimeOffset> beats = [];
     private readonly Lock turn = new();
 
+    /// <summary>The points of the battle at which the host has begun another try.</summary>
+    private readonly HashSet<string> retries = [];
+
     private sealed record Talk(string? msg);
 
     private sealed record Presence(string UID, List<string> UIDList);
 
     public string Id => about.roomUID;
+
+    /// <summary>
+    /// The battle as prepared for the present members; null before that. It is dropped when somebody comes, leaves or chooses another unit
+    /// before the start.
+    /// </summary>
+    public RoomBattle? Battle { get; private set; }
 
     /// <summary>The room's description for one player, without the tokens of the others.</summary>
     public RoomObject Describe(string account, string host)
@@ -51,13 +72,15 @@ public sealed class Room(RoomList list, RoomObject about)
     }
 
     /// <summary>Allows a player to join with the token that is now in the room's description.</summary>
+    /// <param name="unit">The unit that the player brings, until they choose another.</param>
     /// <returns>Whether there is a free place.</returns>
-    public bool Invite(string account)
+    public bool Invite(string account, int unit = -1)
     {
         lock (turn)
         {
-            if (about.start || kicked.Contains(account) || (!about.member.ContainsKey(account) && about.member.Count >= MostMembers))
+            if (about.start || kicked.Contains(account) || !HasPlaceFor(account))
                 return false;
+            leaders[account] = unit;
             about.wait[account] = new RoomMember { roomPass = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16)) };
             return true;
         }
@@ -67,14 +90,25 @@ public sealed class Room(RoomList list, RoomObject about)
     internal bool IsForgotten(DateTime now)
     {
         lock (turn)
-            return about.member.Count == 0 && now - about.createdAt > TimeToCome;
+            return about.sequence.Count == 0 && now - about.createdAt > (about.member.Count == 0 ? TimeToCome : TimeToWait);
     }
 
     /// <summary>Changes the room's description for all members.</summary>
     public void Change(Action<RoomObject> change)
     {
         lock (turn)
+        {
             change(about);
+            DropBattle();
+        }
+    }
+
+    /// <summary>Prepares the battle for the present members, unless it has begun.</summary>
+    /// <param name="prepare">Returns null when the members cannot go.</param>
+    public void Prepare(Func<RoomObject, RoomBattle?> prepare)
+    {
+        lock (turn)
+            Battle = about.start ? Battle : prepare(about);
     }
 
     /// <summary>Accepts a connection whose token is one of the room's.</summary>
@@ -84,7 +118,7 @@ public sealed class Room(RoomList list, RoomObject about)
         lock (turn)
         {
             string? account = about.wait.FirstOrDefault(entry => token != "" && entry.Value.roomPass == token).Key;
-            if (account is null || (!about.member.ContainsKey(account) && about.member.Count >= MostMembers))
+            if (account is null || about.start || !HasPlaceFor(account))
                 return null;
             about.wait.Remove(account);
             if (lines.Remove(account, out IRoomLine? former))
@@ -93,7 +127,12 @@ public sealed class Room(RoomList list, RoomObject about)
             about.member[account] = new RoomMember();
             if (!about.sequence.Contains(account))
                 about.sequence.Add(account);
-            Push("connectRoom", Json.Write(new Presence(account, about.sequence)), but: account);
+            about.usedUnits.TryAdd(account, leaders[account]);
+            // Server-controlled players open rooms, but leave the decisions to the first who joins.
+            if (about.sequence.Count == 1 && about.member.ContainsKey(about.hostID))
+                about.hostID = account;
+            DropBattle();
+            TellPresence("connectRoom", account, but: account);
             return account;
         }
     }
@@ -106,15 +145,7 @@ public sealed class Room(RoomList list, RoomObject about)
             if (lines.GetValueOrDefault(account) != line)
                 return;
             lines.Remove(account);
-            about.member.Remove(account);
-            about.sequence.Remove(account);
-            about.usedUnits.Remove(account);
-            if (about.hostID == account)
-                about.hostID = about.sequence.FirstOrDefault("");
-            if (about.sequence.Count == 0)
-                list.Close(this);
-            else
-                Push("disconnectRoom", Json.Write(new Presence(account, about.sequence)));
+            TakeOut(account);
         }
     }
 
@@ -129,8 +160,8 @@ public sealed class Room(RoomList list, RoomObject about)
             string word = message.GetValueOrDefault("__DefinedType", "");
             if (!lines.ContainsKey(account) || action != Talking || !IsOwn(word, message, account))
                 return false;
-            if (word == "startStage")
-                Start();
+            if ((word == "startStage" && !Start()) || (word == "_REtrY" && !MayRetry(message)))
+                return false;
             Push(action, parameters);
             if (word is "kickUser" or "_kicked" && message.GetValueOrDefault("UID") is { } unwanted && unwanted != account)
                 SendAway(unwanted);
@@ -140,12 +171,53 @@ public sealed class Room(RoomList list, RoomObject about)
         }
     }
 
-    private void Start()
+    /// <summary>Begins the prepared battle, once.</summary>
+    private bool Start()
     {
+        if (Battle is null || about.start)
+            return false;
         about.start = true;
+        foreach ((string neighbour, int unit) in Battle.Neighbours)
+            (about.member[neighbour], about.usedUnits[neighbour]) = (new RoomMember(), unit);
         foreach (string account in about.sequence)
             beats[account] = list.Now + TimeToLoad;
+        // All members must begin with the same list of players, even if they have not read the room's description again.
+        TellPresence("connectRoom", about.hostID);
+        return true;
     }
+
+    /// <summary>Whether another try is paid. The host may repeat the message for the same one.</summary>
+    private bool MayRetry(Dictionary<string, string> message)
+    {
+        if (message.GetValueOrDefault("msg") != "1" || retries.Contains(message.GetValueOrDefault("at", "")))
+            return true;
+        return retries.Count < about.continueNum && retries.Add(message.GetValueOrDefault("at", ""));
+    }
+
+    private bool HasPlaceFor(string account) => about.member.ContainsKey(account) || about.member.Count < RaidRules.MostMembers;
+
+    private void DropBattle()
+    {
+        if (!about.start)
+            Battle = null;
+    }
+
+    private void TakeOut(string account)
+    {
+        about.member.Remove(account);
+        about.sequence.Remove(account);
+        about.usedUnits.Remove(account);
+        DropBattle();
+        if (about.hostID == account)
+            about.hostID = about.sequence.FirstOrDefault("");
+        if (about.sequence.Count == 0)
+            list.Close(this);
+        else
+            TellPresence("disconnectRoom", account);
+    }
+
+    private void TellPresence(string action, string account, string? but = null) =>
+        Push(action, Json.Write(new Presence(account, about.sequence)), but);
 
     /// <summary>Removes a silent host, whose connection may hold while the game hangs. Silent members are removed by the host.</summary>
     private void WatchHost(string speaker)
@@ -160,10 +232,11 @@ public sealed class Room(RoomList list, RoomObject about)
     {
         kicked.Add(account);
         about.wait.Remove(account);
-        if (!lines.TryGetValue(account, out IRoomLine? line))
-            return;
-        line.Close();
-        Leave(account, line);
+        if (lines.Remove(account, out IRoomLine? line))
+            line.Close();
+        // Also true for server-controlled players, who have no connection.
+        if (about.member.ContainsKey(account))
+            TakeOut(account);
     }
 
     /// <summary>
@@ -171,8 +244,11 @@ public sealed class Room(RoomList list, RoomObject about)
     /// </summary>
     private bool IsOwn(string word, Dictionary<string, string> message, string account)
     {
-        if (HostWords.Contains(word))
-            return account == about.hostID;
+        if (HostWords.Contains(word) && account != about.hostID)
+            return false;
+        // These name the member who has to leave.
+        if (word is "kickUser" or "_kicked")
+            return true;
         return message.GetValueOrDefault("UID", account) == account && message.GetValueOrDefault("from", account) == account;
     }
 

@@ -11,15 +11,17 @@ public sealed class RoomList(TimeProvider clock)
 
     internal DateTimeOffset Now => clock.GetUtcNow();
 
-    public IEnumerable<Room> All => rooms.Values;
+    private DateTime Date => new ServerTime(clock.GetUtcNow()).Date;
+
+    public IEnumerable<Room> All => rooms.Values.Where(room => !room.IsForgotten(Date));
 
     public Room? Find(string id) => rooms.GetValueOrDefault(id);
 
     /// <summary>Opens a room. Its host still has to join, like all other members.</summary>
-    public Room Open(string host, int area, int quest, string description)
+    /// <param name="unit">The unit that the host brings, until they choose another.</param>
+    public Room Open(string host, int area, int quest, string description, int unit = -1)
     {
-        DateTime now = new ServerTime(clock.GetUtcNow()).Date;
-        foreach (Room forgotten in All.Where(room => room.IsForgotten(now)))
+        foreach (Room forgotten in rooms.Values.Where(room => room.IsForgotten(Date)))
             Close(forgotten);
         while (true)
         {
@@ -30,12 +32,12 @@ public sealed class RoomList(TimeProvider clock)
                 areaID = area,
                 questID = quest,
                 description = description,
-                createdAt = new ServerTime(clock.GetUtcNow()).Date,
+                createdAt = Date,
             };
             Room room = new(this, about);
             if (rooms.TryAdd(about.roomUID, room))
             {
-                room.Invite(host);
+                room.Invite(host, unit);
                 return room;
             }
         }

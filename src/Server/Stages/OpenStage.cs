@@ -85,8 +85,8 @@ public sealed class OpenStage
     /// <summary>The player whose units are the enemy.</summary>
     public string opponentUID = "";
 
-    /// <summary>Whether the player opened the room of the raid.</summary>
-    public bool isHost;
+    /// <summary>The points that a victory in this raid brings.</summary>
+    public int raidPoints;
 
     // For battles of legions.
     public LegionMissionType legionType;
@@ -98,7 +98,7 @@ public sealed class OpenStage
     public void Begin(BattleKind newKind)
     {
         (kind, isPaid, price, allyUID, opponentUID, holders) = (newKind, false, [], "", "", -1);
-        (isHost, legionType, legion) = (false, LegionMissionType.Drill, 0);
+        (raidPoints, legionType, legion) = (0, LegionMissionType.Drill, 0);
         (retries, paidItems, events, team, partners, lowersLevels, strangerUID, allyUnit) = (0, [], [], [], [], false, "", 0);
     }
 }

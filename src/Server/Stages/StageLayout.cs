@@ -36,9 +36,13 @@ internal static class StageLayout
             areaID = cache.region, mode = ModeOf(open.kind), difficulty = cache.difficulty, randTableSeed = open.seed,
             account = player.Account, avatar = player.DescribeAvatar(), team = open.team, subTeam = open.partners,
             wantDegradateLevel = open.lowersLevels, ally = Ally(call, open), allyIsFriend = open.allyUID != "",
-            chests = cache.chest?.Count ?? 0, sides = [.. Enum.GetValues<Turn>().Select(side => Behind(call, quest, side))],
+            chests = cache.chest?.Count ?? 0, sides = SidesOf(call, quest, open.kind),
         };
     }
+
+    /// <summary>The bonuses of all sides, by <see cref="Turn"/>. On the player's side the caller's guild and legion count.</summary>
+    public static List<SideBonuses> SidesOf(Call call, QuestObject quest, BattleKind kind) =>
+        [.. Enum.GetValues<Turn>().Select(side => Behind(call, quest, side, kind))];
 
     /// <summary>The settings of a battle, which can be given to several players.</summary>
     public static StageSettingData Make(Call call, QuestObject quest, StageParty party)
@@ -77,14 +81,14 @@ internal static class StageLayout
     }
 
     /// <summary>The bonuses of guild and legion for a side.</summary>
-    private static SideBonuses Behind(Call call, QuestObject quest, Turn side)
+    private static SideBonuses Behind(Call call, QuestObject quest, Turn side, BattleKind kind)
     {
         // Stages without a map have no battle.
         if (quest.width <= 0)
             return SideBonuses.None;
         GuildHall? hall = call.Player.Account.guildID is { Length: > 0 } guild ? call.Work.Find<GuildHall>(guild) : null;
         Backing player = new() { Guild = hall?.buildings ?? [] };
-        if (call.Own<OpenStage>().kind == BattleKind.Legion)
+        if (kind == BattleKind.Legion)
             player = LegionLayout.AddLegion(call, player);
         return SideBonuses.Of(call.Server.Referee.Data, side, quest, player);
     }

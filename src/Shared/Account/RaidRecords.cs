@@ -1,3 +1,5 @@
+using Vellmarch.Shared.Wire;
+
 namespace Vellmarch.Shared.Account;
 
 /// <summary>The rewards of a raid.</summary>
@@ -32,4 +34,38 @@ public sealed class RaidBuffCache
 {
     public string? UID { get; set; }
     public List<RaidBuff>? raidBuffs { get; set; }
+}
+
+/// <summary>Whether a raid can start.</summary>
+public sealed class RaidStart
+{
+    /// <summary>The member who cannot go; empty when all can.</summary>
+    public string UID { get; set; } = "";
+
+    /// <summary>The key of the reason; empty when all can go.</summary>
+    public string msg { get; set; } = "";
+}
+
+/// <summary>The reply to a payment for helpers.</summary>
+public sealed class RaidBuffsBought
+{
+    public List<RaidBuff>? raidBuffs { get; set; }
+
+    /// <summary>The gems that the player has left.</summary>
+    public int gem { get; set; }
+
+    /// <summary>The key of the reason when nothing was bought; otherwise empty.</summary>
+    public string msg { get; set; } = "";
+}
+
+/// <summary>The reply to a payment for another try.</summary>
+public sealed class RaidContinued
+{
+    /// <summary>The gems that the player has left.</summary>
+    public int gem { get; set; }
+
+    /// <summary>The key of the reason when there is no other try; otherwise empty.</summary>
+    public string msg { get; set; } = "";
+
+    public RoomObject? roomData { get; set; }
 }

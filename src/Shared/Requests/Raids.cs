@@ -44,3 +44,37 @@ public sealed record UseRoomUnit : Request<string>
     public required int unitID;
     public required string roomUID;
 }
+
+/// <summary>Prepares the battle for all members of a room. The host then begins it over the room's connection.</summary>
+public sealed record StartStage : Request<RaidStart>
+{
+    public required string roomUID;
+
+    /// <summary>Whether server-controlled players take the free places.</summary>
+    public bool withNeighbours;
+}
+
+/// <summary>Pays for another try after a defeat, for all members of a room.</summary>
+public sealed record ContinueRaid : Request<RaidContinued>
+{
+    public required string roomUID;
+
+    /// <summary>The number of this try, from 1 on. A try that is already paid costs nothing.</summary>
+    public required int continueNum;
+}
+
+/// <summary>Hires a helper for some hours, in addition to the time left.</summary>
+public sealed record BuyRaidBuff : Request<RaidBuffsBought>
+{
+    public required int buffID;
+    public required int buffNum;
+}
+
+/// <summary>The helpers of some players, at most as many as a room has members.</summary>
+public sealed record GetRaidBuffArr : Request<List<RaidBuffCache>>
+{
+    public required List<string> UIDArr;
+}
+
+/// <summary>The player's points in raids, and the rank among all players.</summary>
+public sealed record GetRaidRank : Request<RaidPoint>;

@@ -1,6 +1,4 @@
 using System.Text.Json;
-using Vellmarch.Server.Raids;
-using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Tests.Server;
 
@@ -57,40 +55,6 @@ public class ModeTests : RealWorld
         war = (await player.Call("StartWar", new { selectLegion = (object?)null })).Read<StartWarResult>();
         Assert.Equal([(1, 3)], war.questStatusList!.Select(place => (place.questID, place.breakCount)));
     }
-
-    [Fact]
-    public async Task Members_of_a_room_open_the_same_raid()
-    {
-        using TestClient host = await Player(Grow), guest = await Player(Grow), stranger = await Player();
-        object raid = new { questID = 1, areaID = 7001, difficulty = 0, description = "Bring soup" };
-        RoomObject room = (await host.Call("CreateRoom", raid)).Read<RoomObject>();
-        Assert.Equal((host.UID, Server.Address.Port), (room.hostID, room.port));
-        Assert.NotEqual("", room.wait[host.UID].roomPass);
-        Assert.Empty((await guest.Call("ListRooms", raid)).Read<List<RoomObject>>());
-        Enter(room, host);
-        Assert.Single((await guest.Call("ListRooms", raid)).Read<List<RoomObject>>());
-        RoomObject joined = (await guest.Call("JoinRoom", new { room.roomUID })).Read<RoomObject>();
-        Assert.Equal("", joined.code);
-        Enter(joined, guest);
-        Assert.NotEqual("", (await guest.Call("JoinRoom", new { roomUID = "RoomUID1" })).Read<RoomObject>().code);
-
-        Task<TestClient.Reply> Choose(TestClient who, int unitID) => who.Call("UseRoomUnit", new { unitID, room.roomUID });
-        Assert.Equal("", (await Choose(host, Latch)).Text);
-        Assert.Equal("error_UnitNotOwned", (await Choose(guest, 2030)).Text);
-        Assert.Equal("error_RoomGone", (await Choose(stranger, Latch)).Text);
-        Task<TestClient.Reply> Open(TestClient who) =>
-            who.Call("CreateStage", new { region = 7001, questID = 1, difficulty = 0, hostID = host.UID, room.roomUID });
-        Assert.Equal("error_BadRequest", (await Open(host)).Text);
-        Server.Parts.Rooms.Find(room.roomUID)!.Change(static about => about.start = true);
-        Assert.Equal("error_RoomGone", (await Open(stranger)).Text);
-        Assert.Equal("error_BadTeam", (await Open(guest)).Text);
-        Assert.Equal(15, (await Open(host)).Read<StageCache>().cost);
-        await Finish(host, 7001, 1, won: true);
-        Assert.Equal(110, Server.Parts.Database.Do(work => work.Get<RaidScore>(host.UID).points));
-    }
-
-    private void Enter(RoomObject room, TestClient who) =>
-        Server.Parts.Rooms.Find(room.roomUID)!.Change(about => about.member[who.UID] = new RoomMember());
 
     [Fact]
     public async Task A_guild_is_founded_once_and_shares_the_boss_in_its_cellar()

@@ -1,4 +1,5 @@
 using System.Collections;
+using Vellmarch.Battle;
 using Vellmarch.Server.Rooms;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Wire;
@@ -25,6 +26,8 @@ internal sealed class RoomWithoutWires
             Assert.Equal(player, room.Enter(Describe(player).wait[player].roomPass, line));
         }
 
+        room.Change(static about => about.continueNum = int.MaxValue);
+        room.Prepare(static _ => new RoomBattle(new StageSettingData(), 0, new Dictionary<string, int>()));
         new CustomAction(lines[0]).Call("startStage", [], new SocketResponse()).MoveNext();
         foreach (Line line in lines)
             line.Forget();

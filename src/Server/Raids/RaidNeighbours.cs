@@ -1,0 +1,48 @@
+using Vellmarch.Server.People;
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Server.Raids;
+
+/// <summary>Server-controlled players in raids: they take free places, and wait for others in rooms of their own.</summary>
+public static class RaidNeighbours
+{
+    /// <summary>The number of open rooms below which they open some.</summary>
+    public const int FewRooms = 2;
+
+    /// <summary>The number of different texts with which they describe their rooms.</summary>
+    private const int Texts = 6;
+
+    /// <summary>The number of players from whom the hosts of rooms are chosen.</summary>
+    private const int Candidates = 12;
+
+    // They have points for each level above the first raid's, as if they had fought from time to time.
+    private const int FirstLevel = 15, PointsPerLevel = 60;
+
+    public static int PointsOf(Person person) => Math.Max(0, person.level - FirstLevel) * PointsPerLevel;
+
+    /// <summary>Players whose level is near a raid's, the nearest first, with the unit that each of them lends.</summary>
+    public static IEnumerable<(Player Player, int Unit)> Near(Call call, QuestObject raid) => Neighbours.All(call.Tables)
+        .OrderBy(person => Math.Abs(person.level - (raid.levels?[0] ?? 1)))
+        .Select(person => call.FindPlayer(person.uid)).OfType<Player>()
+        .Select(static player => (player, player.Account.supportFriendUnit));
+
+    /// <summary>Opens rooms until there are a few. Their hosts change with the hour.</summary>
+    /// <param name="open">The rooms that are open now.</param>
+    public static void OpenRooms(Call call, int area, QuestObject raid, IReadOnlyCollection<RoomObject> open)
+    {
+        Random dice = Neighbours.Dice($"{call.Now.Seconds / 3600}/{area}/{raid.id}");
+        (Player Player, int Unit)[] hosts = [.. Near(call, raid).Take(Candidates)];
+        dice.Shuffle(hosts);
+        foreach ((Player host, int unit) in hosts.Where(host => !open.Any(room => room.hostID == host.Player.UID)).Take(FewRooms - open.Count))
+        {
+            string words = call.Tables.Caption($"Raid_words_{dice.Next(Texts)}");
+            call.Server.Rooms.Open(host.UID, area, raid.id, words).Change(about =>
+            {
+                about.wait.Clear();
+                (about.member[host.UID], about.usedUnits[host.UID]) = (new RoomMember(), unit);
+            });
+        }
+    }
+}

@@ -1,0 +1,165 @@
+using System.Text;
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Server.Rooms;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Tests.Server;
+
+/// <summary>Raids from the room to the reward, as the server keeps them.</summary>
+public sealed class RaidTests : FoughtWorld
+{
+    private const int Area = 7001, Raid = 1, Latch = 2000, HillCrumb = 75;
+
+    private readonly Dictionary<string, Line> lines = [];
+
+    private sealed class Line : IRoomLine
+    {
+        public List<string> Heard { get; } = [];
+
+        public void Push(string action, string message) => Heard.Add(action);
+
+        public void Close() => Heard.Add("closed");
+    }
+
+    private static void Grow(UserDataObject account)
+    {
+        account.units!.ForEach(static unit => unit.exp = 500_000);
+        (account.gem, account.AP) = (100, "50");
+    }
+
+    private Room RoomOf(RoomObject room) => Server.Parts.Rooms.Find(room.roomUID)!;
+
+    private void Enter(RoomObject room, TestClient who) =>
+        Assert.Equal(who.UID, RoomOf(room).Enter(room.wait[who.UID].roomPass, lines[who.UID] = new Line()));
+
+    private async Task<RoomObject> Open(TestClient host)
+    {
+        RoomObject room = (await host.Call("CreateRoom", new { questID = Raid, areaID = Area, description = "Bring soup" })).Read<RoomObject>();
+        Enter(room, host);
+        return room;
+    }
+
+    private async Task Join(RoomObject room, TestClient guest) =>
+        Enter((await guest.Call("JoinRoom", new { room.roomUID })).Read<RoomObject>(), guest);
+
+    private static async Task<(string, string)> Start(TestClient host, RoomObject room, bool withNeighbours = true)
+    {
+        TestClient.Reply reply = await host.Call("StartStage", new { room.roomUID, withNeighbours });
+        return reply.Error is { } refused ? ("", refused) : reply.Read<RaidStart>() is var start ? (start.UID, start.msg) : default;
+    }
+
+    private bool Say(RoomObject room, TestClient who, string word, string text = "", int at = 0)
+    {
+        string packed = Json.Write(new { __DefinedType = word, who.UID, at = $"{at}", msg = text });
+        return RoomOf(room).Say(who.UID, "talk", Json.Write(new { msg = Convert.ToBase64String(Encoding.UTF8.GetBytes(packed)) }));
+    }
+
+    private static Task<TestClient.Reply> OpenStage(TestClient who, RoomObject room) =>
+        who.Call("CreateStage", new { region = Area, questID = Raid, difficulty = 0, room.roomUID });
+
+    [Fact]
+    public async Task Two_players_and_two_neighbours_fight_the_same_battle_and_each_is_paid()
+    {
+        using TestClient host = await Player(Grow), guest = await Player(Grow);
+        Assert.Equal("", (await guest.Call("BuyRaidBuff", new { buffID = 1, buffNum = 2 })).Read<RaidBuffsBought>().msg);
+        RoomObject room = await Open(host);
+        await Join(room, guest);
+        Assert.False(Say(room, host, "startStage"));
+        Assert.Equal(("", "RaidMemberNotEnough"), await Start(host, room, withNeighbours: false));
+        Assert.Equal(("", "error_RoomGone"), await Start(guest, room));
+        Assert.Equal(("", ""), await Start(host, room));
+        Assert.Equal("", (await guest.Call("UseRoomUnit", new { unitID = Latch, room.roomUID })).Text);
+        Assert.False(Say(room, host, "startStage"));
+
+        Assert.Equal(("", ""), await Start(host, room));
+        Assert.Equal("error_BadRequest", (await OpenStage(host, room)).Text);
+        Assert.True(Say(room, host, "startStage"));
+        StageCache stage = (await OpenStage(host, room)).Read<StageCache>(), same = (await OpenStage(guest, room)).Read<StageCache>();
+        Assert.Equal(stage.setup, same.setup);
+        Assert.Equal((5, 6), (stage.reward![0].amount, same.reward![0].amount));
+        StageSettingData settings = Packed.Read<StageSettingData>(stage.setup!);
+        Assert.Equal(4, settings.playerData.Count);
+        Assert.Equal(Latch, settings.units.Find(unit => unit.ownerUID == guest.UID)!.ID);
+
+        foreach (TestClient player in (TestClient[])[host, guest])
+            Assert.Equal("ok", (await player.Call("ConfirmCreateStage")).Text);
+        StageBattle battle = Fight(stage);
+        Assert.True(battle.HasWon);
+        Assert.Equal("error_NotWon", await Report(host, stage, []));
+        foreach (TestClient player in (TestClient[])[host, guest])
+            Assert.Equal("{}", await Report(player, stage, battle.stageCommands));
+        Assert.Equal(6, (await Account(guest)).items!.Where(static item => item.id == HillCrumb).Sum(static item => item.num));
+        RaidPoint first = (await host.Call("GetRaidRank")).Read<RaidPoint>(), second = (await guest.Call("GetRaidRank")).Read<RaidPoint>();
+        Assert.Equal((110, 120), (first.point, second.point));
+        Assert.True(first.rank > second.rank);
+    }
+
+    [Fact]
+    public async Task Who_cannot_go_is_named_before_anybody_pays()
+    {
+        using TestClient host = await Player(Grow), guest = await Player(Grow), late = await Player(Grow);
+        RoomObject room = await Open(host);
+        await Join(room, guest);
+        Change(guest, static account => (account.AP, account.lastAPUpdate) = ("3", long.MaxValue / 2));
+        Assert.Equal((guest.UID, "not_enough_ap"), await Start(host, room));
+        Change(guest, static account => account.AP = "50");
+        Change(guest, static account => account.units!.ForEach(static unit => unit.expedition = true));
+        Assert.Equal((guest.UID, "error_UnitIsAway"), await Start(host, room));
+        Change(guest, static account => account.units!.ForEach(static unit => unit.expedition = false));
+        RoomObject invited = (await late.Call("JoinRoom", new { room.roomUID })).Read<RoomObject>();
+        Assert.Equal(("", ""), await Start(host, room));
+        Assert.True(Say(room, host, "startStage"));
+        Assert.Null(RoomOf(room).Enter(invited.wait[late.UID].roomPass, new Line()));
+        Assert.Equal("error_RoomGone", (await OpenStage(late, room)).Text);
+        Assert.Equal("50", (await Account(guest)).AP);
+    }
+
+    [Fact]
+    public async Task Another_try_is_paid_once_by_the_host_and_counts_for_all()
+    {
+        using TestClient host = await Player(Grow), guest = await Player(Grow);
+        RoomObject room = await Open(host);
+        await Join(room, guest);
+        await Start(host, room);
+        Say(room, host, "startStage");
+        StageCache stage = (await OpenStage(host, room)).Read<StageCache>();
+        await OpenStage(guest, room);
+        async Task<RaidContinued> Again(TestClient who, int number) =>
+            (await who.Call("ContinueRaid", new { room.roomUID, continueNum = number })).Read<RaidContinued>();
+        Assert.Equal("error_RoomGone", (await Again(guest, 1)).msg);
+        Assert.False(Say(room, host, "_REtrY", "1", at: 7));
+        Assert.Equal(96, (await Again(host, 1)).gem);
+        Assert.True(Say(room, host, "_REtrY", "1", at: 7));
+        Assert.True(Say(room, host, "_REtrY", "1", at: 7));
+        Assert.False(Say(room, host, "_REtrY", "1", at: 9));
+
+        StageBattle battle = Fight(stage, idle: GameState.Turn.Player);
+        Assert.False(battle.HasWon);
+        battle.Do(new StageCommand { type = StageCommand.CommandType.Retry });
+        GoOn(battle);
+        Assert.True(battle.HasWon);
+
+        // The host has paid for the next try already, and leaves.
+        RoomOf(room).Leave(host.UID, lines[host.UID]);
+        Assert.Equal((100, 1), ((await Again(guest, 1)).gem, (await Again(guest, 1)).roomData!.continueNum));
+        Assert.Equal("{}", await Report(guest, stage, battle.stageCommands));
+    }
+
+    [Fact]
+    public async Task Neighbours_wait_in_rooms_and_leave_the_decisions_to_the_first_who_comes()
+    {
+        using TestClient player = await Player(Grow);
+        List<RoomObject> rooms = (await player.Call("ListRooms", new { areaID = Area, questID = Raid })).Read<List<RoomObject>>();
+        Assert.Equal(2, rooms.Count);
+        Assert.All(rooms, static room => Assert.NotEqual("", room.description));
+        await Join(rooms[0], player);
+        RoomObject joined = RoomOf(rooms[0]).Describe(player.UID, "x:1");
+        Assert.Equal((player.UID, 2), (joined.hostID, joined.usedUnits.Count));
+        Assert.Equal(("", ""), await Start(player, joined));
+        RoomOf(joined).Leave(player.UID, lines[player.UID]);
+        Assert.Null(Server.Parts.Rooms.Find(joined.roomUID));
+        Time.Moment += TimeSpan.FromHours(2);
+        Assert.DoesNotContain(Server.Parts.Rooms.All, room => room.Id == rooms[1].roomUID);
+    }
+}
