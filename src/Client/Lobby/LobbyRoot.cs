@@ -8,6 +8,7 @@ using Vellmarch.Client.Lobby.Loading;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Client.Lobby.Profile;
 using Vellmarch.Client.Lobby.Quests;
+using Vellmarch.Client.Lobby.Raids;
 using Vellmarch.Client.Lobby.Settings;
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Themes;
@@ -44,6 +45,7 @@ public static class LobbyRoot
         MarketPage.AddTo(router);
         Arena.Arena.AddTo(router);
         Armory.AddTo(router);
+        RaidPage.AddTo(router);
         router.Add(new SpellPage());
         router.Add(new AlchemyPanel());
         router.Add(new GiftContentPage());

@@ -49,6 +49,12 @@ public sealed partial class MultiplayController
     /// <summary>Whether the battle can start.</summary>
     public bool AllDoneLoading => playerOnHalt.Count == 0 || clock() - startedAt >= LongestStart;
 
+    /// <summary>Seconds until the battle starts without the players who are still loading.</summary>
+    public float StartLeft => Math.Max(0, LongestStart - (clock() - startedAt));
+
+    /// <summary>Whether this player, as the host, is paying for another try, so that the time limit waits for it.</summary>
+    public bool IsPaying { get; set; }
+
     /// <summary>Whether the host has declined another try, or has not answered in time.</summary>
     public bool IsGivenUp { get; private set; }
 
@@ -104,7 +110,7 @@ public sealed partial class MultiplayController
         if (given is not null || room.sequence.Count < 2)
             return;
         float time = TimePassed(holder);
-        if (Battle.IsOver && holder == uid && time >= HostVote)
+        if (Battle.IsOver && holder == uid && time >= HostVote && !IsPaying)
             Retry(-1);
         else if (Battle.IsOver && holder != uid && time >= GuestVote)
             IsGivenUp = true;

@@ -95,6 +95,10 @@ public sealed partial class MultiplayController
             if (Json.TryRead(text[AllOrders.Length..], out PlayerCmdBatch? all) && all.from == message.UID && all.to == uid)
                 answer = all;
         }
+        else if (text.StartsWith(Command, StringComparison.Ordinal))
+        {
+            HearComm(text[Command.Length..], message.UID!);
+        }
         else if (text == Wish + uid && Battle is not null)
         {
             PlayerCmdBatch all = new() { from = uid, to = message.UID, cmds = Battle.stageCommands };

@@ -13,6 +13,7 @@ public sealed class RaidCommPanel : GlassPanel
         ["CloseThick", "Footprints", "HandWave", "Sword", "SwordCross", "Lifebuoy", "HandHeart", "HeartPlus", "ShieldSword"];
 
     private readonly GlassBar coolDown;
+    private readonly List<TealButton> keys = [];
 
     public RaidCommPanel()
     {
@@ -24,7 +25,7 @@ public sealed class RaidCommPanel : GlassPanel
         for (int i = 1; i < Signs.Length; i++)
         {
             int id = i, column = (i - 1) % PerLine, line = (i - 1) / PerLine;
-            Children.Add(new TealButton
+            keys.Add(new TealButton
             {
                 Name = $"command {i}", Caption = $"TComm_{i}", Icon = Signs[i], Width = KeyWidth, Height = KeyHeight,
                 Clicked = () => Sent?.Invoke(id),
@@ -32,6 +33,7 @@ public sealed class RaidCommPanel : GlassPanel
                     12 + KeyWidth / 2 - Width / 2 + column * (KeyWidth + Gap), Height - 14 - KeyHeight / 2 - line * (KeyHeight + Gap)),
             });
         }
+        Children.Add(keys);
         Children.Add(coolDown = new GlassBar
         {
             Name = "until the next", Liquid = "gold", Width = Width - 28, Height = 9, Position = new Vector2(0, 14),
@@ -45,6 +47,12 @@ public sealed class RaidCommPanel : GlassPanel
     public float Rested
     {
         set => coolDown.Value = value;
+    }
+
+    /// <summary>Whether the player can send a command now.</summary>
+    public bool CanSend
+    {
+        set => keys.ForEach(key => key.Enabled = value);
     }
 
     public void SlideIn()

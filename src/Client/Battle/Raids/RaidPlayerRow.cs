@@ -17,10 +17,12 @@ public sealed class RaidPlayerRow : GlassPanel
     /// <summary>The colour of a player throughout the battle, by the order of joining.</summary>
     public static SKColor ColorOf(int player) => Colors[player % Colors.Length];
 
-    /// <param name="holder">The index of the player whose move it is.</param>
+    /// <param name="holder">The index of the player whose move it is; -1 while others act.</param>
     /// <param name="players">The names, and whether a player has left; the computer then leads their units.</param>
     public void Show(int holder, params ReadOnlySpan<(string Name, bool IsGone)> players)
     {
+        if (this.holder == holder && players.SequenceEqual(this.players))
+            return;
         (this.holder, this.players) = (holder, players.ToArray());
         Repaint();
     }

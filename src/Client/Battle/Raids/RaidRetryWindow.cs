@@ -1,4 +1,5 @@
 using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Battle.Raids;
 
@@ -31,8 +32,7 @@ public sealed class RaidRetryWindow : StageFailWindow
         bool isMine = decides == "";
         Why = isMine ? Caption.Get("RaidRestartHost") : Caption.Get("RaidRestartClient", decides);
         Retry.Text = Caption.Get("Raid_againNote");
-        // The host pays one gem for each revived unit.
-        Retry.Price = isMine ? units.Count : 0;
+        Retry.Price = isMine ? RaidRules.PriceOfRetry(units.Count) : 0;
         (Retry.Enabled, Retry.DisabledColor) = (isMine, new Color(0.88f, 0.85f, 0.79f));
         Leave.Text = Caption.Get("Raid_homeNote");
         Show(units);
@@ -43,6 +43,11 @@ public sealed class RaidRetryWindow : StageFailWindow
         });
     }
 
-    /// <param name="left">Seconds until the raid ends for all.</param>
-    public void Tick(float left, float whole) => (clock.Value, seconds.Text) = (left / whole, $"{(int)left}");
+    /// <param name="left">Seconds until the raid ends for all; null without a limit, when nobody else waits.</param>
+    public void Tick(float? left, float whole)
+    {
+        clock.SetShown(left is not null);
+        seconds.SetShown(left is not null);
+        (clock.Value, seconds.Text) = ((left ?? 0) / whole, $"{(int)(left ?? 0)}");
+    }
 }

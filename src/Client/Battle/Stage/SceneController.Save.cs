@@ -20,7 +20,8 @@ public sealed partial class SceneController
 
     private void Save()
     {
-        if (!Visit.Kind.Saves || Opened is not { } stage)
+        // A victory is always saved, until the server knows of it.
+        if (!(Visit.Kind.Saves || Battle.HasWon) || Opened is not { } stage)
             return;
         string text = Json.Write(new SavedStage(Battle.Save(), Visit, IsAuto, CanAutoPlay, stories));
         SavedBattle.Write(string.Create(CultureInfo.InvariantCulture, $"{stage.id}\n{text}"));

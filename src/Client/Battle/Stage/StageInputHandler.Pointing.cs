@@ -24,12 +24,15 @@ public sealed partial class StageInputHandler
     private Point? pointed;
     private double aimedSince, heldAt = double.NegativeInfinity;
 
+    /// <summary>Whether the next click chooses a cell for something else than an order.</summary>
+    public bool IsPicking { get; set; }
+
     /// <summary>Whether the player has had time to see the preview of the target.</summary>
     private bool IsSettled => isHeld || Clock.RealTime - aimedSince >= TimeToSee || byKeys;
 
     private void Listen()
     {
-        if (StageHold.IsHeld)
+        if (StageHold.IsHeld || IsPicking)
         {
             heldAt = Clock.RealTime;
             return;
@@ -160,7 +163,7 @@ public sealed partial class StageInputHandler
     }
 
     /// <summary>The cell under the pointer. A unit's figure counts as its cell.</summary>
-    private Point? CellPointedAt
+    public Point? CellPointedAt
     {
         get
         {

@@ -22,7 +22,7 @@ public abstract class StageKind
     /// </summary>
     public virtual bool Counts => true;
 
-    /// <summary>Whether the battle can be resumed after the game has been closed.</summary>
+    /// <summary>Whether the battle can be resumed after the game has been closed. A won one always can, to report it.</summary>
     public virtual bool Saves => Counts;
 
     public virtual bool TellsStories => true;

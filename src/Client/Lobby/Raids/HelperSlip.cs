@@ -1,3 +1,5 @@
+using Vellmarch.Shared.Rules;
+
 namespace Vellmarch.Client.Lobby.Raids;
 
 /// <summary>A helper who can be hired for an hour from within the room.</summary>
@@ -6,6 +8,7 @@ public sealed class HelperSlip : Sprite
     private readonly Sprite picture;
     private readonly Label title, about;
     private readonly PriceButton buy;
+    private RaidBuffObject? row;
 
     public HelperSlip(float width, float height)
     {
@@ -26,14 +29,25 @@ public sealed class HelperSlip : Sprite
             Name = "about", Style = Lettering.Small, Width = width - 36, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
             Position = new Vector2(18 - width / 2, -24),
         });
-        Children.Add(buy = new PriceButton { Name = "buy", Width = 130, Height = 52, Position = new Vector2(width / 2 - 78, 20) });
+        Children.Add(buy = new PriceButton { Name = "buy", Width = 130, Height = 52, Position = new Vector2(width / 2 - 78, 20), Clicked = Hire });
     }
+
+    /// <summary>Called when the helper has been hired.</summary>
+    public Action? Hired { get; init; }
 
     public void Show(RaidBuffObject helper)
     {
+        row = helper;
         Name = "helper " + helper.name;
         picture.SpriteName = "icon." + RaidHelpers.SignOf(helper.name);
         (title.Text, about.Text) = (Caption.Get(helper.name), Caption.Get(helper.name + "_time"));
-        buy.Show(Caption.Get("Raid_invite"), new CommonlyObject("gem", 0, helper.price));
+        buy.Show(Caption.Get("Raid_invite"), new CommonlyObject("gem", 0, RaidRules.PriceOf(helper, hours: 1)));
+    }
+
+    private void Hire()
+    {
+        ButtonSFX.Ok();
+        if (row is not null)
+            RaidHelpers.AskToHire(row, 1, () => Hired?.Invoke());
     }
 }

@@ -1,11 +1,11 @@
+using Vellmarch.Shared.Rules;
+
 namespace Vellmarch.Client.Lobby.Raids;
 
 /// <summary>A helper who can be hired for some hours: the effect, the time left, and the number of hours to pay.</summary>
 public sealed class RaidBuffCard : PaperPanel
 {
     private const float Inside = 234;
-    private const int MostHours = 24;
-
     private readonly Sprite BuffIcon;
     private readonly Label BuffNameLabel, BuffInfoLabel;
     private readonly Ribbon BuffTimeLabel;
@@ -43,22 +43,38 @@ public sealed class RaidBuffCard : PaperPanel
             new Label { Caption = "Raid_hours", Style = Lettering.Label, Position = new Vector2(0, -72) },
             hours = new AmountPicker
             {
-                Name = "hours", Least = 1, Most = MostHours, Position = new Vector2(0, -109), Changed = _ => ShowPrice(),
+                Name = "hours", Least = 1, Most = RaidRules.MostHours, Position = new Vector2(0, -109), Changed = _ => ShowPrice(),
             },
-            buy = new PriceButton { Name = "buy", Width = Inside + 8, Position = new Vector2(0, SectionPage.Frame.FootLine) }));
+            buy = new PriceButton { Name = "buy", Width = Inside + 8, Position = new Vector2(0, SectionPage.Frame.FootLine), Clicked = PurchaseBuff }));
     }
 
-    /// <param name="left">The time left, in words; "" when the helper is not hired.</param>
-    public void Setup(RaidBuffObject row, string left)
+    public void Setup(RaidBuffObject row)
     {
         (raidBuffObject, Name) = (row, "helper " + row.name);
         BuffIcon.SpriteName = "icon." + RaidHelpers.SignOf(row.name);
-        (BuffNameLabel.Text, BuffInfoLabel.Text, BuffTimeLabel.Text) = (Caption.Get(row.name), Caption.Get(row.name + "_time"), left);
-        BuffTimeLabel.SetShown(left != "");
+        (BuffNameLabel.Text, BuffInfoLabel.Text) = (Caption.Get(row.name), Caption.Get(row.name + "_time"));
+        ShowTimeLeft();
         hours.Value = 1;
         ShowPrice();
     }
 
-    private void ShowPrice() =>
-        buy.Show(Caption.Get("Raid_invite"), new CommonlyObject("gem", 0, (raidBuffObject?.price ?? 0) * hours.Value));
+    /// <summary>Shows for how long the helper is still hired.</summary>
+    public void ShowTimeLeft()
+    {
+        BuffTimeLabel.Text = raidBuffObject is { } row ? RaidHelpers.TimeLeft(row.id) : "";
+        BuffTimeLabel.SetShown(BuffTimeLabel.Text != "");
+    }
+
+    private void PurchaseBuff()
+    {
+        ButtonSFX.Ok();
+        if (raidBuffObject is { } row)
+            RaidHelpers.AskToHire(row, hours.Value, () => hours.Value = 1);
+    }
+
+    private void ShowPrice()
+    {
+        int price = raidBuffObject is { } row ? RaidRules.PriceOf(row, hours.Value) : 0;
+        buy.Show(Caption.Get("Raid_invite"), new CommonlyObject("gem", 0, price));
+    }
 }

@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.People;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Client.Lobby.Raids;
@@ -7,9 +8,7 @@ namespace Vellmarch.Client.Lobby.Raids;
 /// <param name="Since">The time since the room was opened, in words.</param>
 public sealed record OpenRoom(RoomObject Room, PlayerInfo Host, string Since)
 {
-    private const int PrefixLength = 7;
-
-    public string Number => Room.roomUID[PrefixLength..];
+    public string Number => RaidCard.NumberOf(Room);
 
     public string About => Room.description != "" ? Room.description : Caption.Get("Raid_noWords");
 
@@ -19,7 +18,11 @@ public sealed record OpenRoom(RoomObject Room, PlayerInfo Host, string Since)
 /// <summary>An entry of the list of rooms: its members, and how many are still missing. Full rooms are pale.</summary>
 public sealed class RaidCard : Slip
 {
-    public const int MaxMember = 4;
+    public const int MaxMember = RaidRules.MostMembers;
+
+    /// <summary>What stands before the number in a room's id.</summary>
+    public const string RoomPrefix = "RoomUID";
+
     public const float CardWidth = 684, CardHeight = 78;
 
     private const float PlaceStep = 26, TextLeft = 88 - CardWidth / 2, TextWidth = 406, End = CardWidth / 2 - 26;
@@ -49,6 +52,8 @@ public sealed class RaidCard : Slip
             Name = "since", Style = Lettering.Small, Pivot = Pivot.Right, Position = new Vector2(End, -16),
         });
     }
+
+    public static string NumberOf(RoomObject room) => room.roomUID[RoomPrefix.Length..];
 
     public void Setup(OpenRoom room, bool isChosen)
     {

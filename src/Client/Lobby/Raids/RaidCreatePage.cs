@@ -10,13 +10,36 @@ public sealed class RaidCreatePage : UIFramePage
 
     private Chooser<RaidHill, PortraitCard> bossList = null!;
     private RaidBossSheet choosedBoss = null!;
+    private InputField Description = null!;
 
     public override string URL => "/raidcreatepage/";
+
+    public override string positionURL => RaidPage.Address;
+
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        StartRoutine(nameof(OpeningBossList), OpeningBossList());
+    }
 
     public void Show(IReadOnlyList<RaidHill> hills)
     {
         bossList.Records = hills;
-        bossList.Choose(hills[0]);
+        bossList.Choose(hills.Take(1));
+        choosedBoss.SetShown(hills.Count > 0);
+    }
+
+    private IEnumerator OpeningBossList() => RaidHill.Fetch(Show);
+
+    private void CreateRoom()
+    {
+        ButtonSFX.Open();
+        if (bossList.Current is not { } hill)
+            return;
+        if (ClientData.instance.userData?.GetAP() < hill.Quest.cost)
+            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("error_APNotEnough"), null);
+        else
+            StartOnce("create", RaidRoom.Create(hill, Description.Value, RaidWaitingPage.Open));
     }
 
     protected override void Build()
@@ -29,7 +52,7 @@ public sealed class RaidCreatePage : UIFramePage
         bossList.Head.Title = Caption.Get("Raid_which");
         bossList.Head.Offer(order: false, filter: false);
         Children.Add(choosedBoss = new RaidBossSheet(
-            new InputField
+            Description = new InputField
             {
                 Name = "description", Hint = Caption.Get("EnterDescript"), CharacterLimit = LongestWords, Width = RaidBossSheet.Inside,
                 Position = new Vector2(0, -112),
@@ -37,7 +60,7 @@ public sealed class RaidCreatePage : UIFramePage
             new GoldButton
             {
                 Name = "create", Caption = "Raid_create", Icon = "DoorOpen", Width = RaidBossSheet.Inside,
-                Position = new Vector2(0, SectionPage.Frame.FootLine),
+                Position = new Vector2(0, SectionPage.Frame.FootLine), Clicked = CreateRoom,
             }));
     }
 

@@ -1,9 +1,16 @@
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
+
 namespace Vellmarch.Client.Lobby.Raids;
 
 /// <summary>The helpers for raids, by the names that captions and tables use for them.</summary>
 public static class RaidHelpers
 {
     public static readonly string[] All = ["score_boost", "treasure_drop", "ability_boost"];
+
+    /// <summary>The helpers on sale.</summary>
+    public static IReadOnlyList<RaidBuffObject> OnSale => ClientData.GetRaidBuffObject()?.Where(static row => row.Active).ToList() ?? [];
 
     public static string SignOf(string? helper) => helper switch
     {
@@ -12,4 +19,42 @@ public static class RaidHelpers
         "ability_boost" => "ArmFlex",
         _ => "AccountQuestion",
     };
+
+    /// <summary>The helpers of a member of the room whose time is not over.</summary>
+    public static IReadOnlyCollection<string> Of(string player)
+    {
+        List<RaidBuff> hired = ClientData.Rivals.raidBuffInfoCaches?.Find(one => one.UID == player)?.raidBuffs ?? [];
+        return [.. hired.Where(static buff => buff.endTime >= ClientData.ServerNow)
+            .Select(static buff => ClientData.GetRaidBuffObject()?.FirstOrDefault(row => row.id == buff.id)?.name).OfType<string>()];
+    }
+
+    /// <summary>The time for which a helper stays with the player, in words; "" when there is none.</summary>
+    public static string TimeLeft(int helper)
+    {
+        TimeSpan left = (ClientData.Rivals.raidBuffs?.Find(buff => buff.id == helper)?.endTime ?? DateTime.MinValue) - ClientData.ServerNow;
+        return left <= TimeSpan.Zero ? "" : left.TotalDays >= 1 ? Caption.Get("RaidBuffUpTo24HR") : $"{left:hh\\:mm\\:ss}";
+    }
+
+    /// <summary>Asks the player, and hires a helper for some hours.</summary>
+    /// <param name="hired">Called when the helper has been paid.</param>
+    public static void AskToHire(RaidBuffObject helper, int hours, Action hired) => BaseLobbyMode.OpenMsg(
+        Caption.Get("PurchaseRaidBuff"),
+        Caption.Get("PurchaseRaidBuffCaption", Caption.Get(helper.name), Caption.Get("Gem"), $"{RaidRules.PriceOf(helper, hours)}"),
+        _ => CoroutineHub.GetInstance().StartRoutine(Hire(helper, hours, hired)), null);
+
+    private static IEnumerator Hire(RaidBuffObject helper, int hours, Action hired)
+    {
+        Reply<RaidBuffsBought> reply = new();
+        yield return Server.Do(new BuyRaidBuff { buffID = helper.id, buffNum = hours }, reply);
+        if (reply.Value is not { } bought)
+            yield break;
+        if (bought.msg != "")
+        {
+            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get(bought.msg), null);
+            yield break;
+        }
+        ClientData.Rivals.raidBuffs = bought.raidBuffs;
+        OwnedGoods.SetAnyNum("gem", 0, bought.gem);
+        hired();
+    }
 }

@@ -1,7 +1,9 @@
 namespace Vellmarch.Client.Lobby.Raids;
 
 /// <summary>A hill to fight in a raid, and the points for it.</summary>
-public sealed record RaidHill(QuestObject Quest, int Area, int Points)
+/// <param name="Points">The points for a guest.</param>
+/// <param name="HostPoints">The points for the player who leads the room.</param>
+public sealed record RaidHill(QuestObject Quest, int Area, int Points, int HostPoints)
 {
     public string Name => Caption.GetQuestName(Quest.id, Area);
 
@@ -9,4 +11,25 @@ public sealed record RaidHill(QuestObject Quest, int Area, int Points)
 
     /// <summary>The unit that represents the hill in battle.</summary>
     public int Unit => Quest.enemys?.FirstOrDefault()?.id ?? -1;
+
+    /// <summary>The raids that can be fought now. Their points are fetched if necessary.</summary>
+    public static IEnumerator Fetch(Action<List<RaidHill>> found)
+    {
+        List<KeyValuePair<(int Area, int Stage), QuestObject>> raids = [.. QuestGroupObject.GetCurrentRaidQuest()];
+        foreach (int area in raids.Select(static raid => raid.Key.Area).Distinct())
+        {
+            if (!ClientData.Rivals.raidDataList.ContainsKey(area))
+                yield return ClientData.Rivals.AcquireRaidData(area);
+        }
+        found(raids.ConvertAll(static raid => Describe(raid.Value, raid.Key.Area)));
+    }
+
+    /// <summary>A raid that is open or was lately; null for an unknown stage.</summary>
+    public static RaidHill? Find(int area, int stage) => QuestObject.GetQuestObject(stage, area) is { } quest ? Describe(quest, area) : null;
+
+    private static RaidHill Describe(QuestObject quest, int area)
+    {
+        RaidDataObject? worth = ClientData.Rivals.raidDataList.GetValueOrDefault(area)?.FirstOrDefault(raid => raid.id == quest.id);
+        return new RaidHill(quest, area, worth?.GetPoint(isHost: false) ?? 0, worth?.GetPoint(isHost: true) ?? 0);
+    }
 }

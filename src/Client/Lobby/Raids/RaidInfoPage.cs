@@ -1,4 +1,6 @@
 using Vellmarch.Client.Lobby.People;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Raids;
@@ -15,16 +17,42 @@ public sealed class RaidInfoPage : UIFramePage
 
     public override string URL => "/raidinfopage/";
 
-    /// <param name="helpers">The helpers on sale, each with the time left in words.</param>
-    public void Show(IReadOnlyList<(RaidBuffObject Row, string Left)> helpers, RaidPoint standing)
+    public override string positionURL => RaidPage.Address;
+
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        StartRoutine(nameof(OpeningList), OpeningList());
+    }
+
+    /// <param name="helpers">The helpers on sale.</param>
+    public void Show(IReadOnlyList<RaidBuffObject> helpers, RaidPoint standing)
     {
         for (int i = 0; i < purchaseBuffList.Length; i++)
         {
             purchaseBuffList[i].SetShown(i < helpers.Count);
             if (i < helpers.Count)
-                purchaseBuffList[i].Setup(helpers[i].Row, helpers[i].Left);
+                purchaseBuffList[i].Setup(helpers[i]);
         }
         (points.Text, rank.Rank) = (Written(standing.point), standing.rank);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        foreach (RaidBuffCard card in purchaseBuffList)
+            card.ShowTimeLeft();
+    }
+
+    private IEnumerator OpeningList()
+    {
+        Show([], ClientData.instance.userData?.raidPoint ?? new RaidPoint());
+        yield return ClientData.Rivals.UpdatingRaidBuffList();
+        Reply<RaidPoint> reply = new();
+        yield return Server.Do(new GetRaidRank(), reply);
+        if (reply.Value is { } standing)
+            ClientData.instance.userData!.raidPoint = standing;
+        Show(RaidHelpers.OnSale, ClientData.instance.userData?.raidPoint ?? new RaidPoint());
     }
 
     protected override void Build()

@@ -14,7 +14,18 @@ public sealed class RaidPage : TabPage
 
     public override string URL => Address;
 
+    protected override string Lesson => "OpenRaidPage";
+
     public override IReadOnlyList<TabLink> AllTabs => Tabs;
 
     protected override string TitleCaption => "Raid_title";
+
+    /// <summary>Adds the pages of the section to the router.</summary>
+    public static void AddTo(UIFrameManager router)
+    {
+        router.Add(new RaidPage());
+        router.Add(new RaidSearchPage());
+        router.Add(new RaidCreatePage());
+        router.Add(new RaidInfoPage());
+    }
 }

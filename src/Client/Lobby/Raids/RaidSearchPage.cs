@@ -1,3 +1,8 @@
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Wire;
+
 namespace Vellmarch.Client.Lobby.Raids;
 
 /// <summary>The open rooms for a hill. The gold key enters the chosen room, or finds one by itself.</summary>
@@ -5,6 +10,8 @@ public sealed class RaidSearchPage : UIFramePage
 {
     private const float Gap = 6;
 
+    private List<RaidHill> raidPairList = [];
+    private int raidPairListPickIndex = -1;
     private Chooser<OpenRoom, RaidCard> raidList = null!;
     private RaidBossSheet boss = null!;
     private Label about = null!;
@@ -12,18 +19,34 @@ public sealed class RaidSearchPage : UIFramePage
 
     public override string URL => "/raidsearchpage/";
 
+    public override string positionURL => RaidPage.Address;
+
+    private RaidHill? Hill => raidPairList.ElementAtOrDefault(raidPairListPickIndex);
+
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        StartRoutine("list", OpeningList());
+    }
+
     /// <param name="chosen">The position of the hill whose rooms are listed.</param>
     public void Show(IReadOnlyList<RaidHill> hills, int chosen, IReadOnlyList<OpenRoom> rooms)
     {
+        boss.SetShown(hills.Count > 0);
+        raidList.Records = rooms;
+        if (hills.Count == 0)
+        {
+            raidList.List.Empty.Caption = "Raid_noHills";
+            return;
+        }
         raidList.Head.Kinds = new ChoiceRow<SignChip>([.. hills.Select(static (hill, i) => new SignChip
         {
             Name = $"hill {i}", Sign = $"icon.Numeric{i + 1}Circle", Text = hill.Name, Value = hill.Quest.id,
         })])
         {
-            Name = "hills", Current = chosen,
+            Name = "hills", Current = chosen, Chosen = FilterRaidList,
         };
         boss.Show(hills[chosen]);
-        raidList.Records = rooms;
         ShowChoice();
     }
 
@@ -38,7 +61,8 @@ public sealed class RaidSearchPage : UIFramePage
             Position = new Vector2(ListAndSheet.ListX, 0), List = { Empty = { Caption = "Raid_noRooms" } },
         });
         raidList.Head.Offer(order: false, filter: true);
-        raidList.Head.Filter.Icon = "Refresh";
+        (raidList.Head.Filter.Icon, raidList.Head.Filter.Clicked) = ("Refresh", RefreshRaidList);
+        raidList.Head.Search.Submitted = SearchRoom;
         Children.Add(boss = new RaidBossSheet(
             about = new Label
             {
@@ -47,7 +71,7 @@ public sealed class RaidSearchPage : UIFramePage
             },
             join = new GoldButton
             {
-                Name = "join", Width = RaidBossSheet.Inside, Position = new Vector2(0, SectionPage.Frame.FootLine),
+                Name = "join", Width = RaidBossSheet.Inside, Position = new Vector2(0, SectionPage.Frame.FootLine), Clicked = Join,
             }));
     }
 
@@ -58,5 +82,96 @@ public sealed class RaidSearchPage : UIFramePage
         (join.Text, join.Icon) =
             room is null ? (Caption.Get("Raid_joinAny"), "AccountMultiplePlus") : (Caption.Get("Raid_join", room.Number), "DoorOpen");
         join.Enabled = room?.IsFull != true;
+    }
+
+    private void RefreshRaidList()
+    {
+        ButtonSFX.Ok();
+        StartRoutine("list", QueryRaidRoom());
+    }
+
+    private void FilterRaidList(int hill)
+    {
+        ButtonSFX.Ok();
+        raidPairListPickIndex = hill;
+        StartRoutine("list", QueryRaidRoom());
+    }
+
+    private void Join()
+    {
+        ButtonSFX.Ok();
+        StartOnce("join", raidList.Current is { } room ? RaidRoom.Join(room.Room.roomUID, RaidWaitingPage.Open) : JoiningAuto());
+    }
+
+    /// <summary>Finds the raids of the moment, and the rooms of the one that suits the player best.</summary>
+    private IEnumerator OpeningList()
+    {
+        yield return RaidHill.Fetch(hills => raidPairList = hills);
+        if (Hill is null)
+        {
+            (int Area, int Stage) best = QuestGroupObject.GetMostOKRaidQuest().Place;
+            raidPairListPickIndex = Math.Max(0, raidPairList.FindIndex(hill => (hill.Area, hill.Quest.id) == best));
+        }
+        yield return QueryRaidRoom();
+    }
+
+    private IEnumerator QueryRaidRoom()
+    {
+        if (Hill is not { } hill)
+        {
+            Show([], 0, []);
+            yield break;
+        }
+        Reply<List<RoomObject>> reply = new();
+        yield return Server.Do(new ListRooms { areaID = hill.Area, questID = hill.Quest.id }, reply);
+        yield return ShowRooms(reply.Value ?? []);
+    }
+
+    private IEnumerator ShowRooms(List<RoomObject> rooms)
+    {
+        List<PlayerInfo> hosts = [];
+        yield return OtherPlayers.Fetch([.. rooms.Select(static room => room.hostID).Distinct()], players => hosts = players);
+        Show(raidPairList, raidPairListPickIndex,
+        [
+            .. rooms.Select(room => hosts.Find(host => host.UID == room.hostID) is { } host ? new OpenRoom(room, host, Since(room)) : null)
+                .OfType<OpenRoom>(),
+        ]);
+    }
+
+    private static string Since(RoomObject room) =>
+        Caption.Get("Raid_since", $"{Math.Max(0, (int)(ClientData.ServerNow - room.createdAt).TotalMinutes)}");
+
+    /// <summary>Finds a room by its number, also one for another hill.</summary>
+    private void SearchRoom(string number)
+    {
+        if (raidList.List.Records.Count == 0 && int.TryParse(number, out _))
+            StartRoutine("list", SearchingRoom(RaidCard.RoomPrefix + number.Trim()));
+    }
+
+    private IEnumerator SearchingRoom(string roomUID)
+    {
+        Reply<RoomObject> reply = new();
+        yield return Server.Do(new GetRoom { roomUID = roomUID }, reply);
+        if (reply.Value is { start: false } room)
+        {
+            int hill = raidPairList.FindIndex(hill => (hill.Area, hill.Quest.id) == (room.areaID, room.questID));
+            raidPairListPickIndex = hill >= 0 ? hill : raidPairListPickIndex;
+            yield return ShowRooms([room]);
+        }
+        else if (reply.IsGood)
+        {
+            BaseLobbyMode.OpenMsg(Caption.Get("Raid_title"), Caption.Get("error_RoomNotFound"), null);
+        }
+    }
+
+    /// <summary>Enters the newest room with a free place. Without one, the player can open a room.</summary>
+    private IEnumerator JoiningAuto()
+    {
+        yield return QueryRaidRoom();
+        if (raidList.Records.LastOrDefault(static room => !room.IsFull) is { } open)
+            yield return RaidRoom.Join(open.Room.roomUID, RaidWaitingPage.Open);
+        else
+            BaseLobbyMode.OpenMsg(
+                Caption.Get("Raid_title"), Caption.Get("RaidNotFound"), static _ => UIFrameManager.GoURL(RaidPage.Address + "open"), null);
     }
 }

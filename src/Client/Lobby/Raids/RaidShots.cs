@@ -22,18 +22,18 @@ public static class RaidShots
     ];
 
     private static RaidHill[] Hills =>
-        [.. new[] { 110, 220, 385 }.Select(static (points, i) => new RaidHill(QuestObject.GetQuestObject(i + 1, Area)!, Area, points))];
+        [.. new[] { 110, 220, 385 }.Select(static (points, i) => new RaidHill(QuestObject.GetQuestObject(i + 1, Area)!, Area, points, points))];
 
     [AddsShots]
     public static void Register()
     {
         Shots.Add("raid-rooms", () => Show("rooms", static () => UIFrameManager.GetPage<RaidSearchPage>()!.Show(Hills, 1, Rooms())));
         Shots.Add("raid-open", () => Show("open", static () => UIFrameManager.GetPage<RaidCreatePage>()!.Show(Hills)));
-        Shots.Add("raid-helpers", () => Show("helpers", static () => UIFrameManager.GetPage<RaidInfoPage>()!.Show(
-            [.. ClientData.GetRaidBuffObject()!.Select(static row => (row, row.id == 1 ? "00:42:10" : ""))], new RaidPoint
-            {
-                point = 4180, rank = 37,
-            })));
+        Shots.Add("raid-helpers", () => Show("helpers", static () =>
+        {
+            ClientData.Rivals.raidBuffs = [new RaidBuff { id = 1, endTime = ClientData.ServerNow.AddMinutes(42) }];
+            UIFrameManager.GetPage<RaidInfoPage>()!.Show(RaidHelpers.OnSale, new RaidPoint { point = 4180, rank = 37 });
+        }));
         Shots.Add("raid-waiting", () => Wait(0, Members));
         Shots.Add("raid-waiting-full", () => Wait(1, [.. Members, new(Pip, IsHost: false, ["treasure_drop"])]));
     }
@@ -63,9 +63,8 @@ public static class RaidShots
     private static IEnumerator Show(string tab, Action then)
     {
         UIFrameManager router = UnitShots.Open();
-        foreach (UIFramePage page in (UIFramePage[])
-            [new BottomIconPage(), new RaidPage(), new RaidSearchPage(), new RaidCreatePage(), new RaidInfoPage()])
-            router.Add(page);
+        router.Add(new BottomIconPage());
+        RaidPage.AddTo(router);
         UIFrameManager.GoURL(RaidPage.Address + tab);
         yield return null;
         then();

@@ -45,9 +45,9 @@ public sealed partial class RaidWaitingPage
                     KickBtn = new CoralButton
                     {
                         Name = "ask to leave", Caption = "Raid_kick", Icon = "AccountRemove", Width = 230,
-                        Position = new Vector2(-236, Tabbed.FootLine),
+                        Position = new Vector2(-236, Tabbed.FootLine), Clicked = KickOutTeammate,
                     },
-                    EnterBtn = new GoldButton { Name = "start", Width = 456, Position = new Vector2(122, Tabbed.FootLine) }),
+                    EnterBtn = new GoldButton { Name = "start", Width = 456, Position = new Vector2(122, Tabbed.FootLine), Clicked = EnterIntoStage }),
             },
         });
         Children.Add(Tabbed.Above(views = new ChoiceRow<Tab>(146, 44, "Raid_talk", "Raid_helpers")
@@ -55,14 +55,15 @@ public sealed partial class RaidWaitingPage
             Name = "tabs", Position = new Vector2(616 - ViewWidth + 14, 22), Chosen = OpenView,
         }));
         Vector2 aside = new(616 - ViewWidth / 2, 0);
-        Children.Add(chatBoxPage = new TalkPane(Tabbed, ViewWidth) { Position = aside });
+        Children.Add(chatBoxPage = new TalkPane(Tabbed, ViewWidth) { Position = aside, Said = SendChatMsg });
         Children.Add(purchasePage = new LacquerPanel
         {
             Name = "helpers on sale", Width = ViewWidth, Position = aside, Parts = { Tabbed.Fill() },
             Children =
             {
                 (helpersOnSale = new(
-                    new(Inside, HelperHeight + 8), static () => new HelperSlip(Inside, HelperHeight),
+                    new(Inside, HelperHeight + 8),
+                    () => new HelperSlip(Inside, HelperHeight) { Hired = TellHelper },
                     static (slip, helper) => slip.Show(helper))
                 {
                     Name = "list", Width = Inside + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 0),

@@ -6,22 +6,62 @@ namespace Vellmarch.Client.Lobby.Raids;
 /// <summary>The room where four players wait for a raid: their seats, and beside them the chat or the helpers.</summary>
 public sealed partial class RaidWaitingPage : CloseUpPage
 {
+    /// <summary>Seconds between two posts.</summary>
+    private const float TalkPause = 3;
+
+    private RaidRoom? room;
+
+    /// <summary>The selected member, whom the host can ask to leave.</summary>
+    private string ActiveSelectKick = "";
+
+    private string lastChatMsg = "";
+    private float saidAt = -TalkPause;
+    private int shownPause = -1;
+
     public override string URL => "/raidwaitingpage/";
+
+    /// <summary>Opens the page for a room that the player has entered.</summary>
+    public static void Open(RaidRoom room)
+    {
+        if (UIFrameManager.GetOrAddPage<RaidWaitingPage>() is not { } page)
+            return;
+        page.room = room;
+        (room.Changed, room.Ended) = (page.UpdateRaid, page.Leave);
+        (page.lastChatMsg, page.ActiveSelectKick) = ("", "");
+        UIFrameManager.GoURL(page.URL);
+    }
+
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        OpenView(0);
+        ShowHelpers(RaidHelpers.OnSale);
+        UpdateRaid();
+    }
+
+    /// <summary>Leaves the room, unless the battle begins.</summary>
+    public override void OnClose()
+    {
+        base.OnClose();
+        room?.Leave();
+        room = null;
+    }
 
     /// <param name="room">The number of the room.</param>
     /// <param name="members">The members in the order of their arrival.</param>
     public void Show(RaidHill hill, string room, IReadOnlyList<RaidMember> members)
     {
+        bool isHost = members.Any(static member => member is { IsHost: true, IsMe: true });
         Head.Title = hill.Name;
-        Head.Note = Caption.Get("Raid_roomNote", room, $"{hill.Level}", $"{hill.Quest.cost}", $"{hill.Points}");
+        Head.Note = Caption.Get(
+            "Raid_roomNote", room, $"{hill.Level}", $"{hill.Quest.cost}", $"{(isHost ? hill.HostPoints : hill.Points)}");
         for (int i = 0; i < teammateList.Length; i++)
             teammateList[i].Setup(i < members.Count ? members[i] : null);
-        bool isHost = members.Any(static member => member is { IsHost: true, IsMe: true });
         int missing = RaidCard.MaxMember - members.Count;
-        EnterBtn.Enabled = EnterBtn.Invites = isHost && missing == 0;
-        EnterBtn.Text = missing > 0 ? Caption.Get("Raid_missing", $"{missing}") : Caption.Get(isHost ? "Raid_start" : "Raid_hostStarts");
+        (EnterBtn.Enabled, EnterBtn.Invites) = (isHost, isHost && missing == 0);
+        EnterBtn.Text = Caption.Get(isHost ? "Raid_start" : missing > 0 ? "Raid_missing" : "Raid_hostStarts", $"{missing}");
         KickBtn.SetShown(isHost);
-        KickBtn.Enabled = false;
+        ShowChosen();
         for (int i = 0; i < totalBuff.Length; i++)
             totalBuff[i].Value = $"{members.Count(member => member.Helpers.Contains(RaidHelpers.All[i]))}";
     }
@@ -39,27 +79,105 @@ public sealed partial class RaidWaitingPage : CloseUpPage
         purchasePage.SetShown(view == 1);
     }
 
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        int pause = (int)Math.Ceiling(Math.Max(0, saidAt + TalkPause - Clock.RealTime));
+        if (pause != shownPause)
+            chatBoxPage.ShowPause(shownPause = pause);
+    }
+
+    private void UpdateRaid()
+    {
+        if (room is not { Hill: { } hill })
+            return;
+        Show(hill, room.Number, room.Members);
+        ShowTalk(room.Posts);
+    }
+
+    /// <summary>Closes the page because the player is no longer in the room.</summary>
+    /// <param name="reason">Why, in words; "" when the battle begins.</param>
+    private void Leave(string reason)
+    {
+        room = null;
+        Close();
+        if (reason != "")
+            BaseLobbyMode.OpenMsg(Caption.Get("Raid_title"), reason, null);
+    }
+
+    private void SendChatMsg()
+    {
+        ButtonSFX.Ok();
+        string words = chatBoxPage.Words.Trim();
+        if (words == "" || words == lastChatMsg)
+        {
+            BaseLobbyMode.OpenMsg(Caption.Get("Warning"), Caption.Get(words == "" ? "SnsErr_WordCountMin" : "SnsErr_SameContent"), null);
+            return;
+        }
+        if (room is null || Clock.RealTime - saidAt < TalkPause)
+            return;
+        (lastChatMsg, saidAt, chatBoxPage.Words) = (words, Clock.RealTime, "");
+        StartRoutine(room.Say(words));
+    }
+
+    private void TellHelper()
+    {
+        if (room is not null)
+            StartRoutine(room.TellHelper());
+    }
+
+    private void KickOutTeammate()
+    {
+        ButtonSFX.Click();
+        if (room?.Members.FirstOrDefault(member => member.Player.UID == ActiveSelectKick) is { } unwanted)
+            StartRoutine(room.AskToLeave(unwanted));
+    }
+
+    /// <summary>Starts the raid. If places are free, asks first whether server-controlled players should take them.</summary>
+    private void EnterIntoStage()
+    {
+        ButtonSFX.Open();
+        if (room is not { } meeting)
+            return;
+        int missing = RaidCard.MaxMember - meeting.Members.Count;
+        if (missing == 0)
+            StartOnce("start", meeting.Start(withNeighbours: false));
+        else
+            BaseLobbyMode.OpenMsg(
+                Caption.Get("Raid_start"), Caption.Get(missing == 1 ? "Raid_takeOne" : "Raid_takeSome", $"{missing}"),
+                _ => StartOnce("start", meeting.Start(withNeighbours: true)), null);
+    }
+
     /// <summary>Opens the choice of a unit on the player's own seat. Only the host can select others, to ask them to leave.</summary>
     private void SelectTarget(RaidAllyCard target)
     {
         if (target.Member is { IsMe: true } me)
             ChooseUnit(target, me);
-        if (target.Member is not { IsMe: false } || !KickBtn.IsShown())
+        if (target.Member is not { IsMe: false } other || !KickBtn.IsShown())
             return;
         ButtonSFX.Switch();
-        KickBtn.Enabled = true;
-        foreach (RaidAllyCard card in teammateList)
-            card.IsChosen = card == target;
+        ActiveSelectKick = other.Player.UID;
+        ShowChosen();
     }
 
-    private static void ChooseUnit(RaidAllyCard place, RaidMember me) => SelectListPage.Open(new("/raidunitpage/", "Raid_whoGoes")
+    private void ShowChosen()
+    {
+        foreach (RaidAllyCard card in teammateList)
+            card.IsChosen = card.Member is { IsMe: false } member && member.Player.UID == ActiveSelectKick;
+        KickBtn.Enabled = Array.Exists(teammateList, card => card.Member is { IsMe: false } member && member.Player.UID == ActiveSelectKick);
+    }
+
+    private void ChooseUnit(RaidAllyCard place, RaidMember me) => SelectListPage.Open(new("/raidunitpage/", "Raid_whoGoes")
     {
         Current = ShownUnit.Own(me.Player.Leader.id),
         IsPlace = true,
         IsListed = who => who.Id != me.Player.Leader.id,
+        Refusal = static who => who.Unit?.expedition == true ? Caption.Get("Duty_away") : "",
         Act = new("Raid_takeAlong", (chosen, leave) =>
         {
             place.Setup(me with { Player = me.Player with { Leader = chosen[0].Unit! } });
+            if (room is not null)
+                StartRoutine(room.Use(chosen[0].Id));
             leave();
         }, "AccountArrowLeft"),
     });

@@ -1,0 +1,132 @@
+using Vellmarch.Battle;
+using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Shared;
+using TacticCommType = Vellmarch.Client.Battle.Raids.MultiplayController.TacticCommType;
+
+namespace Vellmarch.Client.Battle.Raids;
+
+/// <summary>What a raid adds to the interface of a battle: the players, their commands, and news about who comes and goes.</summary>
+public sealed class RaidHud : Widget
+{
+    private const float PickTime = 5, WordsStay = 3, NewsStay = 5, WordsHeight = 0.4f;
+
+    private readonly SceneController stage;
+    private readonly MultiplayController shared;
+    private readonly RaidPlayerRow players;
+    private readonly RaidCommPanel bar;
+    private readonly RoundButton talk;
+    private readonly Label news;
+    private readonly HashSet<string> gone = [];
+    private readonly Dictionary<string, Popup> words = [];
+    private float newsUntil;
+
+    public RaidHud(SceneController stage, MultiplayController shared)
+    {
+        (this.stage, this.shared, Name) = (stage, shared, "raid");
+        Parts.Add(Anchor.Fill());
+        Children.Add(players = new RaidPlayerRow { Name = "players", Parts = { BattleHud.Corner(left: 16, top: 194) } });
+        Children.Add(talk = new RoundButton
+        {
+            Name = "commands", Icon = "BullhornVariant", Diameter = 48, Clicked = OpenBar, Parts = { BattleHud.Corner(left: 252, top: 194) },
+        });
+        Children.Add(new Widget
+        {
+            Name = "bar", Size = Vector2.Zero, Parts = { BattleHud.Corner(bottom: 150) },
+            Children = { (bar = new RaidCommPanel { Name = "say", Sent = Send }) },
+        });
+        Children.Add(news = new Label
+        {
+            Name = "news", Style = Lettering.Subheading.In(Palette.Paper).Outlined(), ReadsMarks = false, Width = 700,
+            Parts = { BattleHud.Corner(top: 210) },
+        });
+        bar.Hide();
+        shared.Commanded = Show;
+    }
+
+    private List<MultiPlayUserData> Everybody => shared.Battle.Settings.playerData;
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        bar.Rested = shared.Rested;
+        bar.CanSend = shared.CanSendComm;
+        players.Show(
+            Everybody.FindIndex(player => player.UID == shared.tokenHolderUID),
+            [.. Everybody.Select(player => (player.avatarData?.name ?? "", shared.Battle.HasLeft(player.UID)))]);
+        foreach (MultiPlayUserData player in Everybody.Where(player => shared.Battle.HasLeft(player.UID) && gone.Add(player.UID!)))
+            (news.Text, newsUntil) = (Caption.Get("Raid_hasLeft", player.avatarData?.name ?? ""), Clock.RealTime + NewsStay);
+        if (!shared.AllDoneLoading)
+            news.Text = Caption.Get("RaidWaitingForPlayerMsg", $"{shared.PlayerOnHaltCount}", $"{MathF.Round(shared.StartLeft)}");
+        else if (Clock.RealTime > newsUntil)
+            news.Text = "";
+    }
+
+    protected override void OnDestroyed()
+    {
+        shared.Commanded = null;
+        base.OnDestroyed();
+    }
+
+    private void OpenBar()
+    {
+        ButtonSFX.Open();
+        if (bar.IsShown())
+            bar.SlideOut();
+        else
+            bar.SlideIn();
+    }
+
+    private void Send(int command)
+    {
+        ButtonSFX.Ok();
+        TacticCommType type = (TacticCommType)command;
+        if (type < MultiplayController.FirstWithoutCell)
+            StartOnce("pick", PickCell(type));
+        else if (shared.SendComm(type))
+            bar.SlideOut();
+    }
+
+    /// <summary>Sends a command with the next cell on which the player clicks.</summary>
+    private IEnumerator PickCell(TacticCommType type)
+    {
+        bar.SlideOut();
+        (news.Text, newsUntil) = (Caption.Get("Raid_pickCell", Caption.Get($"TComm_{(int)type}")), Clock.RealTime + PickTime);
+        stage.Input.IsPicking = true;
+        try
+        {
+            while (Clock.RealTime < newsUntil)
+            {
+                yield return null;
+                if (!Pointer.WentUp() || Pointer.Over || stage.View.WasDragged || stage.Input.CellPointedAt is not { } cell)
+                    continue;
+                shared.SendComm(type, cell);
+                newsUntil = 0;
+            }
+        }
+        finally
+        {
+            stage.Input.IsPicking = false;
+        }
+    }
+
+    /// <summary>Shows a player's command above their unit, and a flag on its cell.</summary>
+    private void Show(MultiplayController.TacticComm comm)
+    {
+        int player = Everybody.FindIndex(one => one.UID == comm.UID);
+        if (player < 0 || stage.Figures.FirstOrDefault(figure => OwnerOf(figure.Unit.ID) == comm.UID) is not { } speaker)
+            return;
+        if (words.Remove(comm.UID!, out Popup? former))
+            former.Destroy();
+        Popup bubble = words[comm.UID!] =
+            new Popup { Name = "command", Speaker = Everybody[player].avatarData?.name ?? "", Text = Caption.Get($"TComm_{(int)comm.type}") };
+        Children.Add(bubble);
+        bubble.Stand(speaker.Object, speaker.Height + WordsHeight, isLeft: speaker.Panel.WorldBox.Center.X > 0);
+        Tween.After(bubble, "said", WordsStay, bubble.Destroy).InRealTime = true;
+        if (stage.Field.Cells.Contains(new Point(comm.x, comm.y)))
+            Children.Add(new CoopCommFlag(player, stage.Field.PlaceOf(new Point(comm.x, comm.y))));
+    }
+
+    private string? OwnerOf(int unit) =>
+        stage.Battle.GetUnitFromUniqueBattleFeildID(unit, includeDead: false, includeSupporter: false)?.ownerUID;
+}

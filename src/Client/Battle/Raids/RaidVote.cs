@@ -1,0 +1,89 @@
+using Vellmarch.Battle;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
+
+namespace Vellmarch.Client.Battle.Raids;
+
+/// <summary>Asks the host after a defeat whether all try again, and shows the others how long they have to wait for the decision.</summary>
+/// <param name="roomUID">The room of the raid.</param>
+public sealed class RaidVote(SceneController stage, MultiplayController shared, string roomUID) : Component
+{
+    private RaidRetryWindow? window;
+    private string? asked;
+    private bool isAnswered;
+
+    private static UserDataObject Own => ClientData.instance.userData!;
+
+    /// <summary>The players who get up again.</summary>
+    private List<MultiPlayUserData> Players => shared.Battle.Settings.playerData.FindAll(player => !shared.Battle.HasLeft(player.UID));
+
+    protected override void OnUpdate()
+    {
+        if (!stage || !shared.Battle.IsOver || shared.IsGivenUp || shared.IsCutOff)
+        {
+            window?.Destroy();
+            Destroy();
+            return;
+        }
+        // When the host leaves, the next one has to decide, at a price that may be lower.
+        if (asked != shared.tokenHolderUID)
+            Ask(asked = shared.tokenHolderUID);
+        window?.Tick(shared.TimeLeft, MultiplayController.HostVote);
+    }
+
+    private void Ask(string? host)
+    {
+        window?.Destroy();
+        Object.Scene!.Add(window = new RaidRetryWindow());
+        (isAnswered, bool isMine) = (false, host == Own.UID);
+        List<MultiPlayUserData> players = Players;
+        int place = players.FindIndex(player => player.UID == host);
+        window.Show(
+            [.. players.Select(player => shared.Battle.Settings.units.Find(unit => unit.ownerUID == player.UID)?.ID ?? -1)], place,
+            isMine ? "" : players.ElementAtOrDefault(place)?.avatarData?.name ?? "");
+        bool isShort = isMine && Own.gem < RaidRules.PriceOfRetry(players.Count);
+        (window.Retry.IsShort, window.Retry.Enabled) = (isShort, isMine && !isShort);
+        window.Retry.Clicked = () => StartOnce("answer", TryAgain());
+        window.Leave.Clicked = isMine ? GiveUp : LeaveOthers;
+    }
+
+    private IEnumerator TryAgain()
+    {
+        if (isAnswered)
+            yield break;
+        isAnswered = shared.IsPaying = true;
+        ButtonSFX.Ok();
+        int tries = shared.Battle.stageCommands.Count(static order => order.type == StageCommand.CommandType.Retry);
+        Reply<RaidContinued> reply = new();
+        yield return Server.Do(new ContinueRaid { roomUID = roomUID, continueNum = tries + 1 }, reply);
+        shared.IsPaying = false;
+        if (reply.Value is { msg: "" } paid)
+        {
+            OwnedGoods.SetAnyNum("gem", 0, paid.gem);
+            shared.Retry(1);
+            yield break;
+        }
+        shared.Retry(-1);
+        if (reply.Value is { } refused)
+            MessageBox.instance?.Show(Caption.Get("Error"), Caption.Get(refused.msg), null, isCancel: false);
+    }
+
+    private void GiveUp()
+    {
+        if (isAnswered)
+            return;
+        isAnswered = true;
+        ButtonSFX.Ok();
+        shared.Retry(-1);
+    }
+
+    private void LeaveOthers()
+    {
+        ButtonSFX.Ok();
+        window?.Destroy();
+        Destroy();
+        stage.Retreat();
+    }
+}

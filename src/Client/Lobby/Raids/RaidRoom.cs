@@ -1,0 +1,306 @@
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Lobby.Social;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Client.Lobby.Raids;
+
+/// <summary>
+/// The room in which the player waits for a raid: its members, their talk, and the connection to it. It lasts as long as the connection,
+/// whichever page is open, and leads into the battle when the host starts.
+/// </summary>
+public sealed partial class RaidRoom
+{
+    private const int MostPosts = 50;
+
+    private readonly IRoomConnection line;
+    private readonly CustomAction socketAct;
+    private readonly Dictionary<string, (PlayerInfo Player, UserDataObject Account)> known = [];
+    private readonly List<(string UID, string Words, string Time)> posts = [];
+    private bool isReading, isStale;
+
+    private RaidRoom(IRoomConnection line, RoomObject about)
+    {
+        (this.line, About) = (line, about);
+        socketAct = new CustomAction(line);
+    }
+
+    private sealed record Presence(string UID, List<string>? UIDList);
+
+    /// <summary>The fields of all messages between members.</summary>
+    private sealed record Message(string? UID, string? msg);
+
+    /// <summary>Called when members, helpers or posts have changed.</summary>
+    public Action? Changed { get; set; }
+
+    /// <summary>Called when the player is no longer in the room, with the reason in words; "" when the battle begins.</summary>
+    public Action<string>? Ended { get; set; }
+
+    /// <summary>The server's description of the room.</summary>
+    public RoomObject About { get; private set; }
+
+    public string Number => RaidCard.NumberOf(About);
+
+    public RaidHill? Hill => RaidHill.Find(About.areaID, About.questID);
+
+    public bool IsHost => About.hostID == Own.UID;
+
+    /// <summary>The members, in the order in which they came; server-controlled players come last.</summary>
+    public IReadOnlyList<RaidMember> Members { get; private set; } = [];
+
+    /// <summary>The latest posts, with the newest first.</summary>
+    public IReadOnlyList<ChatPost> Posts =>
+        [.. posts.Where(post => known.ContainsKey(post.UID)).Select(post => new ChatPost(Describe(post.UID).Player, post.Words, post.Time))];
+
+    private static UserDataObject Own => ClientData.instance.userData!;
+
+    private static RivalLists Lists => ClientData.Rivals;
+
+    /// <summary>Opens a room and enters it.</summary>
+    /// <param name="entered">Called with the room, unless something went wrong; the player is told what.</param>
+    public static IEnumerator Create(RaidHill hill, string description, Action<RaidRoom> entered)
+    {
+        Reply<RoomObject> opened = new();
+        yield return Server.Do(new CreateRoom { areaID = hill.Area, questID = hill.Quest.id, description = description }, opened);
+        if (opened.Value is { } room)
+            yield return Enter(room, entered);
+    }
+
+    /// <summary>Enters the room of another player.</summary>
+    /// <param name="entered">Called with the room, unless something went wrong; the player is told what.</param>
+    public static IEnumerator Join(string roomUID, Action<RaidRoom> entered)
+    {
+        Reply<RoomObject> invited = new();
+        yield return Server.Do(new JoinRoom { roomUID = roomUID }, invited);
+        if (invited.Value is not { } room)
+            yield break;
+        if (room.code != "")
+            Tell("ConnectRaidFail", room.code);
+        else
+            yield return Enter(room, entered);
+    }
+
+    private static IEnumerator Enter(RoomObject about, Action<RaidRoom> entered)
+    {
+        // Listens before it connects, so that it misses neither a member nor the start.
+        RaidRoom room = new(SocketUtil.Current, about);
+        room.Listen(true);
+        BaseLobbyMode.OpenConnectingPage();
+        SocketUtil.SocketResponse connected = new();
+        yield return SocketUtil.Connecting(about, connected);
+        BaseLobbyMode.CloseConnectingPage();
+        if (connected.error != 0)
+        {
+            room.Listen(false);
+            Tell("ConnectRaidFail", Caption.Get("errorConnectFail"));
+            yield break;
+        }
+        if (!about.sequence.Contains(Own.UID!))
+            about.sequence.Add(Own.UID!);
+        Lists.raidCache = about;
+        entered(room);
+        room.Refresh();
+    }
+
+    /// <summary>Leaves the room. The others are told by the server.</summary>
+    public void Leave()
+    {
+        Listen(false);
+        line.Close();
+    }
+
+    // ---- What the player does
+
+    public IEnumerator Say(string words) => Send("talk", ("msg", words));
+
+    /// <summary>Chooses the player's unit.</summary>
+    public IEnumerator Use(int unit)
+    {
+        Reply<string> reply = new();
+        yield return Server.Do(new UseRoomUnit { unitID = unit, roomUID = About.roomUID }, reply);
+        if (reply is { IsGood: true, Result: "" })
+            yield return Send("selectUnit", ("unitID", $"{unit}"));
+        else if (reply.IsGood)
+            Tell(reply.Result);
+    }
+
+    public IEnumerator AskToLeave(RaidMember member) => Send("kickUser", ("UID", member.Player.UID));
+
+    /// <summary>Tells the others that the player has hired a helper.</summary>
+    public IEnumerator TellHelper() => Send("sendBuyCard");
+
+    /// <summary>Starts the raid for all members, if everybody can go.</summary>
+    /// <param name="withNeighbours">Whether server-controlled players take the free places.</param>
+    public IEnumerator Start(bool withNeighbours)
+    {
+        Reply<RaidStart> reply = new();
+        yield return Server.Do(new StartStage { roomUID = About.roomUID, withNeighbours = withNeighbours }, reply);
+        if (reply.Value is not { } start)
+            yield break;
+        if (start.msg != "")
+        {
+            Tell("Raid_cannotGo", known.GetValueOrDefault(start.UID).Player?.Name ?? "", Caption.Get(start.msg));
+            yield break;
+        }
+        // The battle takes its random numbers from its settings. Seed and size only complete the message.
+        DateTimeOffset now = Clock.Now;
+        SocketUtil.SocketResponse response = new();
+        yield return Send("startStage", response, ("seed", $"{now.Millisecond * 10 + now.Second}"), ("size", $"{now.Day + 2000}"));
+        if (response.error != 0)
+            Tell("Raid_changed");
+    }
+
+    private IEnumerator Send(string word, params (string Name, string Value)[] fields) =>
+        Send(word, new SocketUtil.SocketResponse(), fields);
+
+    private IEnumerator Send(string word, SocketUtil.SocketResponse response, params (string Name, string Value)[] fields)
+    {
+        Dictionary<string, string> message = new() { ["UID"] = Own.UID! };
+        foreach ((string name, string value) in fields)
+            message[name] = value;
+        return socketAct.Call(word, message, response);
+    }
+
+    private static void Tell(string caption, params string[] values) =>
+        BaseLobbyMode.OpenMsg(Caption.Get("Raid_title"), Caption.Get(caption, values), null);
+
+    // ---- What the room says
+
+    private void Listen(bool isOn)
+    {
+        socketAct.Enable(isOn);
+        foreach ((string action, Action<SocketUtil.SocketResponse> hear) in (ReadOnlySpan<(string, Action<SocketUtil.SocketResponse>)>)
+            [("disconnect", OnDisconnect), ("connectRoom", OnSomeoneConnect), ("disconnectRoom", OnSomeoneDisconnect)])
+        {
+            if (isOn)
+                line.AddAction(action, hear);
+            else
+                line.RemoveAction(action, hear);
+        }
+        if (!isOn)
+            return;
+        socketAct.Add("talk", SomeoneTalk);
+        socketAct.Add("selectUnit", _ => Broadcast());
+        socketAct.Add("broadcastSelectUnits", _ => Refresh());
+        socketAct.Add("sendBuyCard", _ => Refresh());
+        socketAct.Add("kickUser", OnKickUser);
+        socketAct.Add("startStage", OnStartStage);
+    }
+
+    /// <summary>Asks all members to read the room's description again. Only the host does, so that it happens once.</summary>
+    private void Broadcast()
+    {
+        if (IsHost)
+            CoroutineHub.GetInstance().StartRoutine(Send("broadcastSelectUnits"));
+    }
+
+    private void OnDisconnect(SocketUtil.SocketResponse response) => End(Caption.Get("Raid_lineLost"));
+
+    private void OnSomeoneConnect(SocketUtil.SocketResponse response)
+    {
+        if (Json.TryRead(response.result, out Presence? came))
+            About.sequence = came.UIDList ?? About.sequence;
+        Refresh();
+    }
+
+    private void OnSomeoneDisconnect(SocketUtil.SocketResponse response)
+    {
+        if (!Json.TryRead(response.result, out Presence? left))
+            return;
+        About.member.Remove(left.UID);
+        About.sequence = left.UIDList ?? About.sequence;
+        if (About.hostID == left.UID)
+            About.hostID = About.sequence.FirstOrDefault("");
+        Refresh();
+    }
+
+    private void OnKickUser(SocketUtil.SocketResponse response)
+    {
+        if (!Json.TryRead(response.result, out Message? kicked))
+            return;
+        if (kicked.UID == Own.UID)
+            End(Caption.Get("Raid_sentAway"));
+        else if (known.TryGetValue(kicked.UID ?? "", out (PlayerInfo Player, UserDataObject) gone))
+            Notice.Show(Caption.Get("KickOutUser", gone.Player.Name));
+    }
+
+    private void SomeoneTalk(SocketUtil.SocketResponse response)
+    {
+        if (!Json.TryRead(response.result, out Message? post) || post is not { UID: { } speaker, msg: { Length: > 0 } words })
+            return;
+        if (words.Length > RoomTalk.LongestPost)
+            words = words[..RoomTalk.LongestPost];
+        posts.Insert(0, (speaker, words, $"{Clock.Now.LocalDateTime:HH:mm}"));
+        if (posts.Count > MostPosts)
+            posts.RemoveAt(MostPosts);
+        Changed?.Invoke();
+    }
+
+    private void End(string reason)
+    {
+        Leave();
+        Ended?.Invoke(reason);
+    }
+
+    // ---- The members
+
+    /// <summary>Reads the room's description again, and the data of its members.</summary>
+    private void Refresh()
+    {
+        isStale = true;
+        if (!isReading)
+            CoroutineHub.GetInstance().StartRoutine(UpdatingRaid());
+    }
+
+    private IEnumerator UpdatingRaid()
+    {
+        isReading = true;
+        try
+        {
+            while (isStale)
+            {
+                isStale = false;
+                Reply<RoomObject> reply = new();
+                yield return Server.AskQuietly(new GetRoom { roomUID = About.roomUID }, reply);
+                // Somebody may have come or left meanwhile: then this description is older than what is known.
+                if (isStale || reply.Value is not { } room)
+                    continue;
+                Lists.raidCache = About = room;
+                yield return ReadMembers();
+            }
+        }
+        finally
+        {
+            isReading = false;
+        }
+    }
+
+    private IEnumerator ReadMembers()
+    {
+        List<string> present = [.. About.sequence.Union(About.member.Keys)];
+        Reply<List<RaidBuffCache>> helpers = new();
+        yield return Server.AskQuietly(new GetRaidBuffArr { UIDArr = present }, helpers);
+        Lists.raidBuffInfoCaches = helpers.Value ?? Lists.raidBuffInfoCaches ?? [];
+        if (OtherPlayers.Describe(Own, ClientData.instance.AvatarData) is { } me)
+            known[Own.UID!] = (me, Own);
+        // Also fetches members again whose unit is new.
+        string[] unknown = [.. present.Where(player => !known.TryGetValue(player, out (PlayerInfo, UserDataObject Account) one)
+            || one.Account.GetUnitObjByID(About.usedUnits.GetValueOrDefault(player, -1)) is null)];
+        yield return OtherPlayers.Fetch(unknown, players =>
+        {
+            foreach (PlayerInfo player in players)
+                known[player.UID] = (player, ClientData.Players.GetUserDataWithUID(player.UID)!);
+        });
+        Members = [.. present.Where(known.ContainsKey).Select(Describe)];
+        Changed?.Invoke();
+    }
+
+    private RaidMember Describe(string uid)
+    {
+        (PlayerInfo player, UserDataObject account) = known[uid];
+        UnitObject unit = account.GetUnitObjByID(About.usedUnits.GetValueOrDefault(uid, -1)) ?? player.Leader;
+        return new RaidMember(player with { Leader = unit }, uid == About.hostID, RaidHelpers.Of(uid));
+    }
+}
