@@ -27,6 +27,14 @@ public sealed partial class LegionBattle
         GetLegionSkill(unitID) is { } skill && skill.HasActiveLegionSkill() && GetLegionSkillCDTime(unitID, faction) < 1
         && GetMorale(TeamOf(faction)) >= skill.GetLegionSkillMoraleCost();
 
+    /// <summary>The morale that a commander's skill costs.</summary>
+    public int CostOf(int unitID) => GetLegionSkill(unitID)?.GetLegionSkillMoraleCost() ?? 0;
+
+    /// <summary>The health with which a side began the battle.</summary>
+    public int HealthAtStart(Faction faction) => Units.Concat(DeadUnits)
+        .Where(unit => unit.GetFaction() == Faction.Player == (faction == Faction.Player))
+        .Sum(unit => Settings.units.Find(one => one.UniqueBattleFieldID == unit.UniqueBattleFieldID)?.HP is > 0 and var own ? own : unit.MaxHP);
+
     /// <summary>Whether a skill is called for the next exchange.</summary>
     public bool LegionSkillIsInRegister(int unitID, Faction faction) =>
         registerLegionSkillTable.Contains(new RegisterLegionSkillData(faction, unitID));
@@ -183,7 +191,8 @@ public sealed partial class LegionBattle
         }
     }
 
-    private LegionSide LegionOf(Faction faction) =>
+    /// <summary>What supports the troops of a side.</summary>
+    public LegionSide LegionOf(Faction faction) =>
         Settings.legions.ElementAtOrDefault(faction == Faction.Player ? 0 : 1) ?? new LegionSide();
 
     private PassiveSkill? GetLegionSkill(int unitID) => Rules.Tables.GetPassive(Rules.Data.GetUnitData(unitID)?.legionSkill ?? -1);

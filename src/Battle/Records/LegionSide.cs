@@ -6,6 +6,9 @@ namespace Vellmarch.Battle;
 /// <summary>What supports the troops of one side in a war of the legions.</summary>
 public sealed class LegionSide
 {
+    /// <summary>The number of the player's legion.</summary>
+    public int number { get; set; }
+
     /// <summary>The leader, the adviser, then the members; a kind below 0 marks an empty place. None of them is on the field.</summary>
     public List<UnitSaveData> commanders { get; set; } = [];
 

@@ -36,6 +36,7 @@ internal static class LegionLayout
             corps = troops.ToDictionary(static place => place.Key, place => Soldier(call, legion, place.Value, isRested: war is null)),
             legion = new LegionSide
             {
+                number = legion.legion,
                 commanders = commanders.ConvertAll(id => Commander(call, id)), formation = legion.formation, trap = trap,
                 avatar = player.DescribeAvatar(),
             },

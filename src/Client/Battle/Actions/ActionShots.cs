@@ -129,15 +129,18 @@ public static class ActionShots
         yield return Wait.Seconds(1.2f);
     }
 
-    /// <summary>A battle of two equal legions without commanders.</summary>
+    /// <summary>A battle of two equal legions.</summary>
     public sealed class EvenLegions : TestPlay
     {
         public override StageParty Muster(StageVisit visit, QuestObject quest, ClientBattleData data) => new()
         {
-            mode = GameMode.Legion, randTableSeed = 1, account = ClientData.instance.userData,
+            mode = GameMode.Legion, randTableSeed = 1, morale = 40, legion = new LegionSide { commanders = [Commander(2002), Commander(2036)] },
+            account = ClientData.instance.userData,
             corps = quest.enemys!.Select(static (slot, place) => (slot, place)).ToDictionary(
                 static one => one.place, one => new UnitSaveData { ID = one.slot.id, Lv = one.slot.GetLevel(0, quest.levels) }),
         };
+
+        private static UnitSaveData Commander(int id) => new() { ID = id, Lv = 10 };
     }
 
     internal static IEnumerator SeeWar()

@@ -32,6 +32,18 @@ public sealed partial class UnitFigure
     public void Arrive() =>
         Tween.Value(this, "arrive", 0, 1, ArrivalTime, size => Object.LocalScale = new Vector3(size)).With(Ease.OutBack);
 
+    /// <summary>Lets the unit run to its cell from the edge of the land behind it.</summary>
+    public void RunIn(float seconds)
+    {
+        Vector3 goal = Object.Position;
+        float edge = Unit.IsFoe ? field.Plan.Depth - 0.5f : 0;
+        Vector3 from = goal with { Z = edge };
+        Arrive();
+        Play("Run");
+        Tween.Value(this, "walk", 0, 1, seconds, part => Object.Position = Vector3.Lerp(from, goal, part)).With(Ease.OutSine)
+            .Then(() => Play("Idle"));
+    }
+
     /// <summary>Puts the unit onto a cell without walking.</summary>
     public void Place(Point cell)
     {

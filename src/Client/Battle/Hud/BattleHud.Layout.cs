@@ -9,6 +9,8 @@ public sealed partial class BattleHud
 
     private readonly Anchor bannerPlace = Corner(top: BelowState);
 
+    private readonly Anchor keysPlace = Corner(right: Edge, top: Top), menuPlace = Corner(right: Edge, top: Top + 62);
+
     private Blocker beside = null!;
 
     /// <summary>The place of the unit's card, even while the card is hidden.</summary>
@@ -64,7 +66,7 @@ public sealed partial class BattleHud
         Children.Add(Order = new OrderPanel { Name = "order", Parts = { Corner(left: Edge, top: Top) } });
         Children.Add(State = new MoralePanel { Name = "state", Parts = { Corner(top: Top) } });
         Children.Add(Boss = new BossBar { Name = "boss", Parts = { Corner(top: BelowState) } });
-        Children.Add(Keys = new BattleKeys { Name = "battle keys", Parts = { Corner(right: Edge, top: Top) } });
+        Children.Add(Keys = new BattleKeys { Name = "battle keys", Parts = { keysPlace } });
         Children.Add(Chests = new ChestRow { Name = "chests", Parts = { Corner(right: Edge, top: Top + 58) } });
         Children.Add(Time = new UIThinkingTime { Name = "time", Parts = { Corner(left: Edge, top: BelowOrder) } });
         Children.Add(Hints = new UIPSkillPanel { Name = "passive skills", Parts = { Corner(left: Edge, top: BelowOrder) } });
@@ -111,7 +113,7 @@ public sealed partial class BattleHud
         Children.Add(About = new ActionNote { Name = "about" });
         Children.Add(CutIn = new UnitCutScene { Name = "cut-in" });
         Children.Add(beside = new Blocker { Name = "beside", Clicked = CloseMenu });
-        Children.Add(Menu = new QuestMenu { Name = "quest menu", Parts = { Corner(right: Edge, top: Top + 62) } });
+        Children.Add(Menu = new QuestMenu { Name = "quest menu", Parts = { menuPlace } });
         Children.Add(Help = new RelationPanel { Name = "relations", Closed = CloseMenu, EffectsWanted = ShowEveryEffect });
     }
 

@@ -9,12 +9,14 @@ public sealed class ForceSide : GlassPanel
 {
     public const float Length = 440, High = 88;
 
-    private const float Face = 76, Bar = 302, SpiritRoom = 96;
+    private const float Face = 76, Bar = 302, SpiritRoom = 96, RunsOut = 0.6f, ShakeTime = 0.3f, ShakeWidth = 4;
 
     private readonly GoodsFrame face;
     private readonly Label title, spirit;
     private readonly ChangeBar health;
     private readonly GlassBar morale;
+    private readonly Vector2 home;
+    private int atStart = 1, shown;
 
     public ForceSide(GameState.Turn side)
     {
@@ -34,7 +36,7 @@ public sealed class ForceSide : GlassPanel
         });
         Children.Add(health = new ChangeBar
         {
-            Name = "health", Liquid = side.Liquid(), Width = Bar, Height = 20, Position = new Vector2(bars, 0),
+            Name = "health", Liquid = side.Liquid(), Width = Bar, Height = 20, Position = home = new Vector2(bars, 0),
         });
         Children.Add(morale = new GlassBar
         {
@@ -49,18 +51,49 @@ public sealed class ForceSide : GlassPanel
         });
     }
 
-    public void Setup(string name, int leader)
+    /// <summary>The part of the health that is left, from 0 to 1.</summary>
+    public float Share => shown / (float)atStart;
+
+    /// <summary>The legion's Spirit.</summary>
+    public int Spirit
+    {
+        set
+        {
+            morale.Value = value / (float)MoralePanel.Most;
+            spirit.Text = Caption.Get("LegionBattle_spirit", $"{value}");
+        }
+    }
+
+    /// <param name="name">The name of the legion, or of the place that it defends.</param>
+    /// <param name="leader">The kind of its leader; -1 for none.</param>
+    /// <param name="health">The health of all troops at the start.</param>
+    public void Setup(string name, int leader, int health)
     {
         title.Text = name;
         face.ShowGoods("unit", leader);
+        (atStart, shown) = (Math.Max(1, health), health);
+        Show(health);
     }
 
-    /// <param name="before">The health before the exchange; the difference runs out slowly.</param>
-    /// <param name="courage">The legion's Spirit.</param>
-    public void Show(int hp, int before, int atStart, int courage)
+    /// <summary>Shows the health of all troops. What they have lost runs out slowly, and the bar shakes.</summary>
+    public void ShowHealth(int health)
     {
-        (health.Value, health.After) = (before / (float)atStart, hp / (float)atStart);
-        health.Text = $"{Written(hp)} / {Written(atStart)}";
-        (morale.Value, spirit.Text) = (courage / (float)MoralePanel.Most, Caption.Get("LegionBattle_spirit", $"{courage}"));
+        if (health == shown)
+            return;
+        int before = shown;
+        shown = health;
+        Tween.Value(this, "health", before, health, RunsOut, now => Show((int)now));
+        if (health < before)
+        {
+            Tween.Value(this, "shake", ShakeWidth, 0, ShakeTime, width => this.health.Position = home + new Vector2(Tremble(), Tremble()) * width);
+        }
+    }
+
+    private static float Tremble() => 2 * Random.Shared.NextSingle() - 1;
+
+    private void Show(int before)
+    {
+        (health.Value, health.After) = (before / (float)atStart, Share);
+        health.Text = $"{Written(shown)} / {Written(atStart)}";
     }
 }

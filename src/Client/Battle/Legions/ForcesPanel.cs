@@ -8,8 +8,12 @@ public sealed class ForcesPanel : Widget
 {
     private const float Middle = 64, Medal = 78;
 
+    /// <summary>The lead in percent below which both legions count as equal.</summary>
+    private const int Even = 3;
+
     private readonly Label TurnLabel;
     private readonly Widget medal;
+    private readonly Label lead;
 
     public ForcesPanel()
     {
@@ -23,6 +27,20 @@ public sealed class ForcesPanel : Widget
             Children = { (TurnLabel = new Label { Name = "number", Style = Lettering.PageTitle.At(42).In(Palette.Rust) }) },
         });
         Children.Add(new Ribbon { Name = "word", Caption = "LegionBattle_exchange", Height = 24, Position = new Vector2(0, -Medal - 4) });
+        Children.Add(lead = new Label
+        {
+            Name = "lead", Caption = "LegionBattle_even", Style = Lettering.Strong.In(Palette.Paper).Outlined(2), Position = new Vector2(0, -Medal - 30),
+        });
+    }
+
+    /// <summary>Tells which legion has more of its health left.</summary>
+    /// <param name="lead">The difference between both shares; above 0 if the player's legion leads.</param>
+    public void ShowLead(float lead)
+    {
+        int percent = (int)MathF.Round(MathF.Abs(lead) * 100);
+        (this.lead.Text, this.lead.Color) = percent < Even ? (Caption.Get("LegionBattle_even"), Palette.Paper)
+            : lead > 0 ? (Caption.Get("LegionBattle_ahead", $"{percent}"), Palette.Jade.Lighter(0.45f))
+            : (Caption.Get("LegionBattle_behind", $"{percent}"), Palette.Coral.Lighter(0.35f));
     }
 
     public ForceSide Ours { get; }

@@ -7,40 +7,39 @@ namespace Vellmarch.Client.Battle.Legions;
 /// <summary>Pictures of a legion battle.</summary>
 public static class LegionBattleShots
 {
-    private const int Vernier = 2002, Napkin = 2036, Theirs = 2007, War = 6201;
+    private const int Vernier = 2002, Napkin = 2036, War = 6201;
 
     [AddsShots]
     public static void Register()
     {
-        Shots.Add("legion-battle", new Shot(() => Fight(static _ => { })) { Settle = 0.14f, IsSeasoned = true });
-        Shots.Add("legion-call", new Shot(() => Fight(static hud =>
+        Add("legion-run-in", static () => Enter(static stage => stage.Figures.Count > 0, after: 0.5f));
+        Add("legion-battle", static () => Enter(static stage => stage.Battle.gameState.TurnCount > 3, after: 1.2f));
+        Add("legion-call", static () => Enter(static stage =>
         {
-            hud.CutIn.Setup(
-                Vernier, null, Caption.GetLegionSkillNameByUnitID(Vernier),
-                $"{Caption.GetUnitName(Vernier)}, {Caption.GetUnitTitle(Vernier)}");
-            hud.CutIn.Show();
-        })) { Settle = 0.14f, IsSeasoned = true });
+            if (stage.Legions is { } legions && !legions.IsCalled(0))
+                legions.Call(0);
+            return stage.Hud.CutIn.IsShown();
+        }, after: 0.6f));
+        Add("legion-paused", Pause);
         Shots.Add("legion-result", new Shot(Win) { Settle = 9, IsSeasoned = true });
     }
 
-    private static IEnumerator Fight(Action<LegionBattleHud> then)
+    private static void Add(string name, Func<IEnumerator> pose) => Shots.Add(name, new Shot(pose) { Settle = 0.14f, IsSeasoned = true });
+
+    /// <summary>Enters a legion battle and waits for something to see.</summary>
+    private static IEnumerator Enter(Func<SceneController, bool> isReady, float after)
     {
-        yield return ActionShots.SeeWar();
-        // Waits, since the numbers of the first exchange overlap.
-        yield return Wait.Seconds(1.1f);
-        SceneController.ins!.Hud.Hide();
-        LegionBattleHud hud = Scenes.Active.Add(new LegionBattleHud());
-        hud.Forces.Ours.Setup(Caption.Get("Legion_TeamName_0"), Vernier);
-        hud.Forces.Theirs.Setup(Caption.GetQuestName(1, War), Theirs);
-        hud.Forces.Ours.Show(2870, 3120, 3644, 42);
-        hud.Forces.Theirs.Show(1904, 2510, 3480, 18);
-        hud.Forces.TurnCount = 4;
-        hud.Leader.Show(Vernier, 0, 30, 42, isCalled: true);
-        hud.Adviser.Show(Napkin, 2, 0, 42, isCalled: false);
-        hud.Keys.Speed = 0;
-        SceneController.ins.View.Covered = () => hud.Bars;
-        SceneController.ins.View.ShowAll(imm: true);
-        then(hud);
+        yield return AppShots.EnterLobby();
+        StageRoad.Enter(new StageVisit(new ActionShots.EvenLegions(), War, 1));
+        yield return Wait.Until("the battle", () => SceneController.ins is { } stage && isReady(stage), 60);
+        yield return Wait.Seconds(after);
+    }
+
+    private static IEnumerator Pause()
+    {
+        yield return Enter(static stage => stage.Battle.gameState.TurnCount > 2, after: 0);
+        SceneController.ins!.Legions!.Pause();
+        yield return Wait.Seconds(4);
     }
 
     /// <summary>Shows the usual result page, which also shows what is left of a stronghold.</summary>

@@ -12,8 +12,11 @@ public sealed class LegionCallKey : Slip
     private readonly IconLabel state;
     private readonly Ribbon called;
 
-    public LegionCallKey()
+    /// <param name="place">The commander's place in the legion: 0 for the leader, 1 for the adviser.</param>
+    /// <param name="commander">The commander's kind.</param>
+    public LegionCallKey(int place, int commander)
     {
+        (Place, Commander) = (place, commander);
         (Width, Height) = (KeyWidth, KeyHeight);
         Children.Add(face = new GoodsFrame
         {
@@ -30,15 +33,23 @@ public sealed class LegionCallKey : Slip
             Name = "called", Caption = "LegionBattle_called", IsGold = true, Height = 28,
             Position = new Vector2(KeyWidth / 2 - 70, KeyHeight / 2 + 8),
         });
+        Children.Add(new Ribbon
+        {
+            Name = "key", Text = $"{place + 1}", Width = 26, Height = 26, Position = new Vector2(24 - KeyWidth / 2, KeyHeight / 2 - 16),
+        });
+        face.ShowGoods("unit", commander);
+        (title.Text, about.Text) = (Caption.GetLegionSkillNameByUnitID(commander), Caption.GetLegionSkillInfoByUnitID(commander));
     }
+
+    public int Place { get; }
+
+    public int Commander { get; }
 
     /// <param name="rest">The exchanges until the skill can be called again.</param>
     /// <param name="cost">The Spirit that the skill costs.</param>
     /// <param name="spirit">The Spirit that the legion has.</param>
-    public void Show(int unitID, int rest, int cost, int spirit, bool isCalled)
+    public void Show(int rest, int cost, int spirit, bool isCalled)
     {
-        face.ShowGoods("unit", unitID);
-        (title.Text, about.Text) = (Caption.GetLegionSkillNameByUnitID(unitID), Caption.GetLegionSkillInfoByUnitID(unitID));
         (state.Icon, state.Text) = rest > 0 ? ("TimerSand", Caption.Get("LegionBattle_rests", $"{rest}"))
             : cost > spirit ? ("AlertCircle", Caption.Get("LegionBattle_short", $"{cost}", $"{spirit}"))
             : ("Fire", cost > 0 ? Caption.Get("LegionBattle_cost", $"{cost}") : Caption.Get("LegionBattle_free"));

@@ -12,16 +12,6 @@ public interface IStageLeader
     IEnumerator Decide(List<StageCommand> orders);
 }
 
-/// <summary>Orders one exchange after the other in legion battles, where the units get no single orders.</summary>
-public sealed class LegionLeader : IStageLeader
-{
-    public IEnumerator Decide(List<StageCommand> orders)
-    {
-        orders.Add(new StageCommand { type = StageCommand.CommandType.Exchange });
-        yield break;
-    }
-}
-
 /// <summary>Lets the computer give the orders.</summary>
 public sealed class ComputerLeader(StageBattle battle) : IStageLeader
 {

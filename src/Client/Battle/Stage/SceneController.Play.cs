@@ -159,6 +159,7 @@ public sealed partial class SceneController
                 break;
             case Happening.MoraleChanged morale:
                 shownMorale[(int)morale.Side] = morale.Morale;
+                Hud.ShowLegions();
                 break;
             case Happening.ZoneLaid zone:
                 Zones.Lay(zone.Id, zone.Zone, zone.Middle, zone.Cells);

@@ -15,9 +15,19 @@ public sealed partial class SceneController
     {
         if (skipAITurn || ShownTurn == GameState.Turn.Player || Battle.IsOver)
             return;
+        Cover();
+    }
+
+    /// <summary>Draws the curtain, and hurries what happens behind it.</summary>
+    private void Cover()
+    {
         skipAITurn = true;
         SystemSFX.GetInstance().setSFXVolume(0);
-        mode.Curtain(isDrawn: true).Then(() => isCovered = skipAITurn);
+        mode.Curtain(isDrawn: true).Then(() =>
+        {
+            isCovered = skipAITurn;
+            MakeHaste();
+        });
     }
 
     /// <summary>Keeps the speed of skipped turns, even if the player chooses another one for later.</summary>

@@ -3,6 +3,7 @@ using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Client.Battle.Legions;
 using Vellmarch.Client.Battle.Raids;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Net;
@@ -25,7 +26,6 @@ public sealed partial class SceneController : Component, IEffectStage
     private readonly List<StageCommand> orders = [];
     private readonly LandRenderer ground;
     private readonly ComputerLeader computer;
-    private readonly LegionLeader legions = new();
     private readonly SharedLeader? together;
 
     /// <summary>The events to show before the first order.</summary>
@@ -67,6 +67,7 @@ public sealed partial class SceneController : Component, IEffectStage
         Input = new StageInputHandler(this);
         computer = new ComputerLeader(battle) { UsesSkills = AutoUsesSkills };
         together = Shared is { } shared ? new SharedLeader(this, shared) : null;
+        Legions = battle is LegionBattle war ? new LegionBattleController(this, war) : null;
         Hud = new BattleHud(this);
         Actions = new ActionCutscene(this);
         View.Covered = () => Hud.Bars;
@@ -160,7 +161,7 @@ public sealed partial class SceneController : Component, IEffectStage
         AskForWeather(opening);
         StartRoutine("read ahead", StageAssets.ReadAhead(Battle));
         if (!isResumed)
-            yield return BeginAutoPlay();
+            yield return Legions?.RunIn() ?? BeginAutoPlay();
         yield return Play(opening);
         if (!isResumed)
             yield return TellGoals();
@@ -187,9 +188,15 @@ public sealed partial class SceneController : Component, IEffectStage
         {
             if (StageHold.IsHeld)
                 yield return Wait.UntilPlayer(static () => !StageHold.IsHeld);
+            if (Legions is { isSkip: true })
+            {
+                yield return FightUnseen(Legions);
+                break;
+            }
+
             TakeWeather();
             orders.Clear();
-            var leader = Battle.IsLegion ? legions : LeaderOf(Battle.Ready.First());
+            IStageLeader leader = Legions is not null ? Legions : LeaderOf(Battle.Ready.First());
             MoveAIHandling = leader == computer;
             yield return leader.Decide(orders);
             if (together is { HasEnded: true })

@@ -1,0 +1,60 @@
+using Vellmarch.Client.Battle.Field;
+using Vellmarch.Client.Battle.Legions;
+
+namespace Vellmarch.Client.Battle.Stage;
+
+/// <summary>Legion battles, which run by themselves. The player may skip the rest of them.</summary>
+public sealed partial class SceneController
+{
+    /// <summary>Leads a legion battle; null in other battles.</summary>
+    public LegionBattleController? Legions { get; }
+
+    /// <summary>Asks whether the rest of the battle shall be fought unseen. Meanwhile the battle pauses.</summary>
+    public void UseLegionSkip()
+    {
+        if (Legions is not { isSkip: false } legions || Battle.IsOver)
+            return;
+        bool wasPaused = legions.isPause;
+        legions.Pause();
+        MessageBox.instance?.Show(Caption.Get("LegionSkip_Title"), Caption.Get("LegionSkip_Message"), Skip, GoOnWatching);
+
+        void Skip()
+        {
+            legions.Skip();
+            Cover();
+        }
+
+        void GoOnWatching()
+        {
+            if (!wasPaused)
+                legions.Resume();
+        }
+    }
+
+    /// <summary>Fights the rest of a legion battle behind the curtain, and shows who is left.</summary>
+    private IEnumerator FightUnseen(LegionBattleController legions)
+    {
+        while (!isCovered)
+            yield return null;
+        legions.FinishUnseen();
+        Save();
+        foreach (UnitFigure figure in figures.Values.ToArray())
+        {
+            if (Battle.GetUnitFromUniqueBattleFeildID(figure.Unit.ID, includeDead: false, includeSupporter: false) is { } unit)
+            {
+                figure.Unit.HP = unit.HP;
+                Refresh(figure);
+            }
+            else
+            {
+                figures.Remove(figure.Unit.ID);
+                figure.Vanish();
+            }
+        }
+
+        for (int side = 0; side < shownMorale.Length; side++)
+            shownMorale[side] = Battle.GetMorale(side);
+        Hud.ShowTurn(Battle.gameState.TurnCount);
+        Hud.ShowLegions();
+    }
+}
