@@ -13,7 +13,7 @@ public sealed partial class ActionCutscene
         yield return End();
         // Commanders attack from outside the field.
         if (things.OfType<Happening.Acted>().Any())
-            yield return Attack();
+            yield return Attack([.. things.OfType<Happening.Acted>()]);
         foreach (var blows in things.OfType<Happening.Struck>().GroupBy(static blow => blow.Unit))
         {
             if (stage.FigureOf(blows.Key) is not { } figure)
@@ -28,13 +28,20 @@ public sealed partial class ActionCutscene
         yield return Wait.Seconds(AfterVolley);
     }
 
-    private IEnumerator Attack()
+    /// <summary>Shows all attacks at once: some run at their target, others shoot.</summary>
+    private IEnumerator Attack(Happening.Acted[] attacks)
     {
         UnitFigure[] all = [.. stage.Figures];
         foreach (var figure in all)
         {
             yield return Wait.Seconds(OutOfStep * Random.Shared.NextSingle());
             figure.Begin(AttackOf(figure.Unit.ID));
+            if (Array.Find(attacks, attack => attack.Unit == figure.Unit.ID) is not { Cells.Length: > 0 } attack)
+                continue;
+            if (stage.Battle.Rules.Tables.GetSkill(attack.Skill) is { Range: > 1 })
+                stage.StartRoutine(Shoot(figure.Unit.Cell, attack.Cell, isThrown: false));
+            else
+                figure.Lunge(stage.Field.PlaceOf(attack.Cell));
         }
 
         all.FirstOrDefault()?.SoundHit(isCritical: false);

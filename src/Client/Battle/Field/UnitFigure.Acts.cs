@@ -9,6 +9,7 @@ public sealed partial class UnitFigure
 {
     private const float StepTime = 0.35f * Vellmarch.Battle.Rules.Unit.waitingTimeFactor;
     private const float TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.5f, ArrivalTime = 0.45f, LineGap = 4, LongestAct = 1.2f;
+    private const float LungeTime = 0.9f, LungeGap = 0.9f, MostLunge = 1.6f;
     private const float WoundTime = 0.51f, FlashTime = 0.14f, DyingTime = 0.5f, GhostTime = 2;
 
     /// <summary>How far allies step aside for a walking unit, and how fast they go and return.</summary>
@@ -109,6 +110,18 @@ public sealed partial class UnitFigure
         Vector3 from = Object.Position, to = field.PlaceOf(cell);
         return Tween.Value(this, "walk", 0, 1, SlideTime, part => Object.Position = Vector3.Lerp(from, to, part))
             .With(Ease.OutCubic, delay);
+    }
+
+    /// <summary>Runs at a target and back, without reaching it.</summary>
+    public void Lunge(Vector3 target)
+    {
+        Vector3 home = Object.Position, way = target - home;
+        float reach = Math.Clamp(way.Length() - LungeGap, 0, MostLunge);
+        if (reach > 0)
+        {
+            Tween.Value(this, "walk", 0, 1, LungeTime, part =>
+                Object.Position = home + Vector3.Normalize(way) * reach * MathF.Sin(part * MathF.PI));
+        }
     }
 
     public void Face(Vector3 place)

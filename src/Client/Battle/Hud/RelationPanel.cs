@@ -1,4 +1,5 @@
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Legions;
 using Vellmarch.Shared.Tables.Battle;
 using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
 
@@ -11,7 +12,11 @@ public sealed class RelationPanel : LacquerPanel
 
     private static readonly string[] KeyNames = ["skills", "next", "end", "back", "gift", "form", "auto", "speed", "cell", "view"];
 
-    public RelationPanel()
+    /// <summary>The keys of a legion battle, which runs by itself.</summary>
+    private static readonly string[] LegionKeyNames = ["call", "pause", "speed", "menu", "view"];
+
+    /// <param name="ofLegions">Whether the panel explains a legion battle, with its troops and keys.</param>
+    public RelationPanel(bool ofLegions)
     {
         (Width, Height) = (Inside + 60, 508);
         Children.Add(new Label
@@ -36,7 +41,10 @@ public sealed class RelationPanel : LacquerPanel
         {
             Name = "light", Position = new Vector2(230, 148),
         });
-        Children.Add(new Chain([.. RingOf(1, PreyOf).Select(static one => ($"class.{one}", $"cluster_{one}"))])
+        int first = ofLegions ? TroopSigns.Clusters[0] : 1;
+        Children.Add(new Chain([.. RingOf(first, PreyOf).Select(one => ofLegions
+            ? ($"icon.{TroopSigns.Of(one)}", $"CorpsCluster_{one}")
+            : ($"class.{one}", $"cluster_{one}"))])
         {
             Name = "classes", Position = new Vector2(0, 62),
         });
@@ -46,8 +54,9 @@ public sealed class RelationPanel : LacquerPanel
             Position = new Vector2(0, 6),
         });
         Children.Add(new Rule { IsBright = true, Width = Inside, Position = new Vector2(0, -22) });
-        for (var i = 0; i < KeyNames.Length; i++)
-            AddKey(KeyNames[i], new Vector2(i % 2 * Inside / 2 - Inside / 2, -52 - i / 2 * (Line + 6)));
+        string[] keys = ofLegions ? LegionKeyNames : KeyNames;
+        for (var i = 0; i < keys.Length; i++)
+            AddKey(keys[i], new Vector2(i % 2 * Inside / 2 - Inside / 2, -52 - i / 2 * (Line + 6)));
     }
 
     public Action? Closed { get; set; }

@@ -22,20 +22,23 @@ public sealed class LegionCallKey : Slip
         {
             Name = "commander", Width = 78, Height = 78, Touchable = false, Position = new Vector2(50 - KeyWidth / 2, 0),
         });
-        Children.Add(title = Line("skill", Lettering.Heading.At(22), 28));
-        Children.Add(about = Line("about", Lettering.Small, 4));
+        Children.Add(title = Line("skill", Lettering.Heading.At(21), 32));
+        Children.Add(about = Line("about", Lettering.Small.At(14), 3));
+        (about.Wraps, about.Height) = (true, 36);
         Children.Add(state = new IconLabel
         {
-            Name = "state", Style = Lettering.Strong.At(15), Pivot = Pivot.Left, Position = new Vector2(Words, -26),
+            Name = "state", Style = Lettering.Strong.At(15), Pivot = Pivot.Left, Position = new Vector2(Words, -32),
         });
         Children.Add(called = new Ribbon
         {
             Name = "called", Caption = "LegionBattle_called", IsGold = true, Height = 28,
             Position = new Vector2(KeyWidth / 2 - 70, KeyHeight / 2 + 8),
         });
-        Children.Add(new Ribbon
+        Children.Add(new Sprite
         {
-            Name = "key", Text = $"{place + 1}", Width = 26, Height = 26, Position = new Vector2(24 - KeyWidth / 2, KeyHeight / 2 - 16),
+            Name = "key", SpriteName = "panel.slip", Width = 26, Height = 26, Touchable = false,
+            Position = new Vector2(20 - KeyWidth / 2, KeyHeight / 2 - 18),
+            Children = { new Label { Name = "number", Text = $"{place + 1}", Style = Lettering.Strong.At(16) } },
         });
         face.ShowGoods("unit", commander);
         (title.Text, about.Text) = (Caption.GetLegionSkillNameByUnitID(commander), Caption.GetLegionSkillInfoByUnitID(commander));
