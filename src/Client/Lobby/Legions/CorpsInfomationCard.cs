@@ -80,12 +80,12 @@ public sealed class CorpsInfomationCard : PaperPanel
                 }),
                 (hireButton = new PriceButton
                 {
-                    Name = "hire", Width = Inside + 8, Height = 62, Position = new Vector2(0, -140),
+                    Width = Inside + 8, Height = 62, Position = new Vector2(0, -140),
                     Clicked = () => TroopWork.Hire(corpsData!),
                 }),
                 (upgradeButton = new PriceButton
                 {
-                    Name = "train", Enamel = Enamel.Teal, Width = Inside + 8, Height = 56, Position = new Vector2(0, -212),
+                    Enamel = Enamel.Teal, Width = Inside + 8, Height = 56, Position = new Vector2(0, -212),
                     Clicked = () => TroopWork.Train(corpsData!),
                 }),
             },
@@ -104,7 +104,7 @@ public sealed class CorpsInfomationCard : PaperPanel
                 (conditions = new Widget { Name = "conditions", Size = Vector2.Zero, Position = new Vector2(0, -118) }),
                 (unlockButton = new GoldButton
                 {
-                    Name = "unlock", Caption = "Legion_CorpsUnlock", Width = Inside + 8, Height = 62, Position = new Vector2(0, -208),
+                    Caption = "Legion_CorpsUnlock", Width = Inside + 8, Height = 62, Position = new Vector2(0, -208),
                     Clicked = () => TroopWork.Unlock(corpsDataObject!),
                 }),
             },
@@ -117,6 +117,7 @@ public sealed class CorpsInfomationCard : PaperPanel
         if (ClientData.GetUnitData(row.unitID) is not { } kind)
             return;
         (corpsDataObject, corpsData, Name) = (row, troops, $"troops {row.id}");
+        (hireButton.Name, upgradeButton.Name, unlockButton.Name) = ($"hire {row.id}", $"train {row.id}", $"unlock {row.id}");
         skillDetailButton.SetShown(row.extraSkill >= 0);
         picture.Setup(row.unitID, isImgID: false);
         picture.Brightness = troops is null ? 0.35f : 1;

@@ -65,7 +65,9 @@ public sealed partial class EditCorpsTeamPanel : Widget
     private void Confirm() => LegionWar.Order(new CommitCorpsOfLegion { corpsOfLegion = editingCorpsOfLegionData }, () =>
     {
         ButtonSFX.Ok();
-        Left?.Invoke();
+        // The player may have gone on to another sheet meanwhile.
+        if (this.IsShown())
+            Left?.Invoke();
     });
 
     private void Refresh()

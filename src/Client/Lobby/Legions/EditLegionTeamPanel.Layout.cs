@@ -66,7 +66,7 @@ public sealed partial class EditLegionTeamPanel
         });
         Children.Add(new LacquerPanel
         {
-            Name = "troops", Width = TroopsWidth, Position = new Vector2(LegionPanel.SheetRight - TroopsWidth / 2, 0), Touchable = true,
+            Name = "troops of the legion", Width = TroopsWidth, Position = new Vector2(LegionPanel.SheetRight - TroopsWidth / 2, 0), Touchable = true,
             Parts = { Frame.Fill() },
             Children =
             {

@@ -9,6 +9,7 @@ public sealed class LegionMissionCard : Slip
     private const float Key = 168, Strength = 208;
 
     private readonly PortraitCard missionIcon;
+    private readonly GoldButton fight;
     private readonly Label nameLabel, infoLabel;
     private readonly IconLabel powerLabel, formation;
     private readonly TroopFaces corpsSprites;
@@ -41,9 +42,9 @@ public sealed class LegionMissionCard : Slip
             Name = "formation", Icon = "ViewGrid", IconColor = Palette.Bronze, Style = Lettering.Label, Pivot = Pivot.Right,
             Position = new Vector2(end, -20),
         });
-        Children.Add(new GoldButton
+        Children.Add(fight = new GoldButton
         {
-            Name = "fight", Caption = "Legion_fight", Icon = "SwordCross", Width = Key, Height = 66,
+            Caption = "Legion_fight", Icon = "SwordCross", Width = Key, Height = 66,
             Position = new Vector2(width / 2 - Key / 2 - 18, 0), Clicked = () => Fight?.Invoke(),
         });
     }
@@ -54,6 +55,7 @@ public sealed class LegionMissionCard : Slip
     public void Setup(LegionMissionDataObject mission)
     {
         bool isDrill = mission.type == LegionMissionType.Drill;
+        fight.Name = $"fight {(isDrill ? mission.enemyAvatarData?.UID : $"{mission.id}")}";
         if (int.TryParse(mission.imgID, NumberStyles.None, CultureInfo.InvariantCulture, out int unit))
             missionIcon.ShowFace(unit);
         else if (mission.enemyAvatarData is { } opponent)

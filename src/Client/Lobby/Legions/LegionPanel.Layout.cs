@@ -60,11 +60,11 @@ public sealed partial class LegionPanel
             Children =
             {
                 Frame.AtTop(
-                    missions = Key(0, "missions", "MapMarkerCheck", "Legion_Mission"),
-                    drills = Key(1, "drills", "ShieldSword", "Legion_Drill"),
-                    errands = Key(2, "errands", "Footprints", "Legion_errands"),
-                    editLegionTeamButton = Key(3, "legions", "FlagVariant", "Legion_teams"),
-                    corpsInfoButton = Key(4, "troops", "AccountGroup", "Legion_troops")),
+                    missions = Key(0, "see missions", "MapMarkerCheck", "Legion_Mission"),
+                    drills = Key(1, "see drills", "ShieldSword", "Legion_Drill"),
+                    errands = Key(2, "see errands", "Footprints", "Legion_errands"),
+                    editLegionTeamButton = Key(3, "edit legions", "FlagVariant", "Legion_teams"),
+                    corpsInfoButton = Key(4, "barracks", "AccountGroup", "Legion_troops")),
             },
         });
         errands.Parts.Add(new ButtonController { goURL = ExpeditionPanel.FromLegions, leavesSection = true });
@@ -93,11 +93,11 @@ public sealed partial class LegionPanel
                 }),
             },
         });
-        Children.Add(missionPanel = new LegionMissionPanel(LegionMissionType.Mission) { Name = "missions" });
-        Children.Add(drillPanel = new LegionMissionPanel(LegionMissionType.Drill) { Name = "drills" });
-        Children.Add(editLegionTeamPanel = new EditLegionTeamPanel { Name = "legions", Placing = PlaceTroops });
+        Children.Add(missionPanel = new LegionMissionPanel(LegionMissionType.Mission) { Name = "mission sheet" });
+        Children.Add(drillPanel = new LegionMissionPanel(LegionMissionType.Drill) { Name = "drill sheet" });
+        Children.Add(editLegionTeamPanel = new EditLegionTeamPanel { Name = "legion sheet", Placing = PlaceTroops });
         Children.Add(editCorpsTeamPanel = new EditCorpsTeamPanel { Name = "formation", Left = () => Open(editLegionTeamPanel) });
-        Children.Add(corpsInfoPanel = new CorpsInfomationPanel { Name = "troops" });
+        Children.Add(corpsInfoPanel = new CorpsInfomationPanel { Name = "troop sheet" });
         Children.Add(legionWarPanel = new LegionWarPanel(country) { Name = "war map", Left = OpenCamp });
         foreach ((Widget panel, RoundButton key) in Sheets)
             key.Clicked = () => Toggle(panel);

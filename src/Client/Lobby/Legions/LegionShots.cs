@@ -9,14 +9,14 @@ public static class LegionShots
     public static void Register()
     {
         Add("legion");
-        Add("legion-missions", "missions");
-        Add("legion-drills", "drills");
-        Add("legion-fight", "missions", "fight");
-        Add("legion-troops", "troops");
-        Add("legion-train", "troops", "train");
-        Add("legion-team", "legions");
-        Add("legion-commander", "legions", "leader");
-        Add("legion-formation", "legions", "place troops");
+        Add("legion-missions", "see missions");
+        Add("legion-drills", "see drills");
+        Add("legion-fight", "see missions", "fight 11");
+        Add("legion-troops", "barracks");
+        Add("legion-train", "barracks", "train 1");
+        Add("legion-team", "edit legions");
+        Add("legion-commander", "edit legions", "leader");
+        Add("legion-formation", "edit legions", "place troops");
         Add("legion-points", "more");
         Add("legion-choose", "to war");
         AddWar("legion-war");
