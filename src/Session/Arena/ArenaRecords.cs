@@ -10,8 +10,6 @@ namespace Vellmarch.Session;
 /// <summary>The player's standing in the arena and the opponents, as last sent by the server.</summary>
 public sealed class ArenaRecords
 {
-    private const int NoneChosen = -1;
-
     public ArenaUserData? myArenaData { get; private set; }
 
     /// <summary>Today's opponents.</summary>
@@ -29,10 +27,6 @@ public sealed class ArenaRecords
     public List<RankingObject>? PvPRankingDataList { get; private set; }
 
     public List<AvatarObject>? PvPAvatarData { get; private set; }
-
-    // The selected opponent in each of the two lists.
-    public int PvPRankingObjIndex { get; set; } = NoneChosen;
-    public int PvPAvatarObjIndex { get; set; } = NoneChosen;
 
     public PVPScore? pvpScore { get; private set; }
 

@@ -12,7 +12,7 @@ public partial class AddressTests : PlayTest
     private static readonly string[] Coming =
     [
         "/gaidensection/", "/guildsection/",
-        "/pvpselectorpanel/", "/raidpage/", "/raidpanel/",
+        "/raidpage/", "/raidpanel/",
     ];
 
     /// <summary>Addresses under which the unit list opens for a special purpose.</summary>

@@ -11,7 +11,7 @@ public class YardTests : PlayTest
     public void Icons_make_room_for_the_window_that_they_open()
     {
         LobbyMode yard = Enter();
-        foreach (string icon in (string[])["icon_quest", "icon_team", "icon_shop", "icon_gift", "icon_gacha", "icon_sns"])
+        foreach (string icon in (string[])["icon_quest", "icon_team", "icon_shop", "icon_gift", "icon_gacha", "icon_sns", "icon_pvp"])
         {
             Player.Press(icon);
             Player.WaitUntilGone(icon);
@@ -21,9 +21,6 @@ public class YardTests : PlayTest
         Player.Press("icon_sys");
         Player.WaitUntilGone("icon_sys");
         Player.Press("close");
-        Player.Press("icon_pvp");
-        Player.Press("ok");
-        Assert.True(yard["icon_pvp"].IsShown());
     }
 
     [Fact]

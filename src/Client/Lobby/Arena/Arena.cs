@@ -2,7 +2,6 @@ using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Session.Net;
-using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
@@ -13,9 +12,7 @@ namespace Vellmarch.Client.Lobby.Arena;
 /// <summary>The arena page: today's opponents, the player's standing, and both teams for the arena.</summary>
 public sealed partial class Arena : SectionPage
 {
-    private const string AutoPlayFlag = "UseAutoPlay";
-
-    private bool isClosed, isLeaving;
+    private bool isClosed;
 
     /// <summary>The time of the last attack that the player knows of.</summary>
     private long lastVisit;
@@ -38,8 +35,8 @@ public sealed partial class Arena : SectionPage
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        autoPlay.IsOn = ClientFlag.Get(AutoPlayFlag) != 0 && ClientData.instance.GetItemNum(SceneController.AutoPlayItem) > 0;
-        StartRoutine("standing", OpenArenaPage());
+        autoPlay.IsOn = ArenaRoad.HasUsedAutoPlay && ClientData.instance.GetItemNum(SceneController.AutoPlayItem) > 0;
+        Reload();
     }
 
     /// <summary>Shows that the arena is closed between two seasons.</summary>
@@ -142,44 +139,14 @@ public sealed partial class Arena : SectionPage
         row.Setup(one, isChosen, (int)own.Select(static id => ClientData.instance.GetUnit(id)?.GetLv() ?? 1).DefaultIfEmpty(1).Average());
     }
 
-    /// <summary>Asks whether to attack the chosen opponent. Without rounds, offers more of them.</summary>
     private void EnterArena()
     {
-        if (opponents.Current is not { } one || ClientData.Arena.myArenaData is not { } own)
-            return;
-        ButtonSFX.Open();
-        if (own.dailyPKPoint < 1)
-        {
-            UIFrameManager.Open<ArenaPVPCountRecoverPage>();
-            return;
-        }
-        int turns = QuestObject.GetQuestObject(one.Field.questID, one.Field.areaID)?.MaxTurn ?? 0;
-        string question = Caption.Get("AskEnterArena_Msg_HasName", one.Player.Name, $"{turns}");
-        BaseLobbyMode.OpenMsg(Caption.Get("AskEnterArena_Title"), question, _ => SetOut(one.Field), null);
+        if (opponents.Current is { } one)
+            ArenaRoad.EnterArena(one.Field, autoPlay.IsOn, URL, Reload);
     }
 
-    private void SetOut(ArenaPvPData field)
+    private void Reload()
     {
-        if (isLeaving)
-            return;
-        isLeaving = true;
-        ClientFlag.Set(AutoPlayFlag, autoPlay.IsOn ? 1 : 0);
-        if (!autoPlay.IsOn)
-            ClientFlag.Set("AutoUseSkill", 0);
-        CoroutineHub.GetInstance().StartRoutine(Go(new StageVisit(new ArenaStage(field.UID), field.areaID, field.questID) { WayBack = URL }));
-    }
-
-    private IEnumerator Go(StageVisit visit)
-    {
-        try
-        {
-            yield return StageRoad.Go(visit);
-        }
-        finally
-        {
-            isLeaving = false;
-        }
-        // The player is still here, so the attack was refused, and the page shows old opponents or rounds.
         if (Object.ActiveInScene)
             StartRoutine("standing", OpenArenaPage());
     }

@@ -14,13 +14,15 @@ public static class ArenaShots
         Shots.AddPage("arena-home", Page, "ArenaPVPDefendTeam");
         Shots.AddPage("arena-question", Page, "fight");
         Shots.AddPage("arena-socks", UIFrameManager.Open<ArenaPVPCountRecoverPage>);
-        Shots.AddPage("arena-closed", static () =>
-        {
-            UIFrameManager.GoURL(Page);
-            UIFrameManager.GetPage<Arena>()?.ShowClosed();
-        });
+        Shots.Add("arena-closed", new Shot(ShowClosed) { IsSeasoned = true });
         Shots.AddPage("arena-best", Page, "ranking");
         Shots.AddPage("arena-rules", Page, "ranking", "Arena_rules");
         Shots.AddPage("arena-brings", Page, "ranking", "Arena_brings");
+    }
+
+    private static IEnumerator ShowClosed()
+    {
+        yield return AppShots.OpenPage(static () => UIFrameManager.GoURL(Page), []);
+        UIFrameManager.GetPage<Arena>()?.ShowClosed();
     }
 }

@@ -27,7 +27,7 @@ public sealed class ShareArenaTeamListPage : Widget
         Children.Add(behind);
         Children.Add(new Sprite
         {
-            Name = "leads", SpriteName = "token.gold.cap", Width = 30, Height = 30, Position = card[0].Position + new Vector2(30, 36),
+            Name = "leads", SpriteName = "token.gold.cap", Width = 30, Height = 30, Position = card[0].Position + new Vector2(26, 36),
             Children = { new Sprite { SpriteName = "icon.Crown", Color = Palette.Rust, Width = 18, Height = 18 } },
         });
         Children.Add(dragged);

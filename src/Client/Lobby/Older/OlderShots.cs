@@ -38,6 +38,7 @@ public static class OlderShots
         Shots.AddPage("older-friends", UIFrameManager.Open<SNSPanel>, "friend list");
         Shots.AddPage("older-room", UIFrameManager.Open<SNSPanel>, "change room");
         Shots.AddPage("older-words", UIFrameManager.Open<SNSPanel>, "write");
+        Shots.AddPage("older-arena", UIFrameManager.Open<PVPSelectorPanel>);
         Shots.AddPage("older-gifts", UIFrameManager.Open<GiftPanel>);
         Shots.Add("system-panel", ShowSystemPanel);
     }

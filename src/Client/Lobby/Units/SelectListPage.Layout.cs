@@ -31,7 +31,7 @@ public sealed partial class SelectListPage
         });
         Children.Add(keys = new Widget
         {
-            Name = "keys", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 70) },
+            Name = "keys", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 104) },
             Children =
             {
                 new PaperButton

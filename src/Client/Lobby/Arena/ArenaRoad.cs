@@ -1,0 +1,46 @@
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Session.Storage;
+
+namespace Vellmarch.Client.Lobby.Arena;
+
+/// <summary>The way from a list of opponents into a round.</summary>
+public static class ArenaRoad
+{
+    private const string AutoPlayFlag = "UseAutoPlay", AutoSkillFlag = "AutoUseSkill";
+
+    /// <summary>Whether the computer has played for the player last time.</summary>
+    public static bool HasUsedAutoPlay => ClientFlag.Get(AutoPlayFlag) != 0;
+
+    /// <summary>Asks whether to attack an opponent, and begins the round. Without rounds, offers more of them.</summary>
+    /// <param name="offer">One of today's opponents.</param>
+    /// <param name="usesAutoPlay">Whether the computer plays for the player, which costs an item.</param>
+    /// <param name="wayBack">The page to open after the round.</param>
+    /// <param name="stayed">Called when the round could not begin. The opponents and rounds that the page shows may be outdated.</param>
+    public static void EnterArena(ArenaPvPData offer, bool usesAutoPlay, string wayBack, Action stayed)
+    {
+        ButtonSFX.Open();
+        if (ClientData.Arena.myArenaData is not { dailyPKPoint: > 0 })
+        {
+            UIFrameManager.Open<ArenaPVPCountRecoverPage>();
+            return;
+        }
+        string name = KnownPlayers.GetAvatarFromListWithUID(ClientData.Players.arenaAvatarCache, offer.UID)?.name ?? "";
+        int turns = QuestObject.GetQuestObject(offer.questID, offer.areaID)?.MaxTurn ?? 0;
+        BaseLobbyMode.OpenMsg(
+            Caption.Get("AskEnterArena_Title"), Caption.Get("AskEnterArena_Msg_HasName", name, $"{turns}"), _ => SetOut(), null);
+
+        void SetOut()
+        {
+            ClientFlag.Set(AutoPlayFlag, usesAutoPlay ? 1 : 0);
+            if (!usesAutoPlay)
+                ClientFlag.Set(AutoSkillFlag, 0);
+            CoroutineHub.GetInstance().StartOnce(nameof(ArenaRoad), Go());
+        }
+
+        IEnumerator Go()
+        {
+            yield return StageRoad.Go(new StageVisit(new ArenaStage(offer.UID), offer.areaID, offer.questID) { WayBack = wayBack });
+            stayed();
+        }
+    }
+}
