@@ -24,7 +24,7 @@ public class MarketTests : PlayTest
         Player.Press("kind Shop_items");
         Player.Press($"item {Letter}");
         Player.Press("who can use it");
-        Player.Find(Caption.Get("PickOne_hint"));
+        Player.Find(Caption.Get("PickOne_preview"));
         Assert.False(Player.Sees("take"));
         Player.Tap(Key.Escape);
 

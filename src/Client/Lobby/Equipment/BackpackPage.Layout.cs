@@ -15,7 +15,7 @@ public sealed partial class BackpackPage
     /// <summary>The filter of the list; null for items, which have no kinds.</summary>
     private ChoiceRow<SignChip>? kinds;
 
-    private int Kind => kinds?.CurrentChoice.Value ?? 0;
+    private int Kind => kinds?.CurrentChoice.Value ?? Kinds.All;
 
     protected override void Build()
     {
@@ -29,7 +29,7 @@ public sealed partial class BackpackPage
         Children.Add(pane = new BackpackContent());
         things.Head.Kinds = kinds = bagMode switch
         {
-            BagMode.SKILL => Kinds.Elements(hasAll: false),
+            BagMode.SKILL => Kinds.Elements(),
             BagMode.WEAPON => Kinds.Hands(),
             BagMode.JEWELRY => Kinds.Colours(),
             _ => null,
@@ -53,7 +53,7 @@ public sealed partial class BackpackPage
     {
         used = new TealButton
         {
-            Name = "in use", Caption = "Weapon_unequip", Icon = "BagPersonal", Width = 150, Height = Measures.SmallButton,
+            Name = "in use", Caption = "Bag_showUsed", Icon = "HandBackRight", Width = 150, Height = Measures.SmallButton,
             Clicked = SwitchUsed,
         };
         used.Position = new Vector2(bagMode == BagMode.WEAPON ? 394 : 539, KeyLine);

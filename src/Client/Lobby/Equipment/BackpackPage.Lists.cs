@@ -15,20 +15,22 @@ public sealed partial class BackpackPage
     /// <param name="kind">An element, a way of holding weapons or a colour.</param>
     private List<Thing> Entries(int kind)
     {
-        rules?.Hand = bagMode == BagMode.WEAPON ? kind : 0;
+        rules?.Hand = bagMode == BagMode.WEAPON ? Math.Max(0, kind) : 0;
+        bool isAll = kind == Kinds.All;
         return bagMode switch
         {
             BagMode.SKILL => rules!.Apply(OwnSkills(kind)),
             BagMode.WEAPON => rules!.Apply(Armory.Weapons.Where(thing => thing.Bearer >= 0 == showsUsed
-                && (int?)thing.Design?.label == kind)),
+                && (isAll || (int?)thing.Design?.label == kind))),
             BagMode.JEWELRY => jewelOrder.Apply(
-                0, (showsUsed ? SetJewels() : Stacks()).Where(thing => thing.Jewel?.color == kind), things.Head),
+                0, (showsUsed ? SetJewels() : Stacks()).Where(thing => thing.Jewel is { } jewel && (isAll || jewel.color == kind)), things.Head),
             _ => itemOrder.Apply(0, Stacks().Where(static thing => thing.Jewel is null && IsSeen(thing.Id)), things.Head),
         };
     }
 
     private IEnumerable<Thing> OwnSkills(int element) =>
-        (Account?.skillObjs ?? []).Where(skill => !FilterID(asked, skill.id) && (int?)Skill.GetSkill(skill.id)?.Element == element)
+        (Account?.skillObjs ?? []).Where(skill => !FilterID(asked, skill.id) 
+                && (element == Kinds.All || (int?)Skill.GetSkill(skill.id)?.Element == element))
             .Select(static skill => new Thing(Thing.Skill, skill.id, ClientData.instance.GetSkillNum(skill.id)));
 
     private IEnumerable<Thing> Stacks() =>

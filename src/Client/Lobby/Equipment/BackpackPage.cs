@@ -73,7 +73,8 @@ public sealed partial class BackpackPage(string url) : UIFramePage
     private void Show(bool areUsed)
     {
         showsUsed = areUsed;
-        (used.Caption, used.Icon) = showsUsed ? ("Weapon_equip", "HandBackRight") : ("Weapon_unequip", "BagPersonal");
+        (used.Caption, used.Icon) = showsUsed ? ("Bag_showStored", "BagPersonal") : ("Bag_showUsed", "HandBackRight");
+        things.List.Empty.Caption = showsUsed ? "Bag_noneUsed" : "Bag_empty";
         ShowFirstKind();
     }
 

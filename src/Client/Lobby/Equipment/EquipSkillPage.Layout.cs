@@ -28,7 +28,7 @@ public sealed partial class EquipSkillPage
             Position = new Vector2(ListAndSheet.ListX, 0),
         });
         skills.List.Empty.Caption = "Skill_none";
-        skills.Head.Kinds = elements = Kinds.Elements(hasAll: true);
+        skills.Head.Kinds = elements = Kinds.Elements();
         elements.Chosen = _ => ListSkills();
         rules = new ListRules(this, skills.Head, areSkills: true, ListSkills);
         for (int i = 0; i < Slots; i++)

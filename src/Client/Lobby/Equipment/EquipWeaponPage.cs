@@ -49,8 +49,7 @@ public sealed partial class EquipWeaponPage : CloseUpPage
     {
         (who, slot) = (unit, place);
         (weapons.Object.Active, bearers.Object.Active) = (true, false);
-        int like = Carried.Find(weapon => weapon.uuid == unit.weapon) is { } held ? (int?)Thing.Of(held).Design?.label ?? 0 : 0;
-        hands.ChooseFilled(like, hand => Carriable(hand).Any());
+        hands.Choose(0);
         weapons.Choose(weapons.Records.Skip(chosen).Take(chosen < 0 ? 0 : 1));
     }
 
@@ -106,8 +105,10 @@ public sealed partial class EquipWeaponPage : CloseUpPage
     private void ListWeapons()
     {
         string? kept = weapons.Current?.Weapon?.uuid;
-        rules.Hand = hands.CurrentChoice.Value;
-        weapons.Records = rules.Apply(Carriable(rules.Hand));
+        int hand = hands.CurrentChoice.Value;
+        rules.Hand = Math.Max(0, hand);
+        weapons.Records = rules.Apply(Carriable(hand));
+        weapons.List.Empty.Caption = "Equip_none";
         // The account brings new entries, and the chosen weapon stays chosen.
         if (weapons.Records.FirstOrDefault(thing => thing.Weapon?.uuid == kept) is { } same && kept is not null)
             weapons.Choose(same);
@@ -117,7 +118,7 @@ public sealed partial class EquipWeaponPage : CloseUpPage
     /// <summary>The stored weapons that the unit can carry and that are held in a certain way.</summary>
     private IEnumerable<Thing> Carriable(int hand) =>
         (ClientData.instance.userData?.weapons ?? []).Where(CanCarry).Select(static weapon => Thing.Of(weapon))
-            .Where(thing => (int?)thing.Design?.label == hand);
+            .Where(thing => hand == Kinds.All || (int?)thing.Design?.label == hand);
 
     private void ChooseBearer()
     {

@@ -5,7 +5,7 @@ public sealed partial class SelectableRewardPage
     private const float WindowWidth = 1080, WindowHeight = 580, DetailWidth = 400, Left = 36 - WindowWidth / 2, TextWidth = 340;
 
     private RecordList<Thing, ThingCell> rewards = null!;
-    private Label TitleLabel = null!, rewardName = null!, kind = null!, about = null!;
+    private Label TitleLabel = null!, hint = null!, rewardName = null!, kind = null!, about = null!;
     private Stars stars = null!;
     private ThingCard picture = null!;
     private EnamelButton yesBtn = null!, noBtn = null!, checkEquippableBtn = null!;
@@ -19,11 +19,10 @@ public sealed partial class SelectableRewardPage
             {
                 Name = "title", Style = Lettering.PageTitle.At(30), Pivot = Pivot.Left, Position = new Vector2(Left, 246),
             }),
-            new Label
+            (hint = new Label
             {
-                Name = "hint", Caption = "PickOne_hint", Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Left,
-                Position = new Vector2(Left, 208),
-            },
+                Name = "hint", Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Left, Position = new Vector2(Left, 208),
+            }),
             (rewards = new(new(118, 138, 5), MakeCell, (cell, thing) => cell.Show(thing, thing == chosen))
             {
                 Name = "rewards", Width = 5 * 118 + 18, Height = 396, Ground = Palette.Petrol, Position = new Vector2(Left + 300, -16),

@@ -63,7 +63,7 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
 
     private static readonly ShopItemType[] KarmaKinds = [ShopItemType.Unit, ShopItemType.Skill, ShopItemType.Item];
 
-    private ChoiceRow<SignChip>? KindsOf() => URL == MarketPage.Skills ? Kinds.Elements(hasAll: true)
+    private ChoiceRow<SignChip>? KindsOf() => URL == MarketPage.Skills ? Kinds.Elements()
         : ForKarma
             ? Kinds.Row([Kinds.Make(0, "icon.AccountGroup", "Place_units"), Kinds.Make(1, "icon.BookOpenPageVariant", "Shop_pages"),
                 Kinds.Make(2, "icon.Sack", "Shop_items")])
