@@ -1,5 +1,7 @@
+using Vellmarch.Engine;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session;
 
@@ -14,38 +16,22 @@ public sealed partial class ClientData
 
     private static ClientData? _instance;
 
-    private UserDataObject? _userData;
-
-    public static ClientData instance => _instance ??= new ClientData();
-
-    // ---- What it consists of
-
-    public static MasterTables Tables => instance.tables;
-
-    public static KnownPlayers Players => instance.players;
-
-    public static RivalLists Rivals => instance.rivals;
-
-    public static ArenaRecords Arena => instance.arena;
-
-    public static LegionRecords Legion => instance.legion;
-
-    public static ShopLists Shops => instance.shops;
-
-    public static ServerClock ServerClock => instance.clock;
-
     private readonly MasterTables tables = new();
     private readonly ServerClock clock = new();
     private readonly PlayerSettings settings = new();
-    private KnownPlayers players = new();
-    private RivalLists rivals = new();
-    private ArenaRecords arena = new();
-    private LegionRecords legion = new();
-    private ShopLists shops = new();
+    private AccountData account = new();
+
+    static ClientData() => Loop.AddReset(static () => _instance = null);
+
+    public static ClientData instance => _instance ??= new ClientData();
+
+    // ---- What belongs to the program
+
+    public static MasterTables Tables => instance.tables;
+
+    public static ServerClock ServerClock => instance.clock;
 
     public WeaponSystem weaponSystem { get; } = new();
-
-    // ---- The account
 
     /// <summary>What the server reports about itself before the game starts.</summary>
     public sealed class ClientInfo
@@ -67,36 +53,64 @@ public sealed partial class ClientData
     /// <summary>Proves the account in later commands; empty before the login.</summary>
     public string TransferID { get; set; } = "";
 
+    /// <summary>Whether the tuning page is open, which shows the values of units without tuning.</summary>
+    public bool HidesTemperament { get; set; }
+
+    // ---- What belongs to the account
+
+    public static ArenaRecords Arena => instance.account.Arena;
+
+    public static GuildRecords Guild => instance.account.Guild;
+
+    public static LegionRecords Legion => instance.account.Legion;
+
+    public static LoginCalendar LoginCalendar => instance.account.LoginCalendar;
+
+    public static KnownPlayers Players => instance.account.Players;
+
+    public static RaidRecords Raids => instance.account.Raids;
+
+    public static ShopLists Shops => instance.account.Shops;
+
+    /// <summary>
+    /// The account's one object of a type, made when it is first asked for. Pages keep in it what must not outlast the account.
+    /// </summary>
+    public static T OfAccount<T>() where T : class, new() => instance.account.Of<T>();
+
     /// <summary>The player's figure and profile.</summary>
     public AvatarObject? AvatarData
     {
-        get;
+        get => account.Figure;
         set
         {
-            field = value;
+            account.Figure = value;
             Topics.Tell(Topic.Figure);
         }
     }
 
-    public AvatarExtraStyle? avatarExtraStyle { get; set; }
+    public AvatarExtraStyle? avatarExtraStyle
+    {
+        get => account.Styles;
+        set => account.Styles = value;
+    }
 
     /// <summary>The player's account; null until it has come. Every refresh brings a new one.</summary>
-    public UserDataObject? userData => _userData;
+    public UserDataObject? userData => account.Document;
 
     /// <summary>The player's account; setting it marks its units as the player's own.</summary>
     public UserDataObject? UserData
     {
-        get => _userData;
+        get => account.Document;
         set
         {
             hasUserData = Yes;
-            _userData = value;
+            account.Document = value;
             if (value is null)
                 return;
             StampOwner(value);
-            titleStatus = value.SentTitleStatus ?? titleStatus;
-            guildBuildings = value.SentGuildBuildings ?? guildBuildings;
-            knightsGuild = value.SentKnightsGuild ?? knightsGuild;
+            account.Titles = value.SentTitleStatus ?? account.Titles;
+            Guild.Buildings = value.SentGuildBuildings ?? Guild.Buildings;
+            Guild.Own = value.SentKnightsGuild ?? Guild.Own;
             Topics.Tell(Topic.Account | Topic.Goods | Topic.Teams | Topic.ActionPoints);
         }
     }
@@ -110,73 +124,55 @@ public sealed partial class ClientData
     /// <summary>Whether the next refresh replaces the client's teams by the server's.</summary>
     public bool forceUpdateUserData { get; set; }
 
-    // Kept here, since these outlast the account document, which gives access to them.
-    internal List<AchievementTitleStatus> titleStatus { get; set; } = [];
-    internal List<KnightsGuildBuilding> guildBuildings
-    {
-        get;
-        set
-        {
-            field = value;
-            Topics.Tell(Topic.Guild);
-        }
-    } = [];
-
-    internal KnightsGuildObject? knightsGuild
-    {
-        get;
-        set
-        {
-            field = value;
-            Topics.Tell(Topic.Guild);
-        }
-    }
-
     /// <summary>The stage that is being played, stored in the account.</summary>
     public StageCache? stageCache
     {
-        get => _userData?.stageCache;
-        set => (_userData ?? throw new InvalidOperationException("A stage needs an account.")).stageCache = value;
+        get => userData?.stageCache;
+        set => (userData ?? throw new InvalidOperationException("A stage needs an account.")).stageCache = value;
     }
 
-    public List<GiftsListsObject>? giftslistsObj { get; set; }
+    public List<GiftsListsObject>? giftslistsObj
+    {
+        get => account.Gifts;
+        set => account.Gifts = value;
+    }
 
-    public List<LotteryListObject>? lotteryListObject { get; set; }
+    public List<LotteryListObject>? lotteryListObject
+    {
+        get => account.Lotteries;
+        set => account.Lotteries = value;
+    }
 
     /// <summary>The text of the battle that can be resumed.</summary>
-    public string saveString { get; set; } = "";
-
-    /// <summary>Whether the tuning page is open, which shows the values of units without tuning.</summary>
-    public bool HidesTemperament { get; set; }
-
-    /// <summary>The text of a hidden reward that the lobby shows once.</summary>
-    public string cqInvisibleRewardText { get; set; } = "";
-
-    /// <summary>Raised when the account may change, so that player data kept elsewhere can be cleared.</summary>
-    public static event Action? AccountForgotten;
-
-    /// <summary>Clears all data, as restarting the program would.</summary>
-    public static void Restart()
+    public string saveString
     {
-        _instance = null;
-        QuestObjectDatabase.Clear();
-        QuestAreas.Clear();
-        AccountForgotten?.Invoke();
+        get => account.SavedBattle;
+        set => account.SavedBattle = value;
     }
 
-    /// <summary>Clears the account and all other players when another server or account is chosen, so that nothing carries over.</summary>
+    /// <summary>The text of a hidden reward that the lobby shows once.</summary>
+    public string cqInvisibleRewardText
+    {
+        get => account.HiddenReward;
+        set => account.HiddenReward = value;
+    }
+
+    internal List<AchievementTitleStatus> Titles
+    {
+        get => account.Titles;
+        set => account.Titles = value;
+    }
+
+    internal Dictionary<int, QuestObject[]> Stages => account.Stages;
+
+    /// <summary>Forgets the account and all other players when another server or account is chosen, so that nothing carries over.</summary>
     public void ForgetAccount()
     {
         hasUserData = No;
         forceUpdateUserData = true;
-        (_userData, AvatarData, avatarExtraStyle) = (null, null, null);
-        (titleStatus, guildBuildings, knightsGuild) = ([], [], null);
-        (players, rivals, arena, legion, shops) = (new(), new(), new(), new(), new());
-        (giftslistsObj, lotteryListObject) = (null, null);
-        (saveString, cqInvisibleRewardText) = ("", "");
+        account = new AccountData();
         LocalDatabase.ForgetReplies();
-        QuestObjectDatabase.Clear();
-        AccountForgotten?.Invoke();
+        Topics.Tell(Topic.Figure);
     }
 
     internal static void StampOwner(UserDataObject document)

@@ -30,7 +30,7 @@ public static partial class AccountRules
             Reply<List<KnightsGuildBuilding>> reply = new();
             yield return Server.AskQuietly(new ListGuildBuild { guildID = account.guildID ?? "" }, reply);
             if (reply.Value is { } buildings)
-                ClientData.instance.guildBuildings = [.. buildings.OrderBy(static building => building.building_id)];
+                ClientData.Guild.Buildings = [.. buildings.OrderBy(static building => building.building_id)];
             Tell(reply.Refusal, failed);
         }
 

@@ -34,17 +34,17 @@ public static partial class AccountRules
         /// <summary>The player's progress with each title.</summary>
         public List<AchievementTitleStatus>? titleStatus
         {
-            get => ClientData.instance.titleStatus;
-            set => ClientData.instance.titleStatus = value ?? [];
+            get => ClientData.instance.Titles;
+            set => ClientData.instance.Titles = value ?? [];
         }
 
-        public List<KnightsGuildBuilding> GuildBuildings => ClientData.instance.guildBuildings;
+        public List<KnightsGuildBuilding> GuildBuildings => ClientData.Guild.Buildings;
 
         /// <summary>The player's guild.</summary>
         public KnightsGuildObject? KnightsGuild
         {
-            get => ClientData.instance.knightsGuild;
-            set => ClientData.instance.knightsGuild = value;
+            get => ClientData.Guild.Own;
+            set => ClientData.Guild.Own = value;
         }
 
         /// <summary>The player's level is the highest of his own figures.</summary>

@@ -14,6 +14,8 @@ public sealed class LanguageLoader
 
     private Dictionary<string, string>? data;
 
+    static LanguageLoader() => Loop.AddReset(static () => instance = null);
+
     private LanguageLoader()
     {
         // With downloaded master data the launch loads the file once the archive is in place.
@@ -22,8 +24,6 @@ public sealed class LanguageLoader
     }
 
     public static LanguageLoader GetInstance() => instance ??= new LanguageLoader();
-
-    public static void Restart() => instance = null;
 
     public void InitLanguageFile()
     {

@@ -23,6 +23,12 @@ public static class Server
     private static int waiting;
     private static bool isLoggingIn;
 
+    static Server() => Loop.AddReset(static () =>
+    {
+        underWay.Clear();
+        (waiting, isLoggingIn) = (0, false);
+    });
+
     /// <summary>Covers the page while the player waits, and uncovers it.</summary>
     public static Action<bool>? Covering { get; set; }
 
@@ -106,13 +112,6 @@ public static class Server
         {
             isLoggingIn = false;
         }
-    }
-
-    /// <summary>Clears the list of pending requests.</summary>
-    internal static void Forget()
-    {
-        underWay.Clear();
-        (waiting, isLoggingIn) = (0, false);
     }
 
     private static IEnumerator Send<T>(Request<T> request, Reply<T> reply) where T : class

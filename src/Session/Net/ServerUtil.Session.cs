@@ -11,6 +11,13 @@ public static partial class ServerUtil
 
     private static readonly Dictionary<string, Session> sessions = [];
 
+    static ServerUtil() => Loop.AddReset(static () =>
+    {
+        sessions.Clear();
+        unheard.Clear();
+        underWay = 0;
+    });
+
     /// <summary>The outer reply of every command; no error word means that it went well.</summary>
     public sealed class RESTResponse
     {
@@ -49,15 +56,6 @@ public static partial class ServerUtil
     public static void SetSession(Session session) => sessions[session.name] = session;
 
     public static void RemoveSession(string host) => sessions.Remove(host);
-
-    /// <summary>Removes all sessions, when another account or server is chosen.</summary>
-    public static void RemoveAllSessions()
-    {
-        sessions.Clear();
-        unheard.Clear();
-        underWay = 0;
-        Server.Forget();
-    }
 
     private static IEnumerator OpenSession(string host, ServerResponseObject output)
     {

@@ -18,6 +18,8 @@ public sealed class SystemConfig
 
     private Dictionary<string, string> values = [];
 
+    static SystemConfig() => Loop.AddReset(Reset);
+
     private SystemConfig() => Force();
 
     public static SystemConfig instance { get; private set; } = new();

@@ -10,6 +10,8 @@ public static class QuestAreas
 {
     private static QuestGroupObject[]? questGroups;
 
+    static QuestAreas() => Loop.AddReset(Clear);
+
     /// <summary>Clears the areas, so that they are read again on next use.</summary>
     internal static void Clear() => questGroups = null;
 

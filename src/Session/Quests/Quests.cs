@@ -54,7 +54,7 @@ public static class Quests
 /// <summary>The stages that have been read, by area.</summary>
 public static class QuestObjectDatabase
 {
-    private static readonly Dictionary<int, QuestObject[]> QuestObjectsDB = [];
+    private static Dictionary<int, QuestObject[]> QuestObjectsDB => ClientData.instance.Stages;
 
     public static void Add(int areaID, QuestObject[] stages) => QuestObjectsDB[areaID] = stages;
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Vellmarch.Engine;
 
 namespace Vellmarch.Session.Storage;
 
@@ -12,6 +13,12 @@ public static class ClientFlag
 
     /// <summary>Values that could not be written to the disk; they are kept until the program ends.</summary>
     private static readonly Dictionary<string, string> unsaved = [];
+
+    static ClientFlag() => Loop.AddReset(static () =>
+    {
+        cache.Clear();
+        unsaved.Clear();
+    });
 
     public static int Get(string key) =>
         int.TryParse(GetStr(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : 0;
@@ -39,13 +46,6 @@ public static class ClientFlag
         else
             unsaved[name] = value;
         Topics.Tell(Topic.Flags);
-    }
-
-    /// <summary>Clears the cached values, after the player's folder has changed.</summary>
-    public static void ClearCache()
-    {
-        cache.Clear();
-        unsaved.Clear();
     }
 
     /// <summary>Some keys come from outside, so characters that could form a path are replaced by their codes.</summary>

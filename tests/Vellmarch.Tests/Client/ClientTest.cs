@@ -1,7 +1,6 @@
 using System.Collections;
 using Vellmarch.Engine.Net;
 using Vellmarch.Session.Net;
-using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Wire;
 using Vellmarch.Tests.Engine;
 
@@ -17,7 +16,7 @@ public abstract class ClientTest : EngineTest
         Folders.Data = folder;
         WireKeys.Current = WireKeys.Make();
         SystemConfig.LoadFromURL = false;
-        Restart();
+        Loop.Reset();
     }
 
     public override void Dispose()
@@ -25,17 +24,6 @@ public abstract class ClientTest : EngineTest
         Transfer.Route(null);
         base.Dispose();
         Directory.Delete(folder, recursive: true);
-    }
-
-    /// <summary>Resets all state that is not saved on disk.</summary>
-    protected static void Restart()
-    {
-        Loop.Reset();
-        SystemConfig.Reset();
-        ServerUtil.RemoveAllSessions();
-        ClientFlag.ClearCache();
-        LanguageLoader.Restart();
-        ClientData.Restart();
     }
 
     /// <summary>Milliseconds that each frame waits for running requests.</summary>

@@ -62,7 +62,7 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     /// <summary>Closes the game and starts it again with the same player folder.</summary>
     protected void StartGameAgain()
     {
-        Restart();
+        Loop.Reset();
         StartGame();
     }
 

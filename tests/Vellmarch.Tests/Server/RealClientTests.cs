@@ -88,7 +88,7 @@ public sealed class RealClientTests : ClientTest
         FetchAccount();
         Assert.Equal(teams["t0"], Data.userData!.team!["t0"]);
 
-        Restart();
+        Loop.Reset();
         Finish(SystemConfig.LoadConfigFromURL());
         Data.LocalDataCache = LocalDataCacheObject.Load();
         LogIn();

@@ -50,13 +50,16 @@ public class AccountTests : DataTest
         foreach (PropertyInfo one in own)
             one.SetValue(Data, Something(one.PropertyType));
 
-        object[] known = [ClientData.Players, ClientData.Rivals, ClientData.Shops];
+        object[] known = Services();
 
         Data.ForgetAccount();
-        Assert.Empty(known.Intersect([ClientData.Players, ClientData.Rivals, ClientData.Shops]));
+        Assert.Empty(known.Intersect(Services()));
         Assert.Equal(own.Zip(blank, static (one, value) => (one.Name, value)), own.Select(static one => (one.Name, one.GetValue(Data))));
         Assert.True(AccountDocument.Take("""{"UID":"u2"}"""));
         Assert.Equal((null, 0, false), (former.KnightsGuild, former.GuildBuildings.Count, Data.userData!.HasGuild));
+
+        static object[] Services() =>
+            [ClientData.Arena, ClientData.Guild, ClientData.Legion, ClientData.Players, ClientData.Raids, ClientData.OfAccount<List<string>>()];
 
         static object Something(Type type) => type == typeof(string) ? "x" : type == typeof(int) ? 7
             : type.IsArray ? Array.CreateInstance(type.GetElementType()!, 0)

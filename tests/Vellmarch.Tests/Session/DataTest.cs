@@ -43,7 +43,6 @@ public abstract class DataTest : ClientTest
     protected void LoadCaptions(string json)
     {
         Tables["StaticData/TC.txt"] = json;
-        LanguageLoader.Restart();
         LanguageLoader.GetInstance().InitLanguageFile();
     }
 

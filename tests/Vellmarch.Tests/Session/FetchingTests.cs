@@ -82,20 +82,20 @@ public class FetchingTests : DataTest
     public void Refreshing_keeps_what_was_there_when_it_fails()
     {
         server.Answer = (_, _) => "!broken";
-        Finish(ClientData.Rivals.UpdatingRaidBuffList());
-        Assert.Empty(ClientData.Rivals.raidBuffs!);
+        Finish(ClientData.Raids.UpdatingRaidBuffList());
+        Assert.Empty(ClientData.Raids.raidBuffs!);
 
         server.Answer = (_, _) => """[{"id":4,"basePoint":100,"hostBonus":1500}]""";
-        Finish(ClientData.Rivals.AcquireRaidData(7000));
+        Finish(ClientData.Raids.AcquireRaidData(7000));
         server.Answer = (_, _) => "[]";
-        Finish(ClientData.Rivals.AcquireRaidData(7000));
-        Assert.Equal(150, ClientData.Rivals.raidDataList[7000][0].GetPoint(true));
+        Finish(ClientData.Raids.AcquireRaidData(7000));
+        Assert.Equal(150, ClientData.Raids.raidDataList[7000][0].GetPoint(true));
 
         server.Answer = (_, _) => """[{"id":1,"type":4,"amount":3}]""";
-        Finish(ClientData.Rivals.GetDailyRewardList());
+        Finish(ClientData.LoginCalendar.GetDailyRewardList());
         int calls = Calls;
-        Finish(ClientData.Rivals.GetDailyRewardList());
-        Assert.Equal((calls, 3), (Calls, ClientData.Rivals.loginRewards[0].amount));
+        Finish(ClientData.LoginCalendar.GetDailyRewardList());
+        Assert.Equal((calls, 3), (Calls, ClientData.LoginCalendar.loginRewards[0].amount));
     }
 
     [Fact]

@@ -13,10 +13,10 @@ public class SettingsTests : DataTest
         Assert.False(LocalFileHandler.instance.FileExsist("SystemSetting"));
 
         LocalFileHandler.instance.Save("""{"Volumn_CV":20}""", "SystemSetting");
-        Restart();
+        Loop.Reset();
         Data.systemSetting.isDisableBuffFX = true;
         Data.SaveSystemSetting();
-        Restart();
+        Loop.Reset();
         Assert.Equal((100, 20, true), (Data.systemSetting.Volumn_Background, Data.systemSetting.Volumn_CV, Data.systemSetting.isDisableBuffFX));
     }
 

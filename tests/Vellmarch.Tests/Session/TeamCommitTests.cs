@@ -54,7 +54,7 @@ public sealed class TeamCommitTests : DataTest
         paper.Answer = static (_, _) => "~";
         Change(3, 10);
         Finish(TeamCommits.Settle());
-        Restart();
+        Loop.Reset();
         Data.LocalDataCache = new LocalDataCacheObject { seqID = "u1" };
         paper.Answer = Agree;
         UserDataObject account = Json.Read<UserDataObject>(Stored)!;
@@ -64,7 +64,7 @@ public sealed class TeamCommitTests : DataTest
         Wait();
         Assert.Contains("[3,-1,-1,-1,-1]", (string)paper.Heard[^1].Param["subTeam"]!);
 
-        Restart();
+        Loop.Reset();
         TeamCommits.Keep(Json.Read<UserDataObject>(Stored)!);
         Assert.False(TeamCommits.IsWaiting);
     }

@@ -10,10 +10,12 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>The data of the spell book and its requests, which go on when the page is closed.</summary>
 public sealed partial class SpellPage
 {
-    static SpellPage() => ClientData.AccountForgotten += static () => pageData = null;
-
     /// <summary>The book as last fetched.</summary>
-    public static SpellPageData? pageData { get; internal set; }
+    public static SpellPageData? pageData
+    {
+        get => ClientData.OfAccount<Book>().Pages;
+        internal set => ClientData.OfAccount<Book>().Pages = value;
+    }
 
     public static SpellPageDatum? GetSpellData(int id) => pageData?.pages.Find(page => page.id == id);
 
@@ -24,6 +26,11 @@ public sealed partial class SpellPage
         0 => 1,
         { } left => (float)(1 - left / song.period),
     };
+
+    private sealed class Book
+    {
+        public SpellPageData? Pages;
+    }
 
     public static IEnumerator Fetch()
     {

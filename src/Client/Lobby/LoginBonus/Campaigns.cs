@@ -6,9 +6,12 @@ public static class Campaigns
     private const string UsualFolder = "UIPrefab";
 
     private static readonly Dictionary<string, LoginExtraRewardPage> pages = [];
-    private static int next;
 
-    static Campaigns() => ClientData.AccountForgotten += static () => next = 0;
+    /// <summary>How far the account's campaigns have been shown.</summary>
+    private sealed class Progress
+    {
+        public int Next;
+    }
 
     /// <summary>Whether the calendar opened by itself, not at the player's request.</summary>
     public static bool IsGreeting { get; private set; }
@@ -16,15 +19,16 @@ public static class Campaigns
     /// <summary>Shows the next campaign of the account, and after the last one the next page in the queue.</summary>
     public static void OpenNext()
     {
-        while (ClientData.instance.userData?.loginExtraRewardList?.ElementAtOrDefault(next) is { } campaign)
+        Progress progress = ClientData.OfAccount<Progress>();
+        while (ClientData.instance.userData?.loginExtraRewardList?.ElementAtOrDefault(progress.Next) is { } campaign)
         {
-            next++;
+            progress.Next++;
             if (FindPage(campaign) is not { } page)
                 continue;
-            page.Setup(next - 1, OpenNext);
+            page.Setup(progress.Next - 1, OpenNext);
             return;
         }
-        next = 0;
+        progress.Next = 0;
         PageQueue.OpenNext();
     }
 

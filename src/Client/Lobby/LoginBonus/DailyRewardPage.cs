@@ -36,9 +36,9 @@ public sealed partial class DailyRewardPage : LobbyPanel
         int counter = ClientData.instance.userData?.loginRewardCounter ?? 0;
         Greet(counter);
         BaseLobbyMode.OpenConnectingPage();
-        yield return ClientData.Rivals.GetDailyRewardList();
+        yield return ClientData.LoginCalendar.GetDailyRewardList();
         BaseLobbyMode.CloseConnectingPage();
-        Fill(ClientData.Rivals.loginRewards, counter);
+        Fill(ClientData.LoginCalendar.loginRewards, counter);
         while (this.IsShown())
             yield return null;
     }

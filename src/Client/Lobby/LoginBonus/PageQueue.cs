@@ -3,9 +3,9 @@ namespace Vellmarch.Client.Lobby.LoginBonus;
 /// <summary>The queue of pages with news, which open by themselves one after the other.</summary>
 public static class PageQueue
 {
-    private static readonly List<string> waiting = [];
+    private sealed class Addresses : List<string>;
 
-    static PageQueue() => ClientData.AccountForgotten += waiting.Clear;
+    private static Addresses waiting => ClientData.OfAccount<Addresses>();
 
     /// <summary>Adds a page to the queue.</summary>
     public static void Add(string url)

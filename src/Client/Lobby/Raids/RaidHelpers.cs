@@ -23,7 +23,7 @@ public static class RaidHelpers
     /// <summary>The helpers of a member of the room whose time is not over.</summary>
     public static IReadOnlyCollection<string> Of(string player)
     {
-        List<RaidBuff> hired = ClientData.Rivals.raidBuffInfoCaches?.Find(one => one.UID == player)?.raidBuffs ?? [];
+        List<RaidBuff> hired = ClientData.Raids.raidBuffInfoCaches?.Find(one => one.UID == player)?.raidBuffs ?? [];
         return [.. hired.Where(static buff => buff.endTime >= ClientData.ServerNow)
             .Select(static buff => ClientData.GetRaidBuffObject()?.FirstOrDefault(row => row.id == buff.id)?.name).OfType<string>()];
     }
@@ -31,7 +31,7 @@ public static class RaidHelpers
     /// <summary>The time for which a helper stays with the player, in words; "" when there is none.</summary>
     public static string TimeLeft(int helper)
     {
-        TimeSpan left = (ClientData.Rivals.raidBuffs?.Find(buff => buff.id == helper)?.endTime ?? DateTime.MinValue) - ClientData.ServerNow;
+        TimeSpan left = (ClientData.Raids.raidBuffs?.Find(buff => buff.id == helper)?.endTime ?? DateTime.MinValue) - ClientData.ServerNow;
         return left <= TimeSpan.Zero ? "" : left.TotalDays >= 1 ? Caption.Get("RaidBuffUpTo24HR") : $"{left:hh\\:mm\\:ss}";
     }
 
@@ -53,7 +53,7 @@ public static class RaidHelpers
             BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get(bought.msg), null);
             yield break;
         }
-        ClientData.Rivals.raidBuffs = bought.raidBuffs;
+        ClientData.Raids.raidBuffs = bought.raidBuffs;
         OwnedGoods.SetAnyNum("gem", 0, bought.gem);
         hired();
     }

@@ -18,8 +18,8 @@ public sealed record RaidHill(QuestObject Quest, int Area, int Points, int HostP
         List<KeyValuePair<(int Area, int Stage), QuestObject>> raids = [.. QuestGroupObject.GetCurrentRaidQuest()];
         foreach (int area in raids.Select(static raid => raid.Key.Area).Distinct())
         {
-            if (!ClientData.Rivals.raidDataList.ContainsKey(area))
-                yield return ClientData.Rivals.AcquireRaidData(area);
+            if (!ClientData.Raids.raidDataList.ContainsKey(area))
+                yield return ClientData.Raids.AcquireRaidData(area);
         }
         found(raids.ConvertAll(static raid => Describe(raid.Value, raid.Key.Area)));
     }
@@ -29,7 +29,7 @@ public sealed record RaidHill(QuestObject Quest, int Area, int Points, int HostP
 
     private static RaidHill Describe(QuestObject quest, int area)
     {
-        RaidDataObject? worth = ClientData.Rivals.raidDataList.GetValueOrDefault(area)?.FirstOrDefault(raid => raid.id == quest.id);
+        RaidDataObject? worth = ClientData.Raids.raidDataList.GetValueOrDefault(area)?.FirstOrDefault(raid => raid.id == quest.id);
         return new RaidHill(quest, area, worth?.GetPoint(isHost: false) ?? 0, worth?.GetPoint(isHost: true) ?? 0);
     }
 }

@@ -47,7 +47,7 @@ public sealed class RaidInfoPage : UIFramePage
     private IEnumerator OpeningList()
     {
         Show([], ClientData.instance.userData?.raidPoint ?? new RaidPoint());
-        yield return ClientData.Rivals.UpdatingRaidBuffList();
+        yield return ClientData.Raids.UpdatingRaidBuffList();
         Reply<RaidPoint> reply = new();
         yield return Server.Do(new GetRaidRank(), reply);
         if (reply.Value is { } standing)

@@ -56,7 +56,7 @@ public sealed partial class RaidRoom
 
     private static UserDataObject Own => ClientData.instance.userData!;
 
-    private static RivalLists Lists => ClientData.Rivals;
+    private static RaidRecords Lists => ClientData.Raids;
 
     /// <summary>Opens a room and enters it.</summary>
     /// <param name="entered">Called with the room, unless something went wrong; the player is told what.</param>

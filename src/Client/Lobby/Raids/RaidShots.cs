@@ -31,7 +31,7 @@ public static class RaidShots
         Shots.Add("raid-open", () => Show("open", static () => UIFrameManager.GetPage<RaidCreatePage>()!.Show(Hills)));
         Shots.Add("raid-helpers", () => Show("helpers", static () =>
         {
-            ClientData.Rivals.raidBuffs = [new RaidBuff { id = 1, endTime = ClientData.ServerNow.AddMinutes(42) }];
+            ClientData.Raids.raidBuffs = [new RaidBuff { id = 1, endTime = ClientData.ServerNow.AddMinutes(42) }];
             UIFrameManager.GetPage<RaidInfoPage>()!.Show(RaidHelpers.OnSale, new RaidPoint { point = 4180, rank = 37 });
         }));
         Shots.Add("raid-waiting", () => Wait(0, Members));

@@ -70,7 +70,7 @@ public class PictureTests : ClientTest
         Assert.Equal(5, frame.Texture!.Width);
         Assert.Equal(2, Directory.GetFiles(DownloadImgManager.bannerDirectory).Length);
 
-        Restart();
+        Loop.Reset();
         Picture later = Scenes.Active.Add(new Picture());
         DownloadImgManager.DownloadImg("http://x/slow3", later);
         Wait();

@@ -7,12 +7,9 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Session;
 
-/// <summary>Data of raids and the login calendar, as last sent by the server.</summary>
-public sealed class RivalLists
+/// <summary>The raids, the player's room and the buffs that players have bought for raids, as last sent by the server.</summary>
+public sealed class RaidRecords
 {
-    /// <summary>The days of the login calendar; they are fetched once.</summary>
-    public List<LoginRewardObject> loginRewards { get; private set; } = [];
-
     /// <summary>The room of the raid that the player is in.</summary>
     public RoomObject? raidCache { get; set; }
 
@@ -41,16 +38,5 @@ public sealed class RivalLists
         Reply<List<RaidBuff>> reply = new();
         yield return Server.AskQuietly(new GetRaidBuff(), reply);
         raidBuffs = reply.Value ?? raidBuffs ?? [];
-    }
-
-    public IEnumerator GetDailyRewardList()
-    {
-        if (loginRewards.Count > 0)
-            yield break;
-        Reply<List<LoginRewardObject>> reply = new();
-        yield return Server.AskQuietly(new GetDailyRewardList(), reply);
-        if (reply.Value is null)
-            Log.Warning("[DailyRewardPanel] GetDailyRewardList Call fail");
-        loginRewards = reply.Value ?? loginRewards;
     }
 }

@@ -1,0 +1,28 @@
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Session;
+
+/// <summary>The player's guild and its buildings, as last sent by the server.</summary>
+public sealed class GuildRecords
+{
+    /// <summary>The player's guild; null without one.</summary>
+    public KnightsGuildObject? Own
+    {
+        get;
+        set
+        {
+            field = value;
+            Topics.Tell(Topic.Guild);
+        }
+    }
+
+    public List<KnightsGuildBuilding> Buildings
+    {
+        get;
+        set
+        {
+            field = value;
+            Topics.Tell(Topic.Guild);
+        }
+    } = [];
+}
