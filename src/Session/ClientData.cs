@@ -171,7 +171,6 @@ public sealed partial class ClientData
         hasUserData = No;
         forceUpdateUserData = true;
         account = new AccountData();
-        LocalDatabase.ForgetReplies();
         Topics.Tell(Topic.Figure);
     }
 

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
@@ -9,7 +10,7 @@ namespace Vellmarch.Session;
 /// </summary>
 internal sealed class AccountData
 {
-    private readonly Dictionary<Type, object> others = [];
+    private readonly ConcurrentDictionary<Type, object> others = [];
 
     public UserDataObject? Document { get; set; }
 
@@ -48,10 +49,5 @@ internal sealed class AccountData
     public string HiddenReward { get; set; } = "";
 
     /// <summary>The object of a type; made when it is first asked for.</summary>
-    public T Of<T>() where T : class, new()
-    {
-        if (!others.TryGetValue(typeof(T), out object? known))
-            others[typeof(T)] = known = new T();
-        return (T)known;
-    }
+    public T Of<T>() where T : class, new() => (T)others.GetOrAdd(typeof(T), static _ => new T());
 }

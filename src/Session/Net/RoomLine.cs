@@ -12,6 +12,8 @@ namespace Vellmarch.Session.Net;
 /// </summary>
 internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
 {
+    private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(10);
+
     private SocketIOClient.SocketIO? socket;
 
     /// <summary>False once the connection has ended.</summary>
@@ -33,11 +35,14 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
         opening.OnDisconnected += (_, _) => End("disconnect");
         opening.OnError += (_, text) => Fail(text);
         opening.OnAny((action, response) => Hear(action, Read(response)));
-        _ = Open(opening);
+        Errands.Run(() => Open(opening));
     }
 
-    public void Emit(string action, string cipher, Action<string?> answered) =>
-        _ = socket?.EmitAsync(action, response => Post(() => answered(Read(response))), new Payload(cipher));
+    public void Emit(string action, string cipher, Action<string?> answered)
+    {
+        if (socket is { } open)
+            Errands.Run(() => Emit(open, action, cipher, answered));
+    }
 
     public void Dispose()
     {
@@ -50,6 +55,24 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
             await closing.DisconnectAsync();
             closing.Dispose();
         });
+    }
+
+    private async Task Emit(SocketIOClient.SocketIO open, string action, string cipher, Action<string?> answered)
+    {
+        TaskCompletionSource hasAnswer = new();
+        try
+        {
+            await open.EmitAsync(action, response =>
+            {
+                Post(() => answered(Read(response)));
+                hasAnswer.TrySetResult();
+            }, new Payload(cipher));
+            await hasAnswer.Task.WaitAsync(AnswerLimit);
+        }
+        catch (Exception problem)
+        {
+            Log.Info($"The room does not answer '{action}': {problem.Message}");
+        }
     }
 
     private async Task Open(SocketIOClient.SocketIO opening)

@@ -31,9 +31,13 @@ public static class LocalDatabase
     private const int MostErrors = 4;
     private const float PauseAfterError = 3;
 
-    private static readonly Dictionary<string, string> serverAdd = [];
     private static bool processing;
     private static int zipCounter;
+
+    /// <summary>Tables that came inside replies: they were meant for the account that has received them.</summary>
+    private sealed class SentTables : Dictionary<string, string>;
+
+    private static SentTables serverAdd => ClientData.OfAccount<SentTables>();
 
     private static string dir => Folders.Data + "/localcache/";
 
@@ -181,9 +185,6 @@ public static class LocalDatabase
         AddTable(table.path, Encoding.UTF8.GetString(text, 0, length));
         return true;
     }
-
-    /// <summary>Forgets the tables that came inside replies: they were meant for the account that has received them.</summary>
-    public static void ForgetReplies() => serverAdd.Clear();
 
     /// <summary>A table's text; empty when there is none, null when it cannot be deciphered.</summary>
     public static string? GetTable(string tableName)
