@@ -7,6 +7,8 @@ public sealed partial class UIBattleResult
 
     private readonly List<UIAddExpCard> expCards = [];
 
+    private LacquerPanel learned = null!;
+
     private Label title = null!, note = null!, expBonusDesc = null!, progressRateLabel = null!, progressRewardDesc = null!;
     private CoinCounter gold = null!;
     private ChangeBar progressRateBar = null!;
@@ -43,7 +45,7 @@ public sealed partial class UIBattleResult
             Name = "gains", Width = SheetWidth, Height = SheetHeight, Position = new Vector2(-SheetWidth / 2 - 3, SheetY),
             Children = { MakeGains() },
         });
-        Children.Add(new LacquerPanel
+        Children.Add(learned = new LacquerPanel
         {
             Name = "experience", Width = SheetWidth, Height = SheetHeight, Position = new Vector2(SheetWidth / 2 + 3, SheetY),
             Children =

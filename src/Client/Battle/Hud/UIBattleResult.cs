@@ -10,8 +10,11 @@ namespace Vellmarch.Client.Battle.Hud;
 public sealed partial class UIBattleResult : Panel
 {
     private const float Stagger = 0.12f, Flight = 0.4f, From = 320, FigureEdge = 550, FigureStep = 96, CountTime = 0.8f, BarTime = 0.8f,
-        MostBars = 3, TickTime = 0.07f;
+        MostBars = 3, TickTime = 0.07f, StoryY = -78;
     private const int MostDrops = 6, MostSmallDrops = 8;
+
+    /// <summary>The room for a story about the battle.</summary>
+    public const float StoryWidth = Inside, StoryHeight = 190;
 
     private bool isHurried, isDone;
     private float ticked;
@@ -38,6 +41,16 @@ public sealed partial class UIBattleResult : Panel
     public Action? Again { get; init; }
 
     public required Action Home { get; init; }
+
+    /// <summary>More about the battle, below a company of at most two.</summary>
+    public Widget Story
+    {
+        init
+        {
+            value.Position = new Vector2(0, StoryY);
+            learned.Children.Add(value);
+        }
+    }
 
     /// <summary>
     /// The stranger whose unit helped, and the action that sends a friend request; it calls back once the request is sent.

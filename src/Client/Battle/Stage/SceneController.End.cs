@@ -15,7 +15,7 @@ public sealed partial class SceneController
     private const int MostTries = 3, NoTeam = 99;
     private const float Cheering = 1.4f;
 
-    private UIBattleResult? result;
+    private Panel? result;
 
     /// <summary>Gives the battle up.</summary>
     public void Retreat()
@@ -96,8 +96,8 @@ public sealed partial class SceneController
         }
     }
 
-    /// <summary>Shows the result page over the field, and hides the battle's panels.</summary>
-    public void Show(UIBattleResult sheet)
+    /// <summary>Shows a result over the field, and hides the battle's panels.</summary>
+    public void Show(Panel sheet)
     {
         Clear(isClear: true);
         Object.Scene!.Add(result = sheet);

@@ -1,6 +1,10 @@
+using Vellmarch.Battle;
+using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Client.Battle.Legions;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
@@ -48,4 +52,56 @@ public sealed class LegionStage(LegionMissionType type, int legion, int mission,
         region = visit.Area, questID = visit.Stage, legionType = type, currentLegion = legion, legionID = mission, trapID = trap,
         targetUID = opponent,
     };
+
+    public override void ShowResult(SceneController stage, BattleGains gains)
+    {
+        WarStory story = WarStory.Of((LegionBattle)stage.Battle);
+        int standing = stage.Battle.Units.Count(static unit => unit.GetFaction() == Faction.Player);
+        int fallen = stage.Battle.DeadUnits.Count(static unit => unit.GetFaction() == Faction.Player);
+        List<Goal> news = [new(GoalKind.Bonus, Caption.Get("LegionBattle_standing"), $"{standing} / {standing + fallen}", Met.Yes)];
+        if (stage.Opened?.warPoint is > 0 and var points)
+            news.Insert(0, new Goal(GoalKind.Bonus, Caption.Get("LegionBattle_points"), $"+{points}", Met.Yes));
+        stage.Show(new UIBattleResult(gains with { Turns = story.Exchanges, Bonuses = news, Area = LeftOf(stage) })
+        {
+            Home = () => stage.GoOnTo(""), Next = ("LegionStory_home", () => stage.GoOnTo(stage.Visit.WayBack)),
+            Story = new WarStoryView(story, UIBattleResult.StoryWidth, UIBattleResult.StoryHeight, isDark: true) { Name = "story" },
+        });
+    }
+
+    public override void AfterDefeat(SceneController stage)
+    {
+        WarStory story = WarStory.Of((LegionBattle)stage.Battle);
+        bool isBeaten = !stage.Battle.Units.Exists(static unit => unit.GetFaction() == Faction.Player);
+        string why = Caption.Get(isBeaten ? "LegionStory_beaten" : "LegionStory_tooSlow", $"{story.Exchanges}");
+        LegionDefeat window = new(story, type == LegionMissionType.War ? $"{why} {Caption.Get("LegionStory_price")}" : why, HintFor(story));
+        window.Leave.Clicked = () =>
+        {
+            ButtonSFX.Ok();
+            window.Destroy();
+            stage.Retreat();
+        };
+        stage.Show(window);
+    }
+
+    /// <summary>What is left of the attacked stronghold; null outside the war.</summary>
+    private BattleGains.Share? LeftOf(SceneController stage)
+    {
+        if (type != LegionMissionType.War || ClientData.Legion.warStatus?.GetQuestStatus(stage.Visit.Stage) is not { } place)
+            return null;
+        int most = Math.Max(1, stage.Battle.quest.maxBreakCount), left = Math.Max(0, place.breakCount - 1);
+        return new BattleGains.Share(
+            1 - place.breakCount / (float)most, 1 - left / (float)most,
+            left > 0 ? Caption.Get("LegionBattle_broken", $"{left}") : Caption.Get("LegionBattle_taken"));
+    }
+
+    /// <summary>Advises troops that are strong against the enemy's best, or else the commanders' skills.</summary>
+    private static string HintFor(WarStory story)
+    {
+        string calls = story.Calls.Count == 0 ? Caption.Get("LegionStory_hintCalls") : "";
+        ClassObject? theirs = story.Worst is { } worst ? ClientData.instance.GetClassData(ClientData.GetUnitData(worst.Kind)?._class ?? -1) : null;
+        return theirs?.predatorIDs is [var id, ..] && ClientData.instance.GetClassData(id) is { } stronger
+            ? Caption.Get("LegionStory_hintTroops", Caption.GetCorpsClusterName(stronger.cluster), Caption.GetCorpsClusterName(theirs.cluster))
+                + " " + calls
+            : calls;
+    }
 }

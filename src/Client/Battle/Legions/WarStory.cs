@@ -1,0 +1,53 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Client.Battle.Legions;
+
+/// <summary>How a legion battle went, for players who have not watched it.</summary>
+/// <param name="Health">The health of both legions at the start, and after each exchange.</param>
+/// <param name="Calls">The exchanges in which the player's commanders acted.</param>
+/// <param name="Best">The kind of the player's troops that did the most damage; null if none did any.</param>
+/// <param name="Worst">The same for the enemy.</param>
+public sealed record WarStory(
+    IReadOnlyList<(int Ours, int Theirs)> Health, IReadOnlySet<int> Calls, WarStory.Deed? Best, WarStory.Deed? Worst)
+{
+    /// <summary>How many exchanges the battle took.</summary>
+    public int Exchanges => Health.Count - 1;
+
+    public readonly record struct Deed(int Kind, int Damage);
+
+    /// <summary>Finds what happened by fighting a battle again.</summary>
+    public static WarStory Of(LegionBattle battle)
+    {
+        Dictionary<Unit, int> damage = [];
+        HashSet<int> calls = [];
+        List<(int, int)> health = [(battle.HealthAtStart(Faction.Player), battle.HealthAtStart(Faction.Enemy))];
+        StageBattle again = StageBattle.Begin(battle.Rules.Data, battle.quest, Json.Copy(battle.Settings), out _);
+        foreach (StageCommand order in battle.stageCommands)
+        {
+            IReadOnlyList<Happening> news = again.Do(order);
+            if (order.type == StageCommand.CommandType.LegionSkill && !calls.Remove(health.Count))
+                calls.Add(health.Count);
+            if (order.type != StageCommand.CommandType.Exchange)
+                continue;
+            foreach (Happening.Struck blow in news.OfType<Happening.Struck>())
+            {
+                if (again.GetUnitFromUniqueBattleFeildID(blow.By, includeDead: true, includeSupporter: false) is { } unit)
+                    damage[unit] = damage.GetValueOrDefault(unit) + blow.Damage;
+            }
+
+            health.Add((HealthOf(again, isOurs: true), HealthOf(again, isOurs: false)));
+        }
+
+        return new WarStory(health, calls, MostOf(isOurs: true), MostOf(isOurs: false));
+
+        Deed? MostOf(bool isOurs) => damage.Where(one => one.Key.GetFaction() == Faction.Player == isOurs)
+            .GroupBy(static one => one.Key.UnitID, static one => one.Value).Select(static kind => new Deed(kind.Key, kind.Sum()))
+            .OrderByDescending(static deed => deed.Damage).Select(static deed => (Deed?)deed).FirstOrDefault();
+    }
+
+    private static int HealthOf(StageBattle battle, bool isOurs) =>
+        battle.Units.Where(unit => unit.GetFaction() == Faction.Player == isOurs).Sum(static unit => Math.Max(0, unit.HP));
+}

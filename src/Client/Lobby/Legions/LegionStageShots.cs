@@ -1,0 +1,40 @@
+using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Legions;
+using Vellmarch.Client.Battle.Stage;
+
+namespace Vellmarch.Client.Lobby.Legions;
+
+/// <summary>Pictures of the ends of legion battles.</summary>
+public static class LegionStageShots
+{
+    private const int Vernier = 2002, Napkin = 2036, War = 101;
+
+    [AddsShots]
+    public static void Register()
+    {
+        Shots.Add("legion-result", new Shot(() => End(static (kind, stage) => kind.ShowResult(stage, new BattleGains
+        {
+            Stage = Caption.Get(stage.Battle.quest.name), Gold = 380,
+            Finds =
+            [
+                new(new DropItem { type = "item", value = 67, amount = 12 }, false),
+                new(new DropItem { type = "item", value = 68, amount = 1 }, true),
+            ],
+            Company = [new(Vernier, 400, 3.2f, 4.6f), new(Napkin, 400, 2.7f, 4.1f)],
+        }))) { Settle = 9, IsSeasoned = true });
+        Shots.Add("legion-defeat", new Shot(() => End(static (kind, stage) => kind.AfterDefeat(stage))) { Settle = 1, IsSeasoned = true });
+    }
+
+    /// <summary>Watches the first exchanges of a battle, skips the rest, and shows an end.</summary>
+    private static IEnumerator End(Action<LegionStage, SceneController> show)
+    {
+        yield return LegionBattleShots.Enter(static stage => stage.Battle.gameState.TurnCount > 1, after: 0);
+        SceneController stage = SceneController.ins!;
+        ClientData.Legion.warStatus = new StartWarResult { questStatusList = [new QuestStatus { questID = 1, breakCount = 2 }] };
+        stage.Legions!.Call(0);
+        yield return Wait.Until("the call", () => stage.Battle.gameState.TurnCount > 3, 60);
+        stage.StopRoutine("battle");
+        stage.Legions.FinishUnseen();
+        show(new LegionStage(LegionMissionType.War, legion: 0, War), stage);
+    }
+}

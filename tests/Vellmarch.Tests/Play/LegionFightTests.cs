@@ -1,0 +1,81 @@
+using Vellmarch.Client.Battle.Actions;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Legions;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>Battles of legions, as a player watches and leads them. The server replays the victories.</summary>
+public sealed class LegionFightTests : PlayTest
+{
+    private const int War = 6201, Mission = 11, DrumSkin = 67, Latch = 2000, Napkin = 2036;
+
+    protected override bool BelievesVictories => false;
+
+    private static SceneController Stage => SceneController.ins!;
+
+    private static int Exchange => SceneController.ins?.Battle.gameState.TurnCount ?? 0;
+
+    [Fact]
+    public void A_mission_is_paused_led_and_skipped_and_brings_drum_skins_home()
+    {
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            account.corpsData = [new CorpsData { id = 1, level = 12, amount = 5 }];
+            account.legionTeam = new() { ["t0"] = [Latch, Napkin] };
+            account.corpsOfLegion = [new CorpsOfLegionData { formation = 1, corps = [1, 1, 1, 1, 1] }];
+        });
+        int skins = ClientData.instance.GetItemNum(DrumSkin);
+        StageVisit visit = new(new LegionStage(LegionMissionType.Mission, legion: 0, Mission), War, 1);
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(visit));
+        Player.WaitUntil("the first exchange", static () => Exchange > 1);
+
+        // Space stops the battle after the exchange.
+        Player.Tap(Key.Space);
+        Player.WaitUntil("the pause", () => Player.TextOf("hint") != "");
+        int now = Exchange;
+        Player.Wait(3);
+        Assert.Equal(now, Exchange);
+
+        // The adviser's skill costs nothing. It comes with the next exchange, then it rests.
+        int spirit = Stage.MoraleOf(0);
+        Player.Tap(Key.Digit1 + 1);
+        Assert.True(Player.Sees("called"));
+        Player.Tap(Key.Space);
+        Player.Find("cut-in");
+        Player.WaitUntil("the next exchange", () => Exchange > now);
+        Assert.Equal(3, Stage.Legions!.Battle.GetLegionSkillCDTime(Napkin, Faction.Player));
+        Player.WaitUntil("more Spirit", () => Stage.MoraleOf(0) >= spirit + 15);
+
+        Player.Press("skip");
+        Player.Press("yes");
+        Player.Find("story");
+        Player.Tap(Key.Space);
+        Player.Press("continue");
+        Player.WaitUntil("the lobby", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode);
+        Player.WaitUntil("the drum skins", () => ClientData.instance.GetItemNum(DrumSkin) > skins);
+    }
+
+    [Fact]
+    public void Who_skips_a_battle_gets_the_same_end_as_who_watches_it()
+    {
+        EnterLobby();
+        Assert.Equal(Fight(skips: false), Fight(skips: true));
+
+        (int, int)[] Fight(bool skips)
+        {
+            StageRoad.Enter(new StageVisit(new ActionShots.EvenLegions(), War, 1));
+            Player.WaitUntil("an exchange", static () => Exchange > 1);
+            if (skips)
+            {
+                Player.Press("skip");
+                Player.Press("yes");
+            }
+            Player.WaitUntil("the end", static () => SceneController.ins?.Battle.IsOver == true);
+            (int, int)[] left = [.. Stage.Battle.Units.Select(static unit => (unit.UniqueBattleFieldID, unit.HP))];
+            Player.WaitUntil("the lobby", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode);
+            return left;
+        }
+    }
+}
