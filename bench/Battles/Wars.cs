@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Shared.Account;
@@ -44,6 +45,15 @@ internal static class Wars
                 }
             }
             Console.WriteLine($"{Math.Round(sum / Legions.Length / Staffs.Length)} of 100 at level {meant}, which it is meant for");
+            Console.WriteLine($"played again from its orders in {TimeOfReplay(world.Data, quest):0.0} ms, the slowest of {battles}\n");
+
+            double TimeOfReplay(TableData data, QuestObject stage) => Enumerable.Range(0, battles).Max(seed =>
+            {
+                StageBattle battle = Play(data, stage, seed, Legions[1].Troops, meant, Staffs[^1].Commanders);
+                long start = Stopwatch.GetTimestamp();
+                BattleReplay.Play(data, stage, battle.Settings, battle.stageCommands, TimeSpan.MaxValue);
+                return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            });
         }
     }
 

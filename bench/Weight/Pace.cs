@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Vellmarch.Battle;
 using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Ui.Overlays;
@@ -13,10 +14,10 @@ using Window = Vellmarch.Engine.Platform.Window;
 
 namespace Vellmarch.Bench;
 
-/// <summary>Measures the frames a second of the heaviest scenes on the processor: a crowded battle, and a ringing bell.</summary>
+/// <summary>Measures the frames a second of the heaviest scenes on the processor: battles, and a ringing bell.</summary>
 internal static class Pace
 {
-    private const int Area = 5, Stage = 4, Crowd = 20, Newcomer = 2008;
+    private const int Area = 5, Stage = 4, Crowd = 20, Newcomer = 2008, War = 6201;
     private const int Frames = 90;
     private const float Step = 1 / 30f;
 
@@ -56,6 +57,11 @@ internal static class Pace
         stage.IsAuto = true;
         driver.WaitUntil("an attack", () => stage.Actions.IsRunning);
         Tell("fight");
+        StageMode.GoBaseScene();
+        driver.Find("march on");
+        StageRoad.Enter(new StageVisit(new ActionShots.EvenLegions(), War, 1));
+        driver.WaitUntil("the legions", static () => SceneController.ins?.Battle is { IsLegion: true, gameState.TurnCount: > 1 });
+        Tell("legions fight");
         StageMode.GoBaseScene();
         driver.Find("march on");
         Reveal.Play(RewardEntry.Of([new CommonlyObject("unit", Newcomer, 1)], Belongings.Now()));
