@@ -5,7 +5,7 @@ using Vellmarch.Shared.Tables;
 // Battles CONTENT                  plays every stage once
 // Battles CONTENT balance BATTLES  how several companies fare in each stage; areas can follow
 // Battles CONTENT compare BATTLES  lets the computer player and a simple one meet on both sides
-// Battles CONTENT wars BATTLES     which legions win where
+// Battles CONTENT wars BATTLES     which legions win where; another area than the war's can follow
 // Battles CONTENT speed            how long battles take, and how much memory they ask for
 // Battles CONTENT show AREA STAGE  prints the orders of a battle and their results
 // With "careful" at the end, the company is led by the player that tries out all actions first.
@@ -51,7 +51,7 @@ switch (args.ElementAtOrDefault(1) ?? "")
         break;
 
     case "wars":
-        Wars.Measure(world, area: 6201, Number(2));
+        Wars.Measure(world, args.Length > 3 ? Number(3) : 6201, Number(2));
         break;
 
     case "speed":

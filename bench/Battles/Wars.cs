@@ -32,7 +32,8 @@ internal static class Wars
         {
             int meant = quest.levels![0];
             double sum = 0;
-            Console.WriteLine($"{area}-{quest.id}: won in % by the level of the troops");
+            int health = quest.enemys!.Sum(foe => world.Data.GetUnitData(foe.id)!.ValueAt(foe.GetLevel(0, quest.levels), Property.MaxHP));
+            Console.WriteLine($"{area}-{quest.id}, enemies with {health} health: won in % by the level of the troops");
             Console.WriteLine($"{"",-18}{string.Concat(Enumerable.Range(1, MostLevel).Select(static level => $"{level,4}"))}");
             foreach ((string name, int[] troops) in Legions)
             {

@@ -8,7 +8,7 @@ namespace Vellmarch.Tests.Play;
 /// <summary>Battles of legions, as a player watches and leads them. The server replays the victories.</summary>
 public sealed class LegionFightTests : PlayTest
 {
-    private const int War = 6201, Mission = 11, DrumSkin = 67, Latch = 2000, Napkin = 2036;
+    private const int War = 6201, Missions = 6203, Mission = 11, DrumSkin = 67, Latch = 2000, Napkin = 2036;
 
     protected override bool BelievesVictories => false;
 
@@ -27,7 +27,7 @@ public sealed class LegionFightTests : PlayTest
             account.corpsOfLegion = [new CorpsOfLegionData { formation = 1, corps = [1, 1, 1, 1, 1] }];
         });
         int skins = ClientData.instance.GetItemNum(DrumSkin);
-        StageVisit visit = new(new LegionStage(LegionMissionType.Mission, legion: 0, Mission), War, 1);
+        StageVisit visit = new(new LegionStage(LegionMissionType.Mission, legion: 0, Mission), Missions, 1);
         CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(visit));
         Player.WaitUntil("the first exchange", static () => Exchange > 1);
 

@@ -63,7 +63,7 @@ public sealed class VictoryTests : PlayTest
         });
         int gold = ClientData.instance.userData!.gold;
         LegionStage mission = new(LegionMissionType.Mission, legion: 0, mission: 11);
-        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(mission, 6201, 1)));
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(mission, 6203, 1)));
         Player.WaitUntil("the second exchange", static () => SceneController.ins?.Battle.gameState.TurnCount > 2);
         StartGameAgain();
         Player.Press("begin");
