@@ -39,7 +39,6 @@ public class LegionTests : PlayTest
         Player.WaitUntil("the legion", static () => Account.GetCorpsOfLegion(0)?.corps?.Count == 5);
 
         Player.Press("see missions");
-        ChangeAccount(static account => account.corpsData![0].level = 12);
         Player.Press("fight 11");
         Player.Press("confirm");
         Fight();

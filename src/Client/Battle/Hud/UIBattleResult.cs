@@ -42,6 +42,9 @@ public sealed partial class UIBattleResult : Panel
 
     public required Action Home { get; init; }
 
+    /// <summary>The caption of the key that leads home.</summary>
+    public string HomeCaption { get; init; } = "Battle_goHome";
+
     /// <summary>More about the battle, below a company of at most two.</summary>
     public Widget Story
     {
@@ -114,7 +117,7 @@ public sealed partial class UIBattleResult : Panel
         yield return Learn();
         isDone = true;
         hurry.Hide();
-        continueButton.Caption = Next?.Caption ?? "Battle_goHome";
+        continueButton.Caption = Next?.Caption ?? HomeCaption;
         againButton.SetShown(Again is not null);
         homeButton.SetShown(Next is not null);
         helper.SetShown(Helper is not null);

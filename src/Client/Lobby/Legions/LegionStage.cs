@@ -63,7 +63,7 @@ public sealed class LegionStage(LegionMissionType type, int legion, int mission,
             news.Insert(0, new Goal(GoalKind.Bonus, Caption.Get("LegionBattle_points"), $"+{points}", Met.Yes));
         stage.Show(new UIBattleResult(gains with { Turns = story.Exchanges, Bonuses = news, Area = LeftOf(stage) })
         {
-            Home = () => stage.GoOnTo(""), Next = ("LegionStory_home", () => stage.GoOnTo(stage.Visit.WayBack)),
+            Home = () => stage.GoOnTo(stage.Visit.WayBack), HomeCaption = "LegionStory_home",
             Story = new WarStoryView(story, UIBattleResult.StoryWidth, UIBattleResult.StoryHeight, isDark: true) { Name = "story" },
         });
     }
