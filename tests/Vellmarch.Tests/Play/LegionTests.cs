@@ -1,4 +1,4 @@
-using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Server.Legion;
 
 namespace Vellmarch.Tests.Play;
 
@@ -42,17 +42,96 @@ public class LegionTests : PlayTest
         Player.Press("fight 11");
         Player.Press("confirm");
         Fight();
+        Player.WaitUntil("the Drum Skins", static () => ClientData.instance.GetItemNum(DrumSkin) == 30 - 13 + 5);
+        Player.WaitUntil("the march", static () => ClientData.Legion.legionStatus!.legionPoint == 90);
         Player.Find("Somebody Left the Gate Open");
-        Assert.True(ClientData.instance.GetItemNum(DrumSkin) > 30 - 13);
-        Assert.Equal(90, ClientData.Legion.legionStatus!.legionPoint);
     }
 
-    /// <summary>Watches the battle to its end, and returns to the lobby.</summary>
+    [Fact]
+    public void The_fallen_stay_down_until_the_legion_comes_home()
+    {
+        GoToWar(soldiers: 7, level: 1);
+        March(left: 2);
+        Assert.Equal(25, ClientData.instance.GetItemNum(DrumSkin));
+        March(left: 0);
+        Assert.Equal(23, ClientData.instance.GetItemNum(DrumSkin));
+        Player.Find("Nobody left standing");
+
+        Player.Press("retreat");
+        Player.Press("yes");
+        Player.Press("to war");
+        Player.Find(Caption.Get("Legion_TeamRuleHint"));
+        Player.Press("no");
+        Assert.False(Legion.isWar);
+
+        void March(int left)
+        {
+            Player.Press("march");
+            Player.Press("go");
+            Player.WaitUntilGone("march");
+            Player.WaitUntil("the way back", () => Player.Sees("go home") || Player.Sees("retreat"));
+            if (Player.Sees("go home"))
+                Player.Press("go home");
+            Player.Find("retreat");
+            Player.WaitUntil("the fallen", () => Legion.corpsHP!.Count(static health => health > 0) == left);
+        }
+    }
+
+    [Fact]
+    public void Whatever_others_have_changed_is_told_when_the_player_marches()
+    {
+        GoToWar(soldiers: 5, level: 20);
+        Server.Parts.Database.Do(static work =>
+        {
+            War war = work.Get<War>("war 101");
+            war.strongholds[0].breakCount = 0;
+            war.strongholds.Add(new QuestStatus { questID = 2, breakCount = 3, forceList = [], moraleList = [] });
+            return war;
+        });
+        March();
+        Player.Find("Ours");
+
+        // The week ends.
+        string uid = Account.UID!;
+        ChangeAccount(static account => account.corpsOfLegion![0].isWar = false);
+        Server.Parts.Database.Do(work => work.Get<LegionState>(uid).isWar = false);
+        Player.Press("stronghold 2");
+        March();
+        Player.Find("to war");
+        Player.WaitUntil("the legion at home", static () => !Legion.isWar);
+
+        void March()
+        {
+            Player.Press("march");
+            Player.Press("go");
+            Player.Press("ok");
+        }
+    }
+
+    private static CorpsOfLegionData Legion => Account.GetCorpsOfLegion(0)!;
+
+    /// <summary>Opens the map of the war with a legion of one kind.</summary>
+    private void GoToWar(int soldiers, int level)
+    {
+        EnterLobby();
+        ChangeAccount(account =>
+        {
+            account.corpsData = [new CorpsData { id = 1, level = level, amount = soldiers }];
+            account.corpsOfLegion = [new CorpsOfLegionData { formation = 1, corps = [.. Enumerable.Repeat(1, soldiers)], corpsHP = [] }];
+        });
+        Player.Press("legion");
+        Player.Press("to war");
+        Player.Press("legion 0");
+        Player.Press("confirm");
+        Player.Find("march");
+    }
+
+    /// <summary>Watches the battle to its end, and returns to the legions.</summary>
     private void Fight()
     {
-        Player.WaitUntil("the battle", static () => SceneController.ins?.Battle is not null);
-        for (int i = 0; i < 600 && !Player.Sees("outcome"); i++)
-            Player.Wait(0.5f);
-        GoHome();
+        Player.Find("outcome");
+        // The first press shows all rewards at once.
+        Player.Tap(Key.Space);
+        Player.Press("continue");
     }
 }

@@ -27,10 +27,18 @@ public static class LegionShots
         AddWar("legion-war-items", "items");
         AddWar("legion-war-about", "about");
         AddWar("legion-war-change", "change");
+        AddNew("legion-new-team", "edit legions");
+        AddNew("legion-new-troops", "barracks");
+        AddNew("legion-new-formation", "edit legions", "place troops");
+        AddNew("legion-new-war", "to war");
     }
 
     private static void Add(string name, params string[] buttons) => Shots.AddPage(name, LegionPanel.AddressOf(""), buttons);
 
     private static void AddWar(string name, params string[] buttons) =>
         Add(name, ["to war", "legion 0", "legion 1", "confirm", "stronghold 1", .. buttons]);
+
+    /// <summary>Adds a picture of a player's first visit.</summary>
+    private static void AddNew(string name, params string[] buttons) =>
+        Shots.Add(name, () => AppShots.OpenPage(static () => UIFrameManager.GoURL(LegionPanel.AddressOf("")), buttons));
 }
