@@ -22,14 +22,14 @@ internal sealed class CarefulPlayer(IBattleData data, StageBattle battle)
 
     public List<StageCommand> Decide(Unit unit)
     {
-        var save = Json.Write(battle.Save());
+        string save = Json.Write(battle.Save());
         return GetOptions(unit).MaxBy(option => Judge(save, option))!;
     }
 
     private IEnumerable<List<StageCommand>> GetOptions(Unit unit)
     {
         List<List<StageCommand>> options = [computer.Decide(unit), simple.Decide(unit)];
-        var foes = battle.Units.FindAll(other => other.HP > 0 && !unit.IsFriendly(other));
+        List<Unit> foes = battle.Units.FindAll(other => other.HP > 0 && !unit.IsFriendly(other));
         if (foes.Count == 0)
             return options;
 
@@ -37,10 +37,10 @@ internal sealed class CarefulPlayer(IBattleData data, StageBattle battle)
         field.Place(battle.Units, battle.props);
         field.LightUpCells(unit.gridPos, new Point(0, unit.MOV), unit.Team, unit.GetMoveOptionFlag(), null, cells);
         cells.RemoveAll(cell => unit.gridPos == unit.lastGridPos ? field.WillCollide(cell, unit) : cell != unit.gridPos);
-        var stay = StageCommand.BakeActivatedCommand(unit.initIdx, battle.gameState.TurnCount);
+        StageCommand stay = StageCommand.BakeActivatedCommand(unit.initIdx, battle.gameState.TurnCount);
         options.Add([stay]);
         options.Add(Go(unit, cells.MaxBy(cell => foes.Min(foe => foe.gridPos.ManhattanDistance(cell))), stay));
-        var attacks = unit.Skills.Where(equipped => equipped.IsAvailable && unit.CanSkillCast(equipped.skill, false) && !unit.SkillIsBanned(equipped.skill))
+        IEnumerable<(int Worth, List<StageCommand> Orders)> attacks = unit.Skills.Where(equipped => equipped.IsAvailable && unit.CanSkillCast(equipped.skill, false) && !unit.SkillIsBanned(equipped.skill))
             .SelectMany(equipped => GetAttacks(unit, equipped, cells, foes));
         return options.Concat(attacks.OrderByDescending(static attack => attack.Worth).Take(MostAttacks).Select(static attack => attack.Orders));
     }
@@ -50,18 +50,18 @@ internal sealed class CarefulPlayer(IBattleData data, StageBattle battle)
     {
         Dictionary<Point, Point> stands = [];
         List<Point> aims = [];
-        foreach (var cell in cells.OrderByDescending(cell => foes.Sum(foe => Math.Min(6, foe.gridPos.ManhattanDistance(cell)))))
+        foreach (Point cell in cells.OrderByDescending(cell => foes.Sum(foe => Math.Min(6, foe.gridPos.ManhattanDistance(cell)))))
         {
             field.LightUpSkillCells(unit, cell, equipped.skill, aims);
-            foreach (var aim in aims.Where(aim => foes.Contains(field.GetUnit(aim)!)))
+            foreach (Point aim in aims.Where(aim => foes.Contains(field.GetUnit(aim)!)))
                 stands.TryAdd(aim, cell);
         }
 
-        foreach (var (aim, stand) in stands)
+        foreach ((Point aim, Point stand) in stands)
         {
-            var target = field.GetUnit(aim)!;
-            var damage = battle.Rules.ProbeResultValue(unit, stand, target, target.gridPos, equipped.Lv, equipped.skill, false, preview);
-            var strike = StageCommand.BakeSkillCommand(unit.initIdx, aim, equipped.skill.id, battle.gameState.TurnCount);
+            Unit target = field.GetUnit(aim)!;
+            int damage = battle.Rules.ProbeResultValue(unit, stand, target, target.gridPos, equipped.Lv, equipped.skill, false, preview);
+            StageCommand strike = StageCommand.BakeSkillCommand(unit.initIdx, aim, equipped.skill.id, battle.gameState.TurnCount);
             yield return (damage < target.HP ? damage : damage + target.MaxHP, Go(unit, stand, strike));
         }
     }
@@ -72,13 +72,13 @@ internal sealed class CarefulPlayer(IBattleData data, StageBattle battle)
     /// <summary>Rates the battle after every unit has acted once more.</summary>
     private float Judge(string save, List<StageCommand> option)
     {
-        var trial = StageBattle.Resume(data, battle.quest, Json.Read<StageSaveData>(save)!);
+        StageBattle trial = StageBattle.Resume(data, battle.quest, Json.Read<StageSaveData>(save)!);
         trial.Rules.Dice = new Dice(battle.gameState.TurnCount + 1);
         if (!Do(trial, option))
             return float.MinValue;
 
-        var others = new AI(trial);
-        for (var end = trial.gameState.TurnCount + 2; !trial.IsOver && trial.gameState.TurnCount < end;)
+        AI others = new(trial);
+        for (int end = trial.gameState.TurnCount + 2; !trial.IsOver && trial.gameState.TurnCount < end;)
             Do(trial, others.Decide(trial.Ready.First()));
         if (trial.IsOver)
             return trial.HasWon ? float.MaxValue : -1000;
@@ -89,14 +89,14 @@ internal sealed class CarefulPlayer(IBattleData data, StageBattle battle)
         ];
         return trial.Units.Sum(unit =>
         {
-            var worth = 0.5f + (float)unit.HP / unit.MaxHP;
+            float worth = 0.5f + (float)unit.HP / unit.MaxHP;
             return unit.GetFaction() == Faction.Player ? worth : goals.Contains(unit.UnitID) ? -WorthOfGoal * worth : -worth;
         });
     }
 
     private static bool Do(StageBattle trial, List<StageCommand> orders)
     {
-        foreach (var order in orders)
+        foreach (StageCommand order in orders)
         {
             if (trial.IsOver)
                 return true;

@@ -20,8 +20,8 @@ internal sealed class GreedyPlayer(StageBattle battle)
     /// <summary>The orders of one unit for one action, the last of which ends it.</summary>
     public List<StageCommand> Decide(Unit unit)
     {
-        var (cell, skill, target) = Choose(unit);
-        var turn = battle.gameState.TurnCount;
+        (Point cell, EquipSkill? skill, Point target) = Choose(unit);
+        int turn = battle.gameState.TurnCount;
         List<StageCommand> orders = [];
         if (cell != unit.gridPos)
             orders.Add(StageCommand.BakeMoveCommand(unit.initIdx, cell, turn));
@@ -34,15 +34,15 @@ internal sealed class GreedyPlayer(StageBattle battle)
     private (Point Cell, EquipSkill? Skill, Point Target) Choose(Unit unit)
     {
         (Point Cell, EquipSkill? Skill, Point Target) best = (unit.gridPos, null, unit.gridPos);
-        var song = battle.AliveTactics;
-        var isSinging = song.isSinging && song.UseUnit == unit;
+        LiveTactics song = battle.AliveTactics;
+        bool isSinging = song.isSinging && song.UseUnit == unit;
         field.Place(battle.Units, battle.props);
         field.LightUpCells(unit.gridPos, new Point(0, unit.MOV), unit.Team, unit.GetMoveOptionFlag(), null, lit);
-        var cells = isSinging || unit.gridPos != unit.lastGridPos ? [unit.gridPos] : lit.FindAll(cell => !field.WillCollide(cell, unit));
-        var most = isSinging ? WorthOfSong(unit, song.SongSKill!) : 0;
-        foreach (var equipped in unit.Skills)
+        List<Point> cells = isSinging || unit.gridPos != unit.lastGridPos ? [unit.gridPos] : lit.FindAll(cell => !field.WillCollide(cell, unit));
+        float most = isSinging ? WorthOfSong(unit, song.SongSKill!) : 0;
+        foreach (EquipSkill equipped in unit.Skills)
         {
-            var skill = equipped.skill;
+            Skill skill = equipped.skill;
             if (!equipped.IsAvailable || !unit.CanSkillCast(skill, true) || unit.SkillIsBanned(skill))
                 continue;
             if (skill.IsSong)
@@ -51,10 +51,10 @@ internal sealed class GreedyPlayer(StageBattle battle)
                 continue;
             }
 
-            foreach (var cell in cells)
+            foreach (Point cell in cells)
             {
                 field.LightUpSkillCells(unit, cell, skill, lit);
-                foreach (var at in lit)
+                foreach (Point at in lit)
                 {
                     if ((at == cell ? unit : field.GetUnit(at)) is { } other && (other != unit || at == cell) && CanHit(unit, other, skill))
                         Consider(cell, at, WorthOf(unit, skill, cell, other, at));
@@ -78,13 +78,13 @@ internal sealed class GreedyPlayer(StageBattle battle)
 
     private float WorthOf(Unit unit, Skill skill, Point from, Unit aimed, Point at)
     {
-        var worth = WorthOf(unit, skill, from, aimed);
+        float worth = WorthOf(unit, skill, from, aimed);
         if (!skill.IsAOE)
             return worth;
         List<Unit> counted = [aimed, unit];
         List<Point> hit = [];
         field.LightUpEffectCells(unit, at, skill, new MovedUnitInfo(unit, from), hit);
-        foreach (var cell in hit)
+        foreach (Point cell in hit)
         {
             if (field.GetUnit(cell) is not { } other || counted.Contains(other) || !CanHit(unit, other, skill))
                 continue;
@@ -97,12 +97,12 @@ internal sealed class GreedyPlayer(StageBattle battle)
 
     private float WorthOf(Unit unit, Skill skill, Point from, Unit other)
     {
-        var value = battle.Rules.ProbeResultValue(unit, from, other, other == unit ? from : other.gridPos, 1, skill, true, preview);
+        int value = battle.Rules.ProbeResultValue(unit, from, other, other == unit ? from : other.gridPos, 1, skill, true, preview);
         if (preview.Result == BattleResult.Heal)
             return other.MaxHP - other.HP < Scratch * other.MaxHP ? 0 : Math.Min(value, other.MaxHP - other.HP);
         if (preview.isDealingDamage)
             return value + (value >= other.HP ? WorthOfFall * other.MaxHP : 0);
-        var effects = battle.Rules.Tables.GetSkillProvideBuffIDList(skill).Count(buff => other.GetBuffStack(buff) == 0);
+        int effects = battle.Rules.Tables.GetSkillProvideBuffIDList(skill).Count(buff => other.GetBuffStack(buff) == 0);
         return effects * WorthOfEffect * other.MaxHP;
     }
 

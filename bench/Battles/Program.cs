@@ -15,8 +15,8 @@ Complaints.Heard = (_, text) =>
     lock (complaints)
         complaints[text] = complaints.GetValueOrDefault(text) + 1;
 };
-var world = new World(args[0]);
-var stages = world.GetStages();
+World world = new(args[0]);
+(int Area, QuestObject Quest)[] stages = world.GetStages();
 (string Name, int[] Units)[] companies =
 [
     ("usual", [0, 2000, 2016, 2036, 2008]),
@@ -31,9 +31,9 @@ switch (args.ElementAtOrDefault(1) ?? "")
     case "balance":
         Console.WriteLine("won in %, turns, health left in %");
         Console.WriteLine($"{"",-8}{string.Concat(companies.Select(static company => $"{company.Name,-18}"))}");
-        foreach (var stage in stages.Where(stage => args.Length < 4 || args[3] == "careful" || args[3..].Contains($"{stage.Area}")))
+        foreach ((int Area, QuestObject Quest) stage in stages.Where(stage => args.Length < 4 || args[3] == "careful" || args[3..].Contains($"{stage.Area}")))
         {
-            var results = companies.Select(company => Sum(Number(2), seed => Play(stage, seed, company.Units)));
+            IEnumerable<string> results = companies.Select(company => Sum(Number(2), seed => Play(stage, seed, company.Units)));
             Console.WriteLine($"{$"{stage.Area}-{stage.Quest.id}",-8}{string.Join("    ", results)}");
         }
 
@@ -41,9 +41,9 @@ switch (args.ElementAtOrDefault(1) ?? "")
 
     case "compare":
         (string Name, Leader Lead)[] leaders = [("simple", World.Simple), ("computer", World.Computer)];
-        foreach (var (own, others) in leaders.SelectMany(own => leaders.Select(others => (own, others))))
+        foreach (((string Name, Leader Lead) own, (string Name, Leader Lead) others) in leaders.SelectMany(own => leaders.Select(others => (own, others))))
         {
-            var all = Sum(Number(2) * stages.Length, i =>
+            string all = Sum(Number(2) * stages.Length, i =>
                 world.Play(stages[i % stages.Length], i, companies[0].Units, own.Lead, others.Lead));
             Console.WriteLine($"{own.Name,8} with the company, {others.Name,8} against it: {all} (won in %, turns, health left in %)");
         }
@@ -59,17 +59,17 @@ switch (args.ElementAtOrDefault(1) ?? "")
         break;
 
     case "show":
-        var shown = stages.First(stage => stage.Area == Number(2) && stage.Quest.id == Number(3));
+        (int Area, QuestObject Quest) shown = stages.First(stage => stage.Area == Number(2) && stage.Quest.id == Number(3));
         Console.WriteLine(Play(shown, 1, companies[0].Units, Tell));
         break;
 
     default:
-        foreach (var stage in stages)
+        foreach ((int Area, QuestObject Quest) stage in stages)
             Console.WriteLine($"{stage.Area}-{stage.Quest.id} {Play(stage, 1, companies[0].Units)}");
         break;
 }
 
-foreach (var (text, count) in complaints.OrderByDescending(static pair => pair.Value).Take(8))
+foreach ((string text, int count) in complaints.OrderByDescending(static pair => pair.Value).Take(8))
     Console.WriteLine($"x{count} {text}");
 
 int Number(int place) => int.Parse(args[place], CultureInfo.InvariantCulture);
@@ -84,6 +84,6 @@ static string Sum(int battles, Func<int, World.Outcome> play) =>
 static void Tell(StageCommand order, IReadOnlyList<Happening> news)
 {
     Console.WriteLine($"> {order.type} {order.subUnitIdx} {order.sklID} {order.Cell}");
-    foreach (var one in news)
+    foreach (Happening one in news)
         Console.WriteLine($"  {one}");
 }

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using Vellmarch.Battle;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
 
 /// <summary>How long battles take, and how much memory they ask for.</summary>
 internal static class Speed
@@ -10,13 +11,13 @@ internal static class Speed
 
     public static void Measure(World world, int[] company)
     {
-        var stages = world.GetStages();
+        (int Area, QuestObject Quest)[] stages = world.GetStages();
         List<double> whole = [], replayed = [];
         List<(double Time, long Bytes, int Happenings)> orders = [];
         List<(double Write, double Read, int Length)> saves = [];
-        for (var round = 0; round < Rounds; round++)
+        for (int round = 0; round < Rounds; round++)
         {
-            foreach (var stage in stages)
+            foreach ((int Area, QuestObject Quest) stage in stages)
             {
                 // The first round only warms up the code.
                 if (round == 1 && stage == stages[0])
@@ -47,27 +48,27 @@ internal static class Speed
 
     private static double Replay(World world, StageBattle battle, List<(double Time, long Bytes, int Happenings)> orders) => Time(() =>
     {
-        var again = StageBattle.Begin(world.Data, battle.quest, battle.Settings, out _);
-        foreach (var order in battle.stageCommands)
+        StageBattle again = StageBattle.Begin(world.Data, battle.quest, battle.Settings, out _);
+        foreach (StageCommand order in battle.stageCommands)
         {
-            var bytes = GC.GetAllocatedBytesForCurrentThread();
-            var happenings = 0;
-            var time = Time(() => happenings = again.Do(order).Count);
+            long bytes = GC.GetAllocatedBytesForCurrentThread();
+            int happenings = 0;
+            double time = Time(() => happenings = again.Do(order).Count);
             orders.Add((time, GC.GetAllocatedBytesForCurrentThread() - bytes, happenings));
         }
     });
 
     private static (double Write, double Read, int Length) Save(World world, StageBattle battle)
     {
-        var text = "";
-        var write = Time(() => text = Json.Write(battle.Save()));
-        var read = Time(() => StageBattle.Resume(world.Data, battle.quest, Json.Read<StageSaveData>(text)!));
+        string text = "";
+        double write = Time(() => text = Json.Write(battle.Save()));
+        double read = Time(() => StageBattle.Resume(world.Data, battle.quest, Json.Read<StageSaveData>(text)!));
         return (write, read, text.Length);
     }
 
     private static double Time(Action what)
     {
-        var start = Stopwatch.GetTimestamp();
+        long start = Stopwatch.GetTimestamp();
         what();
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
@@ -75,7 +76,7 @@ internal static class Speed
     private static void Tell(string what, string unit, List<double> values)
     {
         values.Sort();
-        var (half, most) = (values[values.Count / 2], values[values.Count * 9 / 10]);
+        (double half, double most) = (values[values.Count / 2], values[values.Count * 9 / 10]);
         Console.WriteLine(string.Create(
             CultureInfo.InvariantCulture, $"{what,-38} median {half,8:0.0}   9 of 10 {most,8:0.0}   longest {values[^1],8:0.0} {unit}"));
     }

@@ -19,7 +19,7 @@ internal sealed class World(string content)
 
     public static Leader Computer { get; } = static battle =>
     {
-        var computer = new AI(battle);
+        AI computer = new(battle);
         return unit => computer.Decide(unit);
     };
 
@@ -54,30 +54,30 @@ internal sealed class World(string content)
         Action<StageCommand, IReadOnlyList<Happening>>? told = null)
     {
         List<UnitObject> units = [.. company.Select(static id => new UnitObject { id = id, skill1 = -1, skill2 = -1, skill3 = -1 })];
-        var account = new UserDataObject { UID = "U", units = units };
-        var party = new StageParty { areaID = stage.Area, randTableSeed = seed, account = account, team = company };
-        var settings = StageSetUp.Make(data, stage.Quest, party);
-        foreach (var unit in settings.units.Where(unit => unit.team == (int)GameState.Turn.Player && company.Contains(unit.ID)))
+        UserDataObject account = new() { UID = "U", units = units };
+        StageParty party = new() { areaID = stage.Area, randTableSeed = seed, account = account, team = company };
+        StageSettingData settings = StageSetUp.Make(data, stage.Quest, party);
+        foreach (UnitSaveData unit in settings.units.Where(unit => unit.team == (int)GameState.Turn.Player && company.Contains(unit.ID)))
         {
             unit.Lv = stage.Quest.levels is [var level, ..] ? Math.Max(1, level) : 1;
             unit.wo = new WeaponObject { id = data.GetUnitData(unit.ID)!.weapon, lv = Math.Max(1, unit.Lv * 2 / 3) };
         }
 
-        var battle = StageBattle.Begin(data, stage.Quest, settings, out _);
-        var (lead, leadOthers) = (own(battle), others(battle));
+        StageBattle battle = StageBattle.Begin(data, stage.Quest, settings, out _);
+        (Func<Unit, List<StageCommand>> lead, Func<Unit, List<StageCommand>> leadOthers) = (own(battle), others(battle));
         while (!battle.IsOver)
         {
-            var unit = battle.Ready.First();
-            foreach (var order in unit.GetFaction() == Faction.Player ? lead(unit) : leadOthers(unit))
+            Unit unit = battle.Ready.First();
+            foreach (StageCommand order in unit.GetFaction() == Faction.Player ? lead(unit) : leadOthers(unit))
             {
                 if (battle.IsOver)
                     break;
-                var news = battle.Do(order);
+                IReadOnlyList<Happening> news = battle.Do(order);
                 told?.Invoke(order, news);
             }
         }
 
-        var left = battle.Units.Where(unit => company.Contains(unit.UnitID)).Sum(static unit => (float)unit.HP / unit.MaxHP);
+        float left = battle.Units.Where(unit => company.Contains(unit.UnitID)).Sum(static unit => (float)unit.HP / unit.MaxHP);
         return new Outcome(battle.HasWon, Math.Min(battle.gameState.TurnCount, battle.gameState.TurnLimit), left / company.Length);
     }
 
@@ -87,8 +87,8 @@ internal sealed class World(string content)
         /// <summary>How many battles in a hundred were won, the turns that they took, and the health that was left.</summary>
         public static string Sum(IReadOnlyCollection<Outcome> all)
         {
-            var won = 100f * all.Count(static one => one.HasWon) / all.Count;
-            var (turns, health) = (all.Average(static one => one.Turns), 100 * all.Average(static one => one.Health));
+            float won = 100f * all.Count(static one => one.HasWon) / all.Count;
+            (float turns, float health) = (all.Average(static one => one.Turns), 100 * all.Average(static one => one.Health));
             return string.Create(CultureInfo.InvariantCulture, $"{won,5:0.0} {turns,4:0.0} {health,3:0}");
         }
     }

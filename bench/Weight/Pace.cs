@@ -1,9 +1,11 @@
 using System.Diagnostics;
 using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Bells;
+using Vellmarch.Shared;
 using Vellmarch.Ui.Overlays;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Testing;
@@ -24,14 +26,14 @@ internal static class Pace
     public static void Measure(Driver driver, Window window)
     {
         // Frames on the way to the scene need not be drawn.
-        var draw = Loop.Draw;
+        Action? draw = Loop.Draw;
         Loop.Draw = null;
-        var way = CoroutineHub.GetInstance().StartRoutine(AppShots.EnterLobby());
+        Routine way = CoroutineHub.GetInstance().StartRoutine(AppShots.EnterLobby());
         driver.WaitUntil("the lobby", () => way.IsDone);
-        var quest = QuestObject.GetQuestObject(Stage, Area)!;
+        QuestObject quest = QuestObject.GetQuestObject(Stage, Area)!;
         Board board = new(quest);
-        var foes = quest.enemys!.ToList();
-        foreach (var cell in board.Cells.OrderByDescending(static cell => cell.X + cell.Y))
+        List<UnitSlot> foes = quest.enemys!.ToList();
+        foreach (Point cell in board.Cells.OrderByDescending(static cell => cell.X + cell.Y))
         {
             if (foes.Count + 4 < Crowd && foes.TrueForAll(foe => foe.x != cell.X || foe.y != cell.Y))
                 foes.Add(new UnitSlot { id = foes[0].id, x = cell.X, y = cell.Y, turn = 0 });
@@ -46,8 +48,8 @@ internal static class Pace
                 driver.Press("skip");
             return SceneController.ins?.Input.IsListening == true;
         });
-        var stage = SceneController.ins!;
-        foreach (var unit in stage.Battle.Units)
+        SceneController stage = SceneController.ins!;
+        foreach (Unit unit in stage.Battle.Units)
             unit.HP = unit.MaxHP *= 100;
         Quality.Chosen = Quality.Light;
         Tell("nobody looks");
@@ -72,11 +74,11 @@ internal static class Pace
         void Tell(string what)
         {
             List<double> frames = [];
-            var me = Process.GetCurrentProcess();
-            var work = me.TotalProcessorTime;
-            for (var i = 0; i < Frames; i++)
+            Process me = Process.GetCurrentProcess();
+            TimeSpan work = me.TotalProcessorTime;
+            for (int i = 0; i < Frames; i++)
             {
-                var began = Stopwatch.GetTimestamp();
+                long began = Stopwatch.GetTimestamp();
                 window.Step(Step);
                 frames.Add(Stopwatch.GetElapsedTime(began).TotalMilliseconds);
             }

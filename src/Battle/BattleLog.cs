@@ -1,5 +1,6 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
 using LogAction = Vellmarch.Battle.SimpleBLogEntry.Action;
@@ -27,10 +28,10 @@ public sealed class BattleLog
     private BattleLog(IBattleData data, QuestObject quest, StageSettingData settings, IEnumerable<StageCommand> orders, string? uid)
     {
         this.uid = uid;
-        battle = StageBattle.Begin(data, quest, settings, out var news);
-        foreach (var one in news)
+        battle = StageBattle.Begin(data, quest, settings, out IReadOnlyList<Happening> news);
+        foreach (Happening one in news)
             Note(one);
-        foreach (var one in orders.SelectMany(battle.Do))
+        foreach (Happening one in orders.SelectMany(battle.Do))
             Note(one);
     }
 
@@ -38,9 +39,9 @@ public sealed class BattleLog
     public static string GetLogStr(
         IBattleData data, QuestObject quest, StageSettingData settings, IEnumerable<StageCommand> orders, string? uid)
     {
-        var lender = settings.units.Find(static unit => unit.isBorrowed)?.ownerUID;
-        var skills = settings.playerData.Find(player => player.UID == lender)?.skillLvList;
-        var log = new BattleLog(data, quest, settings, orders, uid);
+        string? lender = settings.units.Find(static unit => unit.isBorrowed)?.ownerUID;
+        List<SkillObject>? skills = settings.playerData.Find(player => player.UID == lender)?.skillLvList;
+        BattleLog log = new(data, quest, settings, orders, uid);
         return $"{(skills is null ? "" : Json.Write(skills))};{SimpleBLogEntry.SerializeAll(log.entries)}";
     }
 
@@ -52,7 +53,7 @@ public sealed class BattleLog
                 kinds[entered.Unit] = entered.Kind;
                 break;
             case Happening.TurnBegan turn:
-                var phase = new SimpleBLogEntry();
+                SimpleBLogEntry phase = new();
                 phase.SetTurn(battle.IsLegion ? turn.Turn : (int)turn.Side);
                 entries.Add(phase);
                 break;
@@ -74,7 +75,7 @@ public sealed class BattleLog
                 Add(Subject.Unit, price.Unit, LogAction.Damage, -price.Amount, Subject.Unit, price.Unit);
                 break;
             case Happening.HealthChanged { Why: Happening.Cause.Buff or Happening.Cause.PassiveSkill } change:
-                var effect = change.Amount >= 0 ? LogAction.Heal : LogAction.Damage;
+                LogAction effect = change.Amount >= 0 ? LogAction.Heal : LogAction.Damage;
                 Add((Subject)change.Why, change.Source, effect, Math.Abs(change.Amount), Subject.Unit, change.Unit);
                 break;
             case Happening.Changed changed:
@@ -87,7 +88,7 @@ public sealed class BattleLog
 
     private void Add(Subject caster, int casterID, LogAction action, int value, Subject subject, int subjectID)
     {
-        var entry = new SimpleBLogEntry
+        SimpleBLogEntry entry = new()
         {
             inierIsFriend = IsForeign(caster, casterID), subjIsFriend = IsForeign(subject, subjectID),
             inierIsDefender = isFromBehind && caster == Subject.Unit && action is LogAction.Damage or LogAction.Heal,

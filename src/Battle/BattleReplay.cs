@@ -20,11 +20,11 @@ public static class BattleReplay
     public static StageBattle? Play(
         IBattleData data, QuestObject quest, StageSettingData settings, IEnumerable<StageCommand> orders, TimeSpan limit)
     {
-        var begun = Stopwatch.GetTimestamp();
-        var battle = StageBattle.Begin(data, quest, settings, out _);
-        var computer = new AI(battle);
+        long begun = Stopwatch.GetTimestamp();
+        StageBattle battle = StageBattle.Begin(data, quest, settings, out _);
+        AI computer = new(battle);
         Queue<StageCommand> plan = [];
-        foreach (var order in orders)
+        foreach (StageCommand order in orders)
         {
             if (Stopwatch.GetElapsedTime(begun) > limit || battle.WhyNot(order) is not null)
                 return null;
@@ -38,7 +38,7 @@ public static class BattleReplay
         // Reopening the game between two orders of a plan discards it, so the computer may have made a new one.
         bool IsPlanned(StageCommand order)
         {
-            if (plan.TryDequeue(out var next) && next == order)
+            if (plan.TryDequeue(out StageCommand? next) && next == order)
                 return true;
             plan = new(computer.DecideNext());
             return plan.Dequeue() == order;

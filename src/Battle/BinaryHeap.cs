@@ -15,8 +15,8 @@ public sealed class BinaryHeap<T>(IComparer<T> comparer)
     public void Insert(T newItem)
     {
         items.Add(newItem);
-        var hole = items.Count - 1;
-        for (var parent = (hole - 1) / 2; hole > 0 && comparer.Compare(items[parent], newItem) > 0; parent = (hole - 1) / 2)
+        int hole = items.Count - 1;
+        for (int parent = (hole - 1) / 2; hole > 0 && comparer.Compare(items[parent], newItem) > 0; parent = (hole - 1) / 2)
         {
             items[hole] = items[parent];
             hole = parent;
@@ -30,15 +30,15 @@ public sealed class BinaryHeap<T>(IComparer<T> comparer)
         if (items.Count == 0)
             throw new InvalidOperationException("The heap is empty.");
 
-        var (root, moved) = (items[0], items[^1]);
+        (T root, T moved) = (items[0], items[^1]);
         items.RemoveAt(items.Count - 1);
         if (items.Count == 0)
             return root;
 
-        var hole = 0;
+        int hole = 0;
         while (hole < items.Count / 2)
         {
-            var child = 2 * hole + 1;
+            int child = 2 * hole + 1;
             if (child < items.Count - 1 && comparer.Compare(items[child], items[child + 1]) > 0)
                 child++;
             if (comparer.Compare(items[child], moved) >= 0)

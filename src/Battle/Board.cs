@@ -21,17 +21,17 @@ public sealed class Board
         heights = new float[Width * Depth];
         open = new bool[Width * Depth];
         obstacle = new bool[Width * Depth];
-        for (var i = 0; i < heights.Length; i++)
+        for (int i = 0; i < heights.Length; i++)
         {
-            var number = quest.map.At(i);
+            int number = quest.map.At(i);
             heights[i] = (Math.Max(number, 1) + 1) * Step;
             open[i] = number > 0 && quest.map_element.At(i) < FirstObstacle;
             obstacle[i] = number > 0 && !open[i];
         }
 
-        foreach (var thing in quest.map_decors ?? [])
+        foreach (PropSlot thing in quest.map_decors ?? [])
         {
-            var cell = new Point(thing.x, thing.y);
+            Point cell = new(thing.x, thing.y);
             if (thing.block == 0 || !IsInside(cell) || quest.map.At(IndexOf(cell)) < 0)
                 continue;
             open[IndexOf(cell)] = false;

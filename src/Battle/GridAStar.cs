@@ -30,7 +30,7 @@ public sealed class GridAStar
     public GridAStar(Board board, LitCells field)
     {
         (this.board, this.field) = (board, field);
-        var size = board.Width * board.Depth;
+        int size = board.Width * board.Depth;
         (states, cameFrom, costs, totals) = (new State[size], new int[size], new float[size], new float[size]);
         open = new BinaryHeap<int>(Comparer<int>.Create((one, other) => totals[one].CompareTo(totals[other])));
     }
@@ -58,18 +58,18 @@ public sealed class GridAStar
         Reach(start, board.IndexOf(start), 0);
         while (open.Count > 0)
         {
-            var current = open.RemoveRoot();
-            var cell = new Point(current / board.Depth, current % board.Depth);
+            int current = open.RemoveRoot();
+            Point cell = new(current / board.Depth, current % board.Depth);
             if (cell == end)
                 return ReconstructPath(board.IndexOf(start), current);
 
             states[current] = State.Closed;
-            foreach (var way in Neighbours)
+            foreach (Point way in Neighbours)
             {
-                var neighbour = cell + way;
+                Point neighbour = cell + way;
                 if (!IsPassable(cell, neighbour, moveType) || states[board.IndexOf(neighbour)] == State.Closed)
                     continue;
-                var there = field.GetUnit(neighbour);
+                Unit? there = field.GetUnit(neighbour);
                 if (there is not null && neighbour != end && moveType is not (Unit.Type.Lancer or Unit.Type.Knight) && there.GetFaction() != side)
                     continue;
                 Reach(neighbour, current, costs[current] + 1 + (ego is not null && there is not null ? Crowd : 0));
@@ -81,7 +81,7 @@ public sealed class GridAStar
         // A cell that turns out to be nearer keeps its place in the queue.
         void Reach(Point cell, int from, float cost)
         {
-            var index = board.IndexOf(cell);
+            int index = board.IndexOf(cell);
             if (states[index] == State.Open && cost >= costs[index])
                 return;
             (cameFrom[index], costs[index], totals[index]) = (from, cost, cost + cell.SquareDistance(end));
@@ -105,7 +105,7 @@ public sealed class GridAStar
     private List<Point> ReconstructPath(int start, int end)
     {
         List<Point> way = [];
-        for (var at = end; ; at = cameFrom[at])
+        for (int at = end; ; at = cameFrom[at])
         {
             way.Add(new Point(at / board.Depth, at % board.Depth));
             if (at == start)

@@ -1,4 +1,5 @@
 using Vellmarch.Battle.Rules;
+using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 using TriggerTime = Vellmarch.Shared.Tables.Battle.PassiveSkill.TriggerTime;
 
@@ -41,7 +42,7 @@ public sealed partial class LegionBattle
 
     public override StageSaveData Save()
     {
-        var save = base.Save();
+        StageSaveData save = base.Save();
         (save.registerLegionSkillTable, save.legionSkillCDTimeTable) = ([.. registerLegionSkillTable], [.. legionSkillCDTimeTable]);
         return save;
     }
@@ -64,7 +65,7 @@ public sealed partial class LegionBattle
     /// <summary>Uses the called skills. One that can no longer be paid for does nothing.</summary>
     private void HandleUseLegionSkill()
     {
-        foreach (var (faction, unitID) in registerLegionSkillTable)
+        foreach ((Faction faction, int unitID) in registerLegionSkillTable)
         {
             if (!CanCastLegionSkill(unitID, faction) || GetLegionSkill(unitID) is not { } skill)
                 continue;
@@ -83,9 +84,9 @@ public sealed partial class LegionBattle
 
     private void ExcuteCD()
     {
-        for (var i = 0; i < legionSkillCDTimeTable.Count; i++)
+        for (int i = 0; i < legionSkillCDTimeTable.Count; i++)
         {
-            var entry = legionSkillCDTimeTable[i];
+            LegionSkillCDTime entry = legionSkillCDTimeTable[i];
             legionSkillCDTimeTable[i] = entry with { cdTime = Math.Max(0, entry.cdTime - 1) };
         }
     }
@@ -94,9 +95,9 @@ public sealed partial class LegionBattle
 
     private void TriggerLegionSkillForAll(TriggerTime when)
     {
-        foreach (var faction in (Faction[])[Faction.Player, Faction.Enemy])
+        foreach (Faction faction in (Faction[])[Faction.Player, Faction.Enemy])
         {
-            foreach (var commander in GetCasters(faction))
+            foreach (UnitSaveData commander in GetCasters(faction))
                 TriggerLegionSkill(commander.ID, faction, when);
         }
     }
@@ -109,9 +110,9 @@ public sealed partial class LegionBattle
 
     private void TriggerFormationForAll()
     {
-        foreach (var faction in (Faction[])[Faction.Player, Faction.Enemy])
+        foreach (Faction faction in (Faction[])[Faction.Player, Faction.Enemy])
         {
-            var formation = Rules.Data.GetLegionFormationData(LegionOf(faction).formation);
+            LegionFormationDataObject? formation = Rules.Data.GetLegionFormationData(LegionOf(faction).formation);
             if (Rules.Tables.GetPassive(formation?.passiveID ?? -1) is { } skill)
                 Act(skill, faction, TriggerTime.Intermission, NoFace);
         }
@@ -120,9 +121,9 @@ public sealed partial class LegionBattle
     /// <summary>Applies the effects of a skill for a side. A commander announces the skill before the first effect that works.</summary>
     private void Act(PassiveSkill skill, Faction faction, TriggerTime when, int commander)
     {
-        var foes = faction == Faction.Player ? Faction.Enemy : Faction.Player;
-        var isAnnounced = commander < 0;
-        foreach (var effect in skill.GetLegionEffects(when))
+        Faction foes = faction == Faction.Player ? Faction.Enemy : Faction.Player;
+        bool isAnnounced = commander < 0;
+        foreach (PassiveSkill.Effect effect in skill.GetLegionEffects(when))
         {
             if (!Rules.Occurs(effect))
                 continue;
@@ -133,7 +134,7 @@ public sealed partial class LegionBattle
             }
 
             isAnnounced = true;
-            var side = effect.faction == Faction.Enemy ? foes : faction;
+            Faction side = effect.faction == Faction.Enemy ? foes : faction;
             switch (effect.effectType)
             {
                 case PassiveSkill.Type.Buff:
@@ -152,13 +153,13 @@ public sealed partial class LegionBattle
     /// <summary>Attacks the other side with the strength of a commander; this cannot be countered.</summary>
     private void StrikeFromBehind(int commander, Faction faction, Skill skill)
     {
-        var caster = MakeUnit(LegionOf(faction).commanders.Find(one => one.ID == commander)!);
+        Unit caster = MakeUnit(LegionOf(faction).commanders.Find(one => one.ID == commander)!);
         caster.InitUnit(false);
-        var isOurs = faction == Faction.Player;
+        bool isOurs = faction == Faction.Player;
         List<Happening> blows = [];
-        foreach (var target in GetSkillTargetList(isOurs, skill, GetLines(!isOurs)))
+        foreach (Unit target in GetSkillTargetList(isOurs, skill, GetLines(!isOurs)))
         {
-            var damage = (int)(BattleLogic.SkillAddPropertyCalculator(caster.GetProperty, target, skill) * skill.GetPowerByLv(1) * 0.01f);
+            int damage = (int)(BattleLogic.SkillAddPropertyCalculator(caster.GetProperty, target, skill) * skill.GetPowerByLv(1) * 0.01f);
             target.HP = Math.Clamp(target.HP - damage, 0, target.MaxHP);
             blows.Add(new Happening.Struck(0, target.UniqueBattleFieldID, skill.id, BattleInfo.BattleResult.Damage, damage, target.HP));
         }
@@ -174,18 +175,18 @@ public sealed partial class LegionBattle
         if (Rules.Data.GetLegionTrapData(LegionOf(Faction.Player).trap) is not { } trap)
             return;
 
-        var place = Array.IndexOf(quest.legionTrapList ?? [], trap.id);
-        var strength = place >= 0 && place < quest.legionTrapRatio?.Length ? quest.legionTrapRatio[place] / 100f : 1;
+        int place = Array.IndexOf(quest.legionTrapList ?? [], trap.id);
+        float strength = place >= 0 && place < quest.legionTrapRatio?.Length ? quest.legionTrapRatio[place] / 100f : 1;
         Tell(new Happening.CutIn(
             trap.cutscene ?? "", NoFace, null, $"LegionTrapCutSceneTitle_{trap.id}", $"LegionTrapCutSceneInfo_{trap.id}", ""));
-        foreach (var effect in trap.effectList ?? [])
+        foreach (PassiveSkill.Effect effect in trap.effectList ?? [])
         {
             if (!effect.isRightEffect(Faction.Enemy, TriggerTime.Intermission, PassiveSkill.Type.Property, PassiveSkill.TypeEffect.Increase)
                 || !Rules.Occurs(effect) || !effect.hasUnitProp(Property.HP))
                 continue;
-            foreach (var unit in Units.Where(static unit => unit.Team == (int)GameState.Turn.Enemy))
+            foreach (Unit unit in Units.Where(static unit => unit.Team == (int)GameState.Turn.Enemy))
             {
-                var change = BattleLogic.RegenerationCalculator(unit.MaxHP, effect.GetRatio * strength);
+                int change = BattleLogic.RegenerationCalculator(unit.MaxHP, effect.GetRatio * strength);
                 Tell(Rules.ChangeHealth(unit, change, unit.passiveSkills.id, isBuff: false));
             }
         }

@@ -68,11 +68,11 @@ public sealed partial class LegionBattle(IBattleData data, QuestObject quest, St
         HandleUseLegionSkill();
 
         // Commanders may have defeated units: empty places are not attacked.
-        var lines = (Ours: GetLines(isOurs: true), Theirs: GetLines(isOurs: false));
-        foreach (var unit in Units)
+        (Unit[] Ours, Unit[] Theirs) lines = (Ours: GetLines(isOurs: true), Theirs: GetLines(isOurs: false));
+        foreach (Unit unit in Units)
             currentHP[unit] = unit.HP;
-        var groups = Units.Where(static unit => unit.HP > 0).GroupBy(static unit => unit.MOV).OrderByDescending(static group => group.Key);
-        foreach (var group in groups.ToArray())
+        IOrderedEnumerable<IGrouping<int, Unit>> groups = Units.Where(static unit => unit.HP > 0).GroupBy(static unit => unit.MOV).OrderByDescending(static group => group.Key);
+        foreach (IGrouping<int, Unit> group in groups.ToArray())
             Strike([.. group.Where(unit => currentHP[unit] > 0)], lines.Ours, lines.Theirs);
 
         Tell(new Happening.Volley(volley.Count));
@@ -84,7 +84,7 @@ public sealed partial class LegionBattle(IBattleData data, QuestObject quest, St
 
     private void RemoveFallen()
     {
-        foreach (var unit in Units.FindAll(static unit => unit.HP < 1))
+        foreach (Unit unit in Units.FindAll(static unit => unit.HP < 1))
         {
             numNonEnemyDeath += unit.GetFaction() == Faction.Player ? 1 : 0;
             RemoveUnit(unit);
@@ -95,20 +95,20 @@ public sealed partial class LegionBattle(IBattleData data, QuestObject quest, St
     /// <summary>Equally quick units attack at the same moment, whatever happens to them in it.</summary>
     private void Strike(Unit[] group, Unit[] ours, Unit[] theirs)
     {
-        foreach (var unit in group)
+        foreach (Unit unit in group)
         {
             if (unit.Skills is not [var equipped, ..])
                 continue;
 
-            var isOurs = unit.GetFaction() == Faction.Player;
-            var targets = GetSkillTargetList(isOurs, equipped.skill, isOurs ? theirs : ours);
-            var cells = targets.ConvertAll(static target => target.gridPos);
-            var aim = cells.Count > 0 ? cells[0] : unit.gridPos;
+            bool isOurs = unit.GetFaction() == Faction.Player;
+            List<Unit> targets = GetSkillTargetList(isOurs, equipped.skill, isOurs ? theirs : ours);
+            List<Point> cells = targets.ConvertAll(static target => target.gridPos);
+            Point aim = cells.Count > 0 ? cells[0] : unit.gridPos;
             volley.Add(new Happening.Acted(
                 unit.UniqueBattleFieldID, equipped.skill.id, equipped.skill.id, equipped.Lv, aim, [.. cells], Happening.Role.Own));
-            foreach (var target in targets)
+            foreach (Unit target in targets)
             {
-                var info = Rules.GetResult(unit, target, equipped.Lv, equipped.skill);
+                BattleInfo info = Rules.GetResult(unit, target, equipped.Lv, equipped.skill);
                 currentHP[target] -= info.Damage;
                 AddMorale(unit.Team, info.OwnMorale);
                 AddMorale((int)(unit.Team == (int)GameState.Turn.Player ? GameState.Turn.Enemy : GameState.Turn.Player), info.TargetMorale);
@@ -116,7 +116,7 @@ public sealed partial class LegionBattle(IBattleData data, QuestObject quest, St
             }
         }
 
-        foreach (var (unit, health) in currentHP)
+        foreach ((Unit unit, int health) in currentHP)
             unit.HP = Math.Clamp(health, 0, unit.MaxHP);
     }
 
@@ -140,13 +140,13 @@ public sealed partial class LegionBattle(IBattleData data, QuestObject quest, St
             return Units.FindAll(IsFoe);
 
         // Shots reach the rear line.
-        var isFar = skill is { Pattern: AttackPattern.Circle or AttackPattern.ExtendAE, Range: >= 2 };
-        var main = isFar ? RearLine(foes) : Array.Find(foes, IsStanding);
+        bool isFar = skill is { Pattern: AttackPattern.Circle or AttackPattern.ExtendAE, Range: >= 2 };
+        Unit? main = isFar ? RearLine(foes) : Array.Find(foes, IsStanding);
         if (main is null)
             return [];
 
-        var forward = isOurs ? 1 : -1;
-        var (column, row) = (main.gridPos.X, main.gridPos.Y);
+        int forward = isOurs ? 1 : -1;
+        (int column, int row) = (main.gridPos.X, main.gridPos.Y);
         switch (skill.Pattern)
         {
             case AttackPattern.Circle:
@@ -154,8 +154,8 @@ public sealed partial class LegionBattle(IBattleData data, QuestObject quest, St
             case AttackPattern.LineAE:
                 return [.. Enumerable.Range(0, skill.Range).Select(i => GetUnit(new Point(column, row + i * forward))).OfType<Unit>()];
             case AttackPattern.ExtendAE:
-                var step = isFar ? -forward : forward;
-                var places = Enumerable.Range(0, skill.EffectedRange * Columns);
+                int step = isFar ? -forward : forward;
+                IEnumerable<int> places = Enumerable.Range(0, skill.EffectedRange * Columns);
                 return [.. places.Select(i => GetUnit(new Point(i % Columns, row + i / Columns * step))).OfType<Unit>().Where(IsFoe)];
             default:
                 Log.Error($"Doesn't implement this skill pattern:{skill.Pattern}");

@@ -41,22 +41,22 @@ public sealed class LitCells(Board board)
     {
         Array.Clear(units);
         Array.Clear(props);
-        foreach (var thing in things ?? [])
+        foreach (Unit thing in things ?? [])
         {
             if (board.IsInside(thing.gridPos))
                 props[board.IndexOf(thing.gridPos)] ??= thing;
         }
 
-        foreach (var unit in field)
+        foreach (Unit unit in field)
         {
             if (unit.HP < 1)
                 continue;
-            var reach = unit.size / 2;
-            for (var x = -reach; x <= reach; x++)
+            int reach = unit.size / 2;
+            for (int x = -reach; x <= reach; x++)
             {
-                for (var y = -reach; y <= reach; y++)
+                for (int y = -reach; y <= reach; y++)
                 {
-                    var cell = unit.gridPos + new Point(x, y);
+                    Point cell = unit.gridPos + new Point(x, y);
                     if (board.IsInside(cell))
                         units[board.IndexOf(cell)] ??= unit;
                 }
@@ -83,7 +83,7 @@ public sealed class LitCells(Board board)
     /// <summary>The cells where a skill can be aimed by a unit that stands on a cell, or is treated as if it did.</summary>
     public void LightUpSkillCells(Unit user, Point from, Skill skill, List<Point> cells)
     {
-        var range = skill.GetRange();
+        Point range = skill.GetRange();
         // Big units cover several cells, but a line begins at the middle one.
         if (user.size > 1 && (skill.GetOptionFlag() & (GridSelectionFlag.IsLine | GridSelectionFlag.IsSlash)) == 0)
             range.Y += user.size / 2;
@@ -95,8 +95,8 @@ public sealed class LitCells(Board board)
     public bool LightUpEffectCells(Unit caster, Point target, Skill skill, MovedUnitInfo? moved, List<Point> cells)
     {
         Ask(caster.Team, skill.GetOptionFlag(), moved);
-        var from = moved?.pos ?? caster.gridPos;
-        var isAimed = skill.IsSong || LightEffect(from, target, skill);
+        Point from = moved?.pos ?? caster.gridPos;
+        bool isAimed = skill.IsSong || LightEffect(from, target, skill);
         if (isAimed)
             TrimToUnits(caster, target, skill);
         Collect(cells);
@@ -107,7 +107,7 @@ public sealed class LitCells(Board board)
     public void LightUpGlobalCells(Skill skill, Unit caster, List<Unit> field, List<Point> cells)
     {
         Ask(caster.Team, GridSelectionFlag.Ordinary, null);
-        foreach (var unit in field)
+        foreach (Unit unit in field)
         {
             if (unit.HP > 0 && skill.Has(unit.IsFriendly(caster) ? Skill.Usage.Teammate : Skill.Usage.Enemy) && board.IsInside(unit.gridPos))
                 Mark(unit.gridPos);
@@ -124,12 +124,12 @@ public sealed class LitCells(Board board)
         if (GetUnit(cell) == unit && cell == unit.gridPos)
             return false;
 
-        var reach = unit.size / 2;
-        for (var x = -reach; x <= reach; x++)
+        int reach = unit.size / 2;
+        for (int x = -reach; x <= reach; x++)
         {
-            for (var y = -reach; y <= reach; y++)
+            for (int y = -reach; y <= reach; y++)
             {
-                var part = cell + new Point(x, y);
+                Point part = cell + new Point(x, y);
                 if (!board.IsOpen(part) || (GetUnit(part) is { } other && other != unit) || GetProp(part) is not null
                     || (reach > 0 && board.HeightOf(part) != board.HeightOf(unit.gridPos)))
                     return true;
@@ -161,11 +161,11 @@ public sealed class LitCells(Board board)
     private void Collect(List<Point> cells)
     {
         cells.Clear();
-        for (var x = lowest.X; x <= highest.X; x++)
+        for (int x = lowest.X; x <= highest.X; x++)
         {
-            for (var y = lowest.Y; y <= highest.Y; y++)
+            for (int y = lowest.Y; y <= highest.Y; y++)
             {
-                ref var mark = ref lit[x * board.Depth + y];
+                ref bool mark = ref lit[x * board.Depth + y];
                 if (mark)
                     cells.Add(new Point(x, y));
                 mark = false;
@@ -176,7 +176,7 @@ public sealed class LitCells(Board board)
     /// <summary>The unit on a cell, with the moved unit on its assumed cell.</summary>
     private Unit? StandingOn(Point cell, bool withProps)
     {
-        var unit = units[board.IndexOf(cell)];
+        Unit? unit = units[board.IndexOf(cell)];
         if (moved is { } imagined)
         {
             if (Covers(imagined.unit, imagined.pos, cell))
@@ -215,7 +215,7 @@ public sealed class LitCells(Board board)
         }
 
         LightOne(origin, 0, range);
-        foreach (var way in Has(GridSelectionFlag.IsSlash) ? Diagonal : Straight)
+        foreach (Point way in Has(GridSelectionFlag.IsSlash) ? Diagonal : Straight)
         {
             if (LightCellsCondition(origin, origin + way))
                 Ray(origin + way, way, 1, range);
@@ -233,15 +233,15 @@ public sealed class LitCells(Board board)
         reached[board.IndexOf(origin)] = search;
         for (int distance = 0, next = 0; distance <= range.Max && next < spread.Count; distance++)
         {
-            for (var end = spread.Count; next < end; next++)
+            for (int end = spread.Count; next < end; next++)
             {
-                var cell = spread[next];
+                Point cell = spread[next];
                 LightOne(cell, distance, range);
                 if (distance == range.Max)
                     continue;
-                foreach (var way in Straight)
+                foreach (Point way in Straight)
                 {
-                    var neighbour = cell + way;
+                    Point neighbour = cell + way;
                     if (!board.IsInside(neighbour) || reached[board.IndexOf(neighbour)] == search)
                         continue;
                     if (LightCellsCondition(cell, neighbour))
@@ -288,8 +288,8 @@ public sealed class LitCells(Board board)
 
     private bool LightEffect(Point from, Point target, Skill skill)
     {
-        var (range, effect) = (skill.GetRange(), skill.GetEffectRange());
-        var way = target - from;
+        (Point range, Point effect) = (skill.GetRange(), skill.GetEffectRange());
+        Point way = target - from;
         Point ahead = new(Math.Sign(way.X), Math.Sign(way.Y)), aside = new(Math.Abs(ahead.Y), Math.Abs(ahead.X));
         switch (skill.Pattern)
         {
@@ -298,7 +298,7 @@ public sealed class LitCells(Board board)
                 return false;
 
             case Skill.AttackPattern.LineAE:
-                for (var row = 1 - effect.Y; row < effect.Y; row++)
+                for (int row = 1 - effect.Y; row < effect.Y; row++)
                     Ray(from + row * aside, ahead, 0, range);
                 return true;
 
@@ -315,9 +315,9 @@ public sealed class LitCells(Board board)
 
             case Skill.AttackPattern.SlashAE:
                 Ray(from + ahead, ahead, 1, range);
-                for (var i = 1; i < effect.Y; i++)
+                for (int i = 1; i < effect.Y; i++)
                 {
-                    var (far, near) = ((i + 1) / 2, i / 2);
+                    (int far, int near) = ((i + 1) / 2, i / 2);
                     SlashBeside(from + ahead + new Point(-ahead.X * far, ahead.Y * near));
                     SlashBeside(from + ahead + new Point(ahead.X * near, -ahead.Y * far));
                 }
@@ -325,21 +325,21 @@ public sealed class LitCells(Board board)
                 return true;
 
             case Skill.AttackPattern.BombXAE:
-                foreach (var diagonal in Diagonal)
+                foreach (Point diagonal in Diagonal)
                     Ray(target, diagonal, 0, effect);
                 return true;
 
             case Skill.AttackPattern.BombCrossAE:
-                foreach (var straight in Straight)
+                foreach (Point straight in Straight)
                     Ray(target, straight, 0, effect);
                 return true;
 
             case Skill.AttackPattern.BombSquareAE:
-                for (var x = -effect.Max; x <= effect.Max; x++)
+                for (int x = -effect.Max; x <= effect.Max; x++)
                 {
-                    for (var y = -effect.Max; y <= effect.Max; y++)
+                    for (int y = -effect.Max; y <= effect.Max; y++)
                     {
-                        var cell = target + new Point(x, y);
+                        Point cell = target + new Point(x, y);
                         if (board.IsInside(cell) && (cell == target || LightCellsCondition(target, cell)))
                             LightOne(cell, 0, effect);
                     }
@@ -348,7 +348,7 @@ public sealed class LitCells(Board board)
                 return true;
 
             default:
-                var isSummons = skill.skillType == Skill.Type.Summon;
+                bool isSummons = skill.skillType == Skill.Type.Summon;
                 if (!board.IsInside(target) || (isSummons && StandingOn(target, withProps: false) is not null)
                     || (!isSummons && skill.Pattern == Skill.AttackPattern.Circle && StandingOn(target, withProps: true) is null))
                     return false;
@@ -367,7 +367,7 @@ public sealed class LitCells(Board board)
     private void TrimToUnits(Unit caster, Point target, Skill skill)
     {
         Gather(found);
-        foreach (var cell in CollectionsMarshal.AsSpan(found))
+        foreach (Point cell in CollectionsMarshal.AsSpan(found))
         {
             if (StandingOn(cell, withProps: false) is not { size: > 1 } big)
                 continue;
@@ -377,10 +377,10 @@ public sealed class LitCells(Board board)
                 continue;
             }
 
-            var middle = moved is { } imagined && imagined.unit == big ? imagined.pos : big.gridPos;
-            for (var x = -1; x <= 1; x++)
+            Point middle = moved is { } imagined && imagined.unit == big ? imagined.pos : big.gridPos;
+            for (int x = -1; x <= 1; x++)
             {
-                for (var y = -1; y <= 1; y++)
+                for (int y = -1; y <= 1; y++)
                 {
                     if (board.IsOpen(middle + new Point(x, y)))
                         Mark(middle + new Point(x, y));
@@ -392,9 +392,9 @@ public sealed class LitCells(Board board)
     private void Gather(List<Point> cells)
     {
         cells.Clear();
-        for (var x = lowest.X; x <= highest.X; x++)
+        for (int x = lowest.X; x <= highest.X; x++)
         {
-            for (var y = lowest.Y; y <= highest.Y; y++)
+            for (int y = lowest.Y; y <= highest.Y; y++)
             {
                 if (lit[x * board.Depth + y])
                     cells.Add(new Point(x, y));

@@ -24,9 +24,9 @@ public partial class StageBattle
         else if (unit._naturalSkill is { } natural)
             Take(itemStocks, unit, natural.itemID, natural.itemNum);
 
-        var skill = equipped.GetAffectSkill(unit, target);
+        Skill skill = equipped.GetAffectSkill(unit, target);
         gameState.CurrentAffectSkill = skill;
-        var cells = GetEffectCells(unit, target, skill);
+        Point[] cells = GetEffectCells(unit, target, skill);
         unit.LookAt(unit.gridPos, target);
         Tell(new Acted(unit.UniqueBattleFieldID, skill.id, equipped.skill.id, equipped.Lv, target, cells, Role.Own));
         if (Rules.CalculateSkillUseHP(skill, unit) is > 0 and var cost)
@@ -72,7 +72,7 @@ public partial class StageBattle
     private List<Unit> SubjectsOn(Point[] cells, Unit unit, Skill skill)
     {
         List<Unit> subjects = [];
-        foreach (var cell in cells)
+        foreach (Point cell in cells)
         {
             if ((GetUnit(cell) ?? GetProp(cell)) is { } subject && IsMeantFor(skill, unit, subject) && !subjects.Contains(subject))
                 subjects.Add(subject);
@@ -93,7 +93,7 @@ public partial class StageBattle
     /// <summary>Gives all units on the cells another action, whatever side they are on.</summary>
     private void LeadAction(Point[] cells)
     {
-        foreach (var unit in cells.Select(GetUnit).OfType<Unit>().Distinct())
+        foreach (Unit unit in cells.Select(GetUnit).OfType<Unit>().Distinct())
             unit.BeingLead();
     }
 
@@ -101,10 +101,10 @@ public partial class StageBattle
     private void HealAction(Unit caster, EquipSkill equipped, Skill skill, Point[] cells)
     {
         List<(Unit Unit, BattleInfo Info)> answers = [];
-        var hasEarned = false;
-        foreach (var subject in cells.Select(GetUnit).OfType<Unit>().Distinct().ToArray())
+        bool hasEarned = false;
+        foreach (Unit subject in cells.Select(GetUnit).OfType<Unit>().Distinct().ToArray())
         {
-            var info = Rules.GetResult(caster, subject, equipped.Lv, skill);
+            BattleInfo info = Rules.GetResult(caster, subject, equipped.Lv, skill);
             if (info.skillCounterBuffID >= 0)
                 answers.Add((subject, info));
             else
@@ -120,16 +120,16 @@ public partial class StageBattle
         }
 
         LetFall();
-        foreach (var (subject, info) in answers)
+        foreach ((Unit subject, BattleInfo info) in answers)
             SkillCounterAttackAct(subject, caster, equipped, info);
     }
 
     private void SummonAction(Unit caster, Skill skill, Point[] cells)
     {
-        var info = new BattleInfo { OwnMorale = skill.MoraleAdd };
+        BattleInfo info = new() { OwnMorale = skill.MoraleAdd };
         Rules.handleApplySBuff(caster, skill, info, beforeCalc: true, isCombo: false, isChase: false);
         Rules.handleRemoveSBuff(caster, skill, beforeCalc: true, isChase: false);
-        foreach (var cell in cells)
+        foreach (Point cell in cells)
         {
             if (GetUnit(cell) is null)
                 SummonUnit(caster, skill, cell);
@@ -148,10 +148,10 @@ public partial class StageBattle
 
     private void LayZone(PlaceZoneBuff zone, Point middle, Point[] cells, int turns)
     {
-        var id = ++unitPlaceBuffId;
+        int id = ++unitPlaceBuffId;
         Zones.Lay(new GroundZones.GridBuff(zone, middle, cells) { unitPlaceId = id, buffTurn = turns });
         Tell(new ZoneLaid(id, zone.id, middle, cells, turns));
-        foreach (var unit in Units)
+        foreach (Unit unit in Units)
             unit.CheckPlaceBuff();
     }
 
@@ -161,7 +161,7 @@ public partial class StageBattle
         if (unit._change is { } change)
             Take(itemStocks, unit, change.itemID, change.itemNum);
         unit.SetUnitChangeCDTime(false);
-        var isBack = unit.BeforeUnit is { } earlier && earlier.UnitID == unit._change?.unitID;
+        bool isBack = unit.BeforeUnit is { } earlier && earlier.UnitID == unit._change?.unitID;
         if (ChangeForm(unit, isBack) is { } form)
             (form.lastGridPos, form.godOfWarActivated) = (form.gridPos, false);
     }
@@ -169,10 +169,10 @@ public partial class StageBattle
     /// <summary>After the action, the partner affects all units once more that the action has hurt or healed.</summary>
     private void DefenderBuffAct(Unit unit, Skill skill)
     {
-        var isTold = false;
-        foreach (var (struck, info) in Rules.DefenderBuffAct(unit, skill))
+        bool isTold = false;
+        foreach ((Unit struck, BattleInfo info) in Rules.DefenderBuffAct(unit, skill))
         {
-            var partner = unit.supporterUnit ?? unit;
+            Unit partner = unit.supporterUnit ?? unit;
             if (!isTold)
                 Tell(new Acted(partner.UniqueBattleFieldID, skill.id, skill.id, EquipSkill.Unlearned, unit.gridPos, [], Role.Partner));
             isTold = true;

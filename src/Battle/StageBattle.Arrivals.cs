@@ -32,7 +32,7 @@ public partial class StageBattle
     {
         skillStocks = Settings.playerData.ConvertAll(static player => Copy(player.skillNumList));
         itemStocks = Settings.playerData.ConvertAll(static player => Copy(player.itemNumList));
-        foreach (var side in Settings.Morales)
+        foreach (StageSettingData.Morale side in Settings.Morales)
             morale[side.force] = Math.Clamp(side.morale, 0, MostMorale);
         Chests.AddRange(Settings.Chests);
 
@@ -40,13 +40,13 @@ public partial class StageBattle
         lastBattleID = Settings.units
             .SelectMany(static unit => unit.buffs.Select(static buff => buff.UniqueBattleFieldIDFrom).Append(unit.UniqueBattleFieldID))
             .DefaultIfEmpty().Max();
-        foreach (var slot in quest.props ?? [])
+        foreach (UnitSlot slot in quest.props ?? [])
             AddProp(slot);
 
-        var made = new Unit?[Settings.units.Count];
-        for (var i = 0; i < made.Length; i++)
+        Unit?[] made = new Unit?[Settings.units.Count];
+        for (int i = 0; i < made.Length; i++)
         {
-            var data = Settings.units[i];
+            UnitSaveData data = Settings.units[i];
             if (data.where == Whereabouts.Coming)
                 unitsToDeploy.Add(data);
             else if (data.where != Whereabouts.Behind)
@@ -62,8 +62,8 @@ public partial class StageBattle
     /// <summary>Handles the events at the start of a side's turn: reinforcements, then stories.</summary>
     private void CheckEvent(GameState.Turn side)
     {
-        var now = gameState.TurnCount;
-        foreach (var slot in unitsToDeploy.ToArray())
+        int now = gameState.TurnCount;
+        foreach (UnitSaveData slot in unitsToDeploy.ToArray())
         {
             if (slot.team != (int)side || now < slot.turn || !(now == slot.turn || (slot.rec > 0 && (now - slot.turn) % slot.rec == 0)))
                 continue;
@@ -73,7 +73,7 @@ public partial class StageBattle
                 unitsToDeploy.Remove(slot);
         }
 
-        for (var i = 0; i < quest.events?.Length && (Settings.leavesOut & StageParts.Events) == 0; i++)
+        for (int i = 0; i < quest.events?.Length && (Settings.leavesOut & StageParts.Events) == 0; i++)
         {
             if (quest.events[i] is { } story && story.onTurn == now && story.team == (int)side && toldStories.Add(i))
                 Tell(new Happening.StoryDue(story.eventID));
@@ -83,7 +83,7 @@ public partial class StageBattle
     /// <summary>Puts a unit on the field; null when there is no room at all.</summary>
     private Unit? Arrive(UnitSaveData data, Unit? partner, Happening.Arrival how)
     {
-        var unit = MakeUnit(data);
+        Unit unit = MakeUnit(data);
         if (unit.Row is null)
             return null;
         if (data.where is Whereabouts.Field or Whereabouts.Coming)
@@ -98,7 +98,7 @@ public partial class StageBattle
         Number(unit);
         unit.InitUnit(false);
         data.OverwriteUnit(unit);
-        var list = ListOf(data.where, unit);
+        List<Unit>? list = ListOf(data.where, unit);
         list?.Add(unit);
         if (list == Units)
             TellArrival(unit, how);
@@ -111,7 +111,7 @@ public partial class StageBattle
         if (front.supporter < 0)
             return null;
 
-        var partner = MakeUnit(Settings.units[front.supporter]);
+        Unit partner = MakeUnit(Settings.units[front.supporter]);
         Number(partner);
         partner.InitUnit(false);
         Settings.units[front.supporter].OverwriteUnit(partner);
@@ -129,9 +129,9 @@ public partial class StageBattle
     /// <summary>Creates a unit from its record, without a number and not yet set up.</summary>
     protected Unit MakeUnit(UnitSaveData data)
     {
-        var unit = data.Make(Rules);
+        Unit unit = data.Make(Rules);
         unit.multiPlayDataIdx = Settings.playerData.FindIndex(player => player.UID == data.ownerUID);
-        foreach (var skill in data.skillIDs)
+        foreach (UnitSaveData.EquipSkillData skill in data.skillIDs)
         {
             if (Rules.Tables.GetSkill(skill.id) is { } row)
                 unit.Skills.Add(new EquipSkill(row, skill.num, skill.lv == EquipSkill.Unlearned ? GetSkillLv(unit, skill.id) : skill.lv));
@@ -144,7 +144,7 @@ public partial class StageBattle
     private void AddProp(UnitSlot slot)
     {
         Point cell = new(slot.x, slot.y);
-        var prop = new Unit(Rules)
+        Unit prop = new(Rules)
         {
             isProp = true, UnitID = slot.id, UniqueBattleFieldID = ++lastBattleID, Team = (int)GameState.Turn.Neutral,
             gridPos = cell, lastGridPos = cell, facing = RotationFromDir(slot.dir),
@@ -170,7 +170,7 @@ public partial class StageBattle
     /// <summary>Adds the zones that are on the map from the start.</summary>
     private void SetPlaceSceneBuffProp()
     {
-        foreach (var slot in quest.map_buffs ?? [])
+        foreach (BuffSlot slot in quest.map_buffs ?? [])
         {
             Point middle = new(slot.x, slot.y);
             if (gameState.TurnCount < slot.dir && Rules.Tables.GetPlaceZoneBuff(slot.id) is { } zone)
@@ -180,8 +180,8 @@ public partial class StageBattle
 
     public void SummonUnit(Unit caster, Skill skill, Point cell)
     {
-        var side = caster.Team == (int)GameState.Turn.Player && !skill.IsReverseDamage ? (int)GameState.Turn.Guest : caster.Team;
-        var data = new UnitSaveData
+        int side = caster.Team == (int)GameState.Turn.Player && !skill.IsReverseDamage ? (int)GameState.Turn.Guest : caster.Team;
+        UnitSaveData data = new()
         {
             ID = skill.Power, team = side, Lv = caster.Lv, gridPos = cell, eularAngle = [0, caster.facing, 0],
             aiType = AIType.SkillBySkillType, ownerUID = Unit.ComputerOwner, isSummoned = true,

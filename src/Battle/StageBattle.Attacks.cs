@@ -13,15 +13,15 @@ public partial class StageBattle
 
     private void MeleeAttack(Unit unit, EquipSkill equipped, Skill skill, Point target, Point[] cells)
     {
-        var targets = SubjectsOn(cells, unit, skill);
-        foreach (var cell in skill.LeadsTarget ? cells : [])
+        List<Unit> targets = SubjectsOn(cells, unit, skill);
+        foreach (Point cell in skill.LeadsTarget ? cells : [])
         {
             if (GetUnit(cell) is { } led && targets.Contains(led))
                 led.BeingLead();
         }
 
         // A pushed target must not be in the way of the next one.
-        var centre = CentreOfPush(skill, unit, target, null);
+        Point centre = CentreOfPush(skill, unit, target, null);
         targets =
         [
             .. skill.TargetMove > 0
@@ -35,13 +35,13 @@ public partial class StageBattle
     /// <summary>The origin of a push: targets of a bomb fly away from its middle, all others from the attacker.</summary>
     private static Point CentreOfPush(Skill skill, Unit unit, Point cell, Unit? target)
     {
-        var isBomb = skill is { TargetMove: not 0, EffectedRange: > 0, Pattern: Skill.AttackPattern.BombAE or Skill.AttackPattern.BombXAE };
+        bool isBomb = skill is { TargetMove: not 0, EffectedRange: > 0, Pattern: Skill.AttackPattern.BombAE or Skill.AttackPattern.BombXAE };
         return isBomb && target?.gridPos != cell ? cell : unit.gridPos;
     }
 
     private void PushBack(BattleInfo info, Skill skill, Unit unit, Point cell, Unit target)
     {
-        var way = target.gridPos - CentreOfPush(skill, unit, cell, target);
+        Point way = target.gridPos - CentreOfPush(skill, unit, cell, target);
         if (info.isKnockback)
             Push(target, Rules.KnockOrAssult(target, way, info.targetMove, isAssult: false), isCharge: false);
     }
@@ -59,22 +59,22 @@ public partial class StageBattle
             return;
 
         // All hits are decided before the first one lands, hit by hit and target by target.
-        var tables = Rules.Tables;
-        var isCounter = skill.id == tables.CounterSkillIndex;
-        var isCombo = skill.id == tables.ComboSkillIndex || skill.id == tables.ComboShootSkillIndex;
-        var cannotBeAnswered = isCounter || isCombo || depth >= MostHits;
-        var hits = Math.Clamp(skill.multiHit, 1, MostHits);
-        var results = new List<BattleInfo>(hits * targets.Count);
-        var totals = new int[targets.Count];
+        BattleTables tables = Rules.Tables;
+        bool isCounter = skill.id == tables.CounterSkillIndex;
+        bool isCombo = skill.id == tables.ComboSkillIndex || skill.id == tables.ComboShootSkillIndex;
+        bool cannotBeAnswered = isCounter || isCombo || depth >= MostHits;
+        int hits = Math.Clamp(skill.multiHit, 1, MostHits);
+        List<BattleInfo> results = new(hits * targets.Count);
+        int[] totals = new int[targets.Count];
         List<(Unit Unit, BattleInfo Info)> answers = [];
-        for (var hit = 0; hit < hits; hit++)
+        for (int hit = 0; hit < hits; hit++)
         {
-            for (var i = 0; i < targets.Count; i++)
+            for (int i = 0; i < targets.Count; i++)
             {
-                var flags = isCounter ? HitFlags.Counter : HitFlags.None;
+                HitFlags flags = isCounter ? HitFlags.Counter : HitFlags.None;
                 if (hit > 0 || cannotBeAnswered)
                     flags |= HitFlags.CannotCounter;
-                var info = Rules.GetResult(attacker, targets[i], equipped.Lv, skill, flags, totals[i]);
+                BattleInfo info = Rules.GetResult(attacker, targets[i], equipped.Lv, skill, flags, totals[i]);
                 if (info.Result == BattleResult.Damage)
                     totals[i] += info.Damage;
                 if (info.skillCounterBuffID >= 0)
@@ -91,24 +91,24 @@ public partial class StageBattle
             Tell(new Strikes(attacker.UniqueBattleFieldID));
         if (skill.SelfMove > 0)
         {
-            var way = targets[^1].gridPos - attacker.gridPos;
+            Point way = targets[^1].gridPos - attacker.gridPos;
             Push(attacker, Rules.KnockOrAssult(attacker, way, skill.Range, isAssult: true), isCharge: true);
         }
 
-        var (joining, chased) = LandBlows(attacker, skill, targets, cell, results, !cannotBeAnswered && skill.CanTriggerCombo);
+        (List<(Unit Unit, Skill Skill)> joining, List<Unit> chased) = LandBlows(attacker, skill, targets, cell, results, !cannotBeAnswered && skill.CanTriggerCombo);
         if (joining.Count > 0)
             ComboAttackAct(joining, targets[0], totals[0]);
         LetFall();
         ChaseAttackAct(attacker, chased);
-        foreach (var target in targets)
+        foreach (Unit target in targets)
             Rules.CheckKillingBlowPassive(attacker, target);
-        foreach (var (unit, info) in answers)
+        foreach ((Unit unit, BattleInfo info) in answers)
             SkillCounterAttackAct(unit, attacker, equipped, info);
         StrikeBack(BattleResult.Counter, Role.Counter);
 
         void StrikeBack(BattleResult result, Role role)
         {
-            for (var i = 0; i < results.Count; i++)
+            for (int i = 0; i < results.Count; i++)
             {
                 if (results[i].Result == result)
                     CounterAttack(targets[i % targets.Count], attacker, role, depth + 1);
@@ -122,10 +122,10 @@ public partial class StageBattle
     {
         List<(Unit, Skill)> joining = [];
         List<Unit> chased = [];
-        var hasMorale = false;
-        for (var i = 0; i < results.Count; i++)
+        bool hasMorale = false;
+        for (int i = 0; i < results.Count; i++)
         {
-            var (target, info, hit) = (targets[i % targets.Count], results[i], i / targets.Count);
+            (Unit target, BattleInfo info, int hit) = (targets[i % targets.Count], results[i], i / targets.Count);
             PushBack(info, skill, attacker, cell, target);
 
             // Allies join in when an attack has a single target, and only after the first hit.
@@ -148,8 +148,8 @@ public partial class StageBattle
         if (unit.HP < 1 || attacker.HP < 1 || Rules.GetCounterSkill(unit) is not { } named)
             return;
 
-        var skill = Rules.GetSwitchSkill(named, unit, unit.gridPos, attacker.gridPos);
-        var equipped = new EquipSkill(skill);
+        Skill skill = Rules.GetSwitchSkill(named, unit, unit.gridPos, attacker.gridPos);
+        EquipSkill equipped = new(skill);
         TellFollowUp(unit, skill, attacker, role);
         if (skill.IsMagic || skill.skillType == Skill.Type.Tactical)
             MagicAttack(unit, skill, [attacker]);
@@ -162,12 +162,12 @@ public partial class StageBattle
     /// </summary>
     private void MagicAttack(Unit unit, Skill skill, List<Unit> targets)
     {
-        var chosen = gameState.CurrentSkill!;
+        EquipSkill chosen = gameState.CurrentSkill!;
         List<Unit> chased = [];
-        var hasEarned = false;
-        foreach (var target in targets)
+        bool hasEarned = false;
+        foreach (Unit target in targets)
         {
-            var info = Rules.GetResult(unit, target, chosen.Lv, skill);
+            BattleInfo info = Rules.GetResult(unit, target, chosen.Lv, skill);
             Rules.CaleMorale(info, unit, target);
             if (CalcChasePoint(info, unit, target))
                 chased.Add(target);
@@ -186,14 +186,14 @@ public partial class StageBattle
     /// <summary>Allies attack a target one after the other; it falls only after the last attack.</summary>
     private void ComboAttackAct(List<(Unit Unit, Skill Skill)> joining, Unit target, int total)
     {
-        foreach (var (friend, skill) in joining)
+        foreach ((Unit friend, Skill skill) in joining)
         {
             TellFollowUp(friend, skill, target, Role.Combo);
-            var goesOn = true;
-            var isWornDown = false;
-            for (var hit = 0; hit < Math.Clamp(skill.multiHit, 1, MostHits); hit++)
+            bool goesOn = true;
+            bool isWornDown = false;
+            for (int hit = 0; hit < Math.Clamp(skill.multiHit, 1, MostHits); hit++)
             {
-                var info = Rules.GetResult(friend, target, EquipSkill.Unlearned, skill, HitFlags.Combo | HitFlags.CannotCounter, total);
+                BattleInfo info = Rules.GetResult(friend, target, EquipSkill.Unlearned, skill, HitFlags.Combo | HitFlags.CannotCounter, total);
                 if (info.Result == BattleResult.Damage)
                     total += info.Damage;
                 goesOn &= info.isComboable;
@@ -221,13 +221,13 @@ public partial class StageBattle
             return;
 
         TellFollowUp(supporter, skill, targets[0], Role.Chase);
-        var hasMorale = false;
-        for (var hit = 0; hit < Math.Clamp(skill.multiHit, 1, MostHits); hit++)
+        bool hasMorale = false;
+        for (int hit = 0; hit < Math.Clamp(skill.multiHit, 1, MostHits); hit++)
         {
-            foreach (var target in targets)
+            foreach (Unit target in targets)
             {
                 target.ResetChasePoint();
-                var info = Rules.GetResult(supporter, target, 1, skill, HitFlags.Chase | HitFlags.CannotCounter);
+                BattleInfo info = Rules.GetResult(supporter, target, 1, skill, HitFlags.Chase | HitFlags.CannotCounter);
                 PushBack(info, skill, unit, gameState.CurrentTargetGrid, target);
                 if (!hasMorale)
                     Rules.CaleMorale(info, supporter, target);
@@ -244,9 +244,9 @@ public partial class StageBattle
     /// <summary>A target returns the skill that hit it; that may be returned again.</summary>
     private void SkillCounterAttackAct(Unit unit, Unit target, EquipSkill equipped, BattleInfo answered)
     {
-        for (var depth = 0; depth < MostHits && answered.skillCounterBuffID >= 0 && unit.HP > 0 && target.HP > 0; depth++)
+        for (int depth = 0; depth < MostHits && answered.skillCounterBuffID >= 0 && unit.HP > 0 && target.HP > 0; depth++)
         {
-            var skill = equipped.GetAffectSkill(unit, target.gridPos);
+            Skill skill = equipped.GetAffectSkill(unit, target.gridPos);
             TellFollowUp(unit, skill, target, Role.SkillCounter);
             answered = Rules.GetSkillCounterResult(unit, target, skill, answered.skillCounterValue);
             Rules.CheckKillingBlowPassive(unit, target);

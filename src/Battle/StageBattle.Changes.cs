@@ -12,10 +12,10 @@ public partial class StageBattle
     {
         if (unit.GetChangeData(revert) is not { } data || (revert && unit.BeforeUnit is null))
             return null;
-        if (!BeforeUnits.TryGetValue(unit.UniqueBattleFieldID, out var forms))
+        if (!BeforeUnits.TryGetValue(unit.UniqueBattleFieldID, out List<Unit>? forms))
             BeforeUnits[unit.UniqueBattleFieldID] = forms = [];
 
-        var form = revert ? unit.BeforeUnit! : unit.ChangedUnit ?? MakeForm(unit, data.unitID);
+        Unit form = revert ? unit.BeforeUnit! : unit.ChangedUnit ?? MakeForm(unit, data.unitID);
         if (revert)
             forms.Remove(form);
         else
@@ -42,7 +42,7 @@ public partial class StageBattle
     /// <summary>Counts one turn for the changed units of a side; those whose time is over turn back.</summary>
     private void RevertUnitChange(Turn side)
     {
-        foreach (var unit in Units.FindAll(unit => unit.Team == (int)side))
+        foreach (Unit unit in Units.FindAll(unit => unit.Team == (int)side))
         {
             if (unit.AddChangeCount(1))
                 ChangeForm(unit, isBack: true);
@@ -52,7 +52,7 @@ public partial class StageBattle
     /// <summary>Updates changed units when a later wave begins, which does not count as a turn.</summary>
     private void CQStartUnitChange()
     {
-        foreach (var unit in Units.FindAll(static unit => unit.Team == (int)Turn.Player && unit.IsChangeTimeUp()))
+        foreach (Unit unit in Units.FindAll(static unit => unit.Team == (int)Turn.Player && unit.IsChangeTimeUp()))
             ChangeForm(unit, isBack: true);
     }
 

@@ -42,7 +42,7 @@ public partial class StageBattle
     /// <summary>Checks whether the battle is decided; true from then on.</summary>
     protected bool CheckWinLoseCondition()
     {
-        if (!IsOver && questConditions.CheckConditions(this, out var remark) is not QuestCondition.Outcome.GoingOn and var outcome)
+        if (!IsOver && questConditions.CheckConditions(this, out SpeakEvent remark) is not QuestCondition.Outcome.GoingOn and var outcome)
             End(outcome == QuestCondition.Outcome.Won, remark);
         return IsOver;
     }
@@ -66,7 +66,7 @@ public partial class StageBattle
         {
             gameState.ChangeTurn(Turn.Player);
             ReviveDead(static unit => unit is { Team: (int)Turn.Player, aiTakeOver: false } && unit.ownerUID != Unit.ComputerOwner);
-            foreach (var unit in Units.Where(static unit => unit.Team == (int)Turn.Player))
+            foreach (Unit unit in Units.Where(static unit => unit.Team == (int)Turn.Player))
                 unit.HP = unit.MaxHP;
             return;
         }
@@ -75,7 +75,7 @@ public partial class StageBattle
         skillStocks = Settings.playerData.ConvertAll(static player => Copy(player.skillNumList));
         gameState.ChangeTurn(Turn.Player);
         ReviveDead(unit => (unit.GetFaction() == Faction.Player && !unit.isSummoned) || IsWantedAlive(unit));
-        foreach (var unit in Units)
+        foreach (Unit unit in Units)
             Refresh(unit);
         ClearSpots();
         numNonEnemyDeath = Settings.fallenBefore;
@@ -89,7 +89,7 @@ public partial class StageBattle
 
     private void ReviveDead(Predicate<Unit> who)
     {
-        foreach (var unit in DeadUnits.FindAll(who))
+        foreach (Unit unit in DeadUnits.FindAll(who))
             RespawnUnit(unit);
         Units.Sort(static (one, other) => one.initIdx.CompareTo(other.initIdx));
     }
@@ -101,8 +101,8 @@ public partial class StageBattle
             return;
 
         CurrentTurnDeadUnits.Remove(fallen);
-        var unit = fallen;
-        if (BeforeUnits.Remove(fallen.UniqueBattleFieldID, out var forms) && forms is [var first, ..])
+        Unit unit = fallen;
+        if (BeforeUnits.Remove(fallen.UniqueBattleFieldID, out List<Unit>? forms) && forms is [var first, ..])
             unit = first;
         (fallen.isDead, unit.isDead, unit.HP) = (false, false, unit.MaxHP);
         if (GetVacantCellAroundPos(fallen.lastGridPos, unit: unit) is { } cell)
@@ -121,7 +121,7 @@ public partial class StageBattle
 
         (unit.HP, unit.isDead, unit.IsActived) = (unit.MaxHP, false, false);
         unit.ResetChasePoint();
-        foreach (var equipped in unit.Skills)
+        foreach (EquipSkill equipped in unit.Skills)
         {
             if (equipped.Num != EquipSkill.Unlimited)
                 equipped.Num = GetUsesAtStart(unit, equipped.skill.id);
@@ -131,9 +131,9 @@ public partial class StageBattle
     /// <summary>Before a restart, moves units off the cells that no enemy may reach.</summary>
     private void ClearSpots()
     {
-        var defended = questConditions.Conditions.Where(static one => one.Type == QuestConditionType.DefendSpot);
+        IEnumerable<(QuestConditionType Type, int[] Values)> defended = questConditions.Conditions.Where(static one => one.Type == QuestConditionType.DefendSpot);
         List<Point> spots = [.. defended.SelectMany(static one => QuestCondition.Cells(one.Values))];
-        foreach (var unit in spots.Select(GetUnit).OfType<Unit>().Distinct())
+        foreach (Unit unit in spots.Select(GetUnit).OfType<Unit>().Distinct())
         {
             if (GetVacantCellAroundPos(unit.gridPos, minRad: 1, unit: unit) is { } cell && !spots.Contains(cell))
                 unit.gridPos = unit.lastGridPos = cell;

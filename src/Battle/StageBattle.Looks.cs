@@ -11,13 +11,13 @@ public partial class StageBattle
 
     private void TellLooks()
     {
-        foreach (var unit in Units)
+        foreach (Unit unit in Units)
         {
             Rules.GetShownBuffs(unit, buffed);
-            if (looks.TryGetValue(unit.UniqueBattleFieldID, out var last) && IsAsSeen(unit, last))
+            if (looks.TryGetValue(unit.UniqueBattleFieldID, out Happening.Seen? last) && IsAsSeen(unit, last))
                 continue;
 
-            var look = new Happening.Seen(
+            Happening.Seen look = new(
                 unit.UniqueBattleFieldID, unit.gridPos, unit.HP, unit.MaxHP, unit.IsActived, unit.chasePoint, [.. buffed]);
             looks[look.Unit] = look;
             Tell(look);

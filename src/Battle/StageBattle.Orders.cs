@@ -23,7 +23,7 @@ public partial class StageBattle
         if (GetUnitWithInitIdx(order.subUnitIdx) is not { } unit || !IsReady(unit))
             return $"Unit {order.subUnitIdx} cannot do anything now.";
 
-        var isPossible = order.type switch
+        bool isPossible = order.type switch
         {
             CommandType.Move => unit.gridPos == unit.lastGridPos && order.Cell != unit.gridPos && CanWalk(unit, order.Cell),
             CommandType.Skill => FindSkill(unit, order.sklID) is { } equipped && CanUse(unit, equipped, order.Cell),
@@ -39,7 +39,7 @@ public partial class StageBattle
     /// <summary>Whether a unit can aim a skill at a cell now and would hit something there.</summary>
     public bool CanUse(Unit unit, EquipSkill equipped, Point cell)
     {
-        var isReady = equipped.IsAvailable && unit.CanSkillCast(equipped.skill, false) && !unit.SkillIsBanned(equipped.skill);
+        bool isReady = equipped.IsAvailable && unit.CanSkillCast(equipped.skill, false) && !unit.SkillIsBanned(equipped.skill);
         if (!isReady || !CanAim(unit, equipped.skill, cell))
             return false;
         if (equipped.skill.IsSong)
@@ -66,7 +66,7 @@ public partial class StageBattle
                 return;
         }
 
-        var unit = GetUnitWithInitIdx(order.subUnitIdx)!;
+        Unit unit = GetUnitWithInitIdx(order.subUnitIdx)!;
         switch (order.type)
         {
             case CommandType.Move:
@@ -114,7 +114,7 @@ public partial class StageBattle
     {
         // The search for cells and the search for paths have different rules for heights. Without a path the unit is simply moved, so that
         // the battle goes on.
-        var way = ways.Search(unit.gridPos, cell, unit.GetFaction(), unit) ?? [unit.gridPos, cell];
+        List<Point> way = ways.Search(unit.gridPos, cell, unit.GetFaction(), unit) ?? [unit.gridPos, cell];
         unit.LookAt(way[^2], cell);
         (unit.gridPos, unit.IsMoved) = (cell, true);
         Tell(new Happening.Moved(unit.UniqueBattleFieldID, [.. way.Skip(1)]));

@@ -1,3 +1,4 @@
+using Vellmarch.Battle.Rules;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -22,13 +23,13 @@ public partial class StageBattle
         if (!Settings.isNotFirstWave)
             Rules.GiveStartBuffs();
         HandleQuestInhibitEffect();
-        foreach (var unit in Rules.GetStartingUnits(quest, Settings))
+        foreach (Unit unit in Rules.GetStartingUnits(quest, Settings))
         {
             ShowPassiveSkill(unit);
             Rules.TriggerPSkill(unit);
         }
 
-        foreach (var unit in Units)
+        foreach (Unit unit in Units)
         {
             if (!Settings.isNotFirstWave)
                 Rules.TriggerDefenderPSkill(unit);
@@ -38,11 +39,11 @@ public partial class StageBattle
     /// <summary>Applies the player's handicaps, in stages that have them.</summary>
     protected void HandleQuestInhibitEffect()
     {
-        foreach (var id in quest.inhibitList ?? [])
+        foreach (int id in quest.inhibitList ?? [])
         {
             if (!Settings.questInhibitList.Contains(id))
                 continue;
-            foreach (var effect in Rules.Data.GetInhibitEffectData(id)?.effectList ?? [])
+            foreach (PassiveSkill.Effect effect in Rules.Data.GetInhibitEffectData(id)?.effectList ?? [])
                 Rules.GiveFromOutside(effect, PassiveSkill.TriggerTime.QuestInhibit);
         }
     }
@@ -52,7 +53,7 @@ public partial class StageBattle
     {
         if (!quest.useServerEffect || (Settings.leavesOut & StageParts.ServerEffects) != 0)
             return;
-        foreach (var sent in serverEffectWhenStartOfTurn)
+        foreach (CommitMidBattleEffect sent in serverEffectWhenStartOfTurn)
         {
             Tell(new Happening.CutIn(
                 ServerCutIn, sent.unitID, sent.avatarObject, sent.title ?? "", sent.info ?? "", sent.effect?.paramString ?? ""));

@@ -20,13 +20,13 @@ public partial class StageBattle
         if (minRad == 0 && IsVacant(middle, unit))
             return middle;
 
-        var most = maxRad < 1 ? Board.Width + Board.Depth : maxRad;
-        for (var radius = Math.Max(1, minRad); radius <= most; radius++)
+        int most = maxRad < 1 ? Board.Width + Board.Depth : maxRad;
+        for (int radius = Math.Max(1, minRad); radius <= most; radius++)
         {
-            for (var x = 0; x <= radius; x++)
+            for (int x = 0; x <= radius; x++)
             {
-                var y = radius - x;
-                foreach (var way in (ReadOnlySpan<Point>)[new(x, y), new(-x, -y), new(-x, y), new(x, -y)])
+                int y = radius - x;
+                foreach (Point way in (ReadOnlySpan<Point>)[new(x, y), new(-x, -y), new(-x, y), new(x, -y)])
                 {
                     if (IsVacant(middle + way, unit))
                         return middle + way;

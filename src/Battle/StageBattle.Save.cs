@@ -51,7 +51,7 @@ public partial class StageBattle
 
     public static StageBattle Resume(IBattleData data, QuestObject quest, StageSaveData save)
     {
-        var battle = Make(data, quest, save.settings);
+        StageBattle battle = Make(data, quest, save.settings);
         battle.Restore(save);
         return battle;
     }
@@ -72,7 +72,7 @@ public partial class StageBattle
         toldStories.UnionWith(save.toldStories);
         Chests.AddRange(save.Chests);
         OpenedChest = save.OpenedChest;
-        foreach (var zone in save.ZoneBuffs)
+        foreach (StageSaveData.ZoneBuffObject zone in save.ZoneBuffs)
         {
             if (Rules.Tables.GetPlaceZoneBuff(zone.buffId) is not { } row)
                 continue;
@@ -105,7 +105,7 @@ public partial class StageBattle
             .. BeforeUnits.Values.SelectMany(static forms => forms).Select(static unit => (unit, Whereabouts.Before)),
         ];
         all.RemoveAll(one => !who(one.Unit));
-        for (var i = 0; i < all.Count; i++)
+        for (int i = 0; i < all.Count; i++)
         {
             if (all[i].Unit.ChangedUnit is { } form && PlaceOf(form) < 0)
                 all.Add((form, Whereabouts.Kept));
@@ -113,7 +113,7 @@ public partial class StageBattle
 
         return all.ConvertAll(one =>
         {
-            var data = UnitSaveData.Of(one.Unit);
+            UnitSaveData data = UnitSaveData.Of(one.Unit);
             (data.where, data.supporter, data.changed) = (one.Where, PlaceOf(one.Unit.supporterUnit), PlaceOf(one.Unit.ChangedUnit));
             return data;
         });
@@ -124,21 +124,21 @@ public partial class StageBattle
     /// <summary>Restores the units of a save and the links between them. Nothing rolls.</summary>
     private void RestoreUnits(List<UnitSaveData> saved)
     {
-        var units = saved.ConvertAll(MakeUnit);
+        List<Unit> units = saved.ConvertAll(MakeUnit);
 
         // Partners first: the units in front of them read their bonuses.
-        foreach (var i in Enumerable.Range(0, units.Count).OrderByDescending(i => saved[i].where == Whereabouts.Behind))
+        foreach (int i in Enumerable.Range(0, units.Count).OrderByDescending(i => saved[i].where == Whereabouts.Behind))
         {
-            var (data, unit) = (saved[i], units[i]);
+            (UnitSaveData data, Unit unit) = (saved[i], units[i]);
             if (data.supporter >= 0)
                 unit.supporterUnit = units[data.supporter];
-            foreach (var (property, value) in data.progress?.support ?? [])
+            foreach ((int property, int value) in data.progress?.support ?? [])
                 unit.Support[(Vellmarch.Shared.Tables.Battle.Property)property] = value;
             unit.InitUnit(true);
             data.OverwriteUnit(unit);
         }
 
-        for (var i = 0; i < units.Count; i++)
+        for (int i = 0; i < units.Count; i++)
         {
             if (saved[i].where is Whereabouts.Field or Whereabouts.Fallen)
                 units[i].supporterUnit?.frontUnit = units[i];
@@ -158,7 +158,7 @@ public partial class StageBattle
             case Whereabouts.Behind:
                 return SupportUnits;
             case Whereabouts.Before:
-                if (!BeforeUnits.TryGetValue(unit.UniqueBattleFieldID, out var forms))
+                if (!BeforeUnits.TryGetValue(unit.UniqueBattleFieldID, out List<Unit>? forms))
                     BeforeUnits[unit.UniqueBattleFieldID] = forms = [];
                 return forms;
             case Whereabouts.Kept:
@@ -171,7 +171,7 @@ public partial class StageBattle
     /// <summary>Restores the links between units and their other forms.</summary>
     private static void TieForms(List<UnitSaveData> saved, IReadOnlyList<Unit?> units)
     {
-        for (var i = 0; i < units.Count; i++)
+        for (int i = 0; i < units.Count; i++)
         {
             if (saved[i].changed < 0 || units[i] is not { } unit || units[saved[i].changed] is not { } form)
                 continue;

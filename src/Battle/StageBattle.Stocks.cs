@@ -18,7 +18,7 @@ public partial class StageBattle
 
     public void SetMorale(int team, int value)
     {
-        var kept = Math.Clamp(value, 0, MostMorale);
+        int kept = Math.Clamp(value, 0, MostMorale);
         if (team < 0 || team >= morale.Length || kept == morale[team])
             return;
 

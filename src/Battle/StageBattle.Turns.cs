@@ -69,7 +69,7 @@ public partial class StageBattle
             return;
 
         gameState.ChangeTurn(Turn.Player);
-        foreach (var unit in Units)
+        foreach (Unit unit in Units)
         {
             unit.lastGridPos = unit.gridPos;
             unit.hadAddChase = false;
@@ -78,7 +78,7 @@ public partial class StageBattle
             CoolDown(unit);
         }
 
-        foreach (var unit in BeforeUnits.Values.SelectMany(static forms => forms))
+        foreach (Unit unit in BeforeUnits.Values.SelectMany(static forms => forms))
             CoolDown(unit);
         HandleServerEffectWhenStartOfTurn();
         HandleBuffAndPassive();
@@ -94,20 +94,20 @@ public partial class StageBattle
     protected void HandleBuffAndPassive()
     {
         HandleLegionSkillStartOfTurn();
-        foreach (var change in Rules.HandleBuffAndPassive(Settings.isNotFirstWave && gameState.TurnCount == 1))
+        foreach (BattleLogic.HealthChange change in Rules.HandleBuffAndPassive(Settings.isNotFirstWave && gameState.TurnCount == 1))
             Tell(change);
     }
 
     protected void Tell(BattleLogic.HealthChange change)
     {
-        var why = change.IsBuff ? Happening.Cause.Buff : Happening.Cause.PassiveSkill;
+        Happening.Cause why = change.IsBuff ? Happening.Cause.Buff : Happening.Cause.PassiveSkill;
         Tell(new Happening.HealthChanged(change.Unit.UniqueBattleFieldID, change.Amount, change.Unit.HP, change.Source, why));
     }
 
     /// <summary>Removes the units that died in the upkeep, the last first.</summary>
     private void RemoveFallen()
     {
-        for (var i = Units.Count - 1; i >= 0; i--)
+        for (int i = Units.Count - 1; i >= 0; i--)
         {
             if (i < Units.Count && Units[i].HP < 1)
                 Units[i].Death();
@@ -117,7 +117,7 @@ public partial class StageBattle
     /// <summary>Makes all units of a side ready again.</summary>
     protected void SetTeamMemberActive(Turn side)
     {
-        foreach (var unit in Units)
+        foreach (Unit unit in Units)
         {
             if (unit.Team == (int)side)
                 (unit.IsMoved, unit.IsActived) = (false, false);

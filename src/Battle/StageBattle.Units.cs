@@ -35,7 +35,7 @@ public partial class StageBattle
     /// <summary>The unit on a cell. Big ones cover several.</summary>
     public Unit? GetUnit(Point cell)
     {
-        foreach (var unit in Units)
+        foreach (Unit unit in Units)
         {
             if (unit.HP > 0 && unit.Covers(cell))
                 return unit;

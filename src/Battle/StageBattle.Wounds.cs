@@ -47,13 +47,13 @@ public partial class StageBattle
     /// <summary>Gives half of an attack's damage to the acting unit as health.</summary>
     private void Drain(Unit thief, int damage, Skill skill)
     {
-        var health = Rules.HealCalculator(damage * 0.5f, thief.GetSympathyPropertyValue(Property.SS_Recover), thief, isProbe: false);
+        int health = Rules.HealCalculator(damage * 0.5f, thief.GetSympathyPropertyValue(Property.SS_Recover), thief, isProbe: false);
         ChangeHealth(thief, Rules.isHealGiveDamage(thief.passiveSkills) ? -health : health, skill.id, Cause.Drain);
     }
 
     private void ChangeHealth(Unit unit, int change, int source, Cause why, int least = 0)
     {
-        var former = unit.HP;
+        int former = unit.HP;
         unit.HP = Math.Clamp(unit.HP + change, least, unit.MaxHP);
         Tell(new HealthChanged(unit.UniqueBattleFieldID, unit.HP - former, unit.HP, source, why));
         if (unit.HP < 1 && !dying.Contains(unit))
@@ -63,7 +63,7 @@ public partial class StageBattle
     private void LetFall()
     {
         // One death may cause others.
-        for (var i = 0; i < dying.Count; i++)
+        for (int i = 0; i < dying.Count; i++)
         {
             if (dying[i] is { HP: < 1, isDead: false } unit)
                 unit.Death();
@@ -107,12 +107,12 @@ public partial class StageBattle
     public void UnitActed(Unit unit)
     {
         Tell(new Finished(unit.UniqueBattleFieldID, unit.IsActived));
-        if (looks.TryGetValue(unit.UniqueBattleFieldID, out var last))
+        if (looks.TryGetValue(unit.UniqueBattleFieldID, out Seen? last))
             looks[last.Unit] = last with { IsActived = unit.IsActived };
         if (GetProp(unit.gridPos) is not null || !Chests.Remove(unit.gridPos))
             return;
 
-        var isLost = unit.GetFaction() != Faction.Player;
+        bool isLost = unit.GetFaction() != Faction.Player;
         OpenedChest += isLost ? 0 : 1;
         Tell(new ChestFound(unit.UniqueBattleFieldID, unit.gridPos, isLost));
     }

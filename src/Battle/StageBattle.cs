@@ -24,7 +24,7 @@ public partial class StageBattle : IBattleStage
         Zones.Ended += zone => Tell(new Happening.ZoneEnded(zone.unitPlaceId));
         Rules = new BattleLogic(data, this, new Dice(settings.randTableSeed, settings.randTableSize));
         Rules.SetQuest(quest);
-        for (var side = 0; side < settings.sides.Count; side++)
+        for (int side = 0; side < settings.sides.Count; side++)
             Rules.SetSide((GameState.Turn)side, settings.sides[side]);
         gameState.TurnBegun = side =>
         {
@@ -66,7 +66,7 @@ public partial class StageBattle : IBattleStage
     /// <summary>Sets a stage up and goes on to the first decision.</summary>
     public static StageBattle Begin(IBattleData data, QuestObject quest, StageSettingData settings, out IReadOnlyList<Happening> happenings)
     {
-        var battle = Make(data, quest, settings);
+        StageBattle battle = Make(data, quest, settings);
         battle.SetupFromStageSetting();
         battle.StageStart();
         battle.GoOn();
@@ -94,7 +94,7 @@ public partial class StageBattle : IBattleStage
 
     private bool IsAnybodyReady()
     {
-        foreach (var unit in Units)
+        foreach (Unit unit in Units)
         {
             if (IsReady(unit))
                 return true;

@@ -48,14 +48,14 @@ public struct Point : IEquatable<Point>
 
     public readonly int SquareDistance(Point other)
     {
-        var d = this - other;
+        Point d = this - other;
         return unchecked(d.X * d.X + d.Y * d.Y);
     }
 
     /// <summary>Steps between two cells when only the four straight directions count.</summary>
     public readonly int ManhattanDistance(Point other)
     {
-        var d = this - other;
+        Point d = this - other;
         return unchecked(Abs(d.X) + Abs(d.Y));
     }
 

@@ -18,15 +18,15 @@ public static class UnitNumericalData
         if (type is < TalentType.TYPE_A or > TalentType.TYPE_C)
             return 0;
 
-        var (first, knee) = type switch
+        (float first, float knee) = type switch
         {
             TalentType.TYPE_A => (0.15f, 0.6f),
             TalentType.TYPE_B => (0.25f, 0.7f),
             _ => (0.4f, 0.8f),
         };
         float final = finalValue;
-        var atStart = final * first;
-        var atKnee = final * knee;
+        float atStart = final * first;
+        float atKnee = final * knee;
         return level <= KneeLevel
             ? atStart + (atKnee - atStart) * level / KneeLevel
             : atKnee + (final - atKnee) * (level - KneeLevel) / (FinalLevel - KneeLevel);

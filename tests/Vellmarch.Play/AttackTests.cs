@@ -21,9 +21,9 @@ public class AttackTests : PlayTest
         EnterBattle();
         Unit unit = First(0), foe = First(3);
         foe.HP = foe.MaxHP = 9000;
-        foreach (var friend in Stage.Battle.Units.Where(static one => one.Team == 0))
+        foreach (Unit friend in Stage.Battle.Units.Where(static one => one.Team == 0))
             Put(friend, FreeBeside(foe.gridPos));
-        var seen = Stage.FigureOf(foe.UniqueBattleFieldID)!;
+        UnitFigure seen = Stage.FigureOf(foe.UniqueBattleFieldID)!;
         seen.Unit.HP = foe.HP;
 
         Use(unit, "Two for One", foe.gridPos);
@@ -83,7 +83,7 @@ public class AttackTests : PlayTest
         (unit.hitRate, unit.dodge, unit.block) = (100000, 0, 0);
         Put(unit, FreeBeside(foe.gridPos));
         Unit[] both = [unit, foe];
-        foreach (var one in both)
+        foreach (Unit one in both)
             Stage.FigureOf(one.UniqueBattleFieldID)!.Unit.HP = one.HP;
         List<Unit> struck = [];
         int[] before = [unit.HP, foe.HP];
@@ -92,9 +92,9 @@ public class AttackTests : PlayTest
         Player.WaitUntil("the end of it", () =>
         {
             hasPartnerCome |= Player.Sees("cut-in");
-            for (var i = 0; i < both.Length; i++)
+            for (int i = 0; i < both.Length; i++)
             {
-                var now = Stage.FigureOf(both[i].UniqueBattleFieldID)!.Unit.HP;
+                int now = Stage.FigureOf(both[i].UniqueBattleFieldID)!.Unit.HP;
                 if (now < before[i])
                     struck.Add(both[i]);
                 before[i] = now;
@@ -109,12 +109,12 @@ public class AttackTests : PlayTest
     public void Friends_step_aside_for_walkers_and_foes_do_not()
     {
         EnterBattle();
-        var walker = Stage.FigureOf(First(0).UniqueBattleFieldID)!;
+        UnitFigure walker = Stage.FigureOf(First(0).UniqueBattleFieldID)!;
         UnitFigure friend = Stage.Figures.First(one => one != walker && one.Unit.Team == 0), foe = Stage.Figures.First(static one => one.Unit.IsFoe);
-        var (home, theirs) = (friend.Object.Position, foe.Object.Position);
+        (Vector3 home, Vector3 theirs) = (friend.Object.Position, foe.Object.Position);
         walker.StartRoutine(walker.Walk([friend.Unit.Cell, foe.Unit.Cell, walker.Unit.Cell], Stage.Figures));
         Player.WaitUntil("a step aside", () => friend.Object.Position == home + new Vector3(0.2f, 0, 0.2f));
-        for (var passed = 0f; passed < 2.5f; passed += 0.1f)
+        for (float passed = 0f; passed < 2.5f; passed += 0.1f)
         {
             Player.Wait(0.1f);
             Assert.Equal(theirs, foe.Object.Position);
@@ -130,8 +130,8 @@ public class AttackTests : PlayTest
         EnterLobby();
         StageRoad.Enter(new StageVisit(new ActionShots.EvenLegions(), War, 1));
         Player.WaitUntil("the second exchange", static () => SceneController.ins?.Battle.gameState.TurnCount > 2);
-        var count = Stage.Figures.Count;
-        foreach (var unit in Stage.Battle.Units.Where(static one => one.Team == 3))
+        int count = Stage.Figures.Count;
+        foreach (Unit unit in Stage.Battle.Units.Where(static one => one.Team == 3))
             unit.HP = 1;
         Player.WaitUntil("those who are beaten", () => Stage.Figures.Count < count);
         Assert.DoesNotContain(Stage.Figures, static one => one.Unit.HP <= 0);
@@ -141,10 +141,10 @@ public class AttackTests : PlayTest
     public void What_others_do_can_be_left_out_and_signs_around_units_can_be_switched_off()
     {
         EnterBattle();
-        var singer = First(0);
+        Unit singer = First(0);
         Use(singer, "Walking Song", singer.gridPos);
         Player.WaitUntil("the next one", () => Input.IsListening && Input.FocusedUnit != singer);
-        var friend = Stage.FigureOf(First(0, isReady: true).UniqueBattleFieldID)!;
+        UnitFigure friend = Stage.FigureOf(First(0, isReady: true).UniqueBattleFieldID)!;
         Assert.NotEqual(0, SignsAround(friend));
         ClientData.instance.systemSetting.isDisableBuffFX = true;
         friend.Refresh();

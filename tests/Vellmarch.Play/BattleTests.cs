@@ -45,12 +45,12 @@ public class BattleTests : PlayTest
         }
 
         Assert.True(Player.TextOf("outcome") == "The lamps are lit", $"turn {Battle.gameState.TurnCount}: " + string.Join(", ", Battle.Units.Select(static unit => $"{unit.Row?.name} {unit.Team} {unit.HP}/{unit.MaxHP} atk {unit.Attack} def {unit.Deffence} at {unit.gridPos}")));
-        var (goldBefore, promised) = (ClientData.instance.userData!.gold, Result.Gains);
+        (int goldBefore, BattleGains promised) = (ClientData.instance.userData!.gold, Result.Gains);
         Assert.Contains(promised.Finds, static find => find is { IsSpecial: true, Goods.type: "gem" });
 
         // The first press shows all rewards at once, the second leads to the next stage.
         Player.Tap(Key.Space);
-        var friends = ClientData.instance.userData.friends!.Count;
+        int friends = ClientData.instance.userData.friends!.Count;
         Player.Press("befriend");
         Keys.Type("Thank you!");
         Player.Press("be friends");
@@ -101,7 +101,7 @@ public class BattleTests : PlayTest
         Player.Press("skip");
         Lose();
         Assert.Equal("1 turns have passed, and there is still something to do.", Player.TextOf("why"));
-        var (gems, foe) = (ClientData.instance.userData!.gem, Battle.Units.First(static unit => unit.Team == 3));
+        (int gems, Unit foe) = (ClientData.instance.userData!.gem, Battle.Units.First(static unit => unit.Team == 3));
         foe.HP = 7;
         Player.Press("try again");
         Player.WaitUntil("the price", () => ClientData.instance.userData.gem < gems);
@@ -144,7 +144,7 @@ public class BattleTests : PlayTest
         MarchOn();
         Player.Press("skip");
         Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
-        foreach (var foe in Battle.Units.Where(static unit => unit.Team == 3))
+        foreach (Unit foe in Battle.Units.Where(static unit => unit.Team == 3))
             (foe.HP, foe.attack, foe.magicPower) = (1, 0, 0);
         Stage.IsAuto = true;
         Player.WaitUntil("the last blow", static () => Battle.IsOver);
@@ -261,7 +261,7 @@ public class BattleTests : PlayTest
         Battle.SetMorale(0, 40);
         Use(Input.FocusedUnit!, "Walking Song", Input.Standing);
         Assert.NotNull(Stage.Visit.Ally);
-        var (left, way, turn) = (Json.Write(Battle.Save()), Json.Write(Stage.Visit), Player.TextOf("turn"));
+        (string left, string way, string turn) = (Json.Write(Battle.Save()), Json.Write(Stage.Visit), Player.TextOf("turn"));
 
         StartGameAgain();
         Player.Press("begin");

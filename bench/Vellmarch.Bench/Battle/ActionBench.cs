@@ -27,7 +27,7 @@ public class ActionBench
     {
         battle = new TestBattle();
         battle.Rules.Dice = new Dice(1);
-        for (var i = 0; i < 16; i++)
+        for (int i = 0; i < 16; i++)
             Prepare(battle.Add(team: i % 2 * 3, x: i % 8, y: i / 8));
         (attacker, target) = (battle.Units[0], battle.Units[15]);
     }
@@ -47,7 +47,7 @@ public class ActionBench
         (unit.attack, unit.defence, unit.magicPower, unit.hitRate) = (600, 300, 400, 250);
         (unit.dodge, unit.criticalHit, unit.block, unit.counterAtk) = (150, 120, 60, 300);
         unit.Skills.Add(new EquipSkill(battle.Data.Tables.GetSkill(1)!));
-        foreach (var buff in new[] { 1, 3, 5, 9, 25, 13, 18 })
+        foreach (int buff in new[] { 1, 3, 5, 9, 25, 13, 18 })
             unit.ApplyBuff(null, buff, 0, Unit.AddBuffType.Normal);
     }
 }

@@ -26,11 +26,11 @@ public class DecisionBench
     [GlobalSetup]
     public void Place()
     {
-        var random = new Random(3);
-        var data = new TableData(Path.Combine(Content.Root, "content", "StaticData"));
+        Random random = new(3);
+        TableData data = new(Path.Combine(Content.Root, "content", "StaticData"));
         int[] kinds = [.. data.Units.Where(static kind => kind.id >= 2000 && kind.fixedSkill?.Length > 1).Select(static kind => kind.id)];
-        var settings = new StageSettingData { randTableSeed = 1 };
-        for (var i = 0; i < 20; i++)
+        StageSettingData settings = new() { randTableSeed = 1 };
+        for (int i = 0; i < 20; i++)
         {
             settings.units.Add(new UnitSaveData
             {
@@ -40,12 +40,12 @@ public class DecisionBench
             });
         }
 
-        var quest = new QuestObject
+        QuestObject quest = new()
         {
             id = 1, width = Side, height = Side, map = Scatter(10, 2, 1), map_element = Scatter(12, 51, 0),
             conditionTypes = [Vellmarch.Shared.Tables.Battle.QuestConditionType.DefendVIP], conditions = [new() { list = [kinds[0]] }],
         };
-        var battle = StageBattle.Begin(data, quest, settings, out _);
+        StageBattle battle = StageBattle.Begin(data, quest, settings, out _);
         computer = new AI(battle);
         units = [.. battle.Units.Where(static unit => unit.Team == (int)GameState.Turn.Enemy)];
 
@@ -56,7 +56,7 @@ public class DecisionBench
     [Benchmark(OperationsPerInvoke = 10)]
     public void Decide()
     {
-        foreach (var unit in units)
+        foreach (Unit unit in units)
             computer.Decide(unit);
     }
 }

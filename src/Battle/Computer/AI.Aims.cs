@@ -52,9 +52,9 @@ public sealed partial class AI
     /// <summary>All aims of a skill from a cell that reach at least one valid target.</summary>
     private ReadOnlySpan<Aim> GetUnitInSkillRange(Unit user, Point userPos, Skill skill)
     {
-        if (!tempAims.TryGetValue((skill.id, userPos), out var found))
+        if (!tempAims.TryGetValue((skill.id, userPos), out Range found))
         {
-            var first = allAims.Count;
+            int first = allAims.Count;
             AddAims(user, userPos, skill);
             tempAims[(skill.id, userPos)] = found = first..allAims.Count;
         }
@@ -76,7 +76,7 @@ public sealed partial class AI
         }
 
         field.LightUpSkillCells(user, userPos, skill, aimed);
-        foreach (var cell in aimed)
+        foreach (Point cell in aimed)
         {
             if (skill.Pattern != AttackPattern.Circle || GetUnit(user, userPos, cell) is not null)
                 AddAim(user, userPos, skill, cell);
@@ -85,11 +85,11 @@ public sealed partial class AI
 
     private void AddAim(Unit user, Point userPos, Skill skill, Point target)
     {
-        var cast = skill.Pattern is AttackPattern.FlashAE or AttackPattern.ExtendAE
+        Skill cast = skill.Pattern is AttackPattern.FlashAE or AttackPattern.ExtendAE
             ? skill
             : battle.Rules.GetSwitchSkill(skill, user, userPos, target);
-        var first = allUnits.Count;
-        foreach (var cell in GetSkillAOEPosition(user, cast, userPos, target))
+        int first = allUnits.Count;
+        foreach (Point cell in GetSkillAOEPosition(user, cast, userPos, target))
         {
             if (GetUnit(user, userPos, cell) is not { } unit
                 || !skill.Has(unit.IsFriendly(user) ? Skill.Usage.Teammate : Skill.Usage.Enemy))
@@ -111,11 +111,11 @@ public sealed partial class AI
     /// <summary>The cells that a skill would hit; none where it cannot be aimed.</summary>
     private ReadOnlySpan<Point> GetSkillAOEPosition(Unit user, Skill skill, Point stand, Point target)
     {
-        var isAhead = skill.Pattern is AttackPattern.LineAE or AttackPattern.ExtendAE or AttackPattern.LineVAE or AttackPattern.SlashAE;
-        var key = (skill.id, target, isAhead ? stand : default);
-        if (!tempSkillAOEPositionResult.TryGetValue(key, out var found))
+        bool isAhead = skill.Pattern is AttackPattern.LineAE or AttackPattern.ExtendAE or AttackPattern.LineVAE or AttackPattern.SlashAE;
+        (int id, Point target, Point) key = (skill.id, target, isAhead ? stand : default);
+        if (!tempSkillAOEPositionResult.TryGetValue(key, out Range found))
         {
-            var first = allCells.Count;
+            int first = allCells.Count;
             if (battle.Board.IsOpen(target) && field.LightUpEffectCells(user, target, skill, new MovedUnitInfo(user, stand), lit))
                 allCells.AddRange(lit);
             tempSkillAOEPositionResult[key] = found = first..allCells.Count;

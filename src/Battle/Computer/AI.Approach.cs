@@ -18,7 +18,7 @@ public sealed partial class AI
     /// <summary>Plans to approach an enemy, up to the distance that suits the unit's skills.</summary>
     private void MoveToward(Unit ego)
     {
-        var skills = GetSkills(ego, equipped => AISkillUsageAllowed(ego, equipped) && equipped.skill.Has(Skill.Usage.Damage));
+        List<int> skills = GetSkills(ego, equipped => AISkillUsageAllowed(ego, equipped) && equipped.skill.Has(Skill.Usage.Damage));
         Approach(ego, GetMoveCells(ego), skills);
     }
 
@@ -34,21 +34,21 @@ public sealed partial class AI
     /// <summary>Plans a move and an attack with the first skills; the weaker the unit is, the more of them it dares to use.</summary>
     private void MoveTowardEnemyByHPRate(Unit ego)
     {
-        var skills = GetAttackSkills(ego);
+        List<int> skills = GetAttackSkills(ego);
         skills.RemoveAll(index => index >= CountSkills(ego));
-        var cells = GetMoveCells(ego);
-        var (best, stand) = (new Strike(), Point.None);
-        foreach (var cell in cells)
+        List<Point> cells = GetMoveCells(ego);
+        (Strike best, Point stand) = (new Strike(), Point.None);
+        foreach (Point cell in cells)
         {
-            foreach (var index in skills)
+            foreach (int index in skills)
             {
-                var equipped = ego.Skills[index];
+                EquipSkill equipped = ego.Skills[index];
                 if (IsOutOfMaxPredictRange(ego.gridPos.ManhattanDistance(cell), equipped.skill))
                     continue;
-                foreach (var aim in GetUnitInSkillRange(ego, cell, equipped.skill))
+                foreach (Aim aim in GetUnitInSkillRange(ego, cell, equipped.skill))
                 {
                     OfferWeakest(ego, aim, index);
-                    var strike = new Strike(aim.Target, index, CalculateSkillDamageScore(ego, cell, equipped, aim));
+                    Strike strike = new(aim.Target, index, CalculateSkillDamageScore(ego, cell, equipped, aim));
                     if (IsBetter(ego, strike, best))
                         (best, stand) = (strike, cell);
                 }
@@ -72,23 +72,23 @@ public sealed partial class AI
     private void Approach(Unit ego, List<Point> cells, List<int> skills)
     {
         currentNote.ClearMove();
-        var foes = GetFoes(ego);
+        List<Unit> foes = GetFoes(ego);
         if (foes.Count == 0 || skills.Count == 0 || cells.Count == 0)
             return;
 
-        var last = ego.Skills[skills[^1]].skill;
-        var isMelee = skills.Exists(index => ego.Skills[index].skill.Range == 1);
-        var distance = isMelee ? 1 : last.Range + (last.Pattern == Skill.AttackPattern.BombAE ? last.EffectedRange : 0);
-        var isLine = !isMelee && last.Pattern is Skill.AttackPattern.LineAE or Skill.AttackPattern.LineVAE;
-        var least = Unreachable;
-        foreach (var foe in foes)
+        Skill last = ego.Skills[skills[^1]].skill;
+        bool isMelee = skills.Exists(index => ego.Skills[index].skill.Range == 1);
+        int distance = isMelee ? 1 : last.Range + (last.Pattern == Skill.AttackPattern.BombAE ? last.EffectedRange : 0);
+        bool isLine = !isMelee && last.Pattern is Skill.AttackPattern.LineAE or Skill.AttackPattern.LineVAE;
+        int least = Unreachable;
+        foreach (Unit foe in foes)
         {
             if (paths.Search(ego.gridPos, foe.gridPos, ego.GetFaction(), ego) is not { } way)
                 continue;
             isLine = isLine && IsOpenAround(foe.gridPos, distance);
-            foreach (var cell in cells)
+            foreach (Point cell in cells)
             {
-                var score = isLine
+                int score = isLine
                     ? EnemyAI.CalculateScoreWithLineAE(battle.Board, cell, foe.gridPos, distance)
                     : EnemyAI.CalculateScoreAdvPath(cell, way, distance);
                 if (score < least)
@@ -98,7 +98,7 @@ public sealed partial class AI
 
         if (currentNote.HasMoveTarget)
             return;
-        var nearest = skills.Min(index => ego.Skills[index].skill.GetRange().Min);
+        int nearest = skills.Min(index => ego.Skills[index].skill.GetRange().Min);
         cells = cells.FindAll(cell => cell.ManhattanDistance(foes[0].gridPos) >= nearest);
         if (cells.Count > 0)
             currentNote.moveTo = cells.MinBy(cell => cell.ManhattanDistance(foes[0].gridPos));
@@ -107,9 +107,9 @@ public sealed partial class AI
     /// <summary>Whether the rows beside a cell are free, so that a line attack can come from any side.</summary>
     private bool IsOpenAround(Point cell, int distance)
     {
-        for (var i = 1; i < distance; i++)
+        for (int i = 1; i < distance; i++)
         {
-            foreach (var way in Beside)
+            foreach (Point way in Beside)
             {
                 if (!battle.Board.IsOpen(cell + way * i))
                     return false;
@@ -123,11 +123,11 @@ public sealed partial class AI
     private List<Unit> GetFoes(Unit ego)
     {
         List<Unit> foes = [];
-        foreach (var unit in battle.Units)
+        foreach (Unit unit in battle.Units)
         {
             if (unit.HP < 1 || unit.GetFaction() == ego.GetFaction())
                 continue;
-            var place = foes.FindIndex(other => IsBefore(unit, other));
+            int place = foes.FindIndex(other => IsBefore(unit, other));
             foes.Insert(place < 0 ? foes.Count : place, unit);
         }
 
@@ -135,7 +135,7 @@ public sealed partial class AI
 
         static bool IsBefore(Unit unit, Unit other)
         {
-            var difference = HPRate(unit) - HPRate(other);
+            float difference = HPRate(unit) - HPRate(other);
             return MathF.Abs(difference) < AlikeRate ? unit.Deffence < other.Deffence : difference < 0;
         }
     }

@@ -8,24 +8,24 @@ public sealed partial class AI
 {
     private void AttackToEscapeCombo(Unit ego)
     {
-        var skills = GetAttackSkills(ego);
+        List<int> skills = GetAttackSkills(ego);
         skills.RemoveAll(index => !ego.Skills[index].skill.CanTriggerCombo);
         if (!HasFoe(ego))
             return;
 
         Dictionary<Unit, int> joining = [];
-        var best = new Position(Point.None, new Strike(), 0, 0);
-        foreach (var cell in GetMoveCells(ego))
+        Position best = new(Point.None, new Strike(), 0, 0);
+        foreach (Point cell in GetMoveCells(ego))
         {
-            var position = new Position(cell, new Strike(), 0, CountComboers(ego, cell));
-            foreach (var index in skills)
+            Position position = new(cell, new Strike(), 0, CountComboers(ego, cell));
+            foreach (int index in skills)
             {
-                foreach (var aim in GetUnitInSkillRange(ego, cell, ego.Skills[index].skill))
+                foreach (Aim aim in GetUnitInSkillRange(ego, cell, ego.Skills[index].skill))
                 {
-                    var target = UnitsOf(aim)[0];
+                    Unit target = UnitsOf(aim)[0];
                     if (target.IsFriendly(ego))
                         continue;
-                    if (!joining.TryGetValue(target, out var friends))
+                    if (!joining.TryGetValue(target, out int friends))
                         joining[target] = friends = 1 + CountComboers(ego, target, areFriends: true);
                     if (friends > position.Friends)
                         position = position with { Strike = new Strike(aim.Target, index, 0), Friends = friends };
@@ -69,7 +69,7 @@ public sealed partial class AI
         {
             if (IsSafe != than.IsSafe)
                 return IsSafe;
-            var (gain, relief) = (Friends - than.Friends, than.Foes - Foes);
+            (int gain, int relief) = (Friends - than.Friends, than.Foes - Foes);
             return IsSafe ? gain > 0 || (gain == 0 && relief > 0) : relief > 0 || (relief == 0 && gain > 0);
         }
     }

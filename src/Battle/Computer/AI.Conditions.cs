@@ -37,7 +37,7 @@ public sealed partial class AI
     /// </summary>
     private AIType TypeOf(Unit ego)
     {
-        var turn = battle.gameState.TurnCount;
+        int turn = battle.gameState.TurnCount;
         if (ego.Team == (int)GameState.Turn.Player)
             return AIType.SkillBySkillType;
         return ego.aiRandom && turn > 1
@@ -48,9 +48,9 @@ public sealed partial class AI
     private void ListSkills(Unit ego)
     {
         List<int> usable = [];
-        foreach (var index in GetSkills(ego, equipped => IsReady(ego, equipped)))
+        foreach (int index in GetSkills(ego, equipped => IsReady(ego, equipped)))
         {
-            var place = usable.FindIndex(other => ego.Skills[index].skill.ComparePriority(ego.Skills[other].skill) > 0);
+            int place = usable.FindIndex(other => ego.Skills[index].skill.ComparePriority(ego.Skills[other].skill) > 0);
             usable.Insert(place < 0 ? usable.Count : place, index);
         }
 
@@ -71,17 +71,17 @@ public sealed partial class AI
 
     private bool ConditionShouldSummon(Unit ego)
     {
-        var index = ego.Skills.FindIndex(0, CountSkills(ego), equipped => CanCall(ego, equipped));
+        int index = ego.Skills.FindIndex(0, CountSkills(ego), equipped => CanCall(ego, equipped));
         return index >= 0 && FindPlaceFor(ego, ego.Skills[index].skill).IsValid;
     }
 
     /// <summary>Plans to summon a unit; a unit with several summoning skills uses them in turn.</summary>
     private void SummonMinion(Unit ego)
     {
-        var count = CountSkills(ego);
-        for (var i = 0; i < count; i++)
+        int count = CountSkills(ego);
+        for (int i = 0; i < count; i++)
         {
-            var index = (i + battle.gameState.TurnCount) % count;
+            int index = (i + battle.gameState.TurnCount) % count;
             if (!CanCall(ego, ego.Skills[index]))
                 continue;
             if (FindPlaceFor(ego, ego.Skills[index].skill) is { IsValid: true } cell)
@@ -95,10 +95,10 @@ public sealed partial class AI
     /// <summary>The free cell for a summoned unit that is nearest to where the caster will stand.</summary>
     private Point FindPlaceFor(Unit ego, Skill summons)
     {
-        var stand = StandOf(ego);
-        var nearest = Point.None;
+        Point stand = StandOf(ego);
+        Point nearest = Point.None;
         field.LightUpSkillCells(ego, stand, summons, lit);
-        foreach (var cell in lit)
+        foreach (Point cell in lit)
         {
             if (GetUnit(ego, stand, cell) is null && field.GetProp(cell) is null
                 && (!nearest.IsValid || cell.ManhattanDistance(stand) < nearest.ManhattanDistance(stand)))
@@ -111,7 +111,7 @@ public sealed partial class AI
     /// <summary>Plans to sing, unless an ally is singing.</summary>
     private void StartSinging(Unit ego)
     {
-        var index = ego.Skills.FindIndex(static equipped => equipped.skill.IsSong);
+        int index = ego.Skills.FindIndex(static equipped => equipped.skill.IsSong);
         if (index < 0 || !IsReady(ego, ego.Skills[index]) || (battle.AliveTactics.isSinging && ego.IsFriendly(battle.AliveTactics.UseUnit)))
             return;
 
@@ -124,7 +124,7 @@ public sealed partial class AI
     /// <summary>Whether a distance is too great to consider a skill that is used after a move.</summary>
     private bool IsOutOfMaxPredictRange(int moveDist, Skill skill)
     {
-        var reach = skill.Range;
+        int reach = skill.Range;
         if (skill.Pattern is not (Skill.AttackPattern.Circle or Skill.AttackPattern.FlashAE or Skill.AttackPattern.ExtendAE))
             reach += skill.GetEffectRange().Y;
         return moveDist + reach > Limit(battle.quest.maxPredictRange, ConstID.MaxPredictRange)

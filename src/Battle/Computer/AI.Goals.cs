@@ -19,20 +19,20 @@ public sealed partial class AI
         if (ego.GetFaction() == Faction.Neutral)
             return;
 
-        var (toReach, toFell) = ego.GetFaction() == Faction.Player
+        (QuestConditionType toReach, QuestConditionType toFell) = ego.GetFaction() == Faction.Player
             ? (QuestConditionType.OccupySpot, QuestConditionType.Assassinate)
             : (QuestConditionType.DefendSpot, QuestConditionType.DefendVIP);
-        foreach (var (type, values) in battle.questConditions.Conditions)
+        foreach ((QuestConditionType type, int[] values) in battle.questConditions.Conditions)
         {
             if (type == toReach)
             {
-                for (var i = 0; i + 1 < values.Length; i += 2)
+                for (int i = 0; i + 1 < values.Length; i += 2)
                     currentNote.targetCells.Add(new Point(values[i], values[i + 1]));
             }
             else if (type == toFell)
             {
                 // The unit's own side may have units of the same kind.
-                var targets = battle.Units.Where(unit => unit.HP > 0 && values.Contains(unit.UnitID) && !unit.IsFriendly(ego));
+                IEnumerable<Unit> targets = battle.Units.Where(unit => unit.HP > 0 && values.Contains(unit.UnitID) && !unit.IsFriendly(ego));
                 currentNote.targetUnits.AddRange(targets.OrderBy(static unit => unit.HP));
             }
         }
@@ -47,11 +47,11 @@ public sealed partial class AI
             return;
 
         List<Point> cells = [ego.gridPos, .. GetMoveCells(ego)];
-        var goals = GetGoals(ego);
-        var candidates = GetCandidates(ego);
+        List<Point> goals = GetGoals(ego);
+        List<PredictCandidate> candidates = GetCandidates(ego);
 
         // Of several goals with a way, the last one counts.
-        for (var i = goals.Count - 1; i >= 0 && !currentNote.HasMoveTarget; i--)
+        for (int i = goals.Count - 1; i >= 0 && !currentNote.HasMoveTarget; i--)
         {
             if (paths.Search(ego.gridPos, goals[i], ego.GetFaction(), null) is { } way)
                 currentNote.moveTo = cells.MinBy(cell => EnemyAI.CalculateScoreAdvPath(cell, way, 0));
@@ -66,22 +66,22 @@ public sealed partial class AI
     private List<Point> GetGoals(Unit ego)
     {
         List<Point> goals = [.. currentNote.targetCells];
-        var skills = GetAttackSkills(ego).ConvertAll(index => ego.Skills[index].skill);
+        List<Skill> skills = GetAttackSkills(ego).ConvertAll(index => ego.Skills[index].skill);
         if (skills.Count == 0)
             return goals;
 
         // A unit that can only attack in a line wants to stand in one.
-        var isLine = skills.TrueForAll(IsLine);
+        bool isLine = skills.TrueForAll(IsLine);
         if (isLine)
             skills.RemoveRange(1, skills.Count - 1);
         else
             skills.RemoveAll(IsLine);
-        var (least, most) = (skills.Min(static skill => skill.Range), skills.Max(static skill => skill.Range));
-        foreach (var target in currentNote.targetUnits)
+        (int least, int most) = (skills.Min(static skill => skill.Range), skills.Max(static skill => skill.Range));
+        foreach (Unit target in currentNote.targetUnits)
         {
-            foreach (var cell in EnemyAI.GetRawPosInRange(target.gridPos, most, least))
+            foreach (Point cell in EnemyAI.GetRawPosInRange(target.gridPos, most, least))
             {
-                var isInLine = cell.X == target.gridPos.X || cell.Y == target.gridPos.Y;
+                bool isInLine = cell.X == target.gridPos.X || cell.Y == target.gridPos.Y;
                 if (battle.Board.IsInside(cell) && field.GetUnit(cell) is null && (isInLine || !isLine))
                     goals.Add(cell);
             }
@@ -95,7 +95,7 @@ public sealed partial class AI
     /// <summary>The goals themselves, the nearest by its way first.</summary>
     private List<PredictCandidate> GetCandidates(Unit ego)
     {
-        var cells = currentNote.targetCells.Concat(currentNote.targetUnits.Select(static unit => unit.gridPos));
+        IEnumerable<Point> cells = currentNote.targetCells.Concat(currentNote.targetUnits.Select(static unit => unit.gridPos));
         return
         [
             .. cells.Select(cell => new PredictCandidate(cell, paths.Search(ego.gridPos, cell, ego.GetFaction(), ego)))
@@ -105,15 +105,15 @@ public sealed partial class AI
 
     private void StrikeOnTheWay(Unit ego, List<PredictCandidate> candidates)
     {
-        var flyPath = paths.Search(ego.gridPos, candidates[0].candidate, ego.GetFaction(), null, Unit.Type.Lancer) ?? [];
-        var (atGoal, inTheWay, most) = (new Strike(), new Strike(), new Strike());
-        var order = int.MaxValue;
-        foreach (var index in GetAttackSkills(ego))
+        List<Point> flyPath = paths.Search(ego.gridPos, candidates[0].candidate, ego.GetFaction(), null, Unit.Type.Lancer) ?? [];
+        (Strike atGoal, Strike inTheWay, Strike most) = (new Strike(), new Strike(), new Strike());
+        int order = int.MaxValue;
+        foreach (int index in GetAttackSkills(ego))
         {
-            foreach (var aim in GetUnitInSkillRange(ego, currentNote.moveTo, ego.Skills[index].skill))
+            foreach (Aim aim in GetUnitInSkillRange(ego, currentNote.moveTo, ego.Skills[index].skill))
             {
-                var strike = new Strike(aim.Target, index, CalculateSkillDamageScore(ego, currentNote.moveTo, ego.Skills[index], aim));
-                var goal = candidates.FindIndex(one => IsFoeHit(ego, aim, one.candidate));
+                Strike strike = new(aim.Target, index, CalculateSkillDamageScore(ego, currentNote.moveTo, ego.Skills[index], aim));
+                int goal = candidates.FindIndex(one => IsFoeHit(ego, aim, one.candidate));
                 if (goal >= 0 && goal <= order && IsBetter(ego, strike, atGoal))
                     (atGoal, order) = (strike, goal);
                 if (flyPath.Exists(cell => IsFoeHit(ego, aim, cell)) && IsBetter(ego, strike, inTheWay))
@@ -129,7 +129,7 @@ public sealed partial class AI
 
     private bool IsFoeHit(Unit ego, Aim aim, Point cell)
     {
-        foreach (var unit in UnitsOf(aim))
+        foreach (Unit unit in UnitsOf(aim))
         {
             if (unit.gridPos == cell && !unit.IsFriendly(ego))
                 return true;

@@ -30,7 +30,7 @@ public sealed partial class AI
     private static List<int> GetSkills(Unit ego, Predicate<EquipSkill> which)
     {
         List<int> found = [];
-        for (var i = 0; i < ego.Skills.Count; i++)
+        for (int i = 0; i < ego.Skills.Count; i++)
         {
             if (which(ego.Skills[i]))
                 found.Add(i);
@@ -50,11 +50,11 @@ public sealed partial class AI
     /// <summary>The damage that a skill should do when it is aimed from a cell, less what it does to friends.</summary>
     private int CalculateSkillDamageScore(Unit user, Point userPos, EquipSkill equipped, Aim aim)
     {
-        var cast = battle.Rules.GetSwitchSkill(equipped.skill, user, userPos, aim.Target);
-        var score = 0;
-        foreach (var unit in UnitsOf(aim))
+        Skill cast = battle.Rules.GetSwitchSkill(equipped.skill, user, userPos, aim.Target);
+        int score = 0;
+        foreach (Unit unit in UnitsOf(aim))
         {
-            var damage = GetSkillDamage(user, userPos, equipped.Lv, cast, unit);
+            int damage = GetSkillDamage(user, userPos, equipped.Lv, cast, unit);
             score += unit.Team == user.Team || unit.IsFriendly(user) ? -damage : damage;
         }
 
@@ -64,8 +64,8 @@ public sealed partial class AI
     /// <summary>The damage or heal that a skill should do to a unit. Of the user's cell only the height counts.</summary>
     private int GetSkillDamage(Unit user, Point userPos, int skillLV, Skill skill, Unit unit)
     {
-        var key = (skill.id, skillLV, battle.GetGridHeight(userPos), unit);
-        if (tempSkillDamage.TryGetValue(key, out var damage))
+        (int id, int skillLV, float, Unit unit) key = (skill.id, skillLV, battle.GetGridHeight(userPos), unit);
+        if (tempSkillDamage.TryGetValue(key, out int damage))
             return damage;
 
         if (battle.Rules.ProbeEvasion(user, unit, skill) > 0)
@@ -76,12 +76,12 @@ public sealed partial class AI
     /// <summary>How many valid targets an aim reaches, less the other units. Unhurt units do not count for heals.</summary>
     private int CalculateSkillTargetScore(Unit user, Skill skill, Aim aim)
     {
-        var score = 0;
-        foreach (var unit in UnitsOf(aim))
+        int score = 0;
+        foreach (Unit unit in UnitsOf(aim))
         {
             if (skill.Has(Skill.Usage.Heal) && HPRate(unit) >= Wounded)
                 continue;
-            var isMeant = (skill.behaviour & Skill.SkillBehaviour.Support) switch
+            bool isMeant = (skill.behaviour & Skill.SkillBehaviour.Support) switch
             {
                 Skill.SkillBehaviour.ToTeammate => unit.IsFriendly(user),
                 Skill.SkillBehaviour.ToEnemy => !unit.IsFriendly(user),
@@ -101,7 +101,7 @@ public sealed partial class AI
         if (ego.Skills[skillIndex].skill.Pattern != Skill.AttackPattern.Circle)
             return;
 
-        foreach (var unit in UnitsOf(aim))
+        foreach (Unit unit in UnitsOf(aim))
         {
             if (!unit.IsFriendly(ego) && (currentNote.weakestUnit is not { } weakest || IsWeaker(unit, weakest)))
                 (currentNote.weakestUnit, currentNote.singleTargetSkillIndex) = (unit, skillIndex);
@@ -112,7 +112,7 @@ public sealed partial class AI
     {
         if (currentNote.IsTargetUnit(unit) != currentNote.IsTargetUnit(than))
             return currentNote.IsTargetUnit(unit);
-        var difference = HPRate(unit) - HPRate(than);
+        float difference = HPRate(unit) - HPRate(than);
         return MathF.Abs(difference) <= SameRate ? unit.Deffence < than.Deffence : difference < 0;
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class AI
     private bool EnemyInsightByUnitType(Unit ego)
     {
         ChooseEnemySkillFilter = ego.HasMoveType(BehaviourType.Hybird) ? SkillBehaviour.ToTeammate : SkillBehaviour.Support;
-        var skills = GetAttackSkills(ego);
+        List<int> skills = GetAttackSkills(ego);
         skills.RemoveAll(index => ego.Skills[index].skill.HasBehaviour(ChooseEnemySkillFilter));
         return FindBestStand(ego, skills).IsValid;
     }
@@ -40,14 +40,14 @@ public sealed partial class AI
     /// <summary>Plans to heal the most wounded ally in reach, and as many others with it as possible.</summary>
     private bool ConditionShouldHeal(Unit ego)
     {
-        var skills = GetSkills(ego, equipped =>
+        List<int> skills = GetSkills(ego, equipped =>
             IsReady(ego, equipped) && !equipped.skill.Has(Skill.Usage.Damage) && equipped.skill.Has(Skill.Usage.Heal));
         if (skills.Count == 0)
             return false;
 
         currentNote.Clear();
-        var cells = GetMoveCells(ego);
-        foreach (var friend in battle.Units.Where(unit => unit.HP > 0 && unit.IsFriendly(ego) && HPRate(unit) < Wounded).OrderBy(HPRate))
+        List<Point> cells = GetMoveCells(ego);
+        foreach (Unit friend in battle.Units.Where(unit => unit.HP > 0 && unit.IsFriendly(ego) && HPRate(unit) < Wounded).OrderBy(HPRate))
         {
             if (PlanToHeal(ego, friend, cells, skills))
                 return true;
@@ -58,18 +58,18 @@ public sealed partial class AI
 
     private bool PlanToHeal(Unit ego, Unit friend, List<Point> cells, List<int> skills)
     {
-        var most = -1;
-        foreach (var cell in cells)
+        int most = -1;
+        foreach (Point cell in cells)
         {
-            foreach (var index in skills)
+            foreach (int index in skills)
             {
-                var equipped = ego.Skills[index];
+                EquipSkill equipped = ego.Skills[index];
                 if (IsOutOfMaxPredictRange(ego.gridPos.ManhattanDistance(cell), equipped.skill))
                     continue;
-                foreach (var aim in GetUnitInSkillRange(ego, cell, equipped.skill))
+                foreach (Aim aim in GetUnitInSkillRange(ego, cell, equipped.skill))
                 {
                     // Healing counts as damage to friends.
-                    var heal = -CalculateSkillDamageScore(ego, cell, equipped, aim);
+                    int heal = -CalculateSkillDamageScore(ego, cell, equipped, aim);
                     if (heal <= most || !UnitsOf(aim).Contains(friend))
                         continue;
                     (most, currentNote.moveTo) = (heal, cell);
@@ -86,18 +86,18 @@ public sealed partial class AI
     /// </summary>
     private Point FindBestStand(Unit ego, List<int> skills)
     {
-        var (best, most) = (Point.None, 0);
+        (Point best, int most) = (Point.None, 0);
         if (skills.Count == 0 || !HasFoe(ego))
             return best;
 
-        foreach (var cell in GetMoveCells(ego))
+        foreach (Point cell in GetMoveCells(ego))
         {
-            foreach (var index in skills)
+            foreach (int index in skills)
             {
-                var equipped = ego.Skills[index];
+                EquipSkill equipped = ego.Skills[index];
                 if (IsOutOfMaxPredictRange(ego.gridPos.ManhattanDistance(cell), equipped.skill))
                     continue;
-                foreach (var aim in GetUnitInSkillRange(ego, cell, equipped.skill))
+                foreach (Aim aim in GetUnitInSkillRange(ego, cell, equipped.skill))
                 {
                     OfferWeakest(ego, aim, index);
                     if (CalculateSkillDamageScore(ego, cell, equipped, aim) is var score && score >= most)

@@ -16,26 +16,26 @@ public sealed partial class AI
     /// <returns>What the aim is worth.</returns>
     private int AttackEnemyByPriority(Unit ego, bool isByDamage)
     {
-        var stand = StandOf(ego);
-        var (most, best, target) = (0, -1, default(Point));
-        for (var i = 0; i < ego.Skills.Count; i++)
+        Point stand = StandOf(ego);
+        (int most, int best, Point target) = (0, -1, default(Point));
+        for (int i = 0; i < ego.Skills.Count; i++)
         {
-            var equipped = ego.Skills[i];
-            var skill = equipped.skill;
+            EquipSkill equipped = ego.Skills[i];
+            Skill skill = equipped.skill;
             if (!IsReady(ego, equipped) || (isByDamage && !skill.Has(Skill.Usage.Damage)) || skill.HasBehaviour(ChooseEnemySkillFilter))
                 continue;
 
-            foreach (var aim in GetUnitInSkillRange(ego, stand, skill))
+            foreach (Aim aim in GetUnitInSkillRange(ego, stand, skill))
             {
                 if (isByDamage)
                     OfferWeakest(ego, aim, i);
-                var score = isByDamage
+                int score = isByDamage
                     ? CalculateSkillDamageScore(ego, stand, equipped, aim)
                     : CalculateSkillTargetScore(ego, battle.Rules.GetSwitchSkill(skill, ego, stand, aim.Target), aim);
-                var rank = best < 0 ? 1 : skill.ComparePriority(ego.Skills[best].skill);
+                int rank = best < 0 ? 1 : skill.ComparePriority(ego.Skills[best].skill);
 
                 // An attack without damage is better than none, as long as it does not hit allies.
-                var least = best < 0 && isByDamage ? 0 : 1;
+                int least = best < 0 && isByDamage ? 0 : 1;
                 if (score >= least && (rank > 0 || (rank == 0 && score >= most)))
                     (most, best, target) = (score, i, aim.Target);
             }
@@ -48,11 +48,11 @@ public sealed partial class AI
     /// <summary>Plans where to stand and which target to hit from there.</summary>
     private bool ChooseEnemy(Unit ego)
     {
-        var (most, best, cell) = (0, -1, Point.None);
-        foreach (var stand in GetMoveCells(ego))
+        (int most, int best, Point cell) = (0, -1, Point.None);
+        foreach (Point stand in GetMoveCells(ego))
         {
             currentNote.moveTo = stand;
-            var score = AttackEnemyByPriority(ego, isByDamage: true);
+            int score = AttackEnemyByPriority(ego, isByDamage: true);
             if (currentNote.HasSkillTarget && IsBetter(ego, currentNote.skillToUseIndex, score, best, most))
                 (most, best, cell) = (score, currentNote.skillToUseIndex, stand);
         }
@@ -69,7 +69,7 @@ public sealed partial class AI
     {
         if (best < 0)
             return true;
-        var rank = ego.Skills[index].skill.ComparePriority(ego.Skills[best].skill);
+        int rank = ego.Skills[index].skill.ComparePriority(ego.Skills[best].skill);
         return rank > 0 || (rank == 0 && index > best) || (index == best && score > most);
     }
 
@@ -82,16 +82,16 @@ public sealed partial class AI
             return;
         }
 
-        var stand = StandOf(ego);
-        var best = new Strike();
-        foreach (var index in GetAttackSkills(ego))
+        Point stand = StandOf(ego);
+        Strike best = new();
+        foreach (int index in GetAttackSkills(ego))
         {
-            foreach (var aim in GetUnitInSkillRange(ego, stand, ego.Skills[index].skill))
+            foreach (Aim aim in GetUnitInSkillRange(ego, stand, ego.Skills[index].skill))
             {
                 OfferWeakest(ego, aim, index);
                 if (!battle.Rules.GetSwitchSkill(ego.Skills[index].skill, ego, stand, aim.Target).Has(Skill.Usage.Damage))
                     continue;
-                var strike = new Strike(aim.Target, index, CalculateSkillDamageScore(ego, stand, ego.Skills[index], aim));
+                Strike strike = new(aim.Target, index, CalculateSkillDamageScore(ego, stand, ego.Skills[index], aim));
                 if (IsBetter(ego, strike, best))
                     best = strike;
             }

@@ -26,13 +26,13 @@ public sealed partial class AI
 
     private (int Friends, int Nearness, int Distance) CalculateMoveToTeammateScore(Unit ego, Point cell)
     {
-        var friends = Beside.Count(way => field.GetUnit(cell + way) is { } unit && unit != ego && unit.IsFriendly(ego));
-        var (nearest, farthest) = (int.MaxValue, 0);
-        foreach (var unit in battle.Units)
+        int friends = Beside.Count(way => field.GetUnit(cell + way) is { } unit && unit != ego && unit.IsFriendly(ego));
+        (int nearest, int farthest) = (int.MaxValue, 0);
+        foreach (Unit unit in battle.Units)
         {
             if (unit.HP < 1 || unit == ego)
                 continue;
-            var distance = cell.ManhattanDistance(unit.gridPos);
+            int distance = cell.ManhattanDistance(unit.gridPos);
             if (unit.GetFaction() == ego.GetFaction())
                 nearest = Math.Min(nearest, distance);
             else
@@ -46,12 +46,12 @@ public sealed partial class AI
     private bool MoveByValidTargetAmount(Unit ego)
     {
         ChooseEnemySkillFilter = Skill.SkillBehaviour.Offense;
-        var (most, best) = (0, -1);
+        (int most, int best) = (0, -1);
         List<Point> equal = [];
-        foreach (var cell in GetMoveCells(ego))
+        foreach (Point cell in GetMoveCells(ego))
         {
             currentNote.moveTo = cell;
-            var score = AttackEnemyByPriority(ego, isByDamage: false);
+            int score = AttackEnemyByPriority(ego, isByDamage: false);
             if (!currentNote.HasSkillTarget)
                 continue;
             if (IsBetter(ego, currentNote.skillToUseIndex, score, best, most))
@@ -65,7 +65,7 @@ public sealed partial class AI
         }
 
         // Of equally good cells, defenders take the one with allies, others the one nearest to the enemy.
-        var foes = battle.Units.FindAll(unit => unit.HP > 0 && unit.GetFaction() != ego.GetFaction());
+        List<Unit> foes = battle.Units.FindAll(unit => unit.HP > 0 && unit.GetFaction() != ego.GetFaction());
         currentNote.moveTo = ego.HasMoveType(BehaviourType.Defense) || foes.Count == 0 || equal.Count == 0
             ? CalculateBestGridByMoveToTeammateScore(ego, equal)
             : equal.MinBy(cell => foes.Min(foe => cell.ManhattanDistance(foe.gridPos)));

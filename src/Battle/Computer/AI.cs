@@ -30,8 +30,8 @@ public sealed partial class AI
     /// <summary>The orders for the next unit.</summary>
     public List<StageCommand> DecideNext()
     {
-        var unit = battle.Ready.First();
-        var orders = Decide(unit);
+        Unit unit = battle.Ready.First();
+        List<StageCommand> orders = Decide(unit);
         if (battle.WhyNot(orders[0]) is not { } problem)
             return orders;
 
@@ -56,13 +56,13 @@ public sealed partial class AI
     private List<StageCommand> GetOrders(Unit ego)
     {
         List<StageCommand> orders = [];
-        var turn = battle.gameState.TurnCount;
-        var skill = currentNote.HasSkillTarget ? ego.Skills[currentNote.skillToUseIndex].skill : null;
+        int turn = battle.gameState.TurnCount;
+        Skill? skill = currentNote.HasSkillTarget ? ego.Skills[currentNote.skillToUseIndex].skill : null;
         if (skill is not null && !HitsAnything(ego, skill))
             skill = null;
 
         // A unit with nothing better to do than sing keeps singing, and stays where it is.
-        var isSinging = skill is null && battle.AliveTactics.isSinging && battle.AliveTactics.UseUnit == ego;
+        bool isSinging = skill is null && battle.AliveTactics.isSinging && battle.AliveTactics.UseUnit == ego;
         if (StandOf(ego) != ego.gridPos && !isSinging)
             orders.Add(StageCommand.BakeMoveCommand(ego.initIdx, StandOf(ego), turn));
         orders.Add(skill is null
@@ -73,7 +73,7 @@ public sealed partial class AI
 
     private bool HitsAnything(Unit ego, Skill skill)
     {
-        var (stand, target) = (StandOf(ego), currentNote.skillTarget);
+        (Point stand, Point target) = (StandOf(ego), currentNote.skillTarget);
         return skill.IsSong || GetSkillAOEPosition(ego, battle.Rules.GetSwitchSkill(skill, ego, stand, target), stand, target).Length > 0;
     }
 

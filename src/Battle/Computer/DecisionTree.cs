@@ -16,12 +16,12 @@ public sealed class DecisionTree
     /// <param name="rows">The nodes with the names of those that follow them; the first one is the root.</param>
     public DecisionTree(params ReadOnlySpan<Row> rows)
     {
-        var nodes = new Dictionary<string, DecisionTreeNode>(rows.Length);
-        foreach (var row in rows)
+        Dictionary<string, DecisionTreeNode> nodes = new(rows.Length);
+        foreach (Row row in rows)
             nodes.Add(row.Name, new DecisionTreeNode(row.Name, row.Criterion, row.Action));
-        foreach (var row in rows)
+        foreach (Row row in rows)
         {
-            var node = nodes[row.Name];
+            DecisionTreeNode node = nodes[row.Name];
             node.nodeTrue = row.Yes is null ? null : nodes[row.Yes];
             node.nodeFalse = row.No is null ? null : nodes[row.No];
         }
@@ -33,7 +33,7 @@ public sealed class DecisionTree
     /// <param name="passed">Takes the names of the nodes on the way.</param>
     public void Evaluate(Unit ego, ICollection<string>? passed = null)
     {
-        for (var node = rootNode; node is not null; node = node.Evaluate(ego))
+        for (DecisionTreeNode? node = rootNode; node is not null; node = node.Evaluate(ego))
             passed?.Add(node.Name);
     }
 

@@ -17,8 +17,8 @@ public static class EnemyAI
     /// <summary>The distance of a cell from the end of a path, measured along it.</summary>
     public static int CalculateScoreAdvPath(Point target, List<Point> path, int optimalDist)
     {
-        var (nearest, least) = (0, int.MaxValue);
-        for (var i = 0; i < path.Count && least > 0; i++)
+        (int nearest, int least) = (0, int.MaxValue);
+        for (int i = 0; i < path.Count && least > 0; i++)
         {
             if (path[i].ManhattanDistance(target) is var distance && distance < least)
                 (nearest, least) = (i, distance);
@@ -30,12 +30,12 @@ public static class EnemyAI
     /// <summary>Rates a cell for a skill that acts in a straight line.</summary>
     public static int CalculateScoreWithLineAE(Board board, Point moveTarget, Point skillTarget, int optimalDist)
     {
-        var way = moveTarget - skillTarget;
+        Point way = moveTarget - skillTarget;
         if (way.X != 0 && way.Y != 0)
             return Math.Min(Math.Abs(way.X), Math.Abs(way.Y)) + Math.Abs(Math.Max(Math.Abs(way.X), Math.Abs(way.Y)) - Aside) + Aside;
 
         Point step = new(Math.Sign(way.X), Math.Sign(way.Y));
-        for (var cell = skillTarget + step; cell != moveTarget && step != default; cell += step)
+        for (Point cell = skillTarget + step; cell != moveTarget && step != default; cell += step)
         {
             if (!board.IsOpen(cell))
                 return Blocked;
@@ -47,9 +47,9 @@ public static class EnemyAI
     /// <summary>The cells around another one, on the map or not.</summary>
     public static IEnumerable<Point> GetRawPosInRange(Point origin, int max, int min)
     {
-        for (var x = -max; x <= max; x++)
+        for (int x = -max; x <= max; x++)
         {
-            for (var y = Math.Abs(x) - max; y <= max - Math.Abs(x); y++)
+            for (int y = Math.Abs(x) - max; y <= max - Math.Abs(x); y++)
             {
                 if (Math.Abs(x) + Math.Abs(y) >= min)
                     yield return origin + new Point(x, y);

@@ -19,7 +19,7 @@ public static class Packed
     {
         try
         {
-            var json = Encoding.UTF8.GetString(DeEncode.Decompress(Convert.FromBase64String(text), MostBytes));
+            string json = Encoding.UTF8.GetString(DeEncode.Decompress(Convert.FromBase64String(text), MostBytes));
             return Json.Read<T>(json) ?? throw new FormatException("There is nothing in it.");
         }
         catch (Exception problem) when (problem is InvalidDataException or JsonException)

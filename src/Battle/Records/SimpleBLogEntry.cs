@@ -62,8 +62,8 @@ public sealed class SimpleBLogEntry
     {
         if (inierT == Turn)
             return string.Create(CultureInfo.InvariantCulture, $"t{turn}");
-        var who = $"{Letter(SubjectLetters, inierT)}{(inierIsDefender ? "d" : "")}{(inierIsFriend ? "f" : "")}";
-        var start = string.Create(CultureInfo.InvariantCulture, $"{who}{inier}{Letter(ActionLetters, actT)}{act}");
+        string who = $"{Letter(SubjectLetters, inierT)}{(inierIsDefender ? "d" : "")}{(inierIsFriend ? "f" : "")}";
+        string start = string.Create(CultureInfo.InvariantCulture, $"{who}{inier}{Letter(ActionLetters, actT)}{act}");
         return actT == (sbyte)Action.Skill
             ? start
             : string.Create(CultureInfo.InvariantCulture, $"{start}{Letter(SubjectLetters, subjT)}{(subjIsFriend ? "f" : "")}{subj}");

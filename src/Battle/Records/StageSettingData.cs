@@ -1,6 +1,7 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle;
@@ -100,7 +101,7 @@ public sealed class MultiPlayUserData
             return;
         }
 
-        foreach (var id in (int[])[unit.skill1, unit.skill2, unit.skill3])
+        foreach (int id in (int[])[unit.skill1, unit.skill2, unit.skill3])
             AddSkill(data, udo, id);
     }
 
@@ -108,15 +109,15 @@ public sealed class MultiPlayUserData
     public void AddSkills(IBattleData data, UserDataObject udo, UnitSaveData unit)
     {
         BakeFromUserData(data, udo, unit.ID);
-        foreach (var skill in unit.skillIDs)
+        foreach (UnitSaveData.EquipSkillData skill in unit.skillIDs)
             AddSkill(data, udo, skill.id);
         if (unit.wo is { } weapon)
             AddSkill(data, udo, data.GetBattleWeapon(weapon).skill);
 
-        var kind = data.GetUnitData(unit.ID);
+        UnitDataObject? kind = data.GetUnitData(unit.ID);
         if (kind?.naturalSkill is { } natural)
             AddSkill(data, udo, natural.skillID);
-        foreach (var item in (int[])[kind?.naturalSkill?.itemID ?? -1, kind?.change?.itemID ?? -1])
+        foreach (int item in (int[])[kind?.naturalSkill?.itemID ?? -1, kind?.change?.itemID ?? -1])
         {
             if (item >= 0 && !itemNumList.Exists(known => known.id == item))
                 itemNumList.Add(new ObjectContainer { id = item, num = udo.GetItemCount(item) });

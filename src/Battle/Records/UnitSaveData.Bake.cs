@@ -33,9 +33,9 @@ public sealed partial class UnitSaveData
         if (team != (int)GameState.Turn.Player && !isBorrowed)
             return;
 
-        var fixedSkills = kind.fixedSkill ?? [];
+        int[] fixedSkills = kind.fixedSkill ?? [];
         skillIDs = [.. fixedSkills.Select(static skill => new EquipSkillData { id = skill, num = EquipSkill.Unlimited })];
-        foreach (var skill in (int[])[unit.skill1, unit.skill2, unit.skill3])
+        foreach (int skill in (int[])[unit.skill1, unit.skill2, unit.skill3])
         {
             if (skill >= 0 && !fixedSkills.Contains(skill))
                 skillIDs.Add(new EquipSkillData { id = skill, num = udo.GetSkillCount(skill) });
@@ -49,11 +49,11 @@ public sealed partial class UnitSaveData
         if (data.Tables.GetPassive(kind.passiveSkill) is not { } passive)
             return felt;
 
-        var share = 0f;
-        foreach (var effect in passive.getPSEffects(
+        float share = 0f;
+        foreach (PassiveSkill.Effect effect in passive.getPSEffects(
             Faction.Player, PassiveSkill.TriggerTime.SympathyReceiver, PassiveSkill.Type.Property))
             share += effect.power;
-        foreach (var status in all)
+        foreach (SympathyStatus status in all)
         {
             if (share > 0)
                 felt.TryAdd((int)status.property, (int)(share / 1000 * status.value));
@@ -70,8 +70,8 @@ public sealed partial class UnitSaveData
         if (udo.GetEquipments(unit.id)?.Find(weapon => weapon.uuid == unit.weapon) is { } own)
             return own;
 
-        var lent = unit.id == udo.supportFriendUnit ? udo.supportUnitEquipments : null;
-        var shown = lent ?? (unit.id == udo.displayUnit ? udo.displayUnitEquipments : null);
+        Dictionary<string, List<WeaponObject>>? lent = unit.id == udo.supportFriendUnit ? udo.supportUnitEquipments : null;
+        Dictionary<string, List<WeaponObject>>? shown = lent ?? (unit.id == udo.displayUnit ? udo.displayUnitEquipments : null);
         return shown?.GetValueOrDefault(unit.id.ToString(CultureInfo.InvariantCulture))?.FirstOrDefault();
     }
 }

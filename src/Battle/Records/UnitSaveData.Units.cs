@@ -46,9 +46,9 @@ public sealed partial class UnitSaveData
         (unit.supportBuffOn, unit.hadSupportBuff, unit.changeCount) = (supportBuffOn, hadSupportBuff, changeCount);
         if (changeCDTime >= 0)
             unit.changeCDTime = changeCDTime;
-        foreach (var count in mapSkillCoolDown)
+        foreach (SkillCount count in mapSkillCoolDown)
             unit.mapSkillCoolDown[count.skill_id] = count.Value;
-        foreach (var buff in buffs)
+        foreach (EquippedBuffData buff in buffs)
         {
             // In recorded order: refreshed buffs keep their place in the list, so it cannot be restored from their times.
             if (unit.Battle.Tables.GetBuff(buff.id) is { } row)
@@ -62,7 +62,7 @@ public sealed partial class UnitSaveData
         (unit.lastGridPos, unit.IsMoved, unit.activeTimes) = (progress.lastGridPos, progress.isMoved, activeTimes);
         (unit.hadAddChase, unit.godOfWarCount) = (progress.hadAddChase, progress.godOfWarCount);
         unit.BypassSetIsActived(activated);
-        foreach (var count in progress.mapSkillCastTime)
+        foreach (SkillCount count in progress.mapSkillCastTime)
             unit.mapSkillCastTime[count.skill_id] = count.Value;
         unit.placeBuffsEffect.UnionWith(progress.placeBuffs);
     }

@@ -30,12 +30,12 @@ public sealed partial class BattleLogic
     /// </summary>
     public Point KnockOrAssult(Unit unit, Point direction, int range, bool isAssult)
     {
-        var step = new Point(Math.Sign(direction.X), Math.Sign(direction.Y));
-        var start = unit.gridPos;
+        Point step = new(Math.Sign(direction.X), Math.Sign(direction.Y));
+        Point start = unit.gridPos;
         if (!isAssult)
             return IsFree(start + step * range, start, PushUp) ? start + step * range : start;
 
-        var end = start;
+        Point end = start;
         while (start.ManhattanDistance(end) < range && IsFree(end + step, end, ChargeUp))
             end += step;
         return end;

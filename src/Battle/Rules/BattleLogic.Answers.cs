@@ -18,11 +18,11 @@ public sealed partial class BattleLogic
     /// <param name="counterDamage">The damage to return, from the hit's record.</param>
     public BattleInfo GetSkillCounterResult(Unit A, Unit B, Skill skill, int counterDamage)
     {
-        var info = new BattleInfo { triggerSkill = skill };
+        BattleInfo info = new() { triggerSkill = skill };
         NoteUnits(info, A, B);
 
-        var damage = getElementReduceBonus(A, B, skill, info) * counterDamage;
-        if (isDamageChange(B.passiveSkills, Faction.Enemy, skill, false, out var ratio))
+        float damage = getElementReduceBonus(A, B, skill, info) * counterDamage;
+        if (isDamageChange(B.passiveSkills, Faction.Enemy, skill, false, out float ratio))
         {
             info.BPassiveSkillId = B.passiveSkills.id;
             damage *= ratio;
@@ -57,9 +57,9 @@ public sealed partial class BattleLogic
         Unit A, Unit B, Skill skill, BattleInfo info, HitFlags flags = HitFlags.None, bool isThrownBack = false)
     {
         usedUpBuffs.Clear();
-        for (var i = 0; i < B.buffs.Count && info.isDealingDamage; i++)
+        for (int i = 0; i < B.buffs.Count && info.isDealingDamage; i++)
         {
-            var buff = B.buffs[i];
+            EquippedBuff buff = B.buffs[i];
             if (buff.type == Buff.Type.SkillCounter)
             {
                 if (isThrownBack)
@@ -76,13 +76,13 @@ public sealed partial class BattleLogic
                 usedUpBuffs.Add(buff);
         }
 
-        foreach (var buff in usedUpBuffs)
+        foreach (EquippedBuff buff in usedUpBuffs)
             B.RemoveBuff(buff);
     }
 
     private void Absorb(Unit A, Unit B, Skill skill, BattleInfo info)
     {
-        if (!DamageCalculateSkillAbsorb(A, B, skill, info.Damage, out var heal))
+        if (!DamageCalculateSkillAbsorb(A, B, skill, info.Damage, out float heal))
             return;
 
         info.Damage = (int)heal;

@@ -14,15 +14,15 @@ public sealed partial class BattleLogic
     /// <summary>Refreshes all auras. A unit that already has an aura's buff keeps it.</summary>
     public void HandleDebutPassive()
     {
-        foreach (var owner in Stage.Units)
+        foreach (Unit owner in Stage.Units)
         {
-            foreach (var unit in Stage.Units)
+            foreach (Unit unit in Stage.Units)
             {
-                foreach (var side in AuraSides)
+                foreach (Faction side in AuraSides)
                     GiveAura(owner, unit, side);
             }
 
-            foreach (var side in AuraSides)
+            foreach (Faction side in AuraSides)
                 KeepCompanyBuffs(owner, side);
         }
     }
@@ -41,8 +41,8 @@ public sealed partial class BattleLogic
         if (!IsOnSide(owner, unit, side))
             return;
 
-        var place = 0;
-        foreach (var effect in owner.passiveSkills.getPSEffects(side, TriggerTime.Existing, PassiveSkill.Type.Buff, TypeEffect.Giving))
+        int place = 0;
+        foreach (Effect effect in owner.passiveSkills.getPSEffects(side, TriggerTime.Existing, PassiveSkill.Type.Buff, TypeEffect.Giving))
         {
             // The unit's original element counts here, not one changed by buffs.
             if (NamesUnit(effect, unit, unit.unitElement) || effect.hasFactionGender(unit.gender))
@@ -53,8 +53,8 @@ public sealed partial class BattleLogic
 
     private void KeepCompanyBuffs(Unit owner, Faction side)
     {
-        var place = 0;
-        foreach (var effect in owner.passiveSkills.getPSEffects(side, TriggerTime.UnitPresent, PassiveSkill.Type.Buff, TypeEffect.Giving))
+        int place = 0;
+        foreach (Effect effect in owner.passiveSkills.getPSEffects(side, TriggerTime.UnitPresent, PassiveSkill.Type.Buff, TypeEffect.Giving))
         {
             if (HasCompany(owner, effect))
                 GiveFromAura(owner, owner, effect, TriggerTime.UnitPresent, place);
@@ -66,7 +66,7 @@ public sealed partial class BattleLogic
 
     private void GiveFromAura(Unit owner, Unit unit, Effect effect, TriggerTime timing, int place)
     {
-        for (var i = 0; i < effect.param?.Length; i++)
+        for (int i = 0; i < effect.param?.Length; i++)
         {
             if (effect.param[i] >= 0)
                 HandleBuff(owner, unit, effect.param[i], owner.passiveSkills.id, AuraComponent(timing, effect.faction, place, i));
@@ -85,7 +85,7 @@ public sealed partial class BattleLogic
 
         bool Has<T>(int[]? amounts, T[]? wanted, Func<Unit, T, bool> matches)
         {
-            for (var i = 0; i < amounts?.Length; i++)
+            for (int i = 0; i < amounts?.Length; i++)
             {
                 if (amounts[i] > 0 && !(i < wanted?.Length && Count(unit => matches(unit, wanted[i])) >= amounts[i]))
                     return false;

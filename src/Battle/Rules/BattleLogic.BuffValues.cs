@@ -23,11 +23,11 @@ public sealed partial class BattleLogic
     /// <summary>The values of a buff that A gives to B.</summary>
     public BuffValue handleBuffValue(Unit? A, Unit B, Buff buff)
     {
-        var value = new BuffValue(buff.propertyMultiplier, buff.propertyAdder, buff.HPEffectValue);
+        BuffValue value = new(buff.propertyMultiplier, buff.propertyAdder, buff.HPEffectValue);
         switch (buff.type)
         {
             case Buff.Type.AffectHPOverTime or Buff.Type.Countdown:
-                var health = buff.HPEffectValue switch
+                int health = buff.HPEffectValue switch
                 {
                     > PerMille => buff.HPEffectValue - PerMille,
                     > 0 => (int)(buff.HPEffectValue / (float)PerMille * B.MaxHP),
@@ -36,7 +36,7 @@ public sealed partial class BattleLogic
                 return value with { HPEffect = buff.effectType == Buff.EffectType.debuff ? -health : health };
 
             case Buff.Type.Taunt when A is not null:
-                foreach (var taunt in A.buffs)
+                foreach (EquippedBuff taunt in A.buffs)
                 {
                     if (taunt.id != buff.id)
                         continue;
@@ -60,10 +60,10 @@ public sealed partial class BattleLogic
     /// </summary>
     public int GetDuration(Unit holder, EquippedBuff buff, bool isProbe)
     {
-        var turns = buff.durationTurns;
+        int turns = buff.durationTurns;
         if (buff.IsDebuff)
         {
-            foreach (var effect in holder.passiveSkills.getSpecialEffects(PassiveSkill.Special.Calm))
+            foreach (PassiveSkill.Effect effect in holder.passiveSkills.getSpecialEffects(PassiveSkill.Special.Calm))
             {
                 if (!(isProbe ? IsSure(effect) : Occurs(effect)))
                     continue;
@@ -81,23 +81,23 @@ public sealed partial class BattleLogic
     public void GetShownBuffs(Unit unit, List<Happening.Buffed> shown)
     {
         shown.Clear();
-        foreach (var buff in unit.buffs)
+        foreach (EquippedBuff buff in unit.buffs)
         {
-            var turns = buff.durationTurns <= 0
+            int turns = buff.durationTurns <= 0
                 ? 0
                 : Math.Max(1, GetDuration(unit, buff, isProbe: true) + buff.activationTurn - Stage.gameState.TurnCount);
             Add(buff.id, buff.activationTimes <= 0 ? 1 : buff.getLeftTimes, turns);
         }
 
-        var song = Stage.AliveTactics;
+        LiveTactics song = Stage.AliveTactics;
         if (!song.Reaches(unit) || (song.SongSKill!.IsReduceSelf && song.UseUnit == unit))
             return;
-        foreach (var id in song.SongSKill.buffIDs)
+        foreach (int id in song.SongSKill.buffIDs)
             Add(id, 1, 0);
 
         void Add(int id, int number, int turns)
         {
-            for (var i = 0; i < shown.Count; i++)
+            for (int i = 0; i < shown.Count; i++)
             {
                 if (shown[i].Buff != id)
                     continue;
@@ -126,10 +126,10 @@ public sealed partial class BattleLogic
     /// <summary>Applies buffs of B that reduce certain hits; the last matching one decides. A preview uses up no buff.</summary>
     public float DamageCalculateSkillReduce(Unit A, Unit B, Skill skill, float damage, bool probe)
     {
-        var value = BuffValue.Neutral;
-        for (var i = 0; i < B.buffs.Count; i++)
+        BuffValue value = BuffValue.Neutral;
+        for (int i = 0; i < B.buffs.Count; i++)
         {
-            var buff = B.buffs[i];
+            EquippedBuff buff = B.buffs[i];
             if (buff.type != Buff.Type.SkillReduce || !IsMeant(buff.Row, A, skill))
                 continue;
 
@@ -146,8 +146,8 @@ public sealed partial class BattleLogic
     /// <summary>Reduces the damage that a taunted unit does to any unit but the taunter.</summary>
     public float DamageCalculateTuant(Unit A, Unit B, float damage, bool isAI)
     {
-        var value = BuffValue.Neutral;
-        foreach (var taunt in A.buffs)
+        BuffValue value = BuffValue.Neutral;
+        foreach (EquippedBuff taunt in A.buffs)
         {
             if (taunt.type != Buff.Type.Taunt)
                 continue;
@@ -164,7 +164,7 @@ public sealed partial class BattleLogic
     /// <summary>Buffs of B that return part of a hit. The last matching one decides whether it happens.</summary>
     public bool DamageCalculateSkillCounter(Unit A, Unit B, Skill skill, BattleInfo info)
     {
-        var isMeant = UseBuffs(A, B, skill, Buff.Type.SkillCounter, out var value, out var used);
+        bool isMeant = UseBuffs(A, B, skill, Buff.Type.SkillCounter, out BuffValue value, out EquippedBuff? used);
         if (used is not null)
             info.skillCounterBuffID = used.id;
 
@@ -177,7 +177,7 @@ public sealed partial class BattleLogic
     /// <summary>Buffs of B that turn a hit into a heal. The last matching one decides whether it happens.</summary>
     public bool DamageCalculateSkillAbsorb(Unit A, Unit B, Skill skill, float damage, out float healValue)
     {
-        var isMeant = UseBuffs(A, B, skill, Buff.Type.SkillAbsorb, out var value, out _);
+        bool isMeant = UseBuffs(A, B, skill, Buff.Type.SkillAbsorb, out BuffValue value, out _);
         healValue = isMeant ? value.ApplyTo(damage) : 0;
         return isMeant;
     }
@@ -186,8 +186,8 @@ public sealed partial class BattleLogic
     {
         value = BuffValue.Neutral;
         used = null;
-        var isMeant = false;
-        foreach (var buff in B.buffs)
+        bool isMeant = false;
+        foreach (EquippedBuff buff in B.buffs)
         {
             if (buff.type != type)
                 continue;
@@ -224,7 +224,7 @@ public sealed partial class BattleLogic
 
     private static void RemoveUsedUp(Unit unit, Buff.Type type)
     {
-        for (var i = unit.buffs.Count - 1; i >= 0; i--)
+        for (int i = unit.buffs.Count - 1; i >= 0; i--)
         {
             if (unit.buffs[i].type == type && unit.buffs[i].IsUsedUp)
                 unit.RemoveBuffByIndex(i);
@@ -235,11 +235,11 @@ public sealed partial class BattleLogic
     private int HealthFromMagic(Unit A, Unit B, Buff buff)
     {
         float guard = Defending(null, A, B, Property.MagicPower) + 1;
-        var share = Math.Min(
+        float share = Math.Min(
             buff.propertyMultiplier / PerMille * Math.Max(Attacking(null, A, B, Property.MagicPower) / guard, 1),
             buff.param / (float)PerMille);
         // The giver's magic is calculated again, rolls included.
-        var flat = Math.Max(Attacking(null, A, B, Property.MagicPower) / guard, 1) * buff.propertyAdder;
+        float flat = Math.Max(Attacking(null, A, B, Property.MagicPower) / guard, 1) * buff.propertyAdder;
         return (int)(share * B.MaxHP) + (int)flat;
     }
 

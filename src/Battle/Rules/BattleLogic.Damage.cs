@@ -13,18 +13,18 @@ public sealed partial class BattleLogic
     /// <summary>Damage of physical attacks: blows, thrusts and arrows.</summary>
     private int ValueCalculator(in Strike strike)
     {
-        var (A, B, skill, info, isProbe) = (strike.A, strike.B, strike.Skill, strike.Info, strike.IsProbe);
-        var attack = Attacking(info, A, B, Property.SS_PAtk, isProbe);
-        var added = SkillAddPropertyCalculator(A, B, skill, isProbe);
-        var defence = Defending(info, A, B, skill.IsReverseDamage ? Property.SS_MagDef : Property.SS_PDef, isProbe);
-        var element = getElementBonus(A, B, skill, info, isProbe);
-        var power = getSkillBonus(strike);
-        var terrain = getTerrainBonus(strike.From, B, strike.To, info, isProbe);
-        var classes = getClassesBonus(A, B, info, false);
-        var adjustments = GetAdjustments(A, B, skill, info, isProbe);
-        var cast = GetCastRatio(A, skill);
+        (Unit A, Unit B, Skill skill, BattleInfo info, bool isProbe) = (strike.A, strike.B, strike.Skill, strike.Info, strike.IsProbe);
+        int attack = Attacking(info, A, B, Property.SS_PAtk, isProbe);
+        int added = SkillAddPropertyCalculator(A, B, skill, isProbe);
+        int defence = Defending(info, A, B, skill.IsReverseDamage ? Property.SS_MagDef : Property.SS_PDef, isProbe);
+        float element = getElementBonus(A, B, skill, info, isProbe);
+        float power = getSkillBonus(strike);
+        float terrain = getTerrainBonus(strike.From, B, strike.To, info, isProbe);
+        float classes = getClassesBonus(A, B, info, false);
+        Adjustments adjustments = GetAdjustments(A, B, skill, info, isProbe);
+        float cast = GetCastRatio(A, skill);
 
-        var damage = (attack + added) * power * terrain * element * classes * cast;
+        float damage = (attack + added) * power * terrain * element * classes * cast;
         damage *= 1 - Data.Constants.GetDefRate(defence);
         return FinishBlow(strike, damage, adjustments);
     }
@@ -32,19 +32,19 @@ public sealed partial class BattleLogic
     /// <summary>Damage of magic and tinkering.</summary>
     private int MagicCalculator(in Strike strike)
     {
-        var (A, B, skill, info, isProbe) = (strike.A, strike.B, strike.Skill, strike.Info, strike.IsProbe);
-        var element = getElementBonus(A, B, skill, info, isProbe);
-        var terrain = getTerrainBonus(strike.From, B, strike.To, info, isProbe);
-        var power = getSkillBonus(strike);
-        var classes = getClassesBonus(A, B, info, false);
-        var defence = Defending(info, A, B, skill.IsReverseDamage ? Property.SS_PDef : Property.SS_MagDef, isProbe);
-        var adjustments = GetAdjustments(A, B, skill, info, isProbe);
-        var cast = GetCastRatio(A, skill);
-        var attack = Attacking(info, A, B, Property.SS_MagAtk, isProbe);
-        var added = SkillAddPropertyCalculator(A, B, skill, isProbe);
+        (Unit A, Unit B, Skill skill, BattleInfo info, bool isProbe) = (strike.A, strike.B, strike.Skill, strike.Info, strike.IsProbe);
+        float element = getElementBonus(A, B, skill, info, isProbe);
+        float terrain = getTerrainBonus(strike.From, B, strike.To, info, isProbe);
+        float power = getSkillBonus(strike);
+        float classes = getClassesBonus(A, B, info, false);
+        int defence = Defending(info, A, B, skill.IsReverseDamage ? Property.SS_PDef : Property.SS_MagDef, isProbe);
+        Adjustments adjustments = GetAdjustments(A, B, skill, info, isProbe);
+        float cast = GetCastRatio(A, skill);
+        int attack = Attacking(info, A, B, Property.SS_MagAtk, isProbe);
+        int added = SkillAddPropertyCalculator(A, B, skill, isProbe);
 
-        var force = attack + added < 2 ? 1 : attack + added;
-        var damage = MathF.Round(force * power * terrain * classes * element * cast);
+        int force = attack + added < 2 ? 1 : attack + added;
+        float damage = MathF.Round(force * power * terrain * classes * element * cast);
         damage *= 1 - Data.Constants.GetDefRate(defence);
 
         damage = ChangeByAttacker(strike, damage);
@@ -58,21 +58,21 @@ public sealed partial class BattleLogic
     /// <summary>Any damage in a war of the legions, where commanders count and defence is a plain share.</summary>
     private int LegionCalculator(in Strike strike)
     {
-        var (A, B, skill, info) = (strike.A, strike.B, strike.Skill, strike.Info);
-        var attack = Attacking(info, A, B, Property.SS_PAtk);
-        var added = SkillAddPropertyCalculator(A, B, skill, false);
-        var strength = Attacking(info, A, B, Property.Attack);
-        var corps = A.ClassRow is { } kind ? GetSide(A.Team).GetCorpsBuff(kind.cluster) : 0;
-        var defence = Defending(info, A, B, skill.IsReverseDamage ? Property.MagicPower : Property.Deffence);
-        var element = getElementBonus(A, B, skill, info, false);
-        var power = getSkillBonus(strike);
-        var terrain = getTerrainBonus(strike.From, B, strike.To, info, false);
-        var classes = getClassesBonus(A, B, info, false);
-        var adjustments = GetAdjustments(A, B, skill, info, false);
-        var cast = GetCastRatio(A, skill);
+        (Unit A, Unit B, Skill skill, BattleInfo info) = (strike.A, strike.B, strike.Skill, strike.Info);
+        int attack = Attacking(info, A, B, Property.SS_PAtk);
+        int added = SkillAddPropertyCalculator(A, B, skill, false);
+        int strength = Attacking(info, A, B, Property.Attack);
+        int corps = A.ClassRow is { } kind ? GetSide(A.Team).GetCorpsBuff(kind.cluster) : 0;
+        int defence = Defending(info, A, B, skill.IsReverseDamage ? Property.MagicPower : Property.Deffence);
+        float element = getElementBonus(A, B, skill, info, false);
+        float power = getSkillBonus(strike);
+        float terrain = getTerrainBonus(strike.From, B, strike.To, info, false);
+        float classes = getClassesBonus(A, B, info, false);
+        Adjustments adjustments = GetAdjustments(A, B, skill, info, false);
+        float cast = GetCastRatio(A, skill);
 
-        var rates = Data.Rates;
-        var damage = cast * classes * element * terrain * power
+        BattleRates rates = Data.Rates;
+        float damage = cast * classes * element * terrain * power
             * (strength / rates.LegionCorpsAttackRatio)
             * (attack + added)
             * (corps / rates.LegionCorpsBuffRatio + 1)
@@ -94,7 +94,7 @@ public sealed partial class BattleLogic
             strike.Info.ElementResult = Relation.Balance;
         }
 
-        var passive = strike.B.passiveSkills;
+        PassiveSkill passive = strike.B.passiveSkills;
         return FinishDamage(strike, damage, adjustments, strike.IsProbe
             ? PossibleImmuneDamage(passive, strike.Skill)
             : isImmuneEnemyDamage(passive, strike.Skill));
@@ -111,7 +111,7 @@ public sealed partial class BattleLogic
 
     private float ChangeByTarget(in Strike strike, float damage)
     {
-        if (!isDamageChange(strike.B.passiveSkills, Faction.Enemy, strike.Skill, strike.IsProbe, out var ratio))
+        if (!isDamageChange(strike.B.passiveSkills, Faction.Enemy, strike.Skill, strike.IsProbe, out float ratio))
             return damage;
 
         strike.Info.BPassiveSkillId = strike.B.passiveSkills.id;
@@ -120,7 +120,7 @@ public sealed partial class BattleLogic
 
     private float ChangeByAttacker(in Strike strike, float damage)
     {
-        if (!isDamageChange(strike.A.passiveSkills, Faction.Player, strike.Skill, strike.IsProbe, out var ratio))
+        if (!isDamageChange(strike.A.passiveSkills, Faction.Player, strike.Skill, strike.IsProbe, out float ratio))
             return damage;
 
         strike.Info.APassiveSkillId = strike.A.passiveSkills.id;
@@ -136,10 +136,10 @@ public sealed partial class BattleLogic
     /// <summary>The power of the skill as a factor.</summary>
     private float getSkillBonus(in Strike strike)
     {
-        var (A, skill, level) = (strike.A, strike.Skill, strike.Level);
+        (Unit A, Skill skill, int level) = (strike.A, strike.Skill, strike.Level);
         if (strike.IsProbe)
         {
-            foreach (var equipped in A.Skills)
+            foreach (EquipSkill equipped in A.Skills)
             {
                 if (equipped.skill.id == skill.id)
                     level = equipped.Lv;

@@ -27,7 +27,7 @@ public sealed partial class BattleLogic
         if (B.passiveSkills.getSpecialEffect(Special.TheWall) is { } wall && Happens(wall))
             CapDamage(B, info, wall);
 
-        var rescue = B.passiveSkills.getSpecialEffects(Special.ChildOfDestiny);
+        EffectQuery rescue = B.passiveSkills.getSpecialEffects(Special.ChildOfDestiny);
         if (isProbe ? rescue.SumOfOdds(Stage.mode) >= PerMille : Dice.isOccurrenceBySumProp(rescue, Stage.mode))
             SpareLife(B, info, B.HP - totalDamage);
 
@@ -39,8 +39,8 @@ public sealed partial class BattleLogic
         if (!isCounterBattle)
             return;
 
-        var factor = 1f;
-        foreach (var effect in A.passiveSkills.getSpecialEffects(Special.Reflexo))
+        float factor = 1f;
+        foreach (PassiveSkill.Effect effect in A.passiveSkills.getSpecialEffects(Special.Reflexo))
         {
             if (!Occurs(effect))
                 continue;
@@ -54,7 +54,7 @@ public sealed partial class BattleLogic
 
     private static void CapDamage(Unit B, BattleInfo info, PassiveSkill.Effect wall)
     {
-        var cap = Scale(B.MaxHP, wall);
+        int cap = Scale(B.MaxHP, wall);
         if (info.Result == BattleInfo.BattleResult.Heal || cap >= info.Damage)
             return;
 

@@ -15,14 +15,14 @@ public sealed partial class BattleLogic
 
     private int HealCalculator(in Strike strike)
     {
-        var (A, B, skill, info, isProbe) = (strike.A, strike.B, strike.Skill, strike.Info, strike.IsProbe);
-        var power = getSkillBonus(strike);
-        var healing = Attacking(info, A, B, Property.SS_Heal, isProbe);
-        var recovery = B.GetProperty(Property.SS_Recover);
-        var added = SkillAddPropertyCalculator(A, B, skill, isProbe);
-        var isChanged = isMyHealChange(A.passiveSkills, B, skill, isProbe, out var ratio, out var adder);
+        (Unit A, Unit B, Skill skill, BattleInfo info, bool isProbe) = (strike.A, strike.B, strike.Skill, strike.Info, strike.IsProbe);
+        float power = getSkillBonus(strike);
+        int healing = Attacking(info, A, B, Property.SS_Heal, isProbe);
+        int recovery = B.GetProperty(Property.SS_Recover);
+        int added = SkillAddPropertyCalculator(A, B, skill, isProbe);
+        bool isChanged = isMyHealChange(A.passiveSkills, B, skill, isProbe, out float ratio, out int adder);
 
-        var points = power * (healing + added);
+        float points = power * (healing + added);
         if (isChanged)
         {
             info.APassiveSkillId = A.passiveSkills.id;
@@ -30,22 +30,22 @@ public sealed partial class BattleLogic
         }
 
         float heal = HealCalculator(points, recovery, B, isProbe);
-        if (!A.IsFriendly(B) && isDamageChange(B.passiveSkills, Faction.Enemy, skill, isProbe, out var change))
+        if (!A.IsFriendly(B) && isDamageChange(B.passiveSkills, Faction.Enemy, skill, isProbe, out float change))
         {
             info.BPassiveSkillId = B.passiveSkills.id;
             heal *= change;
         }
 
-        var race = GetSkillRaceRatio(skill, B, new Adjustment(1, 0), isProbe);
+        Adjustment race = GetSkillRaceRatio(skill, B, new Adjustment(1, 0), isProbe);
         return (int)Math.Round((double)Math.Max(heal * race.Multiplier + race.Adder, 0));
     }
 
     /// <summary>Health from heal points: the better the target recovers, the more. Its passive skill may reduce it.</summary>
     public int HealCalculator(float healPoint, int recoverPower, Unit target, bool isProbe)
     {
-        var factor = 1f;
-        var adder = 0;
-        foreach (var effect in target.passiveSkills.getPSEffects(
+        float factor = 1f;
+        int adder = 0;
+        foreach (PassiveSkill.Effect effect in target.passiveSkills.getPSEffects(
             Faction.Enemy, PassiveSkill.TriggerTime.UsingSkill, PassiveSkill.Type.Heal, PassiveSkill.TypeEffect.Decrease))
         {
             if (!Occurs(effect) || (isProbe && effect.isProb))
@@ -55,7 +55,7 @@ public sealed partial class BattleLogic
             adder += effect.propertyAdder;
         }
 
-        var constants = Data.Constants;
+        RuleConstants constants = Data.Constants;
         return (int)(Math.Max(healPoint, 0) * constants.healRate
             * (Math.Max(recoverPower, 0) / constants.recoverRate + 1) * factor + adder);
     }

@@ -15,14 +15,14 @@ public sealed partial class BattleLogic
     /// <summary>The buffs of devotion and of the jewels in weapons; those of jewels roll.</summary>
     public void GiveStartBuffs()
     {
-        foreach (var unit in Stage.Units)
+        foreach (Unit unit in Stage.Units)
         {
-            foreach (var buff in Data.GetTalentBuff(unit.talent, unit.Row?.talent))
+            foreach (int buff in Data.GetTalentBuff(unit.talent, unit.Row?.talent))
                 HandleBuff(unit, unit, buff);
 
-            foreach (var jewel in unit.Arms?.Jewels ?? [])
+            foreach (JewelryDataObject jewel in unit.Arms?.Jewels ?? [])
             {
-                for (var i = 0; i < jewel.initBuffIDs?.Length; i++)
+                for (int i = 0; i < jewel.initBuffIDs?.Length; i++)
                 {
                     if (Dice.Succeeds(OddsAt(jewel.initBuffProbs, i)))
                         HandleBuff(unit, unit, jewel.initBuffIDs[i]);
@@ -41,10 +41,10 @@ public sealed partial class BattleLogic
     /// </param>
     public List<Unit> GetStartingUnits(QuestObject quest, StageSettingData settings)
     {
-        var starting = new List<Unit>();
-        foreach (var side in StartingOrder)
+        List<Unit> starting = [];
+        foreach (Faction side in StartingOrder)
         {
-            foreach (var unit in Stage.Units)
+            foreach (Unit unit in Stage.Units)
             {
                 if (unit.GetFaction() == side && HasStart(unit.passiveSkills) && MayStart(unit, quest, settings)
                     && !starting.Exists(other => other.GetFaction() == side && other.passiveSkills.id == unit.passiveSkills.id))
@@ -58,11 +58,11 @@ public sealed partial class BattleLogic
     /// <summary>Applies the start effects of a unit's passive skill. None of them rolls.</summary>
     public void TriggerPSkill(Unit owner)
     {
-        foreach (var side in (Faction[])[Faction.Neutral, Faction.Enemy])
+        foreach (Faction side in (Faction[])[Faction.Neutral, Faction.Enemy])
         {
-            foreach (var effect in owner.passiveSkills.getPSEffects(side, TriggerTime.Intermission, PassiveSkill.Type.Buff, TypeEffect.Giving))
+            foreach (Effect effect in owner.passiveSkills.getPSEffects(side, TriggerTime.Intermission, PassiveSkill.Type.Buff, TypeEffect.Giving))
             {
-                foreach (var unit in Stage.Units)
+                foreach (Unit unit in Stage.Units)
                 {
                     if (IsOnSide(owner, unit, side)
                         && (NamesUnit(effect, unit, unit.UnitElement) || effect.hasFactionGender(unit.gender)))
@@ -76,7 +76,7 @@ public sealed partial class BattleLogic
 
         void ChangeMorale(Faction side, int team)
         {
-            foreach (var effect in owner.passiveSkills.getPSEffects(
+            foreach (Effect effect in owner.passiveSkills.getPSEffects(
                 side, TriggerTime.Intermission, PassiveSkill.Type.Morale, TypeEffect.Increase))
                 Stage.SetMorale(team, Stage.GetMorale(team) + effect.propertyAdder);
         }
@@ -88,7 +88,7 @@ public sealed partial class BattleLogic
         if (unit.supporterUnit is not { } partner || unit.isProp)
             return;
 
-        foreach (var effect in partner.passiveSkills.getPSEffects(
+        foreach (Effect effect in partner.passiveSkills.getPSEffects(
             Faction.Neutral, TriggerTime.IntermissionWhenBeDefender, PassiveSkill.Type.Buff, TypeEffect.Giving))
         {
             if (NamesUnit(effect, unit, unit.UnitElement))
@@ -101,7 +101,7 @@ public sealed partial class BattleLogic
 
     private void GiveAll(Unit owner, Unit unit, Effect effect)
     {
-        foreach (var buff in effect.param ?? [])
+        foreach (int buff in effect.param ?? [])
         {
             if (buff >= 0)
                 HandleBuff(owner, unit, buff);
@@ -110,11 +110,11 @@ public sealed partial class BattleLogic
 
     private bool MayStart(Unit unit, QuestObject quest, StageSettingData settings)
     {
-        var isOurs = unit.GetFaction() == Faction.Player;
+        bool isOurs = unit.GetFaction() == Faction.Player;
         if (isOurs ? settings.isNotFirstWave || (settings.noFriendPassive && unit.isBorrowed) : settings.noEnemyPassive)
             return false;
 
-        var who = unit.GetFaction() switch
+        IntermissionSwitch who = unit.GetFaction() switch
         {
             Faction.Player when unit.isBorrowed => quest.friendIntermission,
             Faction.Player => quest.playerIntermission,

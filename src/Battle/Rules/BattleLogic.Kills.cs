@@ -14,7 +14,7 @@ public sealed partial class BattleLogic
     /// </summary>
     public List<(Unit Unit, Skill Skill)> GetComboAttackers(Unit A, Unit B, bool canJoin = true)
     {
-        var joining = new List<(Unit, Skill)>();
+        List<(Unit, Skill)> joining = [];
         if (Dice.isOccurrenceBySumProp(B.passiveSkills.getSpecialEffects(PassiveSkill.Special.Analysis), Stage.mode))
         {
             Stage.ShowPassiveSkill(B);
@@ -24,9 +24,9 @@ public sealed partial class BattleLogic
         if (!canJoin)
             return joining;
 
-        foreach (var isShooting in (bool[])[false, true])
+        foreach (bool isShooting in (bool[])[false, true])
         {
-            foreach (var unit in Stage.Units)
+            foreach (Unit unit in Stage.Units)
             {
                 if (unit != A && unit.IsFriendly(A) && unit.ComboTrigger?.skill.IgnoreGeoLimit == isShooting
                     && CanStrike(unit, B.lastGridPos)
@@ -41,7 +41,7 @@ public sealed partial class BattleLogic
     /// <summary>Whether one of the unit's skills that can be part of a joint attack reaches a cell.</summary>
     private bool CanStrike(Unit unit, Point cell)
     {
-        foreach (var own in unit.Skills)
+        foreach (EquipSkill own in unit.Skills)
         {
             if (own.skill.CanTriggerCombo && Stage.IsInReach(unit, own.skill, cell))
                 return true;
@@ -53,9 +53,9 @@ public sealed partial class BattleLogic
     /// <summary>Applies the passive skill of a unit that has killed the target: it gives buffs or shortens cool-downs.</summary>
     public bool CheckKillingBlowPassive(Unit unit, Unit target)
     {
-        var hasFired = false;
-        var passive = unit.passiveSkills;
-        foreach (var effect in passive.getPSEffects(Faction.Player, TriggerTime.KillingBlow, PassiveSkill.Type.Buff, TypeEffect.Giving))
+        bool hasFired = false;
+        PassiveSkill passive = unit.passiveSkills;
+        foreach (PassiveSkill.Effect effect in passive.getPSEffects(Faction.Player, TriggerTime.KillingBlow, PassiveSkill.Type.Buff, TypeEffect.Giving))
         {
             if (!Occurs(effect) || target.HP > 0)
                 continue;
@@ -66,7 +66,7 @@ public sealed partial class BattleLogic
             hasFired = true;
         }
 
-        foreach (var effect in passive.getPSEffects(Faction.Player, TriggerTime.KillingBlow, PassiveSkill.Type.Property))
+        foreach (PassiveSkill.Effect effect in passive.getPSEffects(Faction.Player, TriggerTime.KillingBlow, PassiveSkill.Type.Property))
         {
             if (!Occurs(effect) || target.HP > 0)
                 continue;

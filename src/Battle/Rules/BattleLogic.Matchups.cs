@@ -11,8 +11,8 @@ public sealed partial class BattleLogic
     /// <summary>Whether B is immune to the hit's element.</summary>
     public bool isElementImmune(Element elementA, Unit B, Skill skill, BattleInfo info, bool isInSkillCounter)
     {
-        var element = HasElement(skill) ? skill.Element : isInSkillCounter ? Element.None : elementA;
-        var immunity = B.passiveSkills.getPSEffect(
+        Element element = HasElement(skill) ? skill.Element : isInSkillCounter ? Element.None : elementA;
+        Effect? immunity = B.passiveSkills.getPSEffect(
             Faction.Enemy, TriggerTime.Attacked, PassiveSkill.Type.Element, TypeEffect.Immune);
         if (immunity?.hasElement(element) != true || !Occurs(immunity))
             return false;
@@ -26,7 +26,7 @@ public sealed partial class BattleLogic
     /// </summary>
     public bool isElementPossibleImmune(Element elementA, Unit B, Skill skill, BattleInfo info)
     {
-        var immunity = B.passiveSkills.getPSEffect(
+        Effect? immunity = B.passiveSkills.getPSEffect(
             Faction.Enemy, TriggerTime.InBattle, PassiveSkill.Type.Element, TypeEffect.Immune);
         if (immunity?.hasElement(HasElement(skill) ? skill.Element : elementA) != true || !IsSure(immunity))
             return false;
@@ -41,7 +41,7 @@ public sealed partial class BattleLogic
         if (IsPassiveImmune(trait, A, B, info, isProbe))
             return new Adjustment(0, 0);
 
-        var sum = new Adjustment(1, 0);
+        Adjustment sum = new(1, 0);
         AddRatios(ref sum, B, A, Faction.Enemy, TriggerTime.Attacked, TypeEffect.Decrease);
         AddRatios(ref sum, B, A, Faction.Enemy, TriggerTime.Attacked, TypeEffect.Increase);
         AddRatios(ref sum, A, B, Faction.Player, TriggerTime.UsingSkill, TypeEffect.Decrease);
@@ -50,12 +50,12 @@ public sealed partial class BattleLogic
 
         void AddRatios(ref Adjustment sum, Unit owner, Unit other, Faction faction, TriggerTime timing, TypeEffect rate)
         {
-            foreach (var effect in owner.passiveSkills.getPSEffects(faction, timing, trait, rate))
+            foreach (Effect effect in owner.passiveSkills.getPSEffects(faction, timing, trait, rate))
             {
                 if (!NamesTrait(effect, trait, other) || !Occurs(effect) || (isProbe && effect.isProb))
                     continue;
 
-                var sign = rate == TypeEffect.Increase ? 1 : -1;
+                int sign = rate == TypeEffect.Increase ? 1 : -1;
                 sum = new Adjustment(sum.Multiplier + sign * effect.GetRatio, sum.Adder + sign * effect.propertyAdder);
                 Credit(info, owner, isActing: faction == Faction.Player);
             }
@@ -65,12 +65,12 @@ public sealed partial class BattleLogic
     /// <summary>The skill's own bonus against the races of B. Entries with odds are rolled for in previews as well.</summary>
     public Adjustment GetSkillRaceRatio(Skill skill, Unit B, Adjustment sum, bool isProbe)
     {
-        for (var i = 0; i < skill.affectRace.Length; i++)
+        for (int i = 0; i < skill.affectRace.Length; i++)
         {
             if (i < skill.affectRaceProb.Length)
             {
-                var odds = skill.affectRaceProb[i];
-                var isHit = Dice.Succeeds(odds);
+                int odds = skill.affectRaceProb[i];
+                bool isHit = Dice.Succeeds(odds);
                 if (isProbe ? odds < 1000 : !isHit)
                     continue;
             }
@@ -104,7 +104,7 @@ public sealed partial class BattleLogic
 
         bool IsImmune(Unit owner, Unit other, Faction faction, TriggerTime timing)
         {
-            var immunity = owner.passiveSkills.getPSEffect(faction, timing, trait, TypeEffect.Immune);
+            Effect? immunity = owner.passiveSkills.getPSEffect(faction, timing, trait, TypeEffect.Immune);
             if (immunity is null || !NamesTrait(immunity, trait, other) || !Occurs(immunity) || (isProbe && immunity.isProb))
                 return false;
 

@@ -16,14 +16,14 @@ public sealed partial class BattleLogic
     public IEnumerable<HealthChange> HandleBuffAndPassive(bool isCQFirstTurn = false)
     {
         Stage.Zones.Tick();
-        foreach (var unit in Stage.Units)
+        foreach (Unit unit in Stage.Units)
             unit.CheckPlaceBuff();
 
-        foreach (var unit in Stage.Units.ToArray())
+        foreach (Unit unit in Stage.Units.ToArray())
         {
             if (isCQFirstTurn && unit.GetFaction() != Faction.Player)
                 continue;
-            foreach (var change in HearSong(unit).Concat(WorkBuffs(unit)).Concat(Regenerate(unit)))
+            foreach (HealthChange change in HearSong(unit).Concat(WorkBuffs(unit)).Concat(Regenerate(unit)))
             {
                 yield return change;
 
@@ -39,9 +39,9 @@ public sealed partial class BattleLogic
     /// <summary>Ends taunts by units that are gone. Called after each action.</summary>
     public void UpdateBuff()
     {
-        foreach (var unit in Stage.Units)
+        foreach (Unit unit in Stage.Units)
         {
-            for (var i = unit.buffs.Count - 1; i >= 0; i--)
+            for (int i = unit.buffs.Count - 1; i >= 0; i--)
             {
                 if (unit.buffs[i].type == Buff.Type.Taunt && !IsStanding(unit.buffs[i].UniqueBattleFieldIDFrom))
                     unit.RemoveBuffByIndex(i);
@@ -51,7 +51,7 @@ public sealed partial class BattleLogic
 
     private bool IsStanding(int id)
     {
-        foreach (var unit in Stage.Units)
+        foreach (Unit unit in Stage.Units)
         {
             if (unit.UniqueBattleFieldID == id && unit.HP > 0)
                 return true;
@@ -63,19 +63,19 @@ public sealed partial class BattleLogic
     /// <summary>Restores the extra actions that kills may earn. Called whenever another side begins its turn.</summary>
     public void UpdatePassive()
     {
-        foreach (var unit in Stage.Units)
+        foreach (Unit unit in Stage.Units)
             unit.ResetGodOfWar();
     }
 
     private IEnumerable<HealthChange> HearSong(Unit unit)
     {
-        var song = Stage.AliveTactics;
+        LiveTactics song = Stage.AliveTactics;
         if (song.isSinging && Stage.gameState.TurnCount - song.ActiveTurn >= SongLasts)
             song.StopSinging();
         if (!song.Reaches(unit))
             yield break;
 
-        foreach (var id in song.SongSKill!.buffIDs)
+        foreach (int id in song.SongSKill!.buffIDs)
         {
             if (Tables.GetBuff(id)?.type == Buff.Type.AffectHPOverTime)
                 yield return ChangeHealth(unit, SongBuffHPEffect(song.UseUnit!, unit, id), id, isBuff: true);
@@ -84,9 +84,9 @@ public sealed partial class BattleLogic
 
     private IEnumerable<HealthChange> WorkBuffs(Unit unit)
     {
-        for (var i = 0; i < unit.buffs.Count; i++)
+        for (int i = 0; i < unit.buffs.Count; i++)
         {
-            var buff = unit.buffs[i];
+            EquippedBuff buff = unit.buffs[i];
             if (buff.durationTurns <= 0)
                 continue;
 
@@ -110,8 +110,8 @@ public sealed partial class BattleLogic
 
     private IEnumerable<HealthChange> Regenerate(Unit unit)
     {
-        var passive = unit.passiveSkills;
-        foreach (var effect in passive.getPSEffects(
+        PassiveSkill passive = unit.passiveSkills;
+        foreach (PassiveSkill.Effect effect in passive.getPSEffects(
             Faction.Player, PassiveSkill.TriggerTime.StartOfTurn, PassiveSkill.Type.Property, PassiveSkill.TypeEffect.Increase))
         {
             if (!effect.hasUnitProp(Property.HP) || !Occurs(effect))

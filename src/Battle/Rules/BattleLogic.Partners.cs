@@ -15,10 +15,10 @@ public sealed partial class BattleLogic
         if (unit.buffs.Find(static buff => buff.type == Buff.Type.DefenderBuff) is not { } buff)
             yield break;
 
-        var match = (HitMatch)buff.Row.HPEffectElement;
-        var hasBonus = match != HitMatch.Usual && Names(buff.Row.invalidSkillType, match, unit, skill);
-        var share = buff.propertyMultiplier + (hasBonus ? buff.propertyAdder / 100f : 0);
-        foreach (var (id, damage) in Stage.gameState.CurrentTotalDamage.ToArray())
+        HitMatch match = (HitMatch)buff.Row.HPEffectElement;
+        bool hasBonus = match != HitMatch.Usual && Names(buff.Row.invalidSkillType, match, unit, skill);
+        float share = buff.propertyMultiplier + (hasBonus ? buff.propertyAdder / 100f : 0);
+        foreach ((int id, int damage) in Stage.gameState.CurrentTotalDamage.ToArray())
         {
             if (Stage.Units.Find(other => other.UniqueBattleFieldID == id) is { HP: >= 1 } struck)
                 yield return (struck, FromPartner((int)(share * damage)));
@@ -26,7 +26,7 @@ public sealed partial class BattleLogic
 
         if (hasBonus)
         {
-            var health = (int)(buff.hpEffectValue / (float)PerMille * unit.MaxHP);
+            int health = (int)(buff.hpEffectValue / (float)PerMille * unit.MaxHP);
             if (health > 0)
                 yield return (unit, FromPartner(buff.IsDebuff ? health : -health));
             Stage.SetMorale(unit.Team, Stage.GetMorale(unit.Team) + (int)buff.Row.affectedProperty);
@@ -53,11 +53,11 @@ public sealed partial class BattleLogic
             ToTargets => Stage.Units.FindAll(other => Stage.gameState.CurrentTargetUniqueBattleFieldIDs.Contains(other.UniqueBattleFieldID)),
             _ => [],
         };
-        foreach (var subject in subjects.Where(static subject => subject.HP >= 1))
+        foreach (Unit subject in subjects.Where(static subject => subject.HP >= 1))
         {
-            foreach (var id in (buff.paramList ?? []).Where(static id => id < 0))
+            foreach (int id in (buff.paramList ?? []).Where(static id => id < 0))
                 subject.RemoveBuff(-id);
-            foreach (var id in (buff.paramList ?? []).Where(static id => id >= 0))
+            foreach (int id in (buff.paramList ?? []).Where(static id => id >= 0))
                 HandleBuff(unit, subject, id);
         }
     }

@@ -15,8 +15,8 @@ public sealed partial class BattleLogic
     public bool isElementChange(PassiveSkill passive, Faction faction, Element element, bool isProbe, out float ratio)
     {
         ratio = 1;
-        var isChanged = false;
-        foreach (var effect in passive.getPSEffects(faction, TriggerTime.UsingSkill, PassiveSkill.Type.Element))
+        bool isChanged = false;
+        foreach (Effect effect in passive.getPSEffects(faction, TriggerTime.UsingSkill, PassiveSkill.Type.Element))
         {
             if (!effect.hasElement(element) || !(isProbe ? IsSure(effect) : Occurs(effect)))
                 continue;
@@ -32,8 +32,8 @@ public sealed partial class BattleLogic
     public bool isDamageChange(PassiveSkill passive, Faction faction, Skill skill, bool isProbe, out float ratio)
     {
         ratio = 1;
-        var isChanged = false;
-        foreach (var effect in passive.getPSEffects(faction, TriggerTime.UsingSkill, PassiveSkill.Type.Damage))
+        bool isChanged = false;
+        foreach (Effect effect in passive.getPSEffects(faction, TriggerTime.UsingSkill, PassiveSkill.Type.Damage))
         {
             if (!(isProbe ? !effect.isProb : Occurs(effect)) || !effect.IsForSkill(skill))
                 continue;
@@ -50,8 +50,8 @@ public sealed partial class BattleLogic
     {
         ratio = 1;
         adder = 0;
-        var isChanged = false;
-        foreach (var effect in passive.getPSEffects(Faction.Player, TriggerTime.UsingSkill, PassiveSkill.Type.Heal))
+        bool isChanged = false;
+        foreach (Effect effect in passive.getPSEffects(Faction.Player, TriggerTime.UsingSkill, PassiveSkill.Type.Heal))
         {
             if (isProbe ? effect.isProb : !Occurs(effect))
                 continue;
@@ -84,7 +84,7 @@ public sealed partial class BattleLogic
     /// <summary>Whether heals hurt the target: one roll for each effect that says so.</summary>
     public bool isHealGiveDamage(PassiveSkill passive, bool isProbe = false)
     {
-        foreach (var effect in passive.getPSEffects(Faction.Enemy, TriggerTime.UsingSkill, PassiveSkill.Type.Damage, TypeEffect.Other))
+        foreach (Effect effect in passive.getPSEffects(Faction.Enemy, TriggerTime.UsingSkill, PassiveSkill.Type.Damage, TypeEffect.Other))
         {
             if (effect.HealUsage && (isProbe ? IsSure(effect) : Occurs(effect)))
                 return true;

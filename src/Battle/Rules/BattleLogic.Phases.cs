@@ -13,7 +13,7 @@ public sealed partial class BattleLogic
     /// <summary>Carries out the effects that were delayed until the end of the action.</summary>
     public void HandleEffectAtEnd()
     {
-        foreach (var (unit, stack) in stacksToConsume)
+        foreach ((Unit unit, int stack) in stacksToConsume)
             ConsumeStack(unit, stack);
         stacksToConsume.Clear();
     }
@@ -26,7 +26,7 @@ public sealed partial class BattleLogic
 
     private void GiveSkillBuffs(Unit A, Unit B, Skill skill, BattleInfo info, HitFlags flags, bool beforeCalc)
     {
-        var isCombo = (flags & HitFlags.Combo) != 0;
+        bool isCombo = (flags & HitFlags.Combo) != 0;
         if (beforeCalc)
             handleApplyBuff(A, B, skill, info, isCombo);
         handleApplySBuff(A, skill, info, beforeCalc, isCombo, (flags & HitFlags.Chase) != 0);
@@ -44,7 +44,7 @@ public sealed partial class BattleLogic
         if (chosen.triggerSkillProbe <= 0 || (chosen.sStackBuff < 0 && chosen.stackBuff < 0))
             return;
 
-        var (unit, stack) = chosen.sStackBuff >= 0 ? (A, chosen.sStackBuff) : (B, chosen.stackBuff);
+        (Unit unit, int stack) = chosen.sStackBuff >= 0 ? (A, chosen.sStackBuff) : (B, chosen.stackBuff);
         if (chosen.triggerSkillProbe < StackLastsForAction)
             ConsumeStack(unit, stack);
         else

@@ -22,7 +22,7 @@ public sealed partial class BattleLogic
     /// <param name="info">A record to fill; callers that ask often keep one.</param>
     public int ProbeResultValue(Unit A, Point Apos, Unit B, Point Bpos, int skillLV, Skill skill, bool isAI, BattleInfo info)
     {
-        var dice = Dice;
+        Dice dice = Dice;
         Dice = Dice.OnlyCertain;
         try
         {
@@ -40,9 +40,9 @@ public sealed partial class BattleLogic
         if (!skill.Has(Skill.Usage.UseHP))
             return 0;
 
-        var share = skill.extra.Length > 0 ? Math.Max(0, skill.extra[0]) : 0;
-        var flat = skill.extra.Length > 1 ? (int)skill.extra[1] : 0;
-        var cost = GetDamageInStage(flat + (int)(share * user.HP));
+        float share = skill.extra.Length > 0 ? Math.Max(0, skill.extra[0]) : 0;
+        int flat = skill.extra.Length > 1 ? (int)skill.extra[1] : 0;
+        int cost = GetDamageInStage(flat + (int)(share * user.HP));
         return user.HP - Math.Max(1, Math.Min(user.HP - cost, user.MaxHP));
     }
 
@@ -52,7 +52,7 @@ public sealed partial class BattleLogic
         NoteUnits(info, A, B);
         isCounterBattle = false;
 
-        var cost = CalculateSkillUseHP(skill, A);
+        int cost = CalculateSkillUseHP(skill, A);
         if (cost > 0)
         {
             A = A.CloneData();
@@ -60,7 +60,7 @@ public sealed partial class BattleLogic
         }
 
         GetTriggerSkillByBuff(ref skill, A, B);
-        var strike = new Strike(A, B, skillLV, skill, info, Apos, Bpos, IsProbe: true, isAI);
+        Strike strike = new(A, B, skillLV, skill, info, Apos, Bpos, IsProbe: true, isAI);
         if (isHealing(skill))
         {
             info.Damage = HealCalculator(strike);

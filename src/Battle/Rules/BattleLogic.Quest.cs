@@ -15,8 +15,8 @@ public sealed partial class BattleLogic
     /// <param name="timing">The moment at which it must be set to act.</param>
     public void GiveFromOutside(PassiveSkill.Effect effect, TriggerTime timing)
     {
-        var isForFoes = effect.faction == Faction.Enemy;
-        var side = isForFoes ? Faction.Enemy : Faction.Neutral;
+        bool isForFoes = effect.faction == Faction.Enemy;
+        Faction side = isForFoes ? Faction.Enemy : Faction.Neutral;
         if (effect.isRightEffect(side, timing, PassiveSkill.Type.Buff, PassiveSkill.TypeEffect.Giving) && Occurs(effect))
             GiveBuffs(effect, isForFoes ? Faction.Enemy : Faction.Player);
     }
@@ -24,12 +24,12 @@ public sealed partial class BattleLogic
     /// <summary>Gives the buffs of an effect to the units of a side that it names, without a giver.</summary>
     public void GiveBuffs(PassiveSkill.Effect effect, Faction side, bool asksGender = false)
     {
-        foreach (var unit in Stage.Units)
+        foreach (Unit unit in Stage.Units)
         {
             if (unit.GetFaction() != side
                 || !(NamesUnit(effect, unit, unit.UnitElement) || (asksGender && effect.hasFactionGender(unit.gender))))
                 continue;
-            foreach (var buff in effect.param ?? [])
+            foreach (int buff in effect.param ?? [])
             {
                 if (buff >= 0)
                     HandleBuff(null, unit, buff);

@@ -15,7 +15,7 @@ public sealed partial class BattleLogic
         if (attacker is null || target is null)
             return false;
 
-        var hasFired = false;
+        bool hasFired = false;
         if (!ReactWithBuffs(attacker, target, target, skill, Faction.Player, TriggerTime.Attacked, ref hasFired)
             || !ReactWithBuffs(attacker, target, attacker, skill, Faction.Enemy, TriggerTime.Attacked, ref hasFired))
             return false;
@@ -30,7 +30,7 @@ public sealed partial class BattleLogic
         if (healer is null || target is null)
             return false;
 
-        var hasFired = false;
+        bool hasFired = false;
         return ReactWithBuffs(healer, target, target, skill, Faction.Player, TriggerTime.Healed, ref hasFired)
             && ReactWithBuffs(healer, target, healer, skill, Faction.Enemy, TriggerTime.Healed, ref hasFired)
             && ReactWithCoolDowns(healer, target, skill, TriggerTime.Healed, ref hasFired)
@@ -48,7 +48,7 @@ public sealed partial class BattleLogic
     private bool ReactWithBuffs(
         Unit actor, Unit target, Unit subject, Skill skill, Faction faction, TriggerTime timing, ref bool hasFired)
     {
-        foreach (var effect in target.passiveSkills.getPSEffects(faction, timing, PassiveSkill.Type.Buff, TypeEffect.Giving))
+        foreach (Effect effect in target.passiveSkills.getPSEffects(faction, timing, PassiveSkill.Type.Buff, TypeEffect.Giving))
         {
             if (!Occurs(effect))
                 continue;
@@ -66,7 +66,7 @@ public sealed partial class BattleLogic
 
     private void ReactWithMorale(Unit target, Faction faction, bool isOwnSide)
     {
-        foreach (var effect in target.passiveSkills.getPSEffects(
+        foreach (Effect effect in target.passiveSkills.getPSEffects(
             faction, TriggerTime.Attacked, PassiveSkill.Type.Morale, TypeEffect.Increase))
         {
             if (Occurs(effect))
@@ -77,7 +77,7 @@ public sealed partial class BattleLogic
     /// <summary>Changes cool-downs. False when the target has no skills whose cool-down could change.</summary>
     private bool ReactWithCoolDowns(Unit actor, Unit target, Skill skill, TriggerTime timing, ref bool hasFired)
     {
-        foreach (var effect in target.passiveSkills.getPSEffects(Faction.Player, timing, PassiveSkill.Type.Property))
+        foreach (Effect effect in target.passiveSkills.getPSEffects(Faction.Player, timing, PassiveSkill.Type.Property))
         {
             if (!Occurs(effect))
                 continue;
@@ -96,7 +96,7 @@ public sealed partial class BattleLogic
     /// <summary>Gives the buffs of a list, and removes those with a minus.</summary>
     private void GiveAndTake(Unit giver, Unit subject, int[] changes)
     {
-        foreach (var buff in changes)
+        foreach (int buff in changes)
         {
             if (buff >= 0)
                 HandleBuff(giver, subject, buff);
@@ -108,7 +108,7 @@ public sealed partial class BattleLogic
     /// <summary>Changes the cool-downs of the unit's skills that the effect names.</summary>
     private void ChangeCoolDowns(Unit unit, Effect effect)
     {
-        foreach (var equipped in unit.Skills)
+        foreach (EquipSkill equipped in unit.Skills)
             Change(equipped.skill);
         if (unit._naturalSkill is { } natural)
             Change(Tables.GetSkill(natural.skillID));

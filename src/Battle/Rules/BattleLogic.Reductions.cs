@@ -10,8 +10,8 @@ public sealed partial class BattleLogic
     /// <param name="value">The value: A's with <paramref name="isAttacker"/>, otherwise B's.</param>
     public int getReduceBonus(BattleInfo? info, Unit A, Unit B, int value, bool isAttacker, Property property, bool isProbe)
     {
-        var other = isAttacker ? B : A;
-        if (!ReducesProperty(other.passiveSkills, property, isProbe, out var factor))
+        Unit other = isAttacker ? B : A;
+        if (!ReducesProperty(other.passiveSkills, property, isProbe, out float factor))
             return value;
 
         if (info is not null)
@@ -22,7 +22,7 @@ public sealed partial class BattleLogic
     /// <summary>The power that a skill gains from properties of its user or its target; B's passive skill counts for either.</summary>
     public int SkillAddPropertyCalculator(Unit A, Unit B, Skill skill, bool isProbe)
     {
-        var source = skill.propertyAddType switch
+        Unit? source = skill.propertyAddType switch
         {
             Skill.PropertyAdditionType.Self => A,
             Skill.PropertyAdditionType.Enemy => B,
@@ -31,8 +31,8 @@ public sealed partial class BattleLogic
         if (source is null)
             return 0;
 
-        var sum = 0f;
-        foreach (var (property, ratio) in skill.refPropertyAndRatio)
+        float sum = 0f;
+        foreach ((Property property, float ratio) in skill.refPropertyAndRatio)
             sum += ratio * Math.Max(0, getReduceBonus(null, A, B, source.GetProperty(property), true, property, isProbe));
         return (int)MathF.Floor(sum);
     }
@@ -41,8 +41,8 @@ public sealed partial class BattleLogic
     /// <param name="commander">Gives the commander's values.</param>
     public static int SkillAddPropertyCalculator(Func<Property, int> commander, Unit target, Skill skill)
     {
-        var sum = 0f;
-        foreach (var (property, ratio) in skill.refPropertyAndRatio)
+        float sum = 0f;
+        foreach ((Property property, float ratio) in skill.refPropertyAndRatio)
         {
             sum += ratio * (skill.propertyAddType == Skill.PropertyAdditionType.Self
                 ? commander(property)
@@ -61,8 +61,8 @@ public sealed partial class BattleLogic
     private bool ReducesProperty(PassiveSkill passive, Property property, bool isProbe, out float factor)
     {
         factor = 1;
-        var isReduced = false;
-        foreach (var effect in passive.getPSEffects(
+        bool isReduced = false;
+        foreach (PassiveSkill.Effect effect in passive.getPSEffects(
             Faction.Enemy, PassiveSkill.TriggerTime.Attacked, PassiveSkill.Type.Property, PassiveSkill.TypeEffect.Decrease))
         {
             if (!effect.hasUnitProp(property) || !(isProbe ? IsSure(effect) : Occurs(effect)))

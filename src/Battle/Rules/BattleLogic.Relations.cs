@@ -34,10 +34,10 @@ public sealed partial class BattleLogic
             return 0;
         }
 
-        var element = skill.Element == Element.None ? A.UnitElement : skill.Element;
-        var balance = getElementBalance(element, B.UnitElement);
-        var factor = balance;
-        if (isElementChange(B.passiveSkills, Faction.Enemy, element, isProbe, out var ratio))
+        Element element = skill.Element == Element.None ? A.UnitElement : skill.Element;
+        float balance = getElementBalance(element, B.UnitElement);
+        float factor = balance;
+        if (isElementChange(B.passiveSkills, Faction.Enemy, element, isProbe, out float ratio))
         {
             info.BPassiveSkillId = B.passiveSkills.id;
             factor *= ratio;
@@ -62,9 +62,9 @@ public sealed partial class BattleLogic
             return 0;
         }
 
-        var balance = getElementBalance(skill.Element, B.UnitElement);
+        float balance = getElementBalance(skill.Element, B.UnitElement);
         info.ElementResult = RelationOf(balance);
-        if (!isElementChange(B.passiveSkills, Faction.Enemy, skill.Element, false, out var ratio))
+        if (!isElementChange(B.passiveSkills, Faction.Enemy, skill.Element, false, out float ratio))
             return balance;
 
         info.BPassiveSkillId = B.passiveSkills.id;
@@ -74,14 +74,14 @@ public sealed partial class BattleLogic
     /// <summary>The height factor of an attack, from cells that the units of a preview may not have reached yet.</summary>
     public float getTerrainBonus(Point Apos, Unit B, Point Bpos, BattleInfo info, bool isProbe)
     {
-        var above = Stage.GetGridHeight(Apos) - Stage.GetGridHeight(Bpos);
+        float above = Stage.GetGridHeight(Apos) - Stage.GetGridHeight(Bpos);
         if (isProbe ? isPossibleAvoidBonus(B, PassiveSkill.Type.Terrain) : above != 0 && isAvoidBonus(B, PassiveSkill.Type.Terrain))
         {
             info.BPassiveSkillId = B.passiveSkills.id;
             above = 0;
         }
 
-        var factor = above > 0 ? Data.Rates.TerrainBonusRatio : above < 0 ? Data.Rates.TerrainPenaltyRatio : 1;
+        float factor = above > 0 ? Data.Rates.TerrainBonusRatio : above < 0 ? Data.Rates.TerrainPenaltyRatio : 1;
         info.TerrainResult = factor == 1 ? Relation.Balance : above > 0 ? Relation.Overcome : Relation.Vulner;
         return factor;
     }
@@ -96,8 +96,8 @@ public sealed partial class BattleLogic
             return 1;
         }
 
-        var rates = Data.Rates;
-        var (factor, relation) = (1f, Relation.Balance);
+        BattleRates rates = Data.Rates;
+        (float factor, Relation relation) = (1f, Relation.Balance);
         if (PreysOn(A, B))
             (factor, relation) = (Stage.IsLegion ? rates.LegionClassesBonusRatio : rates.ClassesBonusRatio, Relation.Overcome);
         else if (PreysOn(B, A))

@@ -28,8 +28,8 @@ public sealed partial class BattleLogic
         isCounterBattle = (flags & HitFlags.Counter) != 0;
         NoteUnits(info, A, B);
 
-        var chosen = skill;
-        var isTriggered = GetTriggerSkillByBuff(ref skill, A, B);
+        Skill chosen = skill;
+        bool isTriggered = GetTriggerSkillByBuff(ref skill, A, B);
         info.triggerSkill = skill;
         info.triggerSkillLV = skillLV;
 
@@ -67,7 +67,7 @@ public sealed partial class BattleLogic
 
     private void DecideOutcome(in Strike strike, HitFlags flags)
     {
-        var (A, B, skill, info) = (strike.A, strike.B, strike.Skill, strike.Info);
+        (Unit A, Unit B, Skill skill, BattleInfo info) = (strike.A, strike.B, strike.Skill, strike.Info);
         if (isHealing(skill))
         {
             info.Damage = HealCalculator(strike);
@@ -109,8 +109,8 @@ public sealed partial class BattleLogic
 
     private void DecideDamage(in Strike strike, HitFlags flags)
     {
-        var (A, B, skill, info) = (strike.A, strike.B, strike.Skill, strike.Info);
-        var damage = Stage.IsLegion ? LegionCalculator(strike) : UsesMagic(skill) ? MagicCalculator(strike) : ValueCalculator(strike);
+        (Unit A, Unit B, Skill skill, BattleInfo info) = (strike.A, strike.B, strike.Skill, strike.Info);
+        int damage = Stage.IsLegion ? LegionCalculator(strike) : UsesMagic(skill) ? MagicCalculator(strike) : ValueCalculator(strike);
 
         info.IsCombo = (flags & HitFlags.Combo) != 0;
         info.IsCriticalHit = isCritical(A, B, skill, info);
@@ -174,7 +174,7 @@ public sealed partial class BattleLogic
 
     private void NoteInTurn(Unit A, Unit B, BattleInfo info)
     {
-        var turn = Stage.gameState;
+        GameState turn = Stage.gameState;
         if (turn.CurrentUnit != A)
             return;
 

@@ -15,20 +15,20 @@ public sealed partial class BattleLogic
     /// <summary>The hit roll. A skill that always works does not roll.</summary>
     public bool isOccurrence(Unit A, Unit B, Skill skill)
     {
-        var odds = GetOccurrence(A, skill);
+        int odds = GetOccurrence(A, skill);
         if (odds == PerMille)
             return true;
         if (odds != 0)
             return Dice.Succeeds(odds);
 
-        var roll = Dice.GetRandRange(0, PerMille);
+        int roll = Dice.GetRandRange(0, PerMille);
         return roll < AimAgainstDodge(A, B, false);
     }
 
     /// <summary>The chance to hit for panels, per mille. It can lie outside 0 to 1000.</summary>
     public int ProbeEvasion(Unit A, Unit B, Skill skill)
     {
-        var odds = GetOccurrence(A, skill);
+        int odds = GetOccurrence(A, skill);
         return odds != 0 ? odds : AimAgainstDodge(A, B, true);
     }
 
@@ -45,22 +45,22 @@ public sealed partial class BattleLogic
 
     public bool isBlock(BattleInfo info, Unit A, Unit B)
     {
-        var roll = Dice.GetRandRange(0, PerMille);
+        int roll = Dice.GetRandRange(0, PerMille);
         return roll < Defending(info, A, B, Property.Block);
     }
 
     /// <summary>Whether a unit could counter an attacker on a cell.</summary>
     public CounterReach CounterTriggered(Unit counter, Point target)
     {
-        var distance = counter.gridPos.ManhattanDistance(target);
-        foreach (var equipped in counter.Skills)
+        int distance = counter.gridPos.ManhattanDistance(target);
+        foreach (EquipSkill equipped in counter.Skills)
         {
-            var skill = equipped.skill;
+            Skill skill = equipped.skill;
             if (!skill.CanTriggerCombo)
                 continue;
 
-            var range = skill.GetRange();
-            var reach = counter.CalculatePropertyWithSong(
+            Point range = skill.GetRange();
+            int reach = counter.CalculatePropertyWithSong(
                 counter.CalcBuffAndPSkill(range.Max, Property.CounterRange), Property.CounterRange);
             if (distance > reach || distance < range.Min)
                 continue;
@@ -80,7 +80,7 @@ public sealed partial class BattleLogic
         if (B.ClassRow is null || isCounterBattle || CounterTriggered(B, A.gridPos) == CounterReach.None || !skill.CanTriggerCounter)
             return false;
 
-        var roll = Dice.GetRandRange(0, PerMille);
+        int roll = Dice.GetRandRange(0, PerMille);
         return roll < Defending(info, A, B, Property.Counter);
     }
 
@@ -92,15 +92,15 @@ public sealed partial class BattleLogic
 
     private int AimAgainstDodge(Unit A, Unit B, bool isProbe)
     {
-        var hit = Attacking(null, A, B, Property.SS_HitRate, isProbe);
+        int hit = Attacking(null, A, B, Property.SS_HitRate, isProbe);
         return hit - Defending(null, A, B, Property.SS_DodgeRate, isProbe) + UsualHits;
     }
 
     private int GetCriticalRate(Unit A, Unit B, Skill skill, BattleInfo info, bool isProbe)
     {
-        var rate = Attacking(info, A, B, Property.SS_CriRate, isProbe);
-        var guard = getReduceBonus(info, B, A, B.GetProperty(Property.SS_CriRate), false, Property.SS_CriRate, isProbe);
-        foreach (var effect in A.passiveSkills.getPSEffects(
+        int rate = Attacking(info, A, B, Property.SS_CriRate, isProbe);
+        int guard = getReduceBonus(info, B, A, B.GetProperty(Property.SS_CriRate), false, Property.SS_CriRate, isProbe);
+        foreach (PassiveSkill.Effect effect in A.passiveSkills.getPSEffects(
             Faction.Player, PassiveSkill.TriggerTime.UsingSkill, PassiveSkill.Type.Property, PassiveSkill.TypeEffect.Increase))
         {
             if (!effect.hasUnitProp(Property.Critical) || !effect.hasSkillType(skill) || !(isProbe ? !effect.isProb : Occurs(effect)))
@@ -120,7 +120,7 @@ public sealed partial class BattleLogic
         if (skill.Occurrence is <= 0 or >= PerMille)
             return skill.Occurrence;
 
-        var isOnPlayersSide = A.Team is (int)GameState.Turn.Player or (int)GameState.Turn.Guest;
+        bool isOnPlayersSide = A.Team is (int)GameState.Turn.Player or (int)GameState.Turn.Guest;
         return skill.GetOccurrenceByLv(isOnPlayersSide ? Stage.GetSkillLv(A, skill.id) : 1);
     }
 

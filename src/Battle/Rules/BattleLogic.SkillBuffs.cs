@@ -1,3 +1,4 @@
+using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
@@ -14,16 +15,16 @@ public sealed partial class BattleLogic
     /// <summary>Gives the skill's buffs, and those of the jewels in A's weapon, to the target.</summary>
     public void handleApplyBuff(Unit A, Unit B, Skill skill, BattleInfo info, bool isCombo)
     {
-        var index = 0;
+        int index = 0;
         for (; index < skill.buffIDs.Length; index++)
             TryBuff(A, B, skill, info, index, skill.buffIDs[index], OddsAt(skill.buffProb, index), Skill.AffectType.buff);
 
         if (isCombo || A.Arms is null)
             return;
 
-        foreach (var jewel in A.Arms.Jewels)
+        foreach (JewelryDataObject jewel in A.Arms.Jewels)
         {
-            for (var i = 0; i < jewel.buffIDs?.Length; i++, index++)
+            for (int i = 0; i < jewel.buffIDs?.Length; i++, index++)
                 TryBuff(A, B, skill, info, index, jewel.buffIDs[i], OddsAt(jewel.buffProbs, i), Skill.AffectType.buff);
         }
     }
@@ -34,16 +35,16 @@ public sealed partial class BattleLogic
         if ((isChase ? A.frontUnit : A) is not { } user)
             return;
 
-        var index = 0;
+        int index = 0;
         for (; index < skill.sBuffIDs.Length; index++)
             TryInPhase(index, skill.sBuffIDs[index], OddsAt(skill.sBuffProb, index));
 
         if (isCombo || isChase || A.Arms is null)
             return;
 
-        foreach (var jewel in A.Arms.Jewels)
+        foreach (JewelryDataObject jewel in A.Arms.Jewels)
         {
-            for (var i = 0; i < jewel.sBuffIDs?.Length; i++, index++)
+            for (int i = 0; i < jewel.sBuffIDs?.Length; i++, index++)
                 TryInPhase(index, jewel.sBuffIDs[i], OddsAt(jewel.sBuffProbs, i));
         }
 
@@ -76,7 +77,7 @@ public sealed partial class BattleLogic
             return 1;
         }
 
-        var entry = skill.affectType[buffIndex];
+        Skill.AffectType entry = skill.affectType[buffIndex];
         if (entry != affectType && entry != Skill.AffectType.both)
             return 1;
 
@@ -93,7 +94,7 @@ public sealed partial class BattleLogic
             return 1;
         }
 
-        var value = user.GetProperty(skill.affectProperty[buffIndex]);
+        int value = user.GetProperty(skill.affectProperty[buffIndex]);
         if (value >= 0)
             return (int)(skill.affectValue[buffIndex] / (float)PerMille * value);
 
@@ -104,7 +105,7 @@ public sealed partial class BattleLogic
     /// <summary>Whether a passive skill prevents a buff: the buff itself, or any that raises or lowers a property.</summary>
     public bool isPassiveImmuneBuff(PassiveSkill passive, int buffId, BattleInfo info)
     {
-        foreach (var effect in passive.getPSEffects(
+        foreach (PassiveSkill.Effect effect in passive.getPSEffects(
             Faction.Enemy, PassiveSkill.TriggerTime.Attacked, PassiveSkill.Type.Buff, PassiveSkill.TypeEffect.Immune))
         {
             if (!Occurs(effect))
@@ -131,7 +132,7 @@ public sealed partial class BattleLogic
         if (isPassiveImmuneBuff(subject.passiveSkills, buffID, scratchInfo) || Tables.GetBuff(buffID) is not { } buff)
             return;
 
-        var health = handleBuffValue(caster, subject, buff).HPEffect;
+        int health = handleBuffValue(caster, subject, buff).HPEffect;
         subject.ApplyBuff(caster, buffID, health, Unit.AddBuffType.Normal, 0, fromPassiveSkill, fromComponent);
     }
 
@@ -154,19 +155,19 @@ public sealed partial class BattleLogic
 
     private void GiveBuff(Unit A, Unit subject, Unit user, Skill skill, int place, int buffID, int odds, Skill.AffectType affectType)
     {
-        for (var tries = GetSkillBuffCount(user, skill, place, affectType); tries > 0; tries--)
+        for (int tries = GetSkillBuffCount(user, skill, place, affectType); tries > 0; tries--)
         {
             if (!Dice.Succeeds(odds))
                 continue;
 
-            var health = Tables.GetBuff(buffID) is { } buff ? handleBuffValue(A, subject, buff).HPEffect : 0;
+            int health = Tables.GetBuff(buffID) is { } buff ? handleBuffValue(A, subject, buff).HPEffect : 0;
             subject.ApplyBuff(A, buffID, health, Unit.AddBuffType.Normal);
         }
     }
 
     private void RemoveBuffs(Unit unit, int[] ids, int[] odds, bool beforeCalc)
     {
-        for (var i = 0; i < ids.Length; i++)
+        for (int i = 0; i < ids.Length; i++)
         {
             // Without odds the buff is always removed, after the damage.
             if (i >= odds.Length)
@@ -176,7 +177,7 @@ public sealed partial class BattleLogic
                 continue;
             }
 
-            var chance = Math.Abs(odds[i]);
+            int chance = Math.Abs(odds[i]);
             if (chance <= Certain != beforeCalc || !Dice.Succeeds(chance <= Certain ? chance : chance - Certain))
                 continue;
 
@@ -194,8 +195,8 @@ public sealed partial class BattleLogic
         if (buff is null || !effect.hasUnitProp(buff.affectedProperty))
             return false;
 
-        var raises = buff.propertyMultiplier > 100 || buff.propertyAdder > 0;
-        var lowers = buff.propertyMultiplier < 100 || buff.propertyAdder < 0;
+        bool raises = buff.propertyMultiplier > 100 || buff.propertyAdder > 0;
+        bool lowers = buff.propertyMultiplier < 100 || buff.propertyAdder < 0;
         return (raises || lowers) && (effect.hasTargetID(raises ? 0 : 1) || effect.hasTargetID(2));
     }
 }

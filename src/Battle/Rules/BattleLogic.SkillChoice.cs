@@ -35,13 +35,13 @@ public sealed partial class BattleLogic
 
         if (skill.affectType[0] == Skill.AffectType.buff)
         {
-            var distance = from.ManhattanDistance(target) - 1;
+            int distance = from.ManhattanDistance(target) - 1;
             if (distance < 0)
                 Log.Error("The distance between User & Target is 0?????");
             return Candidate(skill, Math.Clamp(distance, 0, skill.sBuffIDs.Length - 1), skill);
         }
 
-        var subject = skill.affectType[0] == Skill.AffectType.sbuff ? user : Stage.GetUnit(target);
+        Unit? subject = skill.affectType[0] == Skill.AffectType.sbuff ? user : Stage.GetUnit(target);
         if (skill.affectProperty is [var first, ..] && skill.affectValue is [var value, ..]
             && (int)first is >= Condition.Gender and <= Condition.Side)
             return Candidate(skill, subject is not null && Is(subject, (int)first, value, user) ? 1 : 0, skill);
@@ -57,7 +57,7 @@ public sealed partial class BattleLogic
         if (skill.triggerSkillProbe == 0)
             return false;
 
-        var (code, subject) = skill.sStackBuff >= 0 ? (skill.sStackBuff, user) : (skill.stackBuff, target);
+        (int code, Unit? subject) = skill.sStackBuff >= 0 ? (skill.sStackBuff, user) : (skill.stackBuff, target);
         if (code < 0 || subject is null || FindTrigger(skill, code, subject, user, target) is not { } trigger)
             return false;
 
@@ -67,7 +67,7 @@ public sealed partial class BattleLogic
 
     private int? SkillOfPassive(Unit unit, PassiveSkill.TriggerTime timing, PassiveSkill.Type type)
     {
-        var effect = unit.passiveSkills.getPSEffect(Faction.Player, timing, type, TypeEffect.Other);
+        PassiveSkill.Effect? effect = unit.passiveSkills.getPSEffect(Faction.Player, timing, type, TypeEffect.Other);
         return effect is not null && Occurs(effect) && effect.getTargetParam(0) is >= 0 and var id ? id : null;
     }
 
@@ -77,14 +77,14 @@ public sealed partial class BattleLogic
         if (skill.affectProperty.Length == 0 || skill.affectValue.Length == 0)
             return Warn(skill, " don't have affectProperty or affectValue?", chosen);
 
-        for (var i = 0; i < skill.affectProperty.Length; i++)
+        for (int i = 0; i < skill.affectProperty.Length; i++)
         {
             if (i >= skill.affectValue.Length)
                 return Warn(skill, " has wrong affectValue?", chosen);
 
-            var property = skill.affectProperty[i];
-            var isChasePoint = property == Property.ChasePoint;
-            var value = subject?.GetProperty(property) ?? (isChasePoint ? NobodysChasePoints : -1);
+            Property property = skill.affectProperty[i];
+            bool isChasePoint = property == Property.ChasePoint;
+            int value = subject?.GetProperty(property) ?? (isChasePoint ? NobodysChasePoints : -1);
             if (isChasePoint ? value <= skill.affectValue[i] : value >= skill.affectValue[i])
                 chosen = Candidate(skill, i + 1, chosen);
         }
@@ -107,7 +107,7 @@ public sealed partial class BattleLogic
         // With several steps, the highest one that is met counts.
         if (skill.requireStackArray.Length > 0 && skill.triggerSkillArray.Length > 0)
         {
-            for (var i = skill.requireStackArray.Length - 1; i >= 0; i--)
+            for (int i = skill.requireStackArray.Length - 1; i >= 0; i--)
             {
                 if (i < skill.triggerSkillArray.Length && IsMet(skill.requireStackArray[i]))
                     return Tables.GetSkill(skill.triggerSkillArray[i]);
@@ -116,7 +116,7 @@ public sealed partial class BattleLogic
             return null;
         }
 
-        var needsStack = code < Condition.Gender;
+        bool needsStack = code < Condition.Gender;
         return (!needsStack || skill.requireStack >= 1) && IsMet(skill.requireStack) ? Tables.GetSkill(skill.triggerSkill) : null;
 
         bool IsMet(int required) => code switch

@@ -45,7 +45,7 @@ public sealed partial class BattleLogic(IBattleData data, IBattleStage stage, Di
         if (damage == 0)
             return 0;
 
-        var sign = Math.Sign(damage);
+        int sign = Math.Sign(damage);
         return sign * Math.Max(1, (int)(damage * sign * StageDamageRatio));
     }
 
@@ -62,8 +62,8 @@ public sealed partial class BattleLogic(IBattleData data, IBattleStage stage, Di
     /// <summary>Changes the morale of the unit's own side or of the other one.</summary>
     internal void AddMorale(Unit unit, bool isOwnSide, int morale)
     {
-        var isPlayerSide = unit.GetFaction() == Faction.Player == isOwnSide;
-        var team = (int)(isPlayerSide ? GameState.Turn.Player : GameState.Turn.Enemy);
+        bool isPlayerSide = unit.GetFaction() == Faction.Player == isOwnSide;
+        int team = (int)(isPlayerSide ? GameState.Turn.Player : GameState.Turn.Enemy);
         Stage.SetMorale(team, Stage.GetMorale(team) + morale);
     }
 }

@@ -38,7 +38,7 @@ public sealed class Dice
         if (table is null)
             return max - 1;
 
-        var value = table.Range(min, max);
+        int value = table.Range(min, max);
         Record?.Add(new Roll(caller, value));
         return value;
     }

@@ -50,7 +50,7 @@ public sealed partial class GameState
 
     public void AddTotalDamage(int uniqueID, int damage)
     {
-        for (var i = 0; i < CurrentTotalDamage.Count; i++)
+        for (int i = 0; i < CurrentTotalDamage.Count; i++)
         {
             if (CurrentTotalDamage[i].uniqueBattleFieldID != uniqueID)
                 continue;

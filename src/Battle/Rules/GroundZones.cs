@@ -24,7 +24,7 @@ public sealed class GroundZones
     /// <summary>Counts one turn for all zones.</summary>
     public void Tick()
     {
-        foreach (var zone in zones)
+        foreach (GridBuff zone in zones)
             zone.buffTurn--;
         RemoveAll(static zone => zone.buffTurn < 1);
     }
@@ -32,22 +32,22 @@ public sealed class GroundZones
     /// <summary>The buffs that the zones on a cell give.</summary>
     public IEnumerable<int> GetBuffs(Point cell)
     {
-        foreach (var zone in zones)
+        foreach (GridBuff zone in zones)
         {
             if (!zone.Cells.Contains(cell))
                 continue;
-            foreach (var buff in zone.Row.buffs ?? [])
+            foreach (int buff in zone.Row.buffs ?? [])
                 yield return buff;
         }
     }
 
     private void RemoveAll(Predicate<GridBuff> which)
     {
-        for (var i = zones.Count - 1; i >= 0; i--)
+        for (int i = zones.Count - 1; i >= 0; i--)
         {
             if (!which(zones[i]))
                 continue;
-            var zone = zones[i];
+            GridBuff zone = zones[i];
             zones.RemoveAt(i);
             Ended?.Invoke(zone);
         }

@@ -32,7 +32,7 @@ public sealed class LiveTactics
 
     public void StopSinging()
     {
-        var singer = UseUnit;
+        Unit? singer = UseUnit;
         SongSKill = null;
         UseUnit = null;
         UseUnitPoint = new Point(-1, -1);
@@ -47,8 +47,8 @@ public sealed class LiveTactics
         if (!isSinging)
             return false;
 
-        var forFoes = SongSKill!.Has(Skill.Usage.Enemy);
-        var forFriends = SongSKill.Has(Skill.Usage.Teammate);
+        bool forFoes = SongSKill!.Has(Skill.Usage.Enemy);
+        bool forFriends = SongSKill.Has(Skill.Usage.Teammate);
         return forFoes == forFriends ? forFoes : forFriends == unit.IsFriendly(UseUnit);
     }
 }

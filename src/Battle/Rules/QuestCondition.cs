@@ -24,8 +24,8 @@ public sealed class QuestCondition
     /// <summary>The conditions of a quest; one without any requires the defeat of every enemy within its turns.</summary>
     public static QuestCondition Of(QuestObject quest)
     {
-        var all = new QuestCondition();
-        foreach (var (type, content) in (quest.conditionTypes ?? []).Zip(quest.conditions ?? []))
+        QuestCondition all = new();
+        foreach ((QuestConditionType type, QuestConditionContent content) in (quest.conditionTypes ?? []).Zip(quest.conditions ?? []))
             all.AddCondition(type, content.list);
         if (all.conditions.Count == 0)
             all.AddCondition(QuestConditionType.WipeEnemyInTurns, quest.MaxTurn);
@@ -40,10 +40,10 @@ public sealed class QuestCondition
     public Outcome CheckConditions(IBattleStage stage, out SpeakEvent remark)
     {
         remark = SpeakEvent.none;
-        var outcome = stage.Units.Exists(IsFoe) ? Outcome.Lost : Outcome.Won;
-        foreach (var (type, values) in conditions)
+        Outcome outcome = stage.Units.Exists(IsFoe) ? Outcome.Lost : Outcome.Won;
+        foreach ((QuestConditionType type, int[] values) in conditions)
         {
-            var result = CheckCondition(type, values, stage);
+            Outcome result = CheckCondition(type, values, stage);
             if (type == QuestConditionType.OccupySpot && result == Outcome.Won)
                 remark = SpeakEvent.reachGoalPoint;
             if (type is not (QuestConditionType.DefendVIP or QuestConditionType.DefendSpot))
@@ -71,7 +71,7 @@ public sealed class QuestCondition
 
     public static Outcome CheckCondition(QuestConditionType type, int[] values, IBattleStage stage)
     {
-        var turn = stage.gameState.TurnCount;
+        int turn = stage.gameState.TurnCount;
         switch (type)
         {
             case QuestConditionType.WipeEnemyInTurns:
@@ -81,7 +81,7 @@ public sealed class QuestCondition
 
             case QuestConditionType.Assassinate:
                 // A unit of the same kind may meanwhile have joined the player.
-                var isLeft = stage.Units.Exists(unit => IsFoe(unit) && IsAlive(unit) && values.Contains(unit.UnitID));
+                bool isLeft = stage.Units.Exists(unit => IsFoe(unit) && IsAlive(unit) && values.Contains(unit.UnitID));
                 return isLeft ? Outcome.GoingOn : Outcome.Won;
 
             case QuestConditionType.OccupySpot:

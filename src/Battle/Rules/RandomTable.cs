@@ -39,11 +39,11 @@ public sealed class RandomTable
         Index = 0;
 
         // SplitMix64, written out here because saves and shared battles rely on its numbers.
-        var state = (ulong)(uint)seed;
-        for (var i = 0; i < table.Length; i++)
+        ulong state = (ulong)(uint)seed;
+        for (int i = 0; i < table.Length; i++)
         {
             state += 0x9E3779B97F4A7C15;
-            var mixed = state;
+            ulong mixed = state;
             mixed = (mixed ^ (mixed >> 30)) * 0xBF58476D1CE4E5B9;
             mixed = (mixed ^ (mixed >> 27)) * 0x94D049BB133111EB;
             mixed ^= mixed >> 31;
@@ -54,7 +54,7 @@ public sealed class RandomTable
     /// <summary>The next number, from 0 to below 1. The last entry is never reached: the table starts again before it.</summary>
     public float GetNextRandomNum()
     {
-        var index = Index;
+        int index = Index;
         if (index + 1 >= table.Length)
         {
             Log.Warning("Exhausted random numbers. Build bigger table or re-initialize it.");

@@ -70,11 +70,11 @@ public sealed class SideBonuses
     /// <param name="percent">The share of their bonuses that the stage allows.</param>
     public void AddGuild(IEnumerable<KnightsGuildBuilding> buildings, IReadOnlyCollection<GuildBuilding> rows, float percent)
     {
-        foreach (var building in buildings)
+        foreach (KnightsGuildBuilding building in buildings)
         {
-            foreach (var row in rows.Where(row => row.id == building.id && row.lv == building.lv))
+            foreach (GuildBuilding row in rows.Where(row => row.id == building.id && row.lv == building.lv))
             {
-                var bonus = (int)(percent / 100 * row.parameter1);
+                int bonus = (int)(percent / 100 * row.parameter1);
                 if (row.type == SkillPowerBuilding)
                     skillPower.TryAdd(row.target1, bonus);
                 else if (row.type == ElementPowerBuilding)
@@ -87,9 +87,9 @@ public sealed class SideBonuses
     public void AddLegion(IEnumerable<LegionBuildingStatus> buildings, IReadOnlyCollection<LegionBuildingDataObject> rows, float percent)
     {
         legionRatio = percent / 100;
-        foreach (var building in buildings)
+        foreach (LegionBuildingStatus building in buildings)
         {
-            var row = rows.FirstOrDefault(row => row.building_id == building.building_id && row.lv == building.lv);
+            LegionBuildingDataObject? row = rows.FirstOrDefault(row => row.building_id == building.building_id && row.lv == building.lv);
             if (row is { type: ClusterBuilding })
                 clusterBonuses.Add(new ClusterBonus(row.target1, row.parameter1, row.parameter2));
         }
@@ -113,8 +113,8 @@ public sealed class SideBonuses
     /// <summary>The share by which a property of the side's troops grows.</summary>
     public float GetLegionBuildingClusterBonus(int cluster, Property property)
     {
-        var total = 0;
-        foreach (var bonus in clusterBonuses)
+        int total = 0;
+        foreach (ClusterBonus bonus in clusterBonuses)
         {
             if (bonus.cluster == cluster && bonus.property == (int)property)
                 total += bonus.perMille;

@@ -15,12 +15,12 @@ public sealed class SkillCounts
     {
         get
         {
-            var place = Find(skill);
+            int place = Find(skill);
             return place < 0 ? 0 : counts[place].Value;
         }
         set
         {
-            var place = Find(skill);
+            int place = Find(skill);
             if (place < 0)
                 counts.Add(new SkillCount(skill, value));
             else
@@ -33,13 +33,13 @@ public sealed class SkillCounts
     /// <summary>Lowers every number by one, but not below 0.</summary>
     public void Tick()
     {
-        for (var i = 0; i < counts.Count; i++)
+        for (int i = 0; i < counts.Count; i++)
             counts[i] = counts[i] with { Value = Math.Max(0, counts[i].Value - 1) };
     }
 
     private int Find(int skill)
     {
-        for (var i = 0; i < counts.Count; i++)
+        for (int i = 0; i < counts.Count; i++)
         {
             if (counts[i].skill_id == skill)
                 return i;

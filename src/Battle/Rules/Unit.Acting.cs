@@ -39,7 +39,7 @@ public sealed partial class Unit
     /// <summary>Gives the unit one more action this turn.</summary>
     public void BeingLead()
     {
-        var left = Math.Max(0, activeTimes);
+        int left = Math.Max(0, activeTimes);
         IsActived = false;
         activeTimes = left + 1;
         IsMoved = false;
@@ -67,8 +67,8 @@ public sealed partial class Unit
 
     private int RollActions()
     {
-        var actions = 1;
-        foreach (var effect in passiveSkills.getSpecialEffects(PassiveSkill.Special.TimeBackTrack))
+        int actions = 1;
+        foreach (PassiveSkill.Effect effect in passiveSkills.getSpecialEffects(PassiveSkill.Special.TimeBackTrack))
         {
             if (Battle.Occurs(effect))
                 actions += effect.power - 1;

@@ -75,11 +75,11 @@ public sealed partial class Unit
     /// <summary>The factor and the addition from the unit's buffs for a property.</summary>
     private (float Multiplier, float Adder) GetBuffSums(Property property)
     {
-        if (buffPropertyDic.TryGetValue(property, out var sums))
+        if (buffPropertyDic.TryGetValue(property, out (float Multiplier, float Adder) sums))
             return sums;
 
         sums = (1, 0);
-        foreach (var buff in buffs)
+        foreach (EquippedBuff buff in buffs)
         {
             if (buff.type != Buff.Type.ModifyProperty || buff.Row.affectedProperty != property)
                 continue;
@@ -94,9 +94,9 @@ public sealed partial class Unit
 
     private float WorkOutCriticalRateFactor()
     {
-        var multiplier = 1f;
-        var adder = 0f;
-        foreach (var buff in buffs)
+        float multiplier = 1f;
+        float adder = 0f;
+        foreach (EquippedBuff buff in buffs)
         {
             if (buff.type != Buff.Type.ModifyProperty || buff.Row.affectedProperty != Property.CriRateFactor)
                 continue;
@@ -113,8 +113,8 @@ public sealed partial class Unit
 
     private Element WorkOutElement()
     {
-        var element = ownElement;
-        foreach (var buff in buffs)
+        Element element = ownElement;
+        foreach (EquippedBuff buff in buffs)
         {
             if (buff.type == Buff.Type.ElementNullify)
                 return Element.None;

@@ -8,7 +8,7 @@ public sealed partial class Unit
     /// <summary>Removes all instances of a buff.</summary>
     public void RemoveBuff(int buffID)
     {
-        for (var i = buffs.Count - 1; i >= 0; i--)
+        for (int i = buffs.Count - 1; i >= 0; i--)
         {
             if (buffs[i].id == buffID)
                 RemoveAt(i);
@@ -18,7 +18,7 @@ public sealed partial class Unit
     /// <summary>Removes one instance: the one from the given source when a passive skill is named, otherwise the first.</summary>
     public void RemoveOneBuff(int buffID, int passiveSkill, int component, int from)
     {
-        var bySource = passiveSkill >= 0 && component >= 0 && from != 0;
+        bool bySource = passiveSkill >= 0 && component >= 0 && from != 0;
         RemoveBuffByIndex(buffs.FindIndex(
             buff => buff.id == buffID && (!bySource || buff.IsFrom(from, passiveSkill, component))));
     }
@@ -26,7 +26,7 @@ public sealed partial class Unit
     /// <summary>Removes exactly this instance.</summary>
     public void RemoveBuff(EquippedBuff buff)
     {
-        var index = buffs.IndexOf(buff);
+        int index = buffs.IndexOf(buff);
         if (index >= 0)
             RemoveAt(index);
     }
@@ -41,7 +41,7 @@ public sealed partial class Unit
 
     public void RemoveAllDebuff()
     {
-        for (var i = buffs.Count - 1; i >= 0; i--)
+        for (int i = buffs.Count - 1; i >= 0; i--)
         {
             if (buffs[i].IsDebuff)
                 RemoveAt(i);
@@ -60,12 +60,12 @@ public sealed partial class Unit
         if (target is null)
             return;
 
-        foreach (var buff in buffs)
+        foreach (EquippedBuff buff in buffs)
         {
             if (buff.HasFullSource)
             {
                 // A buff from a passive skill is only moved if that skill reaches the other form as well.
-                var theirs = target.buffs.Find(buff.IsFromSameSource);
+                EquippedBuff? theirs = target.buffs.Find(buff.IsFromSameSource);
                 if (theirs is null)
                     continue;
                 target.RemoveBuff(theirs);
@@ -81,8 +81,8 @@ public sealed partial class Unit
 
     public int GetBuffStack(int buffID)
     {
-        var stack = 0;
-        foreach (var buff in buffs)
+        int stack = 0;
+        foreach (EquippedBuff buff in buffs)
         {
             if (buff.id == buffID)
                 stack++;
@@ -94,7 +94,7 @@ public sealed partial class Unit
     /// <summary>Removes all buffs given by the passive skill of a unit when that unit leaves the field.</summary>
     public void HandleExitPassiveSkill()
     {
-        foreach (var unit in Stage.Units)
+        foreach (Unit unit in Stage.Units)
             unit.RemoveBuffsOfPassive(this);
         RemoveBuffsOfPassive(this);
         RemoveDebutPassiveBuff();
@@ -102,7 +102,7 @@ public sealed partial class Unit
 
     private void RemoveBuffsOfPassive(Unit giver)
     {
-        for (var i = buffs.Count - 1; i >= 0; i--)
+        for (int i = buffs.Count - 1; i >= 0; i--)
         {
             if (buffs[i].UniqueBattleFieldIDFrom == giver.UniqueBattleFieldID && buffs[i].PassiveSkillIDFrom >= 0)
                 RemoveBuffByIndex(i);
@@ -112,10 +112,10 @@ public sealed partial class Unit
     /// <summary>Removes the buffs that the unit only has while certain others are on the field.</summary>
     private void RemoveDebutPassiveBuff()
     {
-        foreach (var side in BattleLogic.AuraSides)
+        foreach (Faction side in BattleLogic.AuraSides)
         {
-            var place = 0;
-            foreach (var effect in passiveSkills.getPSEffects(
+            int place = 0;
+            foreach (PassiveSkill.Effect effect in passiveSkills.getPSEffects(
                 side, PassiveSkill.TriggerTime.UnitPresent, PassiveSkill.Type.Buff, PassiveSkill.TypeEffect.Giving))
                 RemoveCompanyBuffs(effect, place++);
         }
@@ -124,9 +124,9 @@ public sealed partial class Unit
     /// <summary>Removes the buffs of one such effect, given its index among those for its side.</summary>
     internal void RemoveCompanyBuffs(PassiveSkill.Effect effect, int place)
     {
-        for (var i = 0; i < effect.param?.Length; i++)
+        for (int i = 0; i < effect.param?.Length; i++)
         {
-            var component = BattleLogic.AuraComponent(PassiveSkill.TriggerTime.UnitPresent, effect.faction, place, i);
+            int component = BattleLogic.AuraComponent(PassiveSkill.TriggerTime.UnitPresent, effect.faction, place, i);
             if (effect.param[i] >= 0)
                 RemoveOneBuff(effect.param[i], passiveSkills.id, component, UniqueBattleFieldID);
         }
@@ -134,7 +134,7 @@ public sealed partial class Unit
 
     private void RemoveBuffsOfType(Buff.Type type)
     {
-        for (var i = buffs.Count - 1; i >= 0; i--)
+        for (int i = buffs.Count - 1; i >= 0; i--)
         {
             if (buffs[i].type == type)
                 RemoveAt(i);
@@ -143,7 +143,7 @@ public sealed partial class Unit
 
     private void RemoveAt(int index)
     {
-        var buff = buffs[index];
+        EquippedBuff buff = buffs[index];
         buffs.RemoveAt(index);
         CheckBuffCachedValueNeedUpdate(buff);
     }

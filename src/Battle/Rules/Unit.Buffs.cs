@@ -55,10 +55,10 @@ public sealed partial class Unit
             return;
         }
 
-        var source = from?.UniqueBattleFieldID ?? 0;
-        var time = ++Battle.BuffClock;
-        var stack = 0;
-        var isRenewed = false;
+        int source = from?.UniqueBattleFieldID ?? 0;
+        long time = ++Battle.BuffClock;
+        int stack = 0;
+        bool isRenewed = false;
         if (IsExclusive(buff.type))
             RemoveBuffsOfType(buff.type);
         else
@@ -68,8 +68,8 @@ public sealed partial class Unit
         if (isRenewed || stack >= buff.maxStackCount)
             return;
 
-        var turn = Stage.gameState.TurnCount;
-        var given = new EquippedBuff(buff)
+        int turn = Stage.gameState.TurnCount;
+        EquippedBuff given = new(buff)
         {
             UniqueBattleFieldIDFrom = source,
             PassiveSkillIDFrom = passiveSkill,
@@ -91,7 +91,7 @@ public sealed partial class Unit
     public void AddBuff(EquippedBuff buff)
     {
         Battle.BuffClock = Math.Max(Battle.BuffClock, buff.applyTime);
-        var place = buffs.FindIndex(
+        int place = buffs.FindIndex(
             other => other.priority > buff.priority || (other.priority == buff.priority && other.applyTime < buff.applyTime));
         buffs.Insert(place < 0 ? buffs.Count : place, buff);
         CheckBuffCachedValueNeedUpdate(buff);
@@ -100,7 +100,7 @@ public sealed partial class Unit
     /// <summary>Renews the buffs of the ground under the unit.</summary>
     public void CheckPlaceBuff()
     {
-        for (var i = 0; i < buffs.Count; i++)
+        for (int i = 0; i < buffs.Count; i++)
         {
             if (placeBuffsEffect.Remove(buffs[i].id))
                 RemoveAt(i--);
@@ -109,7 +109,7 @@ public sealed partial class Unit
         if (HP < 1)
             return;
 
-        foreach (var id in Stage.Zones.GetBuffs(gridPos))
+        foreach (int id in Stage.Zones.GetBuffs(gridPos))
             ApplyBuff(null, id, Battle.GetGroundHPEffect(this, id), AddBuffType.Place, PlaceBuffTurns);
     }
 
@@ -120,8 +120,8 @@ public sealed partial class Unit
     /// <summary>Gives the buffs of the passive skill that a buff stands for: those named by its first two effects.</summary>
     private void ApplyBuffsOfPassive(Unit? from, Buff buff, int hpEffValue)
     {
-        var passive = Battle.Tables.GetPassive(buff.param);
-        for (var effect = 0; effect < 2; effect++)
+        PassiveSkill? passive = Battle.Tables.GetPassive(buff.param);
+        for (int effect = 0; effect < 2; effect++)
         {
             if (passive?.getEffectById(effect) is { } giving)
                 ApplyBuff(from, giving.getTargetParam(0), hpEffValue, AddBuffType.Pskill, buff.GetDurationTurns());
@@ -131,9 +131,9 @@ public sealed partial class Unit
     /// <summary>Renews the unit's instances of a buff, counts those from other sources and tells whether one is from this source.</summary>
     private (int Stack, bool IsRenewed) RefreshBuff(Buff buff, int hpEffValue, long time, (int Unit, int Passive, int Component) source)
     {
-        var stack = 0;
-        var isRenewed = false;
-        foreach (var other in buffs)
+        int stack = 0;
+        bool isRenewed = false;
+        foreach (EquippedBuff other in buffs)
         {
             if (other.id != buff.id)
                 continue;

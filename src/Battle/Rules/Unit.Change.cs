@@ -71,7 +71,7 @@ public sealed partial class Unit
         if (GetChangeData(revert) is null)
             return;
 
-        var isFresh = ChangedUnit is null;
+        bool isFresh = ChangedUnit is null;
         if (revert && _change is not null && _change.unitID == _revertChange!.unitID)
         {
             changeCDTime = _change.CDTime;
@@ -141,7 +141,7 @@ public sealed partial class Unit
     /// <summary>Finds the former form in the stage's history, where the latest one comes last.</summary>
     private Unit? FindBeforeUnit()
     {
-        if (!Stage.BeforeUnits.TryGetValue(UniqueBattleFieldID, out var forms) || forms.Count == 0)
+        if (!Stage.BeforeUnits.TryGetValue(UniqueBattleFieldID, out List<Unit>? forms) || forms.Count == 0)
             return null;
 
         return forms.IndexOf(this) switch

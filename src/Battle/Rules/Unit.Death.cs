@@ -54,7 +54,7 @@ public sealed partial class Unit
 
         void ChangeMorale(Faction forWhom, bool isOwnSide)
         {
-            foreach (var effect in passiveSkills.getPSEffects(
+            foreach (PassiveSkill.Effect effect in passiveSkills.getPSEffects(
                 forWhom, PassiveSkill.TriggerTime.FatallyWounded, PassiveSkill.Type.Morale, PassiveSkill.TypeEffect.Increase))
             {
                 if (Battle.Occurs(effect))
@@ -66,12 +66,12 @@ public sealed partial class Unit
     /// <summary>Runs the reactions to the death. False when one of them names no buff: that ends all reactions.</summary>
     private bool ReactToDeath()
     {
-        foreach (var unit in Stage.Units)
+        foreach (Unit unit in Stage.Units)
         {
             if (unit == this)
                 continue;
 
-            var isMourned = unit.IsFriendly(this)
+            bool isMourned = unit.IsFriendly(this)
                 ? unit.ReactToDeathOf(this, Faction.Player, PassiveSkill.TriggerTime.AllyDead)
                 : unit.ReactToDeathOf(this, Faction.Player, PassiveSkill.TriggerTime.EnemyDead)
                     && unit.ReactToDeathOf(this, Faction.Enemy, PassiveSkill.TriggerTime.EnemyDead);
@@ -84,7 +84,7 @@ public sealed partial class Unit
 
     private bool ReactToDeathOf(Unit fallen, Faction forWhom, PassiveSkill.TriggerTime timing)
     {
-        foreach (var effect in passiveSkills.getPSEffects(forWhom, timing, PassiveSkill.Type.Buff, PassiveSkill.TypeEffect.Giving))
+        foreach (PassiveSkill.Effect effect in passiveSkills.getPSEffects(forWhom, timing, PassiveSkill.Type.Buff, PassiveSkill.TypeEffect.Giving))
         {
             if (!Battle.Occurs(effect))
                 continue;
@@ -104,9 +104,9 @@ public sealed partial class Unit
     /// <summary>Gives the buffs of a list, then removes those with a minus.</summary>
     private void GiveAndTake(List<Unit> subjects, int[] changes)
     {
-        foreach (var buff in changes.Where(id => id >= 0))
+        foreach (int buff in changes.Where(id => id >= 0))
             subjects.ForEach(subject => Battle.HandleBuff(this, subject, buff));
-        foreach (var buff in changes.Where(id => id < 0))
+        foreach (int buff in changes.Where(id => id < 0))
             subjects.ForEach(subject => Battle.HandleRemoveBuff(this, subject, -buff));
     }
 }

@@ -31,7 +31,7 @@ public sealed partial class Unit
 
     private void EquipSkills(UnitDataObject kind)
     {
-        var weaponSkill = Arms?.skill ?? -1;
+        int weaponSkill = Arms?.skill ?? -1;
         if (Skills.Count > 0)
         {
             if (Team <= (int)GameState.Turn.Guest && FindSkill(weaponSkill) is null)
@@ -39,7 +39,7 @@ public sealed partial class Unit
             return;
         }
 
-        foreach (var skill in kind.fixedSkill ?? [])
+        foreach (int skill in kind.fixedSkill ?? [])
             Equip(skill, EquipSkill.Unlimited);
 
         Equip(weaponSkill, EquipSkill.Unlimited);
@@ -60,7 +60,7 @@ public sealed partial class Unit
         size = Math.Max(1, kind.size);
 
         // All at once: later, the values would depend on the moment of the first read.
-        foreach (var property in supporterUnit?.SupporterProperty ?? [])
+        foreach (int property in supporterUnit?.SupporterProperty ?? [])
             GetSupporterPropertyValue((Property)property);
 
         MaxHP = Grown(kind, Property.MaxHP) + CalcUnitTemperament(TemperamentType.HP);

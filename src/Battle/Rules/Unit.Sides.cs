@@ -67,7 +67,7 @@ public sealed partial class Unit
 
     public static Attitude GetAttitudeFlags(Unit a, Unit b)
     {
-        var attitude = a == b ? Attitude.Self : Attitude.Ignore;
+        Attitude attitude = a == b ? Attitude.Self : Attitude.Ignore;
         if (a.GetFaction() == Faction.Neutral || b.GetFaction() == Faction.Neutral)
             return attitude | Attitude.Neutral;
         return attitude | (a.IsFriendly(b) ? Attitude.Friendly : Attitude.Hostile);

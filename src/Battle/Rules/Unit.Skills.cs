@@ -93,7 +93,7 @@ public sealed partial class Unit
     /// <summary>Whether a buff on the unit, or the song on the field, bans the skill.</summary>
     public bool SkillIsBanned(Skill skill)
     {
-        if (!buffSkillBanDic.TryGetValue(skill.id, out var isBanned))
+        if (!buffSkillBanDic.TryGetValue(skill.id, out bool isBanned))
             buffSkillBanDic[skill.id] = isBanned = BuffsBan(skill);
         return isBanned || SongBans(skill);
     }
@@ -145,7 +145,7 @@ public sealed partial class Unit
 
     private bool BuffsBan(Skill skill)
     {
-        foreach (var buff in buffs)
+        foreach (EquippedBuff buff in buffs)
         {
             if (Bans(buff.Row, skill))
                 return true;
@@ -159,7 +159,7 @@ public sealed partial class Unit
         if (!Stage.AliveTactics.Reaches(this))
             return false;
 
-        foreach (var id in Stage.AliveTactics.SongSKill!.buffIDs)
+        foreach (int id in Stage.AliveTactics.SongSKill!.buffIDs)
         {
             if (Battle.Tables.GetBuff(id) is { } buff && Bans(buff, skill))
                 return true;
@@ -174,7 +174,7 @@ public sealed partial class Unit
 
     private EquipSkill? FindSkill(int id)
     {
-        foreach (var equipped in Skills)
+        foreach (EquipSkill equipped in Skills)
         {
             if (equipped.skill.id == id)
                 return equipped;
@@ -191,7 +191,7 @@ public sealed partial class Unit
         if (left < 0)
             return;
 
-        foreach (var unit in Stage.Units)
+        foreach (Unit unit in Stage.Units)
         {
             if (unit != this && unit.Team == Team && unit.DrawsFromStock
                 && unit.FindSkill(id) is { Num: <= 0 and not EquipSkill.Unlimited } theirs)

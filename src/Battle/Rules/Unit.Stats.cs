@@ -102,22 +102,22 @@ public sealed partial class Unit
     /// <summary>A value with the unit's own buffs and passive skill.</summary>
     public int CalcBuffAndPSkill(int value, Property property)
     {
-        var (multiplier, adder) = GetBuffSums(property);
+        (float multiplier, float adder) = GetBuffSums(property);
 
         // Effects that depend on other units come first; the order of the sums decides the last digit.
-        foreach (var effect in passiveSkills.getPSEffects(
+        foreach (PassiveSkill.Effect effect in passiveSkills.getPSEffects(
             Faction.Player, PassiveSkill.TriggerTime.UnitPresent, PassiveSkill.Type.Property, property))
         {
             if (HasCompany(effect))
                 Add(effect);
         }
 
-        foreach (var effect in passiveSkills.getPSEffects(
+        foreach (PassiveSkill.Effect effect in passiveSkills.getPSEffects(
             Faction.Player, PassiveSkill.TriggerTime.InBattle, PassiveSkill.Type.Property, property))
             Add(effect);
 
         // A factor above 1 always raises the value, a negative one too.
-        var change = (int)((multiplier - 1) * value);
+        int change = (int)((multiplier - 1) * value);
         return (int)(adder + (value + (value >= 0 ? change : -change)));
 
         void Add(PassiveSkill.Effect effect)
@@ -130,11 +130,11 @@ public sealed partial class Unit
     /// <summary>A value with the song on the field, if it reaches the unit.</summary>
     public int CalculatePropertyWithSong(int value, Property property)
     {
-        var song = Stage.AliveTactics;
+        LiveTactics song = Stage.AliveTactics;
         if (song.SongSKill is not { } skill || !song.Reaches(this) || Stage.gameState.TurnCount - song.ActiveTurn > SongTurns)
             return value;
 
-        foreach (var id in skill.buffIDs)
+        foreach (int id in skill.buffIDs)
         {
             if (Battle.Tables.GetBuff(id) is { type: Buff.Type.ModifyProperty } buff && buff.affectedProperty == property)
                 value = buff.propertyAdder + (int)(buff.propertyMultiplier * value / 100);
@@ -146,7 +146,7 @@ public sealed partial class Unit
     /// <summary>A value raised to the minimum that the passive skill sets, if it sets one.</summary>
     public int CalcBuffAndPSkillFinal(int value, Property property)
     {
-        foreach (var effect in passiveSkills.getSpecialEffects(PassiveSkill.Special.PropertyLowerBound))
+        foreach (PassiveSkill.Effect effect in passiveSkills.getSpecialEffects(PassiveSkill.Special.PropertyLowerBound))
         {
             if (effect.hasUnitProp(property))
                 value = Math.Max(value, effect.propertyAdder);
@@ -167,7 +167,7 @@ public sealed partial class Unit
     public int GetSupporterPropertyValue(Property property)
     {
         // Zero is not stored, so that reading a value leaves no trace in the unit.
-        if (!supporterPropertyDic.TryGetValue(property, out var value) && WorkOutSupport(property) is not 0 and var lent)
+        if (!supporterPropertyDic.TryGetValue(property, out int value) && WorkOutSupport(property) is not 0 and var lent)
             supporterPropertyDic[property] = value = lent;
         return value;
     }
@@ -182,8 +182,8 @@ public sealed partial class Unit
 
     private int GetDerived(Property property)
     {
-        var constants = Battle.Data.Constants;
-        var value = property switch
+        RuleConstants constants = Battle.Data.Constants;
+        int value = property switch
         {
             Property.SS_PAtk => Attack,
             Property.SS_PDef => Deffence,
@@ -211,7 +211,7 @@ public sealed partial class Unit
         if (effect.getParam is not { } company)
             return false;
 
-        foreach (var unit in Stage.Units)
+        foreach (Unit unit in Stage.Units)
         {
             if (Array.IndexOf(company, unit.UnitID) >= 0
                 || (unit.supporterUnit is { } supporter && Array.IndexOf(company, supporter.UnitID) >= 0))
@@ -228,7 +228,7 @@ public sealed partial class Unit
             || Array.IndexOf(supporter.SupporterProperty, (int)property) < 0)
             return 0;
 
-        var closeness = unitElement == supporter.unitElement ? 1.5f : 1f;
+        float closeness = unitElement == supporter.unitElement ? 1.5f : 1f;
         if (ours.cluster == theirs.cluster)
             closeness += 0.5f;
         closeness += 0.5f * supporter.Races.Count(IsRace);

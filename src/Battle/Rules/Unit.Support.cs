@@ -54,11 +54,11 @@ public sealed partial class Unit
         if (CheckBeChased(add))
             return true;
 
-        var before = chasePoint;
+        int before = chasePoint;
         chasePoint = Math.Clamp(chasePoint - add, 0, Math.Max(0, maxChasePoint));
         if (before > 0 && chasePoint < 1)
         {
-            foreach (var buff in breakBuff)
+            foreach (int buff in breakBuff)
                 Battle.HandleBuff(this, this, buff);
         }
 

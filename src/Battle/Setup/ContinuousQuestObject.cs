@@ -102,7 +102,7 @@ public sealed class ContinuousQuestObject
 
         Others = battle.Settings.playerData[Math.Min(1, battle.Settings.playerData.Count)..];
         Units = battle.SaveUnits(static unit => unit is { isProp: false, Team: (int)GameState.Turn.Player or (int)GameState.Turn.Guest });
-        foreach (var unit in Units)
+        foreach (UnitSaveData unit in Units)
         {
             if (unit.where == Whereabouts.Field)
                 reviseUnitData(battle, unit);
@@ -110,7 +110,7 @@ public sealed class ContinuousQuestObject
                 unit.changeCDTime = Math.Max(0, unit.changeCDTime - 1);
         }
 
-        foreach (var (id, name) in names)
+        foreach ((int id, string name) in names)
             BuffCasterDic.TryAdd(id, name);
     }
 
@@ -126,8 +126,8 @@ public sealed class ContinuousQuestObject
     /// <summary>Counts one turn between the waves, and makes turns count from the first one of the next wave.</summary>
     private static void reviseUnitData(StageBattle battle, UnitSaveData data)
     {
-        var unit = battle.Units.Find(unit => unit.UniqueBattleFieldID == data.UniqueBattleFieldID)!;
-        var now = battle.gameState.TurnCount;
+        Unit unit = battle.Units.Find(unit => unit.UniqueBattleFieldID == data.UniqueBattleFieldID)!;
+        int now = battle.gameState.TurnCount;
         if (unit._revertChange is not null)
             data.changeCount++;
         data.mapSkillCoolDown = data.mapSkillCoolDown.ConvertAll(static count => count with { Value = Math.Max(0, count.Value - 1) });
@@ -137,9 +137,9 @@ public sealed class ContinuousQuestObject
         (data.activated, data.progress) = (false, null);
 
         List<UnitSaveData.EquippedBuffData> kept = [];
-        foreach (var (buff, saved) in unit.buffs.Zip(data.buffs))
+        foreach ((EquippedBuff buff, UnitSaveData.EquippedBuffData saved) in unit.buffs.Zip(data.buffs))
         {
-            var isEndless = buff.durationTurns <= 0;
+            bool isEndless = buff.durationTurns <= 0;
             if (!isEndless && battle.Rules.GetDuration(unit, buff, isProbe: true) + buff.activationTurn - now <= 1)
                 continue;
             saved.activationTurn = isEndless ? 1 : buff.activationTurn - now;

@@ -7,7 +7,7 @@ public sealed partial class StageSetUp
 {
     private void CallCommanders(LegionSide own)
     {
-        var level = quest.levels is { Length: > 0 } levels ? levels[Math.Min(party.difficulty, levels.Length - 1)] : 1;
+        int level = quest.levels is { Length: > 0 } levels ? levels[Math.Min(party.difficulty, levels.Length - 1)] : 1;
         LegionSide theirs = new()
         {
             commanders = [.. quest.enemyLegionTeam.Select(id => new UnitSaveData { ID = id, Lv = level, team = (int)Turn.Enemy })],

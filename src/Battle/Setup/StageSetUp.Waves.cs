@@ -21,7 +21,7 @@ public sealed partial class StageSetUp
 
         chain.isGoingNextWave = false;
         (settings.isNotFirstWave, settings.fallenBefore) = (true, chain.FallenCount);
-        foreach (var side in (Turn[])[Turn.Player, Turn.Guest])
+        foreach (Turn side in (Turn[])[Turn.Player, Turn.Guest])
             settings.Morales.Add(new StageSettingData.Morale { force = (int)side, morale = chain.GetMorale(side, quest.moraleInherit) });
         if (quest.continuous != KeepsUnits || chain.Units.Count == 0)
             return;
@@ -39,8 +39,8 @@ public sealed partial class StageSetUp
         if (lastWave is null)
             return -1;
 
-        var form = data.GetUnitData(id)?.change?.unitID ?? -1;
-        var found = lastWave.Units
+        int form = data.GetUnitData(id)?.change?.unitID ?? -1;
+        UnitSaveData? found = lastWave.Units
             .Where(static unit => unit is { isBorrowed: false, where: Whereabouts.Field or Whereabouts.Fallen })
             .Where(unit => unit.ID == id || unit.ID == form)
             .OrderBy(static unit => unit.where).ThenByDescending(unit => unit.team == (int)side).ThenByDescending(unit => unit.ID == id)
@@ -57,18 +57,18 @@ public sealed partial class StageSetUp
         if (place < 0)
             return false;
 
-        var carried = lastWave!.Units;
-        var front = carried[place];
+        List<UnitSaveData> carried = lastWave!.Units;
+        UnitSaveData front = carried[place];
         Dictionary<int, int> places = [];
         if (front.supporter >= 0)
             Take(front.supporter);
-        for (var i = 0; i < carried.Count; i++)
+        for (int i = 0; i < carried.Count; i++)
         {
             if (carried[i].UniqueBattleFieldID == front.UniqueBattleFieldID)
                 Take(i);
         }
 
-        foreach (var unit in places.Values.Select(i => settings.units[i]))
+        foreach (UnitSaveData unit in places.Values.Select(i => settings.units[i]))
         {
             PutOn(slot, unit, side);
             (unit.supporter, unit.changed) = (places.GetValueOrDefault(unit.supporter, -1), places.GetValueOrDefault(unit.changed, -1));

@@ -37,12 +37,12 @@ public sealed partial class StageSetUp
 
     public static StageSettingData Make(IBattleData data, QuestObject quest, StageParty party)
     {
-        var setUp = new StageSetUp(data, quest, party);
+        StageSetUp setUp = new(data, quest, party);
         if (party.account is { } account)
             setUp.AddPlayer(account, party.avatar);
         setUp.GoOnFromLastWave();
         setUp.PlaceEnemies();
-        foreach (var slot in quest.units ?? [])
+        foreach (UnitSlot slot in quest.units ?? [])
             setUp.PlaceSlot(slot, slot.team < 0 ? Turn.Neutral : (Turn)slot.team);
         setUp.PlaceAllies();
         if (party.legion is { } legion)
@@ -53,18 +53,18 @@ public sealed partial class StageSetUp
 
     private void PlaceEnemies()
     {
-        var slots = quest.enemys ?? [];
+        UnitSlot[] slots = quest.enemys ?? [];
         if (party.opponent is not { } opponent)
         {
-            foreach (var slot in slots)
+            foreach (UnitSlot slot in slots)
                 PlaceSlot(slot, Turn.Enemy);
             return;
         }
 
         AddPlayer(opponent.account, opponent.avatar);
-        for (var i = 0; i < Math.Min(slots.Length, opponent.team.Count); i++)
+        for (int i = 0; i < Math.Min(slots.Length, opponent.team.Count); i++)
         {
-            var unit = FromAccount(opponent.account, opponent.team[i], slots[i], Turn.Enemy, opponent.avatar);
+            UnitSaveData unit = FromAccount(opponent.account, opponent.team[i], slots[i], Turn.Enemy, opponent.avatar);
             unit.isLeader = slots[i].isLeader;
             Add(unit, PartnerOf(opponent.account, opponent.subTeam, i, slots[i], Turn.Enemy));
         }
@@ -72,10 +72,10 @@ public sealed partial class StageSetUp
 
     private void PlaceAllies()
     {
-        var (next, hasAlly) = (0, false);
-        for (var i = 0; i < quest.allies?.Length; i++)
+        (int next, bool hasAlly) = (0, false);
+        for (int i = 0; i < quest.allies?.Length; i++)
         {
-            var slot = quest.allies[i];
+            UnitSlot slot = quest.allies[i];
             switch (slot.id)
             {
                 case UnitSlot.TeamMember when party.account is { } account:
@@ -96,15 +96,15 @@ public sealed partial class StageSetUp
                     else if (party.ally is { } ally && (party.allyIsFriend || party.wave is not { IsContinuousQuest: true }))
                         PlaceAlly(ally, slot);
                     break;
-                case UnitSlot.Troops when party.corps.TryGetValue(i, out var troops) && troops.HP != 0:
+                case UnitSlot.Troops when party.corps.TryGetValue(i, out UnitSaveData? troops) && troops.HP != 0:
                     PutOn(slot, troops, Turn.Player);
                     Degrade(troops);
                     Add(troops);
                     break;
                 case >= 0:
-                    var side = slot.team < 0 ? Turn.Player : (Turn)slot.team;
-                    var isMain = UnitDataObject.IsMyMainUnit(slot.id) && party.account is not null;
-                    var id = isMain ? UserDataObject.GetMainUnitID(party.account!) : slot.id;
+                    Turn side = slot.team < 0 ? Turn.Player : (Turn)slot.team;
+                    bool isMain = UnitDataObject.IsMyMainUnit(slot.id) && party.account is not null;
+                    int id = isMain ? UserDataObject.GetMainUnitID(party.account!) : slot.id;
                     if (data.GetUnitData(id) is { } kind && !(kind.isEpic && placed.Contains(id)))
                     {
                         placed.Add(id);
@@ -121,7 +121,7 @@ public sealed partial class StageSetUp
 
     private void PlaceMember(UserDataObject account, int place, UnitSlot slot)
     {
-        var unit = FromAccount(account, party.team[place], slot, Turn.Player, null);
+        UnitSaveData unit = FromAccount(account, party.team[place], slot, Turn.Player, null);
         unit.isLeader = slot.isLeader || place == 0;
         Add(unit, PartnerOf(account, party.subTeam, place, slot, Turn.Player));
     }
@@ -144,12 +144,12 @@ public sealed partial class StageSetUp
             return;
 
         AddPlayer(ally.account, ally.avatar);
-        var unit = FromAccount(ally.account, id, slot, party.allyIsFriend ? Turn.Player : Turn.Guest, ally.avatar, isBorrowed: true);
-        var team = party.team.Select(member => party.account?.GetUnitObjByID(member)).OfType<UnitObject>();
-        var best = team.Select(data.GetLevel).DefaultIfEmpty(1).Max();
+        UnitSaveData unit = FromAccount(ally.account, id, slot, party.allyIsFriend ? Turn.Player : Turn.Guest, ally.avatar, isBorrowed: true);
+        IEnumerable<UnitObject> team = party.team.Select(member => party.account?.GetUnitObjByID(member)).OfType<UnitObject>();
+        int best = team.Select(data.GetLevel).DefaultIfEmpty(1).Max();
         (unit.isLeader, unit.Lv) = (slot.isLeader, Math.Min(best, unit.Lv));
         (unit.aiType, unit.aiRandom) = ((AIType)slot.aiType, slot.aiRandom);
-        foreach (var skill in unit.skillIDs.Where(static skill => skill.num != EquipSkill.Unlimited))
+        foreach (UnitSaveData.EquipSkillData skill in unit.skillIDs.Where(static skill => skill.num != EquipSkill.Unlimited))
             skill.num = BorrowedUses;
         if (!party.allyIsFriend)
             (unit.where, unit.turn) = (Whereabouts.Coming, AllyTurn);
@@ -159,9 +159,9 @@ public sealed partial class StageSetUp
     private UnitSaveData FromAccount(
         UserDataObject account, int id, UnitSlot slot, Turn side, AvatarObject? avatar, bool isBorrowed = false)
     {
-        var unit = new UnitSaveData { isBorrowed = isBorrowed };
+        UnitSaveData unit = new() { isBorrowed = isBorrowed };
         PutOn(slot, unit, side);
-        var isOwn = side == Turn.Player && !isBorrowed;
+        bool isOwn = side == Turn.Player && !isBorrowed;
         if (isOwn && slot.levels is { } levels && party.difficulty < levels.Length)
             unit.Lv = levels[party.difficulty];
         unit.BakeFromUserData(data, account, id);
@@ -185,7 +185,7 @@ public sealed partial class StageSetUp
     /// <summary>Places a unit that the quest itself describes, with its partner.</summary>
     private void PlaceSlot(UnitSlot slot, Turn side, int id = -1)
     {
-        var unit = FromSlot(slot, side);
+        UnitSaveData unit = FromSlot(slot, side);
         if (id >= 0)
             unit.ID = id;
         if (slot.turn > 0)
@@ -195,7 +195,7 @@ public sealed partial class StageSetUp
 
     private UnitSaveData FromSlot(UnitSlot slot, Turn side)
     {
-        var unit = new UnitSaveData
+        UnitSaveData unit = new()
         {
             ID = slot.id, Lv = slot.GetLevel(party.difficulty, quest.levels), isLeader = slot.isLeader,
             aiType = (AIType)slot.aiType, aiRandom = slot.aiRandom, nameOverride = slot.name, ao = slot.ad, wo = slot.wo, to = slot.to,
@@ -206,9 +206,9 @@ public sealed partial class StageSetUp
             unit.HP = health[party.difficulty];
         if (slot.ud is { } values && party.difficulty < values.Length)
             unit.ud = values[party.difficulty];
-        foreach (var table in (int[]?[])[slot.skill1, slot.skill2, slot.skill3])
+        foreach (int[]? table in (int[]?[])[slot.skill1, slot.skill2, slot.skill3])
         {
-            var place = 3 * party.difficulty;
+            int place = 3 * party.difficulty;
             if (place + 2 >= (table?.Length ?? 0))
                 continue;
             unit.skillIDs.Add(new UnitSaveData.EquipSkillData { id = table![place], num = table[place + 1], lv = table[place + 2] });
@@ -244,13 +244,13 @@ public sealed partial class StageSetUp
 
     private void ScatterChests()
     {
-        var board = new Board(quest);
-        var random = new Random(party.randTableSeed);
-        var taken = settings.units.Where(static unit => unit.where == Whereabouts.Field).Select(static unit => unit.gridPos);
-        var free = board.Cells.Except(taken).ToList();
-        for (var i = 0; i < party.chests && free.Count > 0; i++)
+        Board board = new(quest);
+        Random random = new(party.randTableSeed);
+        IEnumerable<Point> taken = settings.units.Where(static unit => unit.where == Whereabouts.Field).Select(static unit => unit.gridPos);
+        List<Point> free = board.Cells.Except(taken).ToList();
+        for (int i = 0; i < party.chests && free.Count > 0; i++)
         {
-            var place = random.Next(free.Count);
+            int place = random.Next(free.Count);
             settings.Chests.Add(free[place]);
             free.RemoveAt(place);
         }

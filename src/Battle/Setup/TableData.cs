@@ -27,7 +27,7 @@ public sealed class TableData : IBattleData
     public TableData(string folder)
     {
         this.folder = folder;
-        var skillLevels = Read<SkillLevelInfoObj>("SkillLevelInfo.txt");
+        SkillLevelInfoObj[] skillLevels = Read<SkillLevelInfoObj>("SkillLevelInfo.txt");
         Tables = new BattleTables(
             Read<SkillDataObject>("Skill.txt"), Read<PassiveSkill>("PassiveSkill.txt"), Read<Buff>("Buff.txt"),
             Read<PlaceZoneBuff>("ZoneBuff.txt"), skillLevels);

@@ -43,7 +43,7 @@ public static class StoryShots
     {
         yield return AppShots.EnterLobby();
         ClientFlag.Set("FirstBattle", 0);
-        foreach (var button in (string[])["march on", "to battle", "skip"])
+        foreach (string button in (string[])["march on", "to battle", "skip"])
             yield return AppShots.Press(button);
         yield return Wait.Until("the lesson", static () => SceneObject.Find("lesson") != null, 60);
         yield return Wait.Seconds(2);
@@ -60,13 +60,13 @@ public static class StoryShots
     {
         yield return AppShots.EnterLobby();
         CoroutineHub.GetInstance().StartRoutine(EventMode.Play(name));
-        for (var i = 0; i < lines; i++)
+        for (int i = 0; i < lines; i++)
         {
             yield return Wait.Seconds(1);
             yield return AppShots.Press("read on");
         }
         yield return Wait.Seconds(2);
-        foreach (var button in buttons)
+        foreach (string button in buttons)
             yield return AppShots.Press(button);
         yield return Wait.Seconds(1);
     }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vellmarch.Engine;
 
 /// <summary>
@@ -78,7 +80,7 @@ public sealed partial class SceneObject : EngineObject
             return;
         if (next?.IsWithin(this) == true)
             throw new InvalidOperationException($"'{Name}' cannot be put below itself.");
-        (var place, var turn) = keepWorldPlace ? (Position, Rotation) : default;
+        (Vector3 place, Quaternion turn) = keepWorldPlace ? (Position, Rotation) : default;
         Detach();
         parent = next;
         if (next != null)

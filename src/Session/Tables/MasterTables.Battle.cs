@@ -19,7 +19,7 @@ public sealed partial class MasterTables
 
     private BattleTables LoadBattleTables()
     {
-        var tables = new BattleTables(
+        BattleTables tables = new(
             Rows<SkillDataObject>("Skill.txt"),
             Rows<PassiveSkill>("PassiveSkill.txt"),
             Rows<Buff>("Buff.txt"),
@@ -49,9 +49,9 @@ public sealed partial class MasterTables
     private static void CheckLowerBounds(BattleTables tables)
     {
         const string Check = "PassiveSkill_Special_PropertyLowerBound";
-        foreach (var passive in tables.Passives)
+        foreach (PassiveSkill passive in tables.Passives)
         {
-            foreach (var effect in passive.getSpecialEffects(PassiveSkill.Special.PropertyLowerBound))
+            foreach (PassiveSkill.Effect effect in passive.getSpecialEffects(PassiveSkill.Special.PropertyLowerBound))
             {
                 bool isValid = Array.TrueForAll(
                     effect.propList ?? [], property => property == Property.All || ClientData.ParameterIsValid(Check, (int)property));

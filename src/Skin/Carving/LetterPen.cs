@@ -77,13 +77,13 @@ public sealed class LetterPen(float weight, bool isDry = false)
     /// <summary>A curved stroke through points, each with the stroke's width there.</summary>
     public LetterPen Curve(params ReadOnlySpan<(float X, float Y, float Width)> points)
     {
-        var nodes = points.ToArray();
+        (float X, float Y, float Width)[] nodes = points.ToArray();
         return Add(t =>
         {
             float position = t * (nodes.Length - 1);
             int index = Math.Min((int)position, nodes.Length - 2);
             float u = position - index;
-            var (a, b, c, d) =
+            ((float X, float Y, float Width) a, (float X, float Y, float Width) b, (float X, float Y, float Width) c, (float X, float Y, float Width) d) =
                 (nodes[Math.Max(index - 1, 0)], nodes[index], nodes[index + 1], nodes[Math.Min(index + 2, nodes.Length - 1)]);
             float x = Spline(a.X, b.X, c.X, d.X, u), y = Spline(a.Y, b.Y, c.Y, d.Y, u);
             float slopeX = Slope(a.X, b.X, c.X, d.X, u), slopeY = Slope(a.Y, b.Y, c.Y, d.Y, u);

@@ -101,7 +101,7 @@ public sealed class Ground
     private void AddWall((int X, int Z) start, (int X, int Z) along, Tile tile, float level, float bottom)
     {
         const float RowHeight = 0.5f;
-        var rows = new List<float> { level, level - 0.020f, level - 0.075f };
+        List<float> rows = new() { level, level - 0.020f, level - 0.075f };
         for (float y = MathF.Ceiling((level - 0.12f) / RowHeight - 1) * RowHeight; y > bottom + 0.02f; y -= RowHeight)
             rows.Add(y);
         rows.Add(bottom);
@@ -133,7 +133,7 @@ public sealed class Ground
         Vector3 moved = Lattice.Moved(point, soft);
         float narrow = 0.16f * Curve.Between(0.1f, Abyss, point.Y) * (0.6f + 0.8f * Noise.Soft(point.X * 0.8f, point.Z * 0.8f + point.Y,
             3));
-        var middle = new Vector3(plan.Width / 2f, moved.Y, plan.Depth / 2f);
+        Vector3 middle = new(plan.Width / 2f, moved.Y, plan.Depth / 2f);
         return Vector3.Lerp(moved, middle, narrow);
     }
 
@@ -157,7 +157,7 @@ public sealed class Ground
             int nextX = start.X + along.X * ((k + 1) / 2), nextZ = start.Z + along.Z * ((k + 1) / 2);
             Vector3 upper = Between(0.30f, 0.012f), wall = Between(0, 0.075f);
             Vector2 inward = lattice.Inward(gx, gz, level) + lattice.Inward(nextX, nextZ, level);
-            var outward = new Vector3(-inward.X, 0, -inward.Y);
+            Vector3 outward = new(-inward.X, 0, -inward.Y);
             outward = outward == Vector3.Zero ? outward : Vector3.Normalize(outward);
 
             float chance = Noise.Chance((int)MathF.Round(wall.X * 16), (int)MathF.Round(wall.Z * 16), 4);

@@ -44,7 +44,7 @@ public sealed class Liquids
         {
             for (int j = 0; j <= Parts; j++)
             {
-                var place = new Vector3(x + (float)i / Parts, plan.Floor(x, z), z + (float)j / Parts);
+                Vector3 place = new(x + (float)i / Parts, plan.Floor(x, z), z + (float)j / Parts);
                 Add(place, liquid, Shore(place.X, place.Z), new Vector2(place.X, place.Z));
                 if (i < Parts && j < Parts)
                 {
@@ -63,9 +63,9 @@ public sealed class Liquids
         {
             if (plan[x + outX, z + outZ] != null)
                 continue;
-            var outward = new Vector3(outX, 0, outZ);
-            var along = new Vector3(-outZ, 0, outX);
-            var start = new Vector3(x + fromX, plan.Floor(x, z), z + fromZ);
+            Vector3 outward = new(outX, 0, outZ);
+            Vector3 along = new(-outZ, 0, outX);
+            Vector3 start = new(x + fromX, plan.Floor(x, z), z + fromZ);
             const int Rows = 7;
             for (int row = 0; row <= Rows; row++)
             {

@@ -28,7 +28,7 @@ public static class Form
     /// <summary>A skin over rings of points. Seen along the path, the rings run with the clock.</summary>
     public static Solid Wrap(ReadOnlySpan<Vector3[]> rings, bool closed)
     {
-        var solid = new Solid();
+        Solid solid = new();
         int sides = rings[0].Length;
         foreach (Vector3[] ring in rings)
         {
@@ -73,7 +73,7 @@ public static class Form
 
     public static Solid Ball(float wide, float high, float deep, int rows = 8, int columns = 12)
     {
-        var cuts = new Cut[rows + 1];
+        Cut[] cuts = new Cut[rows + 1];
         for (int i = 0; i <= rows; i++)
         {
             (float sin, float cos) = MathF.SinCos(MathF.PI * i / rows);
@@ -125,7 +125,7 @@ public static class Form
     /// </summary>
     public static Solid Slab(Vector2 middle, float thickness, float rim, params ReadOnlySpan<Vector2> outline)
     {
-        var solid = new Solid();
+        Solid solid = new();
         int count = outline.Length;
         foreach (Vector2 point in outline)
         {
@@ -146,7 +146,7 @@ public static class Form
     /// <summary>A sheet of cloth with a little thickness. The surface is given for u and v from 0 to 1.</summary>
     public static Solid Sheet(int columns, int rows, float thickness, Func<float, float, Vector3> surface)
     {
-        var solid = new Solid();
+        Solid solid = new();
         for (int side = 0; side < 2; side++)
         {
             for (int j = 0; j <= rows; j++)
@@ -178,7 +178,7 @@ public static class Form
 
     private static Vector3[][] Rings(int sides, Vector3 side, ReadOnlySpan<Cut> cuts)
     {
-        var rings = new Vector3[cuts.Length][];
+        Vector3[][] rings = new Vector3[cuts.Length][];
         for (int i = 0; i < cuts.Length; i++)
         {
             Cut cut = cuts[i];

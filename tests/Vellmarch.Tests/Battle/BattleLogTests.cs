@@ -29,9 +29,9 @@ public class BattleLogTests
     public void A_battle_is_written_down_as_one_of_its_players_saw_it()
     {
         Skirmish skirmish = new("Ab.. ....");
-        var battle = skirmish.Battle;
-        var wound = Strike('A', 'b');
-        var answer = Strike('b', 'A');
+        StageBattle battle = skirmish.Battle;
+        int wound = Strike('A', 'b');
+        int answer = Strike('b', 'A');
         Assert.Equal($";t0,u65s1,u65d{wound}uf98,t3,uf98s1,uf98d{answer}u65,t0", battle.GetLogStr("me"));
         Assert.Equal($";t0,u65s1,u65d{wound}u98,t3,u98s1,u98d{answer}u65,t0", battle.GetLogStr(null));
 

@@ -22,24 +22,24 @@ public class LegionBattleTests
     [InlineData("AG.. .... .bc. d...", AttackPattern.FlashAE, 1, 0, "dbc")]
     public void Skills_find_their_targets_in_the_lines(string map, AttackPattern pattern, int range, int effectedRange, string expected)
     {
-        var war = War(map, pattern, range, effectedRange);
-        var everybody = war.Battle.Units.ToDictionary(static unit => unit.UniqueBattleFieldID, static unit => (char)unit.UnitID);
-        var struck = Exchange(war).OfType<Happening.Struck>().Where(blow => everybody[blow.By] == 'A');
+        Skirmish war = War(map, pattern, range, effectedRange);
+        Dictionary<int, char> everybody = war.Battle.Units.ToDictionary(static unit => unit.UniqueBattleFieldID, static unit => (char)unit.UnitID);
+        IEnumerable<Happening.Struck> struck = Exchange(war).OfType<Happening.Struck>().Where(blow => everybody[blow.By] == 'A');
         Assert.Equal(expected, string.Concat(struck.Select(blow => everybody[blow.Unit])));
     }
 
     [Fact]
     public void Equally_quick_units_fell_each_other_and_slow_ones_come_too_late()
     {
-        var war = War("A... b...", AttackPattern.Circle, 1, 0);
-        foreach (var unit in war.Settings.units)
+        Skirmish war = War("A... b...", AttackPattern.Circle, 1, 0);
+        foreach (UnitSaveData unit in war.Settings.units)
             unit.HP = 1;
         Exchange(war);
         Assert.Empty(war.Battle.Units);
         Assert.Equal(1, war.Battle.numNonEnemyDeath);
 
         war = War("A... b...", AttackPattern.Circle, 1, 0);
-        foreach (var unit in war.Settings.units)
+        foreach (UnitSaveData unit in war.Settings.units)
             unit.HP = 1;
         war.Kind('b').move = 1;
         Exchange(war);
@@ -50,15 +50,15 @@ public class LegionBattleTests
     [Fact]
     public void Equal_legions_decide_every_war_of_the_world_before_its_last_exchange()
     {
-        var wars = World.Stages.Where(static stage => stage.Quest.enemyLegionTeam.Length > 0).Select(static stage => stage.Quest).ToArray();
+        QuestObject[] wars = World.Stages.Where(static stage => stage.Quest.enemyLegionTeam.Length > 0).Select(static stage => stage.Quest).ToArray();
         Assert.NotEmpty(wars);
-        foreach (var quest in wars)
+        foreach (QuestObject quest in wars)
         {
             Dictionary<int, UnitSaveData> corps = [];
-            foreach (var slot in quest.enemys!)
+            foreach (UnitSlot slot in quest.enemys!)
                 corps[corps.Count] = new UnitSaveData { ID = slot.id, Lv = slot.GetLevel(0, quest.levels) };
             StageParty party = new() { mode = GameMode.Legion, randTableSeed = 1, account = new() { UID = "me" }, corps = corps };
-            var battle = StageBattle.Begin(World.Data, quest, StageSetUp.Make(World.Data, quest, party), out _);
+            StageBattle battle = StageBattle.Begin(World.Data, quest, StageSetUp.Make(World.Data, quest, party), out _);
             while (!battle.IsOver)
                 battle.Do(new StageCommand { type = CommandType.Exchange });
             Assert.InRange(battle.gameState.TurnCount, 3, quest.MaxTurn);
@@ -68,7 +68,7 @@ public class LegionBattleTests
     [Fact]
     public void A_commander_is_called_for_the_next_exchange_and_then_rests()
     {
-        var war = WithCommanders("A... b...");
+        Skirmish war = WithCommanders("A... b...");
         war.Settings.Morales.Add(new StageSettingData.Morale { force = 0, morale = 29 });
         Assert.NotNull(war.Battle.WhyNot(Call(0)));
         war.Battle.SetMorale(0, 40);
@@ -81,8 +81,8 @@ public class LegionBattleTests
         Assert.DoesNotContain(Exchange(war), static one => one is Happening.CutIn);
         war.Battle.SetMorale(0, 40);
         war.Battle.Do(Call(0));
-        var news = Exchange(war);
-        var struck = Assert.IsType<Happening.Struck>(news[news.ToList().FindIndex(static one => one is Happening.Volley) + 1]);
+        IReadOnlyList<Happening> news = Exchange(war);
+        Happening.Struck struck = Assert.IsType<Happening.Struck>(news[news.ToList().FindIndex(static one => one is Happening.Volley) + 1]);
         Assert.Equal((0, war['b'].UniqueBattleFieldID, Kettle), (struck.By, struck.Unit, struck.Skill));
         Assert.True(struck.Damage > 0);
         Assert.Contains(news, static one => one is Happening.CutIn { Kind: Leader });
@@ -99,8 +99,8 @@ public class LegionBattleTests
     [Fact]
     public void A_war_opens_with_the_trap_the_commanders_and_the_formations()
     {
-        var war = WithCommanders("A... bc..");
-        var hurt = Make.Effect(Faction.Enemy, TriggerTime.Intermission, PassiveSkill.Type.Property, with: static effect =>
+        Skirmish war = WithCommanders("A... bc..");
+        PassiveSkill.Effect hurt = Make.Effect(Faction.Enemy, TriggerTime.Intermission, PassiveSkill.Type.Property, with: static effect =>
             (effect.propList, effect.propertyMultiplier) = ([Property.HP], -20));
         war.Data.Traps[1] = new LegionTrapDataObject { id = 1, effectList = [hurt] };
         war.Data.Formations[1] = new LegionFormationDataObject { id = 1, passiveID = Formation };
@@ -118,7 +118,7 @@ public class LegionBattleTests
     [Fact]
     public void A_war_goes_on_with_calls_and_cool_downs()
     {
-        var quest = World.Quest(6201, 1);
+        QuestObject quest = World.Quest(6201, 1);
         StageParty party = new()
         {
             mode = GameMode.Legion, randTableSeed = 3, account = new() { UID = "me" }, morale = 80,
@@ -128,13 +128,13 @@ public class LegionBattleTests
                 commanders = [new UnitSaveData { ID = 2000, Lv = 9 }, new UnitSaveData { ID = 2032, Lv = 9 }], formation = 2,
             },
         };
-        var straight = StageBattle.Begin(World.Data, quest, StageSetUp.Make(World.Data, quest, party), out _);
+        StageBattle straight = StageBattle.Begin(World.Data, quest, StageSetUp.Make(World.Data, quest, party), out _);
         straight.Do(Call(0));
         Exchange(straight);
         straight.Do(Call(1));
-        var resumed = StageBattle.Resume(World.Data, quest, Json.Read<StageSaveData>(Json.Write(straight.Save()))!);
+        StageBattle resumed = StageBattle.Resume(World.Data, quest, Json.Read<StageSaveData>(Json.Write(straight.Save()))!);
         Assert.NotNull(resumed.WhyNot(Call(0)));
-        foreach (var battle in (StageBattle[])[straight, resumed])
+        foreach (StageBattle battle in (StageBattle[])[straight, resumed])
         {
             while (!battle.IsOver)
                 Exchange(battle);
@@ -153,7 +153,7 @@ public class LegionBattleTests
     /// <summary>The player's leader attacks the first enemy in line; there is no adviser.</summary>
     private static Skirmish WithCommanders(string map)
     {
-        var kettle = Skirmish.Attack(Kettle, static row =>
+        SkillDataObject kettle = Skirmish.Attack(Kettle, static row =>
         {
             (row.power, row.propertyAddType) = (100, Skill.PropertyAdditionType.Self);
             (row.refProperty, row.propertyRatio) = ([Property.MagicPower], [1000]);
@@ -171,11 +171,11 @@ public class LegionBattleTests
                     Faction.Neutral, TriggerTime.Intermission, PassiveSkill.Type.Morale, with: static effect => effect.propertyAdder = 10),
             ],
         };
-        var weaken = Make.Effect(
+        PassiveSkill.Effect weaken = Make.Effect(
             Faction.Enemy, TriggerTime.Intermission, PassiveSkill.Type.Buff, PassiveSkill.TypeEffect.Giving,
             static effect => (effect.param, effect.factionElement) = ([Weak], [Element.All]));
         PassiveSkill formation = new() { id = Formation, property = [weaken] };
-        var still = Skirmish.Attack(Skirmish.Blow, static row => row.MoraleAdd = 0);
+        SkillDataObject still = Skirmish.Attack(Skirmish.Blow, static row => row.MoraleAdd = 0);
         Buff[] buffs = [new Buff { id = 0 }, new Buff { id = Weak, durationTurns = 9, maxStackCount = 1 }];
         Skirmish war = new(map, Make.Tables(buffs, skills: [still, kettle], passives: [thrower, formation]));
         war.Settings.mode = GameMode.Legion;
@@ -186,7 +186,7 @@ public class LegionBattleTests
 
     private static Skirmish War(string map, AttackPattern pattern, int range, int effectedRange)
     {
-        var sweep = Skirmish.Attack(Sweep, row => (row.pattern, row.range, row.effectedRange) = (pattern, range, effectedRange));
+        SkillDataObject sweep = Skirmish.Attack(Sweep, row => (row.pattern, row.range, row.effectedRange) = (pattern, range, effectedRange));
         Skirmish war = new(map, sweep);
         war.Settings.mode = GameMode.Legion;
         war.Kind('A').fixedSkill = [Sweep];

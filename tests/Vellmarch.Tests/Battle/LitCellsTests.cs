@@ -19,7 +19,7 @@ public class LitCellsTests
     [InlineData(Unit.Type.Lancer, "u.e.. .2f.. 3#_..", "****. ***.. *#_..")]
     public void WaysOfMoving(Unit.Type type, string map, string expected)
     {
-        var (drawn, field) = Place(map);
+        (DrawnMap drawn, LitCells field) = Place(map);
         battle.Data.Classes[9] = new() { id = 9, type = (int)type };
         battle.Data.Units[battle.Units[0].UnitID]._class = 9;
         field.LightUpCells(drawn.Find('u'), new Point(0, 3), 0, battle.Units[0].GetMoveOptionFlag(), null, cells);
@@ -34,7 +34,7 @@ public class LitCellsTests
     [InlineData(AttackPattern.SlashAE, Skill.Type.BattleTech, "..... ..... ..u.. ...#. .....", "*...* .*.*. ..u.. .*.#. *....")]
     public void Aims(AttackPattern pattern, Skill.Type type, string map, string expected)
     {
-        var (drawn, field) = Place(map);
+        (DrawnMap drawn, LitCells field) = Place(map);
         field.LightUpSkillCells(battle.Units[0], drawn.Find('u'), Blow(pattern, type, 2, 1), cells);
         Assert.Equal(expected, drawn.With(cell => cells.Contains(cell) ? '*' : null));
     }
@@ -54,7 +54,7 @@ public class LitCellsTests
     [InlineData(AttackPattern.FlashAE, 0, "..... ..... u.e.. ..#.. .....", "*.... **... u**.. **#.. *....")]
     public void Effects(AttackPattern pattern, int size, string map, string expected)
     {
-        var (drawn, field) = Place(map);
+        (DrawnMap drawn, LitCells field) = Place(map);
         Assert.True(field.LightUpEffectCells(battle.Units[0], drawn.Find('e'), Blow(pattern, Skill.Type.BattleTech, 2, size), null, cells));
         Assert.Equal(expected, drawn.With(cell => cells.Contains(cell) ? '*' : null));
     }
@@ -63,9 +63,9 @@ public class LitCellsTests
     [Fact]
     public void ImaginedAndBig()
     {
-        var (drawn, field) = Place("..... .ue.. .....");
-        var (user, big) = (battle.Units[0], battle.Add(3, 6, 6));
-        var (stand, option) = (new Point(0, 1), GridSelectionFlag.IsLine | GridSelectionFlag.IsUnitBlockable);
+        (DrawnMap drawn, LitCells field) = Place("..... .ue.. .....");
+        (Unit user, Unit big) = (battle.Units[0], battle.Add(3, 6, 6));
+        (Point stand, GridSelectionFlag option) = (new Point(0, 1), GridSelectionFlag.IsLine | GridSelectionFlag.IsUnitBlockable);
         field.LightUpCells(stand, new Point(1, 3), 0, option, new MovedUnitInfo(user, stand), cells);
         Assert.Equal("*.... .*e.. *....", drawn.With(cell => cells.Contains(cell) ? '*' : null));
 
@@ -80,10 +80,10 @@ public class LitCellsTests
 
     private (DrawnMap Drawn, LitCells Field) Place(string map)
     {
-        var drawn = new DrawnMap(map);
-        foreach (var (letter, cell) in drawn.Letters.OrderByDescending(static one => one.Letter))
+        DrawnMap drawn = new(map);
+        foreach ((char letter, Point cell) in drawn.Letters.OrderByDescending(static one => one.Letter))
             battle.Add(letter == 'e' ? 3 : 0, cell.X, cell.Y);
-        var field = new LitCells(new Board(drawn.Quest));
+        LitCells field = new(new Board(drawn.Quest));
         field.Place(battle.Units);
         return (drawn, field);
     }

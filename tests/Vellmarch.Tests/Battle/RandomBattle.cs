@@ -22,7 +22,7 @@ internal sealed class RandomBattle
     public RandomBattle(int number)
     {
         random = new Random(number);
-        var place = Pick(World.Stages).Quest;
+        QuestObject place = Pick(World.Stages).Quest;
         Quest = new QuestObject
         {
             id = place.id, width = place.width, height = place.height, map = place.map, map_element = place.map_element,
@@ -33,11 +33,11 @@ internal sealed class RandomBattle
         Settings.playerData.Add(new MultiPlayUserData { UID = "player" });
         Board board = new(Quest);
         field = new LitCells(board);
-        var middle = Pick(board.Cells);
-        var cells = board.Cells.OrderBy(cell => cell.ManhattanDistance(middle)).Take(4 * UnitsPerSide).ToArray();
-        for (var i = 0; i < 2 * UnitsPerSide; i++)
+        Point middle = Pick(board.Cells);
+        Point[] cells = board.Cells.OrderBy(cell => cell.ManhattanDistance(middle)).Take(4 * UnitsPerSide).ToArray();
+        for (int i = 0; i < 2 * UnitsPerSide; i++)
         {
-            var side = i < UnitsPerSide ? GameState.Turn.Player : GameState.Turn.Enemy;
+            GameState.Turn side = i < UnitsPerSide ? GameState.Turn.Player : GameState.Turn.Enemy;
             Settings.units.Add(Make(side, default));
             Settings.units[^1].where = UnitSaveData.Whereabouts.Behind;
             Settings.units.Add(Make(side, Pick(cells)));
@@ -55,13 +55,13 @@ internal sealed class RandomBattle
         if (battle.IsOver)
             return new StageCommand { type = CommandType.Retry };
 
-        var unit = Pick(battle.Ready.ToList());
+        Unit unit = Pick(battle.Ready.ToList());
         field.Place(battle.Units, battle.props);
-        for (var tries = 0; tries < 12; tries++)
+        for (int tries = 0; tries < 12; tries++)
         {
-            var type = random.Next(3) > 0 ? CommandType.Skill : (CommandType)random.Next((int)CommandType.SupportBuff + 1);
-            var skill = Pick(unit.Skills).skill;
-            var order = new StageCommand { type = type, subUnitIdx = unit.initIdx, sklID = skill.id };
+            CommandType type = random.Next(3) > 0 ? CommandType.Skill : (CommandType)random.Next((int)CommandType.SupportBuff + 1);
+            Skill skill = Pick(unit.Skills).skill;
+            StageCommand order = new() { type = type, subUnitIdx = unit.initIdx, sklID = skill.id };
             if (type is CommandType.Skill or CommandType.Move)
             {
                 if (type == CommandType.Skill)
@@ -72,7 +72,7 @@ internal sealed class RandomBattle
                     lit.RemoveAll(cell => field.GetUnit(cell) is null);
                 if (lit.Count == 0)
                     continue;
-                var aim = Pick(lit);
+                Point aim = Pick(lit);
                 order = order with { objCellX = aim.X, objCellY = aim.Y };
             }
 
@@ -86,9 +86,9 @@ internal sealed class RandomBattle
     /// <summary>Asks for everything that the player can look up, which must not change the battle.</summary>
     public void LookAround(StageBattle battle)
     {
-        foreach (var unit in battle.Units)
+        foreach (Unit unit in battle.Units)
         {
-            var (other, skill) = (Pick(battle.Units), Pick(unit.Skills).skill);
+            (Unit other, Skill skill) = (Pick(battle.Units), Pick(unit.Skills).skill);
             battle.Rules.ProbeResultValue(unit, unit.gridPos, other, other.gridPos, 1, skill, isAI: random.Next(2) == 0, preview);
             battle.CanAim(unit, skill, other.gridPos);
             battle.CanWalk(unit, other.gridPos + new Point(1, 0));

@@ -10,13 +10,13 @@ public class SameBattleTests
     [Fact]
     public void A_hundred_battles_go_on_from_a_save_after_each_order_as_if_nothing_had_been() => ForEachBattle(static random =>
     {
-        var battle = StageBattle.Begin(World.Data, random.Quest, random.Settings, out _);
-        var other = battle;
-        for (var i = 0; i < Orders && !battle.HasWon; i++)
+        StageBattle battle = StageBattle.Begin(World.Data, random.Quest, random.Settings, out _);
+        StageBattle other = battle;
+        for (int i = 0; i < Orders && !battle.HasWon; i++)
         {
             other = StageBattle.Resume(World.Data, random.Quest, Json.Read<StageSaveData>(Json.Write(other.Save()))!);
-            var order = random.Choose(battle);
-            var (expected, actual) = (Tell(battle.Do(order)), Tell(other.Do(order)));
+            StageCommand order = random.Choose(battle);
+            (string expected, string actual) = (Tell(battle.Do(order)), Tell(other.Do(order)));
             if (expected != actual)
                 return $"{order}\n{Difference(expected, actual)}";
         }
@@ -27,14 +27,14 @@ public class SameBattleTests
     [Fact]
     public void A_hundred_battles_are_the_same_when_a_curious_player_gives_the_same_orders() => ForEachBattle(static random =>
     {
-        var battle = StageBattle.Begin(World.Data, random.Quest, random.Settings, out var opening);
-        var told = Tell(opening);
-        for (var i = 0; i < Orders && !battle.HasWon; i++)
+        StageBattle battle = StageBattle.Begin(World.Data, random.Quest, random.Settings, out IReadOnlyList<Happening> opening);
+        string told = Tell(opening);
+        for (int i = 0; i < Orders && !battle.HasWon; i++)
             told += Tell(battle.Do(random.Choose(battle)));
 
-        var again = StageBattle.Begin(World.Data, random.Quest, random.Settings, out opening);
-        var toldAgain = Tell(opening);
-        foreach (var order in battle.stageCommands)
+        StageBattle again = StageBattle.Begin(World.Data, random.Quest, random.Settings, out opening);
+        string toldAgain = Tell(opening);
+        foreach (StageCommand order in battle.stageCommands)
         {
             random.LookAround(again);
             toldAgain += Tell(again.Do(order));
@@ -46,9 +46,9 @@ public class SameBattleTests
     /// <param name="play">Plays a battle and returns a description of the fault, or an empty text.</param>
     private static void ForEachBattle(Func<RandomBattle, string> play)
     {
-        var problems = new string[Battles];
+        string[] problems = new string[Battles];
         Parallel.For(0, Battles, number => problems[number] = play(new RandomBattle(number)));
-        for (var number = 0; number < Battles; number++)
+        for (int number = 0; number < Battles; number++)
             Assert.True(problems[number] == "", $"Battle {number}: {problems[number]}");
     }
 
@@ -58,7 +58,7 @@ public class SameBattleTests
     {
         if (one == other)
             return "";
-        var start = Math.Max(0, one.Zip(other).TakeWhile(static pair => pair.First == pair.Second).Count() - 200);
+        int start = Math.Max(0, one.Zip(other).TakeWhile(static pair => pair.First == pair.Second).Count() - 200);
         return $"{one[start..Math.Min(one.Length, start + 300)]}\n{other[start..Math.Min(other.Length, start + 300)]}";
     }
 }

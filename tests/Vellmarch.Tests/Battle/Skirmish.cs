@@ -25,10 +25,10 @@ internal sealed class Skirmish
     {
         Data = new TestData(tables);
         map = new DrawnMap(text);
-        foreach (var (letter, cell) in map.Letters)
+        foreach ((char letter, Point cell) in map.Letters)
         {
             Kind(letter);
-            var (side, owner) = char.IsUpper(letter) ? (GameState.Turn.Player, "me") : (GameState.Turn.Enemy, Unit.ComputerOwner);
+            (GameState.Turn side, string owner) = char.IsUpper(letter) ? (GameState.Turn.Player, "me") : (GameState.Turn.Enemy, Unit.ComputerOwner);
             Settings.units.Add(new UnitSaveData { ID = letter, Lv = 90, gridPos = cell, team = (int)side, ownerUID = owner });
         }
     }
@@ -46,7 +46,7 @@ internal sealed class Skirmish
 
     public Unit this[char letter] => Battle.Units.Concat(Battle.DeadUnits).First(unit => unit.UnitID == letter);
 
-    public UnitDataObject Kind(int id) => Data.Units.TryGetValue(id, out var kind)
+    public UnitDataObject Kind(int id) => Data.Units.TryGetValue(id, out UnitDataObject? kind)
         ? kind
         : Data.Units[id] = new UnitDataObject
         {
@@ -65,7 +65,7 @@ internal sealed class Skirmish
     public List<Happening> Pass()
     {
         List<Happening> news = [];
-        var side = Battle.gameState.CurrentTurn;
+        GameState.Turn side = Battle.gameState.CurrentTurn;
         while (!Battle.IsOver && Battle.gameState.CurrentTurn == side && Battle.Ready.FirstOrDefault() is { } unit)
             news.AddRange(Battle.Do(StageCommand.BakeActivatedCommand(unit.initIdx, Battle.gameState.TurnCount)));
         return news;
@@ -84,7 +84,7 @@ internal sealed class Skirmish
 
     private StageBattle Begin()
     {
-        var begun = StageBattle.Begin(Data, Quest, Settings, out var opening);
+        StageBattle begun = StageBattle.Begin(Data, Quest, Settings, out IReadOnlyList<Happening> opening);
         begun.Rules.Dice = new Dice(new RandomTable([0.5f, 0.5f]));
         Opening = opening;
         return begun;

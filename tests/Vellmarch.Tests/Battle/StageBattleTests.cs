@@ -23,7 +23,7 @@ public class StageBattleTests
         while (skirmish.Battle.gameState.TurnCount < 6)
             news.AddRange(skirmish.Pass());
 
-        var course = string.Join(' ', news.Select(static one => one switch
+        string course = string.Join(' ', news.Select(static one => one switch
         {
             Happening.TurnBegan turn => $"{turn.Side}{turn.Turn}",
             Happening.Entered entered => $"{(char)entered.Kind}",
@@ -40,7 +40,7 @@ public class StageBattleTests
         skirmish.Setting('A').HP = 100;
         skirmish.Settings.fallenBefore = 1;
         skirmish.Strike('A', 'b');
-        var left = skirmish['b'].HP;
+        int left = skirmish['b'].HP;
         Assert.InRange(left, 1, Skirmish.Health - 1);
         skirmish.Strike('b', 'A');
         Assert.True(skirmish.Battle is { IsOver: true, HasWon: false, numNonEnemyDeath: 2 });
@@ -93,7 +93,7 @@ public class StageBattleTests
         // C has moved already.
         Skirmish skirmish = new("A..C...b ........");
         skirmish.Walk('C', 4, 1);
-        var before = Json.Write(skirmish.Battle.Save());
+        string before = Json.Write(skirmish.Battle.Save());
         StageCommand order = new() { type = type, subUnitIdx = skirmish[unit].initIdx, objCellX = x, objCellY = y, sklID = skill };
         Assert.Throws<InvalidOperationException>(() => skirmish.Battle.Do(order));
         Assert.Equal(before, Json.Write(skirmish.Battle.Save()));
@@ -115,12 +115,12 @@ public class StageBattleTests
     public void Zones_lie_for_their_turns_and_then_their_end_is_told()
     {
         const int Ground = 1;
-        var tables = Rules.Make.Tables(
+        BattleTables tables = Rules.Make.Tables(
             [new() { id = 1, maxStackCount = 1 }], [Skirmish.Attack(Skirmish.Blow)], zones: [new() { id = Ground, buffs = [1], range = 1 }]);
         Skirmish skirmish = new("A......b", tables);
         skirmish.Quest.map_buffs = [new() { id = Ground, x = 0, y = 0, dir = 2 }];
         Assert.Equal((1, 0), (skirmish['A'].GetBuffStack(1), skirmish['b'].GetBuffStack(1)));
-        var laid = Assert.Single(skirmish.Opening.OfType<Happening.ZoneLaid>());
+        Happening.ZoneLaid laid = Assert.Single(skirmish.Opening.OfType<Happening.ZoneLaid>());
         Assert.Equal((2, 2), (laid.Turns, laid.Cells.Length));
 
         List<Happening> news = [];
@@ -138,7 +138,7 @@ public class StageBattleTests
     public void When_the_clock_has_run_out_the_battle_is_lost()
     {
         Skirmish skirmish = new("A......b");
-        var news = skirmish.Battle.Do(new StageCommand { type = CommandType.TimeUp });
+        IReadOnlyList<Happening> news = skirmish.Battle.Do(new StageCommand { type = CommandType.TimeUp });
         Assert.Equal(new Happening.Ended(false, SpeakEvent.overLimitTurn), news[^1]);
     }
 }

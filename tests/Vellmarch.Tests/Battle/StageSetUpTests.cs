@@ -21,9 +21,9 @@ public class StageSetUpTests
 
     public StageSetUpTests()
     {
-        foreach (var id in (int[])[A, B, C, F, Foe, Partner, Late])
+        foreach (int id in (int[])[A, B, C, F, Foe, Partner, Late])
             data.Units[id] = new UnitDataObject { id = id, _class = 1, move = 3, size = 1, maxHP = 1000, fixedSkill = [1] };
-        foreach (var id in (int[])[A, B, C])
+        foreach (int id in (int[])[A, B, C])
             account.units!.Add(new UnitObject { id = id, lv = 20, skill1 = 2, skill2 = -1, skill3 = -1 });
         friend.units!.Add(new UnitObject { id = F, lv = 50, skill1 = 3, skill2 = -1, skill3 = -1 });
         quest.levels = [5, 15];
@@ -43,8 +43,8 @@ public class StageSetUpTests
             },
             new UnitSlot { id = Late, x = 7, levels = [30], turn = 2 },
         ];
-        var battle = Begin(new StageParty { difficulty = 1, account = account, team = [A] });
-        var captain = Find(battle, Foe);
+        StageBattle battle = Begin(new StageParty { difficulty = 1, account = account, team = [A] });
+        Unit captain = Find(battle, Foe);
         Assert.Equal((15, 200, 300, 1), (captain.Lv, captain.HP, captain.MaxHP, captain.MOV));
         Assert.Equal(("Captain", true, AIType.Passive), (captain.nameOverride, captain.isLeader, captain.aiType));
         Assert.Equal([(3, 9, 8)], captain.Skills.Select(static one => (one.skill.id, one.Num, one.Lv)));
@@ -55,15 +55,15 @@ public class StageSetUpTests
     [Fact]
     public void The_team_takes_the_open_places_and_nobody_stands_beside_himself()
     {
-        var open = Enumerable.Range(1, 4).Select(static x => new UnitSlot { id = UnitSlot.TeamMember, x = x });
+        IEnumerable<UnitSlot> open = Enumerable.Range(1, 4).Select(static x => new UnitSlot { id = UnitSlot.TeamMember, x = x });
         quest.allies = [new UnitSlot { id = B, x = 0, team = (int)Turn.Guest }, .. open];
-        var battle = Begin(new StageParty { account = account, team = [A, B, C, Nobody], subTeam = [-1, -1, B] });
-        var side = battle.Units.Where(static unit => unit.Team < (int)Turn.Neutral);
+        StageBattle battle = Begin(new StageParty { account = account, team = [A, B, C, Nobody], subTeam = [-1, -1, B] });
+        IEnumerable<Unit> side = battle.Units.Where(static unit => unit.Team < (int)Turn.Neutral);
         Assert.Equal([(B, 1), (A, 0), (C, 0)], side.Select(static unit => (unit.UnitID, unit.Team)));
         Assert.Equal((true, false), (Find(battle, A).isLeader, Find(battle, C).isLeader));
 
         // The fixed skill never runs out; the other one comes from the player's stock, at the player's level.
-        var skills = Find(battle, A).Skills.Select(static one => (one.skill.id, one.Num, one.Lv));
+        IEnumerable<(int id, int Num, int Lv)> skills = Find(battle, A).Skills.Select(static one => (one.skill.id, one.Num, one.Lv));
         Assert.Equal([(1, EquipSkill.Unlimited, EquipSkill.Unlearned), (2, 7, 4)], skills);
     }
 
@@ -74,10 +74,10 @@ public class StageSetUpTests
     {
         quest.allies = [new UnitSlot { id = UnitSlot.TeamMember }, new UnitSlot { id = UnitSlot.Friend, x = 1 }];
         StageParty.Other lent = new(friend, null, [F], []);
-        var battle = Begin(new StageParty { account = account, team = [A], ally = lent, allyIsFriend = isFriend });
+        StageBattle battle = Begin(new StageParty { account = account, team = [A], ally = lent, allyIsFriend = isFriend });
         while (!battle.Units.Exists(static unit => unit.UnitID == F))
             battle.Do(StageCommand.BakeActivatedCommand(battle.Ready.First().initIdx, 1));
-        var ally = Find(battle, F);
+        Unit ally = Find(battle, F);
         Assert.Equal((turn, (int)side, 20, true), (battle.gameState.TurnCount, ally.Team, ally.Lv, ally.isBorrowed));
         Assert.Equal([(1, EquipSkill.Unlimited), (3, 10)], ally.Skills.Select(static one => (one.skill.id, one.Num)));
         Assert.Equal(level, ally.Skills[1].Lv);

@@ -24,7 +24,7 @@ public class WaveTests
 
     public WaveTests()
     {
-        foreach (var id in (int[])['A', 'B', 'C', 'D', 'e'])
+        foreach (int id in (int[])['A', 'B', 'C', 'D', 'e'])
         {
             data.Units[id] = new UnitDataObject { id = id, _class = 1, move = 3, size = 1, maxHP = 1000, fixedSkill = [1] };
             account.units.Add(new UnitObject { id = id, lv = 90, skill1 = -1, skill2 = -1, skill3 = -1 });
@@ -36,10 +36,10 @@ public class WaveTests
     [Fact]
     public void Whoever_won_a_wave_goes_into_the_next_as_he_is()
     {
-        var first = Enter(4);
+        StageBattle first = Enter(4);
         Unit Find(StageBattle battle, char id) => battle.Units.Concat(battle.DeadUnits).First(unit => unit.UnitID == id);
 
-        foreach (var buff in Buffs)
+        foreach (Buff buff in Buffs)
             first.Rules.HandleBuff(null, Find(first, 'A'), buff.id);
         Find(first, 'A').HP = 300;
         Find(first, 'A').chasePoint = 0;
@@ -48,15 +48,15 @@ public class WaveTests
         first.RespawnUnit(Find(first, 'C'));
         first.SetMorale((int)Turn.Player, 80);
         first.gameState.TurnCount = 2;
-        var number = Find(first, 'A').UniqueBattleFieldID;
+        int number = Find(first, 'A').UniqueBattleFieldID;
 
         chain.saveContinuousQuestData(first, 1, new Dictionary<int, string> { [number] = "Ann" });
         Assert.Equal(5, chain.getNextContinuousQuest(Area, 4));
         chain.updateContinuousQuest(Area, 4);
 
         // Between two stages the chain is saved to a file.
-        var next = Enter(5, Json.Read<ContinuousQuestObject>(Json.Write(chain))!);
-        var unit = Find(next, 'A');
+        StageBattle next = Enter(5, Json.Read<ContinuousQuestObject>(Json.Write(chain))!);
+        Unit unit = Find(next, 'A');
         Assert.Equal((300, unit.maxChasePoint, new Point(2, 1)), (unit.HP, unit.chasePoint, unit.gridPos));
         Assert.Equal(number, unit.UniqueBattleFieldID);
         Assert.Equal([Lasting, Endless], unit.buffs.Select(static buff => buff.id).Order());
@@ -87,7 +87,7 @@ public class WaveTests
 
     private StageBattle Enter(int stage, ContinuousQuestObject? wave = null)
     {
-        var quest = new DrawnMap("....... ....... .......").Quest;
+        QuestObject quest = new DrawnMap("....... ....... .......").Quest;
         (quest.id, quest.continuous, quest.moraleInherit) = (stage, 1, 40);
         quest.enemys = [new UnitSlot { id = 'e', x = 6, y = 2 }];
         quest.allies = [.. Enumerable.Range(0, 3).Select(i => new UnitSlot { id = UnitSlot.TeamMember, x = stage - 3 + i, y = 1 })];

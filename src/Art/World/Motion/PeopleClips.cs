@@ -48,7 +48,7 @@ public static class PeopleClips
     private static StanceMovement Stride(string name, Stance guard, float seconds, float effort)
     {
         const int Phases = 8;
-        var script = new StanceMovement.Script(name, loops: true);
+        StanceMovement.Script script = new(name, loops: true);
         for (int i = 0; i <= Phases; i++)
         {
             float phase = (float)i / Phases;

@@ -20,7 +20,7 @@ public sealed class StanceMovement : Movement
 
     public override void Apply(float time, Anatomy anatomy, Pose pose)
     {
-        var stance = new Stance();
+        Stance stance = new();
         flow.Sample(time, Stance.Numbers(ref stance));
         StanceSolver.Solve(stance, anatomy, pose);
     }

@@ -23,7 +23,7 @@ public static class StanceSolver
     public static void Solve(in Stance stance, Anatomy anatomy, Pose pose)
     {
         float leg = anatomy.Length(Bone.ThighR, Bone.ShinR) + anatomy.Length(Bone.ShinR, Bone.FootR);
-        var body = new Chain(anatomy, pose);
+        Chain body = new(anatomy, pose);
 
         pose.At(Bone.Root).Turn = Turn(stance.Tumble);
         body.Put(Bone.Hips, anatomy[Bone.Hips] + stance.Hips * leg, Turn(stance.HipsTurn));

@@ -77,7 +77,7 @@ public sealed class Body(Build build)
 
     private Solid Limb(float from, float to, Func<float, float> thickness, Func<float, Vector3> place, float off, float loose)
     {
-        var cuts = new Cut[2 + (int)((to - from) * 1.9f)];
+        Cut[] cuts = new Cut[2 + (int)((to - from) * 1.9f)];
         for (int i = 0; i < cuts.Length; i++)
         {
             float t = i / (cuts.Length - 1f), at = Curve.Mix(from, to, t);

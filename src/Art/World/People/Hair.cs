@@ -33,7 +33,7 @@ public sealed class Hair(Color colour)
     public Hair Lock(float width, float thickness, Bone joint, params ReadOnlySpan<Vector3> path)
     {
         const int Steps = 5;
-        var cuts = new Cut[Steps + 1];
+        Cut[] cuts = new Cut[Steps + 1];
         for (int i = 0; i <= Steps; i++)
         {
             float t = (float)i / Steps;
@@ -55,7 +55,7 @@ public sealed class Hair(Color colour)
     {
         const int Steps = 4;
         Vector3[] path = [root, bend, tip];
-        var cuts = new Cut[Steps + 1];
+        Cut[] cuts = new Cut[Steps + 1];
         for (int i = 0; i <= Steps; i++)
         {
             float t = (float)i / Steps, radius = width * (1 - MathF.Pow(t, 1.5f));
@@ -106,7 +106,7 @@ public sealed class Hair(Color colour)
     /// <summary>A lock and its mirror image.</summary>
     public Hair Locks(float width, float thickness, Bone joint, params ReadOnlySpan<Vector3> path)
     {
-        var mirrored = new Vector3[path.Length];
+        Vector3[] mirrored = new Vector3[path.Length];
         for (int i = 0; i < path.Length; i++)
             mirrored[i] = path[i] with { X = -path[i].X };
         return Lock(width, thickness, joint, path).Lock(width, thickness, Bones.Mirror(joint), mirrored);

@@ -36,7 +36,7 @@ public static class Skull
     public static Solid Shell(float lift, Func<float, float> edge)
     {
         const int Sides = 14, Rows = 4;
-        var rings = new Vector3[Rows + 2][];
+        Vector3[][] rings = new Vector3[Rows + 2][];
         for (int row = 0; row < rings.Length; row++)
         {
             rings[row] = new Vector3[Sides];
@@ -55,7 +55,7 @@ public static class Skull
     public static Solid Band(float low, float high, float lift)
     {
         const int Sides = 16;
-        var rings = new Vector3[4][];
+        Vector3[][] rings = new Vector3[4][];
         for (int row = 0; row < 4; row++)
         {
             rings[row] = new Vector3[Sides];
@@ -75,7 +75,7 @@ public static class Skull
             (0.060f, 0.210f, 0.200f, 0), (0.125f, 0.182f, 0.178f, 0), (0.178f, 0.130f, 0.130f, 0), (0.210f, 0.070f, 0.070f, 0),
             (0.222f, 0, 0, 0),
         ];
-        var cuts = new Cut[rings.Length];
+        Cut[] cuts = new Cut[rings.Length];
         for (int i = 0; i < cuts.Length; i++)
             cuts[i] = Cut.At(Middle.Y + rings[i].Y, rings[i].Wide, rings[i].Deep, rings[i].Forward);
         return Face(Form.Tower(16, cuts).Paint(skin).Tie(Bone.Head), new Vector3(0, FaceMiddle, 0), FaceSize);

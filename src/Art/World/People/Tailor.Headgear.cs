@@ -54,7 +54,7 @@ public sealed partial class Tailor
     public Tailor FeatherCap(Paint paint, Paint band, Paint feather)
     {
         Cover(0.110f);
-        var cap = new Solid()
+        Solid cap = new Solid()
             .Add(Form.Tower(14, Cut.At(-0.016f, 0.20f, 0.19f), Cut.At(-0.010f, 0.232f, 0.222f), Cut.At(0.026f, 0.232f, 0.222f),
                 Cut.At(0.034f, 0.20f, 0.19f)).Paint(band))
             .Add(Form.Tower(14, Cut.At(0.010f, 0.21f, 0.20f), Cut.At(0.040f, 0.262f, 0.254f), Cut.At(0.082f, 0.278f, 0.268f),
@@ -190,7 +190,7 @@ public sealed partial class Tailor
 
     public Tailor Quiver(Paint leather, Paint feathers)
     {
-        var quiver = new Solid()
+        Solid quiver = new Solid()
             .Add(Form.Tower(8, Cut.At(-0.13f, 0.030f, 0.026f), Cut.At(0.10f, 0.044f, 0.038f), Cut.At(0.104f, 0.036f, 0.030f))
                 .Paint(leather))
             .Add(Form.Tower(8, Cut.At(0.075f, 0.044f, 0.038f), Cut.At(0.086f, 0.050f, 0.044f), Cut.At(0.104f, 0.048f, 0.042f))

@@ -77,7 +77,7 @@ public sealed partial class Tailor(Body body, Color skin)
         Vector3[] path = [new(0.330f, 0.300f, 0.020f), new(0.285f, 0.480f, -0.050f), new(0.235f, 0.650f, -0.190f), new(0, 0.740f, -0.270f),
             new(-0.235f, 0.650f, -0.190f), new(-0.285f, 0.480f, -0.050f), new(-0.330f, 0.340f, 0.020f)];
         const int Steps = 18;
-        var cuts = new Cut[Steps + 1];
+        Cut[] cuts = new Cut[Steps + 1];
         for (int i = 0; i <= Steps; i++)
         {
             float t = (float)i / Steps;
@@ -93,7 +93,7 @@ public sealed partial class Tailor(Body body, Color skin)
     public Tailor Layer(Paint paint, float low, float high, float off)
     {
         int steps = 1 + (int)((high - low) * 14);
-        var cuts = new Cut[steps + 3];
+        Cut[] cuts = new Cut[steps + 3];
         cuts[0] = body.Girth(low, 0);
         cuts[^1] = body.Girth(high, 0);
         for (int i = 0; i <= steps; i++)
@@ -120,7 +120,7 @@ public sealed partial class Tailor(Body body, Color skin)
         float band = hem + (Top - hem) * 0.16f;
         Cut waist = body.Girth(Top, 0.008f);
         ReadOnlySpan<float> heights = [hem + 0.012f, hem, band, Curve.Mix(hem, Top, 0.55f), Top];
-        var cuts = new Cut[heights.Length];
+        Cut[] cuts = new Cut[heights.Length];
         for (int i = 0; i < cuts.Length; i++)
             cuts[i] = Level(heights[i]);
         cuts[0] = cuts[0] with { Wide = cuts[0].Wide - 0.02f, Deep = cuts[0].Deep - 0.02f };
@@ -233,7 +233,7 @@ public sealed partial class Tailor(Body body, Color skin)
     public Tailor Pauldrons(Paint paint, Paint rim, float size = 1, bool both = true)
     {
         Vector3 place = body.Anatomy[Bone.UpperArmR] + new Vector3(0.014f, 0.018f, 0);
-        var plate = new Solid()
+        Solid plate = new Solid()
             .Add(Form.Ball(0.066f * size, 0.050f * size, 0.064f * size, 5, 8).Paint(paint))
             .Add(Form.Ring(8, Cut.At(-0.020f * size, 0.060f * size, 0.058f * size), Cut.At(-0.014f * size, 0.074f * size, 0.071f * size),
                 Cut.At(0.002f, 0.066f * size, 0.064f * size)).Paint(rim));

@@ -28,7 +28,7 @@ public sealed partial class ActionCutscene
         yield return Land();
         if (Spark(deed?.Skill.GetTargetFX(deed.Acted.Level) ?? "", stage.Field.PlaceOf(entered.Cell)) is { } light)
         {
-            var callback = light.Add(new FXCallback());
+            FXCallback callback = light.Add(new FXCallback());
             yield return Wait.Until("somebody who was called", () => !callback || callback.IsHit, callback.LimitTime);
         }
 
@@ -70,7 +70,7 @@ public sealed partial class ActionCutscene
         stage.View.Zoom([figure.Object.Position], BlowShare);
         yield return Wait.Seconds(BeforeStrike);
         // Changing back uses the same effects.
-        var data = (changed.IsBack ? ClientData.GetUnitData(changed.Kind) : figure.Unit.Row)?.change;
+        UnitChangeData? data = (changed.IsBack ? ClientData.GetUnitData(changed.Kind) : figure.Unit.Row)?.change;
         Spark(data?.FXName ?? "", figure.Object.Position);
         yield return Wait.Seconds((data?.firstFXAnimationTime ?? 0) / 1000f);
         stage.Change(figure, changed)?.Arrive();

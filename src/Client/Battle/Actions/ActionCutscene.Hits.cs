@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Engine.World;
 using Vellmarch.Shared;
@@ -68,7 +69,7 @@ public sealed partial class ActionCutscene
 
     /// <summary>Whether a skill has reached a unit, or needs no time to do so.</summary>
     private static bool HasArrived(Deed act, int unit) =>
-        act.OnTheWay.TryGetValue(unit, out var coming) ? !coming || coming.IsHit : !act.IsRaining;
+        act.OnTheWay.TryGetValue(unit, out FXCallback? coming) ? !coming || coming.IsHit : !act.IsRaining;
 
     private static bool IsHarm(BattleResult result) =>
         result is not (BattleResult.Heal or BattleResult.Flee or BattleResult.Block or BattleResult.NoDamage or BattleResult.Immune
@@ -83,7 +84,7 @@ public sealed partial class ActionCutscene
     {
         if (act.Figure is { } figure && act.Skill.skillType is Skill.Type.Archery or Skill.Type.Alchemy)
             yield return Shoot(figure.Unit.Cell, act.Acted.Cell, isThrown: act.Skill.skillType == Skill.Type.Alchemy);
-        var effect = act.Skill.GetTargetFX(act.Acted.Level);
+        string effect = act.Skill.GetTargetFX(act.Acted.Level);
         if (effect == "" || act.Skill.UniqueFXAnimationTime > 0)
             yield break;
         if (act.Manner is Manner.Magic or Manner.Blow)
@@ -96,9 +97,9 @@ public sealed partial class ActionCutscene
     {
         // Weapons hit at once; only magic takes time to arrive.
         act.IsRaining = act.Manner == Manner.Magic;
-        foreach (var cell in CellsFor(act).ToArray())
+        foreach (Point cell in CellsFor(act).ToArray())
         {
-            var made = Spark(effect, stage.Field.PlaceOf(cell));
+            SceneObject? made = Spark(effect, stage.Field.PlaceOf(cell));
             if (act.IsRaining && stage.FigureAt(cell) is { } figure && !act.OnTheWay.ContainsKey(figure.Unit.ID) && made is not null)
                 act.OnTheWay[figure.Unit.ID] = made.Add(new FXCallback());
             yield return Wait.Seconds(BetweenTargets);
@@ -110,8 +111,8 @@ public sealed partial class ActionCutscene
     /// <summary>The cells on which a skill shows its effect: those of its targets, and empty ones if it attacks enemies.</summary>
     private IEnumerable<Point> CellsFor(Deed act)
     {
-        var acting = stage.Battle.GetUnitFromUniqueBattleFeildID(act.Acted.Unit, includeDead: true, includeSupporter: true);
-        var isOurs = acting?.GetFaction() != Faction.Enemy;
+        Unit? acting = stage.Battle.GetUnitFromUniqueBattleFeildID(act.Acted.Unit, includeDead: true, includeSupporter: true);
+        bool isOurs = acting?.GetFaction() != Faction.Enemy;
         return act.Acted.Cells.Where(cell => stage.FigureAt(cell) is not { } other
             ? act.Skill.Has(Skill.Usage.Enemy)
             : act.Skill.Has(other.Unit.IsFoe == isOurs ? Skill.Usage.Enemy : Skill.Usage.Teammate));
@@ -119,7 +120,7 @@ public sealed partial class ActionCutscene
 
     private IEnumerator Lead(Deed act, string effect)
     {
-        foreach (var figure in act.Acted.Cells.Select(stage.FigureAt).OfType<UnitFigure>().Distinct().ToArray())
+        foreach (UnitFigure figure in act.Acted.Cells.Select(stage.FigureAt).OfType<UnitFigure>().Distinct().ToArray())
         {
             Spark(effect, figure.Object.Position);
             yield return Wait.Seconds(BeforeHeal);
@@ -131,7 +132,7 @@ public sealed partial class ActionCutscene
     {
         if (Spark("FX/Shot", stage.Field.PlaceOf(from) + ChestHigh) is not { } shot)
             yield break;
-        var time = TimeOfShot * MathF.Sqrt(from.ManhattanDistance(target)) * (isThrown ? 2 : 1);
+        float time = TimeOfShot * MathF.Sqrt(from.ManhattanDistance(target)) * (isThrown ? 2 : 1);
         shot.Add(new Flight { Goal = stage.Field.PlaceOf(target) + ChestHigh, Seconds = time, Arc = isThrown ? 0.4f : 0.1f });
         yield return Wait.Seconds(time);
         shot.Get<Effect>()?.StopGiving();
@@ -162,7 +163,7 @@ public sealed partial class ActionCutscene
                 Spark("extFX0/SkillCounterTrigger", figure.Object.Position);
         }
 
-        var chest = figure.Object.Position + new Vector3(0, figure.Height / 2, 0);
+        Vector3 chest = figure.Object.Position + new Vector3(0, figure.Height / 2, 0);
         if (struck.Result == BattleResult.Heal || IsHarm(struck.Result))
             Spark(HitEffectOf(struck, act), chest);
         if (struck.IsCritical)

@@ -14,7 +14,7 @@ public sealed partial class ActionCutscene
         // Commanders attack from outside the field.
         if (things.OfType<Happening.Acted>().Any())
             yield return Attack([.. things.OfType<Happening.Acted>()]);
-        foreach (var blows in things.OfType<Happening.Struck>().GroupBy(static blow => blow.Unit))
+        foreach (IGrouping<int, Happening.Struck> blows in things.OfType<Happening.Struck>().GroupBy(static blow => blow.Unit))
         {
             if (stage.FigureOf(blows.Key) is not { } figure)
                 continue;
@@ -32,7 +32,7 @@ public sealed partial class ActionCutscene
     private IEnumerator Attack(Happening.Acted[] attacks)
     {
         UnitFigure[] all = [.. stage.Figures];
-        foreach (var figure in all)
+        foreach (UnitFigure figure in all)
         {
             yield return Wait.Seconds(OutOfStep * Random.Shared.NextSingle());
             figure.Begin(AttackOf(figure.Unit.ID));
@@ -50,7 +50,7 @@ public sealed partial class ActionCutscene
 
     private static IEnumerator PopDamageCoroutine(UnitFigure figure, Happening.Struck[] blows)
     {
-        foreach (var blow in blows)
+        foreach (Happening.Struck blow in blows)
         {
             if (!figure)
                 yield break;

@@ -3,6 +3,7 @@ using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Tables.Battle;
 using Role = Vellmarch.Battle.Happening.Role;
 
 namespace Vellmarch.Client.Battle.Actions;
@@ -42,7 +43,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         if (stage.Battle.Rules.Tables.GetSkill(acted.Skill) is not { } skill)
             yield break;
 
-        var figure = stage.FigureOf(acted.Unit);
+        UnitFigure? figure = stage.FigureOf(acted.Unit);
         deed = new Deed(acted, skill, figure)
         {
             Interrupted = acted.As != Role.SpecialCounter ? null : deed is { HasLanded: true } ? deed.Interrupted : deed,
@@ -78,7 +79,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         if (deed is null)
             yield break;
         yield return Land();
-        var rest = deed!.Skill.delay - (Clock.Time - deed.LandedAt);
+        float rest = deed!.Skill.delay - (Clock.Time - deed.LandedAt);
         if (rest > 0)
             yield return Wait.Seconds(rest);
         stage.View.ZoomBack();
@@ -87,7 +88,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         TellLater();
         stage.Hud.Deed.Close();
         yield return Appear(deed);
-        foreach (var figure in stage.Figures)
+        foreach (UnitFigure figure in stage.Figures)
             figure.IsInLight = false;
         (deed, isDark) = (null, false);
     }
@@ -142,7 +143,7 @@ public sealed partial class ActionCutscene(SceneController stage)
     /// <summary>Shows the cut-in of a skill at its first use in a battle; otherwise only pauses.</summary>
     private IEnumerator ShowCutscene(Deed act)
     {
-        var chosen = stage.Battle.Rules.Tables.GetSkill(act.Acted.Chosen) ?? act.Skill;
+        Skill chosen = stage.Battle.Rules.Tables.GetSkill(act.Acted.Chosen) ?? act.Skill;
         if (!CutSceneHistory.Add(chosen.id) || chosen.cutscene == "" || act.Figure is not { Unit: var unit })
             return Pause(BeforeStrike);
         return ShowCutIn(unit.UnitID, ClientData.instance.AvatarData, Caption.Get($"Skill_{chosen.id}"), Caption.GetUnitName(unit.UnitID));
@@ -175,8 +176,8 @@ public sealed partial class ActionCutscene(SceneController stage)
             || Spark(act.Skill.GetTargetFX(act.Acted.Level), figure.Object.Position) is not { } effect)
             yield break;
         effect.Rotation = figure.Object.Rotation * Angles.FromDegrees(0, -90, 0);
-        var canSkip = effect.Name.Contains("cutin", StringComparison.OrdinalIgnoreCase);
-        for (var left = act.Skill.UniqueFXAnimationTime / 1000f; left > 0; left -= Clock.Delta)
+        bool canSkip = effect.Name.Contains("cutin", StringComparison.OrdinalIgnoreCase);
+        for (float left = act.Skill.UniqueFXAnimationTime / 1000f; left > 0; left -= Clock.Delta)
         {
             if (canSkip && Engine.Interface.Pointer.WentDown())
             {
@@ -193,7 +194,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         if (isDark)
             yield break;
         isDark = true;
-        var sun = stage.Field.Plan.Region.Light.Sun;
+        Color sun = stage.Field.Plan.Region.Light.Sun;
         FX.DarkScene(DarkTime, Math.Min(sun.R, sun.G));
         yield return Wait.Seconds(AfterDark);
     }
@@ -204,20 +205,20 @@ public sealed partial class ActionCutscene(SceneController stage)
         if (figure is not null)
             places.Add(figure.Object.Position);
         stage.View.Zoom(places, share);
-        foreach (var seen in acted.Cells.Select(stage.FigureAt).Append(figure))
+        foreach (UnitFigure? seen in acted.Cells.Select(stage.FigureAt).Append(figure))
             seen?.IsInLight = true;
     }
 
     private void TellLater(int? unit = null)
     {
-        foreach (var (_, what) in later.Where(one => unit is null || one.Unit == unit))
+        foreach ((_, Happening what) in later.Where(one => unit is null || one.Unit == unit))
             stage.Note(what);
         later.RemoveAll(one => unit is null || one.Unit == unit);
     }
 
     internal static SceneObject? Spark(string effect, Vector3 place)
     {
-        var made = string.IsNullOrEmpty(effect) ? null : FileManager.LoadFX(effect)?.Copy().Spawn();
+        SceneObject? made = string.IsNullOrEmpty(effect) ? null : FileManager.LoadFX(effect)?.Copy().Spawn();
         made?.Position = place;
         return made;
     }

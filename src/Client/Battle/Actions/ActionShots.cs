@@ -69,10 +69,10 @@ public static class ActionShots
         // The attack must hit, whatever the dice say.
         (foe.dodge, foe.block, foe.counterAtk, unit.hitRate) = (0, 0, 0, Sure);
         prepare?.Invoke(unit, foe);
-        var id = foe.UniqueBattleFieldID;
+        int id = foe.UniqueBattleFieldID;
         if (Stage.FigureOf(id) is { } figure)
             (figure.Unit.HP, figure.Unit.MaxHP) = (foe.HP, foe.MaxHP);
-        var health = foe.HP;
+        int health = foe.HP;
         yield return Use(unit, skill, foe.gridPos);
         yield return Wait.Until("the moment", () => until?.Invoke(id) ?? Stage.FigureOf(id) is not { } seen || seen.Unit.HP < health, 20);
         yield return Wait.Seconds(after);
@@ -81,10 +81,10 @@ public static class ActionShots
     private static IEnumerator Help(string skill, float after, bool isOnFreeCell = false, bool isClose = true)
     {
         yield return GoTo(2, 3);
-        var unit = First(0);
+        Unit unit = First(0);
         if (!isClose)
             Put(unit, FreeBeside(new Point(Stage.Field.Plan.Width / 2, Stage.Field.Plan.Depth / 4)));
-        foreach (var friend in Stage.Battle.Units.Where(static one => one.Team == 0))
+        foreach (Unit friend in Stage.Battle.Units.Where(static one => one.Team == 0))
         {
             friend.HP /= 3;
             if (friend != unit && isClose)
@@ -99,8 +99,8 @@ public static class ActionShots
     private static IEnumerator SeeBoss()
     {
         yield return GoTo(1, 6);
-        var boss = Stage.Battle.Units.First(static unit => unit.size > 1);
-        var unit = First(0);
+        Unit boss = Stage.Battle.Units.First(static unit => unit.size > 1);
+        Unit unit = First(0);
         Put(unit, FreeBeside(boss.gridPos));
         yield return Use(unit, "Road Cut", Stage.Field.Cells.First(cell => boss.Covers(cell) && cell.ManhattanDistance(unit.gridPos) == 1));
         yield return Wait.Until("the blow", () => Stage.FigureOf(boss.UniqueBattleFieldID)!.Unit.HP < boss.MaxHP, 20);
@@ -112,8 +112,8 @@ public static class ActionShots
     {
         const int Perhaps = 2026, Definitely = 2058;
         yield return GoTo(2, 3);
-        var unit = First(0);
-        var id = unit.UniqueBattleFieldID;
+        Unit unit = First(0);
+        int id = unit.UniqueBattleFieldID;
         Stage.Change(Stage.FigureOf(id)!, new Happening.Changed(id, Perhaps, unit.HP, unit.MaxHP, IsBack: false));
         Stage.StartRoutine(Stage.Actions.UnitChangeAction(new Happening.Changed(id, Definitely, unit.HP, unit.MaxHP, IsBack: false)));
         yield return Wait.Seconds(2);
@@ -190,7 +190,7 @@ public static class ActionShots
     private static void GatherFriends(Unit unit, Unit foe)
     {
         Endure(foe);
-        foreach (var friend in Stage.Battle.Units.Where(one => one.Team == 0 && one != unit))
+        foreach (Unit friend in Stage.Battle.Units.Where(one => one.Team == 0 && one != unit))
             Put(friend, FreeBeside(foe.gridPos));
     }
 

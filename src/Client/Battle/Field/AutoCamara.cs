@@ -68,7 +68,7 @@ public sealed class AutoCamara : Component
         Point[] edge = [.. field.Cells.Where(cell => field.Cells.Count(other => other.ManhattanDistance(cell) == 1) < 4)];
         Vector3[] places = [.. edge.Select(field.PlaceOf), .. edge.Select(cell => field.PlaceOf(cell) + new Vector3(0, HeadHeight, 0))];
         Box[] bars = [.. Covered().Select(static bar => bar.Inset(-Margin))];
-        var found = lookAtPos;
+        Vector3 found = lookAtPos;
         for (originalFoV = Nearest; originalFoV < Farthest && !Fits(); originalFoV += 0.25f)
         {
         }
@@ -78,16 +78,16 @@ public sealed class AutoCamara : Component
         bool Fits()
         {
             found = lookAtPos;
-            var room = Screen.Visible.Inset(Margin);
-            var seen = places.Select(place => See(place, found, originalFoV)).ToArray();
-            var (low, high) = (seen.Aggregate(Vector2.Min), seen.Aggregate(Vector2.Max));
+            Box room = Screen.Visible.Inset(Margin);
+            Vector2[] seen = places.Select(place => See(place, found, originalFoV)).ToArray();
+            (Vector2 low, Vector2 high) = (seen.Aggregate(Vector2.Min), seen.Aggregate(Vector2.Max));
             if (high.X - low.X > room.Width || high.Y - low.Y > room.Height)
                 return false;
 
             // The bars may leave more room above or below the middle, so several heights are tried.
-            for (var up = -120f; up <= 120; up += 12)
+            for (float up = -120f; up <= 120; up += 12)
             {
-                var shift = new Vector2((low.X + high.X) / 2, (low.Y + high.Y) / 2 + up);
+                Vector2 shift = new((low.X + high.X) / 2, (low.Y + high.Y) / 2 + up);
                 if (!Array.TrueForAll(seen, point => IsFree(point - shift)))
                     continue;
                 found += Ground(shift, originalFoV);
@@ -103,7 +103,7 @@ public sealed class AutoCamara : Component
     /// <summary>Moves a place into view, unless it is already well visible.</summary>
     public void LookAt(Vector3 point, bool imm = false)
     {
-        var seen = See(point, lookAtPos, angle);
+        Vector2 seen = See(point, lookAtPos, angle);
         if (Screen.Visible.Inset(CalmMargin).Contains(seen) && !Covered().Any(bar => bar.Inset(-Margin).Contains(seen)))
             return;
         MoveTo(lookAtPos + Ground(seen - FreeMiddle, angle), angle, imm);
@@ -119,7 +119,7 @@ public sealed class AutoCamara : Component
             return;
         Tween.Stop(this, "look");
         isMoved = true;
-        var before = lookAtPos;
+        Vector3 before = lookAtPos;
         lookAtPos = Vector3.Clamp(lookAtPos + Ground(pan, angle), Vector3.Zero, new Vector3(field.Plan.Width, 4, field.Plan.Depth));
         if (watched is { } now)
             watched = (now.Focus + lookAtPos - before, now.Angle);
@@ -131,7 +131,7 @@ public sealed class AutoCamara : Component
         if (isTumbling)
             return;
         isTumbling = true;
-        var from = tiltDegreeCW;
+        float from = tiltDegreeCW;
         Tween.Value(this, "turn", 0, 1, TurnTime, part => tiltDegreeCW = from + quarters * Quarter * part).With(Ease.InOutSine)
             .Then(() => isTumbling = false);
     }
@@ -139,10 +139,10 @@ public sealed class AutoCamara : Component
     /// <summary>Zooms in or out by steps. The place under the pointer stays there.</summary>
     public void Zooming(float steps)
     {
-        var most = originalFoV - Nearest;
+        float most = originalFoV - Nearest;
         zoomingDist = Math.Clamp(zoomingDist + steps * most / ZoomSteps, 0, most);
-        var to = originalFoV - zoomingDist;
-        var under = Pointer.Position;
+        float to = originalFoV - zoomingDist;
+        Vector2 under = Pointer.Position;
         isMoved = true;
         MoveTo(lookAtPos + Ground(under, angle) - Ground(under, to), to, imm: false, StepTime);
     }
@@ -154,9 +154,9 @@ public sealed class AutoCamara : Component
     /// <param name="share">The smallest part of the usual view to show.</param>
     public void Zoom(IReadOnlyCollection<Vector3> places, float share)
     {
-        var seen = places.Select(place => See(place, lookAtPos, angle)).ToArray();
-        var (low, high) = (seen.Aggregate(Vector2.Min), seen.Aggregate(Vector2.Max));
-        var needed = angle * Math.Max((high.X - low.X + Around) / Screen.Visible.Width, (high.Y - low.Y + Around) / Screen.Visible.Height);
+        Vector2[] seen = places.Select(place => See(place, lookAtPos, angle)).ToArray();
+        (Vector2 low, Vector2 high) = (seen.Aggregate(Vector2.Min), seen.Aggregate(Vector2.Max));
+        float needed = angle * Math.Max((high.X - low.X + Around) / Screen.Visible.Width, (high.Y - low.Y + Around) / Screen.Visible.Height);
         Watch(
             lookAtPos + Ground((low + high) / 2, angle),
             Math.Clamp(needed, Math.Max(originalFoV * share, Math.Min(originalFoV, NearestWatch)), Farthest), static () => { });
@@ -167,7 +167,7 @@ public sealed class AutoCamara : Component
 
     private void Watch(Vector3 focus, float fov, Action then)
     {
-        var (from, wide) = watched ?? (lookAtPos, angle);
+        (Vector3 from, float wide) = watched ?? (lookAtPos, angle);
         Tween.Value(this, "watch", 0, 1, ZoomTime, part => watched = (Vector3.Lerp(from, focus, part), wide + (fov - wide) * part))
             .With(Ease.InOutSine).Then(then);
     }
@@ -199,7 +199,7 @@ public sealed class AutoCamara : Component
     {
         if (Pointer.WheelTurns != 0 && !Pointer.Over)
             Zooming(Pointer.WheelTurns);
-        var keys = new Vector2(Held(Key.D) - Held(Key.A), Held(Key.W) - Held(Key.S));
+        Vector2 keys = new(Held(Key.D) - Held(Key.A), Held(Key.W) - Held(Key.S));
         ConfinedPanning(keys * KeySpeed * Clock.RealDelta / UnitsPerPoint(angle));
         if (Keys.WentDown(Key.Q) || Keys.WentDown(Key.E))
             Tumble(Keys.WentDown(Key.Q) ? 1 : -1);
@@ -223,10 +223,10 @@ public sealed class AutoCamara : Component
     {
         get
         {
-            var bars = Covered().ToArray();
-            var top = bars.Where(static bar => bar.Contains(new Vector2(0, bar.Center.Y)) && bar.Center.Y > 0)
+            Box[] bars = Covered().ToArray();
+            float top = bars.Where(static bar => bar.Contains(new Vector2(0, bar.Center.Y)) && bar.Center.Y > 0)
                 .Select(static bar => bar.Bottom).Append(Screen.Visible.Top).Min();
-            var foot = bars.Where(static bar => bar.Contains(new Vector2(0, bar.Center.Y)) && bar.Center.Y < 0)
+            float foot = bars.Where(static bar => bar.Contains(new Vector2(0, bar.Center.Y)) && bar.Center.Y < 0)
                 .Select(static bar => bar.Top).Append(Screen.Visible.Bottom).Max();
             return new Vector2(0, (top + foot) / 2);
         }
@@ -235,20 +235,20 @@ public sealed class AutoCamara : Component
     /// <summary>The position of a place in the interface, for a given view.</summary>
     private Vector2 See(Vector3 place, Vector3 focus, float fov)
     {
-        var facing = Facing(tiltDegreeCW);
-        var window = Screen.Visible;
-        var lens = new Lens(
+        Quaternion facing = Facing(tiltDegreeCW);
+        Box window = Screen.Visible;
+        Lens lens = new(
             focus - Vector3.Transform(Vector3.UnitZ, facing) * Distance, facing, fov, 1, window.Width / window.Height, camera.Near,
             camera.Far);
-        var seen = lens.ToPicture(place);
+        Vector3 seen = lens.ToPicture(place);
         return new Vector2((seen.X - 0.5f) * window.Width, (seen.Y - 0.5f) * window.Height);
     }
 
     /// <summary>Converts a movement on the screen to one over the ground.</summary>
     private Vector3 Ground(Vector2 way, float fov)
     {
-        var facing = Facing(tiltDegreeCW);
-        var ahead = Vector3.Normalize(Vector3.Transform(Vector3.UnitZ, facing) with { Y = 0 });
+        Quaternion facing = Facing(tiltDegreeCW);
+        Vector3 ahead = Vector3.Normalize(Vector3.Transform(Vector3.UnitZ, facing) with { Y = 0 });
         Vector3 aside = Vector3.Transform(Vector3.UnitX, facing);
         return (aside * way.X + ahead * (way.Y / MathF.Sin(Pitch * MathF.PI / 180))) * UnitsPerPoint(fov);
     }
@@ -262,14 +262,14 @@ public sealed class AutoCamara : Component
             return;
         }
 
-        var (from, wide) = (lookAtPos, angle);
+        (Vector3 from, float wide) = (lookAtPos, angle);
         Tween.Value(this, "look", 0, 1, time, part => (lookAtPos, angle) = (Vector3.Lerp(from, focus, part),
             wide + (fov - wide) * part)).With(Ease.OutSine);
     }
 
     private void Place()
     {
-        var (shaken, wide) = watched ?? (lookAtPos, angle);
+        (Vector3 shaken, float wide) = watched ?? (lookAtPos, angle);
         camera.Angle = wide;
         camera.Object.EulerAngles = new Vector3(Pitch, tiltDegreeCW, 0);
         if (shakeTime > 0)

@@ -22,10 +22,10 @@ public sealed class Battlefield(QuestObject quest)
     public Point? Find(Ray ray)
     {
         (float nearest, Point? found) = (float.PositiveInfinity, null);
-        foreach (var cell in Cells)
+        foreach (Point cell in Cells)
         {
-            var distance = (PlaceOf(cell).Y - ray.Start.Y) / ray.Direction.Y;
-            var hit = ray.At(distance);
+            float distance = (PlaceOf(cell).Y - ray.Start.Y) / ray.Direction.Y;
+            Vector3 hit = ray.At(distance);
             if (distance > 0 && distance < nearest && MathF.Abs(hit.X - cell.X) <= 0.5f && MathF.Abs(hit.Z - cell.Y) <= 0.5f)
                 (nearest, found) = (distance, cell);
         }

@@ -62,13 +62,13 @@ public sealed class FieldMarks : Component
         Children.Add(cursor);
         cursor.Hide();
         marks.Resize(field.Plan.Width, field.Plan.Depth);
-        foreach (var cell in field.Cells)
+        foreach (Point cell in field.Cells)
             marks.Heights[cell.X * marks.Depth + cell.Y] = field.PlaceOf(cell).Y;
     }
 
     public void Mark(IEnumerable<Point> cells, CellMark mark)
     {
-        foreach (var cell in cells)
+        foreach (Point cell in cells)
             marks[cell.X, cell.Y] = (byte)mark;
     }
 

@@ -18,7 +18,7 @@ public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer lan
     protected override void OnUpdate()
     {
         wanted.Clear();
-        foreach (var figure in figures())
+        foreach (UnitFigure figure in figures())
         {
             wanted.Add(figure.Object.Position + new Vector3(0, figure.Height * 0.35f, 0));
             wanted.Add(figure.Object.Position + new Vector3(0, figure.Height * 0.85f, 0));
@@ -27,13 +27,13 @@ public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer lan
         if (PointedAt is { } cell)
             wanted.Add(field.PlaceOf(cell) + new Vector3(0, 0.1f, 0));
 
-        var back = -view.Camera.Object.Forward;
-        for (var i = 0; i < tops.Count; i++)
+        Vector3 back = -view.Camera.Object.Forward;
+        for (int i = 0; i < tops.Count; i++)
         {
             // The outer leaves of a tree hide no unit, so its box is made smaller.
-            var (low, high) =
+            (Vector3 low, Vector3 high) =
                 (tops[i].Low + Landscape.Corner + new Vector3(Slimmer, 0, Slimmer), tops[i].High + Landscape.Corner - new Vector3(Slimmer));
-            var goal = wanted.Exists(place => Meets(place, back, low, high)) ? Clearness : 0;
+            float goal = wanted.Exists(place => Meets(place, back, low, high)) ? Clearness : 0;
             land.Veils[i + 1] = Easing.Approach(land.Veils[i + 1], goal, Clearness * Clock.RealDelta / FadeTime);
         }
     }
@@ -43,7 +43,7 @@ public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer lan
     {
         Vector3 one = (low - start) / way, other = (high - start) / way;
         Vector3 near = Vector3.Min(one, other), far = Vector3.Max(one, other);
-        var enters = MathF.Max(near.X, MathF.Max(near.Y, near.Z));
+        float enters = MathF.Max(near.X, MathF.Max(near.Y, near.Z));
         return enters <= MathF.Min(far.X, MathF.Min(far.Y, far.Z)) && enters > 0;
     }
 }

@@ -61,12 +61,12 @@ public sealed partial class UnitFigure
         ComeBack();
         Unit.Cell = way[^1];
         Play("Run");
-        foreach (var cell in way)
+        foreach (Point cell in way)
         {
             Vector3 from = Object.Position, to = field.PlaceOf(cell);
             Face(to);
-            var leaps = MathF.Abs(to.Y - from.Y) > 0.1f;
-            foreach (var friend in others.Where(other => other != this && other.Unit.IsFriendly(Unit) && other.Unit.Covers(cell)))
+            bool leaps = MathF.Abs(to.Y - from.Y) > 0.1f;
+            foreach (UnitFigure friend in others.Where(other => other != this && other.Unit.IsFriendly(Unit) && other.Unit.Covers(cell)))
                 friend.PassShift(leaps ? AsideForJump : AsideForWalk);
             yield return Tween.Value(this, "walk", 0, 1, leaps ? StepTime * 1.4f : StepTime, part =>
                 Object.Position = Vector3.Lerp(from, to, part) + new Vector3(0, leaps ? 0.35f * MathF.Sin(part * MathF.PI) : 0, 0));
@@ -126,11 +126,11 @@ public sealed partial class UnitFigure
 
     public void Face(Vector3 place)
     {
-        var way = place - Object.Position;
+        Vector3 way = place - Object.Position;
         if (way.X * way.X + way.Z * way.Z < 0.01f)
             return;
         float goal = MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, from = Object.EulerAngles.Y;
-        var turn = (goal - from + 540) % 360 - 180;
+        float turn = (goal - from + 540) % 360 - 180;
         Tween.Value(this, "turn", 0, 1, TurnTime, part => Object.EulerAngles = new Vector3(0, from + turn * part, 0));
     }
 
@@ -186,7 +186,7 @@ public sealed partial class UnitFigure
         // New words are placed above those that are still shown.
         said.RemoveAll(static word => !word);
         AirText words = new() { Text = text, Over = Object, Place = new Vector3(0, Height + 0.25f, 0) };
-        var height = size > 0 ? size : text.Length > 6 ? 20 : 30;
+        float height = size > 0 ? size : text.Length > 6 ? 20 : 30;
         words.Style = words.Style with { Size = height, Fill = color, OutlineWidth = height < 24 ? 2.6f : 4 };
         words.Object.Get<WorldAnchor>()!.Aside = new Vector2(0, said.Sum(static word => word.Style.Size + LineGap));
         words.Object.Parent = Panel.Parent;
@@ -205,7 +205,7 @@ public sealed partial class UnitFigure
         StopRoutine("clip");
         Play("Dead");
         yield return Wait.Seconds(DyingTime);
-        var light = FileManager.LoadFX("FX/Dead")?.Copy().Spawn();
+        SceneObject? light = FileManager.LoadFX("FX/Dead")?.Copy().Spawn();
         light?.Position = Object.Position + new Vector3(0, 0.1f, 0);
         yield return Wait.Seconds(DyingTime);
         (IsInLight, brightness) = (false, 1);

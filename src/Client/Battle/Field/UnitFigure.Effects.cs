@@ -15,9 +15,9 @@ public sealed partial class UnitFigure
 
     private void ShowLastingEffects()
     {
-        var wanted = ClientData.instance.systemSetting.isDisableBuffFX ? []
+        HashSet<string> wanted = ClientData.instance.systemSetting.isDisableBuffFX ? []
             : Unit.Buffs.Select(static buff => EffectOf(buff.Buff)).ToHashSet();
-        foreach (var (name, effect) in lasting.ToArray())
+        foreach ((string name, Effect effect) in lasting.ToArray())
         {
             if (wanted.Contains(name))
                 continue;
@@ -25,7 +25,7 @@ public sealed partial class UnitFigure
             lasting.Remove(name);
         }
 
-        foreach (var name in wanted)
+        foreach (string name in wanted)
         {
             if (lasting.ContainsKey(name) || FileManager.LoadFX(name)?.Copy(Object) is not { } made || made.Get<Effect>() is not { } effect)
                 continue;
@@ -35,7 +35,7 @@ public sealed partial class UnitFigure
 
     private void EndLastingEffects()
     {
-        foreach (var effect in lasting.Values)
+        foreach (Effect effect in lasting.Values)
             effect.StopGiving();
         lasting.Clear();
     }

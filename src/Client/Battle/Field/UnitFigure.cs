@@ -99,7 +99,7 @@ public sealed partial class UnitFigure : Component
 
     protected override void OnUpdate()
     {
-        var now = IsInLight ? Math.Max(1, Lit / Light.Ambient.R) : 1;
+        float now = IsInLight ? Math.Max(1, Lit / Light.Ambient.R) : 1;
         if (MathF.Abs(now - brightness) < 0.01f)
             return;
         brightness = now;
@@ -108,7 +108,7 @@ public sealed partial class UnitFigure : Component
 
     private void Tint()
     {
-        var (color, vividness) = Unit.IsActived ? (Weary, WearyVividness) : (Color.White, 1);
+        (Color color, float vividness) = Unit.IsActived ? (Weary, WearyVividness) : (Color.White, 1);
         Object.SetColorAndGA(new Color(color.R * brightness, color.G * brightness, color.B * brightness), vividness);
     }
 

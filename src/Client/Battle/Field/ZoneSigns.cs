@@ -23,7 +23,7 @@ public sealed class ZoneSigns : Component
         (this.field, this.tables) = (field, tables);
         Children.Add(area);
         area.Resize(field.Plan.Width, field.Plan.Depth);
-        foreach (var cell in field.Cells)
+        foreach (Point cell in field.Cells)
             area.Heights[cell.X * area.Depth + cell.Y] = field.PlaceOf(cell).Y;
     }
 
@@ -33,7 +33,7 @@ public sealed class ZoneSigns : Component
     {
         List<Point> laid = [];
         Lay(id, kind, middle, laid);
-        foreach (var cell in cells)
+        foreach (Point cell in cells)
         {
             laid.Add(cell);
             Draw();
@@ -47,14 +47,14 @@ public sealed class ZoneSigns : Component
     {
         if (tables.GetPlaceZoneBuff(kind) is not { } row)
             return;
-        var harms = row.buffs?.Any(buff => tables.GetBuff(buff)?.effectType == Buff.EffectType.debuff) == true;
+        bool harms = row.buffs?.Any(buff => tables.GetBuff(buff)?.effectType == Buff.EffectType.debuff) == true;
         zones[id] = (harms, cells, Place(row, middle));
         Draw();
     }
 
     public void Remove(int id)
     {
-        if (!zones.Remove(id, out var zone))
+        if (!zones.Remove(id, out (bool Harms, IReadOnlyCollection<Point> Cells, SceneObject? Sign) zone))
             return;
         if (zone.Sign)
             zone.Sign.Destroy();
@@ -64,9 +64,9 @@ public sealed class ZoneSigns : Component
     private void Draw()
     {
         area.Clear();
-        foreach (var (harms, cells, _) in zones.Values)
+        foreach ((bool harms, IReadOnlyCollection<Point> cells, _) in zones.Values)
         {
-            foreach (var cell in cells)
+            foreach (Point cell in cells)
                 area[cell.X, cell.Y] = harms ? Bad : Good;
         }
     }
@@ -75,7 +75,7 @@ public sealed class ZoneSigns : Component
     {
         if (FileManager.LoadAsset<Model>($"BuffObj/Object/o{zone.objId}") is not { } model)
             return null;
-        var sign = model.Build();
+        SceneObject sign = model.Build();
         sign.Parent = Object;
         sign.LocalPosition = field.PlaceOf(middle) + new System.Numerics.Vector3(0, 0.01f, 0);
         return sign;

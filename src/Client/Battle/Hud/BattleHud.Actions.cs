@@ -15,7 +15,7 @@ public sealed partial class BattleHud
     public void ShowActions()
     {
         hasNews = true;
-        var unit = stage.Input.IsListening && stage.Input.IsCommanded ? stage.Input.FocusedUnit : null;
+        Unit? unit = stage.Input.IsListening && stage.Input.IsCommanded ? stage.Input.FocusedUnit : null;
         Actions.Show(unit is null ? [] : KeysFor(unit));
         if (unit != lastActor)
             Actions.Rise();
@@ -34,7 +34,7 @@ public sealed partial class BattleHud
     /// <summary>Shows a line about the cell under the pointer, or about what the player can do now.</summary>
     public void TellAbout(Point? cell)
     {
-        var about = cell is { } point ? AboutCell(point) : "";
+        string about = cell is { } point ? AboutCell(point) : "";
         Tell(about != "" ? about : stage.Input.State switch
         {
             States.InitialState or States.FocusEnemyState => Caption.Get("BattleChooseUnitDesc"),
@@ -50,7 +50,7 @@ public sealed partial class BattleHud
 
     private string AboutCell(Point cell)
     {
-        var zones = stage.Battle.Zones.All.Where(zone => zone.Cells.Contains(cell))
+        List<string> zones = stage.Battle.Zones.All.Where(zone => zone.Cells.Contains(cell))
             .SelectMany(static zone => zone.Row.buffs ?? []).Distinct()
             .Select(static buff => $"{Caption.Get($"Buff_Name_{buff}")}: {Caption.Get($"Buff_Info_{buff}")}").ToList();
         if (stage.Battle.questConditions.Conditions.Any(one => one.Type is QuestConditionType.OccupySpot && IsSpot(one.Values)))
@@ -65,7 +65,7 @@ public sealed partial class BattleHud
     private List<SkillKey> KeysFor(Unit unit)
     {
         List<SkillKey> keys = [];
-        var isSinging = stage.Battle.AliveTactics.UseUnit == unit;
+        bool isSinging = stage.Battle.AliveTactics.UseUnit == unit;
         if (isSinging)
             keys.Add(Plain("stop song", "MusicOff", "ActionSongStop", stage.Input.StopSinging));
         else
@@ -88,9 +88,9 @@ public sealed partial class BattleHud
 
     private SkillKey KeyFor(Unit unit, EquipSkill equipped, int number)
     {
-        var skill = equipped.skill;
-        var (name, whyNot) = (Caption.Get($"Skill_{skill.id}"), WhyNot(unit, equipped));
-        var isChosen = stage.Input.CurrentSkill?.skill == skill;
+        Skill skill = equipped.skill;
+        (string name, string whyNot) = (Caption.Get($"Skill_{skill.id}"), WhyNot(unit, equipped));
+        bool isChosen = stage.Input.CurrentSkill?.skill == skill;
         SkillKey key = new()
         {
             Name = $"skill {number + 1}", Text = isChosen ? Caption.Get("ActionCancel") : name, Element = Math.Max(0, (int)skill.Element),
@@ -108,7 +108,7 @@ public sealed partial class BattleHud
 
     private static string WhyNot(Unit unit, EquipSkill equipped)
     {
-        var skill = equipped.skill;
+        Skill skill = equipped.skill;
         if (!equipped.IsAvailable)
             return Caption.Get("Battle_usedUp");
         if (unit.SkillIsBanned(skill))
@@ -123,7 +123,7 @@ public sealed partial class BattleHud
 
     private static List<(string Icon, string Text)> FactsOf(Unit unit, EquipSkill equipped)
     {
-        var skill = equipped.skill;
+        Skill skill = equipped.skill;
         List<(string, string)> facts = [];
         if (skill.Range > 0)
             facts.Add(("Target", Caption.Get("Battle_skillRange", Written(skill.Range))));
@@ -140,7 +140,7 @@ public sealed partial class BattleHud
     /// <summary>Shows the unit's natural skill, which costs an item and needs full devotion.</summary>
     private void ShowGift(Unit? unit)
     {
-        var natural = unit is { isBorrowed: false } ? unit._naturalSkill : null;
+        NaturalSkill? natural = unit is { isBorrowed: false } ? unit._naturalSkill : null;
         Gift.SetShown(natural is { skillID: >= 0 });
         if (unit is null || natural is not { skillID: >= 0 })
             return;
@@ -158,13 +158,13 @@ public sealed partial class BattleHud
 
     private void ShowForm(Unit? unit)
     {
-        var change = unit?.GetChangeData(false);
+        UnitChangeData? change = unit?.GetChangeData(false);
         Form.SetShown(change is { unitID: >= 0 });
         if (unit is null || change is not { unitID: >= 0 })
             return;
         (Form.Enabled, Form.Rest) = (unit.CanUnitChange(), unit.changeCDTime);
         ShowPrice(Form, unit, change.itemID, change.itemNum);
-        var isShort = change.itemID >= 0 && stage.Battle.GetItemNum(unit, change.itemID) < change.itemNum;
+        bool isShort = change.itemID >= 0 && stage.Battle.GetItemNum(unit, change.itemID) < change.itemNum;
         SetNote(
             Form, Caption.GetOr($"UnitChangeName_{unit.UnitID}", Caption.Get("UnitChangeName_Default")),
             Caption.GetUnitName(change.unitID),

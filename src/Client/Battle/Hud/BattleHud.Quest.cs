@@ -67,7 +67,7 @@ public sealed partial class BattleHud
     /// <summary>Shows the health of the boss at the upper edge: an enemy that must be defeated, or else a large one.</summary>
     private void ShowBoss()
     {
-        var wanted = stage.Battle.questConditions.Conditions.Where(static one => one.Type == QuestConditionType.Assassinate)
+        List<int> wanted = stage.Battle.questConditions.Conditions.Where(static one => one.Type == QuestConditionType.Assassinate)
             .SelectMany(static one => one.Values).ToList();
         boss = stage.Battle.Units.Find(unit => unit.GetFaction() == Faction.Enemy && wanted.Contains(unit.UnitID))
             ?? stage.Battle.Units.Find(static unit => unit.GetFaction() == Faction.Enemy && unit.size > 1);
@@ -83,7 +83,7 @@ public sealed partial class BattleHud
     {
         if (unit.HP <= 0)
             Boss.Hide();
-        var before = bossHealth < 0 ? unit.HP : bossHealth;
+        int before = bossHealth < 0 ? unit.HP : bossHealth;
         bossHealth = unit.HP;
         if (before != unit.HP)
             Tween.Value(Boss, "health", before, unit.HP, BossRunsOut, now => Boss.Show(unit.HP, (int)now, unit.MaxHP));
@@ -91,7 +91,7 @@ public sealed partial class BattleHud
 
     private void FillMenu()
     {
-        var quest = stage.Battle.quest;
+        QuestObject quest = stage.Battle.quest;
         StageCache? wave = stage.Opened;
         Menu.Show(Caption.Get(quest.name ?? ""), StageGoals.Of(quest, stage.Visit.Difficulty),
             wave?.ContinuousWaves is { Count: > 0 } waves ? (wave.ContinuousNowNumber, waves.Count) : (0, 0),

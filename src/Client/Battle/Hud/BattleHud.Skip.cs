@@ -26,7 +26,7 @@ public sealed partial class BattleHud
     /// <summary>Shows the skip key in place of the end-turn key while another side acts.</summary>
     private void OfferSkip()
     {
-        var isTheirs = stage.ShownTurn != GameState.Turn.Player && !stage.Battle.IsOver;
+        bool isTheirs = stage.ShownTurn != GameState.Turn.Player && !stage.Battle.IsOver;
         skip.SetShown(isTheirs);
         EndTurn.SetShown(!isTheirs);
         waiting.Watch(isTheirs || (stage.IsAuto && !stage.Battle.IsOver), stage.ShownTurn);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Shared;
@@ -22,7 +23,7 @@ public sealed partial class BattleHud
     public void ForgetForecast()
     {
         Forecast.Hide();
-        foreach (var figure in stage.Figures)
+        foreach (UnitFigure figure in stage.Figures)
             figure.Panel.Forget();
     }
 
@@ -32,13 +33,13 @@ public sealed partial class BattleHud
     /// <param name="others">All units that the skill would reach.</param>
     public void ShowForecast(Unit unit, Point from, EquipSkill equipped, Point target, IReadOnlyList<Unit> others)
     {
-        var skill = equipped.GetAffectSkill(unit, from, target);
-        var main = others.FirstOrDefault(other => other.Covers(target)) ?? others.FirstOrDefault();
-        foreach (var other in others)
+        Skill skill = equipped.GetAffectSkill(unit, from, target);
+        Unit? main = others.FirstOrDefault(other => other.Covers(target)) ?? others.FirstOrDefault();
+        foreach (Unit other in others)
         {
             if (stage.FigureOf(other.UniqueBattleFieldID) is not { } figure)
                 continue;
-            var value = stage.Battle.Rules.ProbeResultValue(
+            int value = stage.Battle.Rules.ProbeResultValue(
                 unit, from, other, other == unit ? from : other.gridPos, equipped.Lv, skill, false, preview);
             if (preview.Result == BattleResult.Heal)
                 figure.Panel.Foretell(other.HP + value, $"+{Short(value)}");
@@ -58,7 +59,7 @@ public sealed partial class BattleHud
 
     private void ShowForecast(Unit unit, Unit other, Skill skill, int value, UnitFigure figure)
     {
-        var isHeal = preview.Result == BattleResult.Heal;
+        bool isHeal = preview.Result == BattleResult.Heal;
         if (!isHeal && !preview.isDealingDamage)
         {
             if (skill.buffIDs.Length == 0)
@@ -73,10 +74,10 @@ public sealed partial class BattleHud
             Add("element", preview.ElementResult);
             Add("terrain", preview.TerrainResult);
             Add("class", preview.ClassesResult);
-            var evasion = Math.Clamp((PerMille - stage.Battle.Rules.ProbeEvasion(unit, other, skill)) / 10, 0, 100);
-            var chances = isHeal ? ""
+            int evasion = Math.Clamp((PerMille - stage.Battle.Rules.ProbeEvasion(unit, other, skill)) / 10, 0, 100);
+            string chances = isHeal ? ""
                 : Caption.Get("Battle_chances", $"{100 - evasion}", $"{stage.Battle.Rules.ProbeCriticalRate(unit, other, skill, preview)}");
-            var after = isHeal ? other.HP + value : other.HP - value * Math.Max(1, skill.multiHit);
+            int after = isHeal ? other.HP + value : other.HP - value * Math.Max(1, skill.multiHit);
             Forecast.Show(value, Caption.Get(isHeal ? "Battle_heals" : "Battle_damages"), Share(other.HP), Share(after), chances, why);
 
             void Add(string what, Relation relation)
@@ -96,7 +97,7 @@ public sealed partial class BattleHud
 
     private void ShowWhoJoinsIn(Unit unit, Unit target)
     {
-        foreach (var friend in stage.Battle.Units)
+        foreach (Unit friend in stage.Battle.Units)
         {
             if (friend != unit && friend.IsFriendly(unit) && friend.ComboTrigger is not null
                 && stage.FigureOf(friend.UniqueBattleFieldID) is { } figure
@@ -123,10 +124,10 @@ public sealed partial class BattleHud
     private List<Effect> EffectsOf(SeenUnit seen)
     {
         List<Effect> effects = [];
-        var unit = stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false);
+        Unit? unit = stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false);
         if (unit is { passiveSkills.id: > 0 and var passive })
             effects.Add(new Effect(passive, Caption.Get($"P_Skill_{passive}"), Caption.Get($"P_Skill_Info_{passive}"), Kind: Gifted));
-        foreach (var (property, value) in unit?.sympathy.Where(static felt => felt.Value > 0) ?? [])
+        foreach ((int property, int value) in unit?.sympathy.Where(static felt => felt.Value > 0) ?? [])
             effects.Add(new Effect(unit!.passiveSkills.id, Caption.Get("PassiveSympathyName_Default"),
                 Caption.Get("PassiveSympathyInfo_Default", Caption.GetUnitProp(property), Written(value)), Kind: Bonded));
         if (unit?.supporterUnit is { } partner)
@@ -135,7 +136,7 @@ public sealed partial class BattleHud
         if (unit?.GetChangeCountDown() is > 0 and var turns)
             effects.Add(new Effect(seen.UnitID, Caption.GetOr($"UnitChangeName_{seen.UnitID}", Caption.Get("UnitChangeName_Default")),
                 Caption.GetOr($"UnitChangeInfo_{seen.UnitID}", Caption.Get("UnitChangeInfo_Default")), Turns: turns, Kind: "unit"));
-        foreach (var buff in seen.Buffs)
+        foreach (Happening.Buffed buff in seen.Buffs)
             effects.Add(new Effect(buff.Buff, Caption.Get($"Buff_Name_{buff.Buff}"), Caption.Get($"Buff_Info_{buff.Buff}"),
                 stage.Battle.Rules.Tables.GetBuff(buff.Buff)?.effectType != Buff.EffectType.debuff, buff.Number, buff.Turns,
                 GiverOf(unit, buff.Buff)));
@@ -156,7 +157,7 @@ public sealed partial class BattleHud
 
     private string GiverOf(Unit? unit, int buff)
     {
-        var from = unit?.buffs.FindLast(one => one.id == buff)?.UniqueBattleFieldIDFrom ?? 0;
+        int from = unit?.buffs.FindLast(one => one.id == buff)?.UniqueBattleFieldIDFrom ?? 0;
         if (from <= 0 || from == unit!.UniqueBattleFieldID)
             return "";
         return stage.Battle.GetUnitFromUniqueBattleFeildID(from, includeDead: true, includeSupporter: true) is { } giver
@@ -168,19 +169,19 @@ public sealed partial class BattleHud
     private void RefreshOrder()
     {
         hasNews = false;
-        var side = stage.ShownTurn;
-        var isOurs = side is GameState.Turn.Player or GameState.Turn.Guest;
+        GameState.Turn side = stage.ShownTurn;
+        bool isOurs = side is GameState.Turn.Player or GameState.Turn.Guest;
         acting.Clear();
         acting.AddRange(stage.Figures.Select(static figure => figure.Unit).Where(unit => unit.Side == side)
             .OrderBy(static unit => unit.ID));
-        var next = acting.FindIndex(unit => !unit.IsActived && unit.ID != stage.Input.FocusedUnit?.UniqueBattleFieldID);
+        int next = acting.FindIndex(unit => !unit.IsActived && unit.ID != stage.Input.FocusedUnit?.UniqueBattleFieldID);
         Order.Show(acting.ConvertAll(AsActor), next, acting.FindIndex(unit => unit.ID == stage.Input.FocusedUnit?.UniqueBattleFieldID),
             [.. stage.Figures.Select(static figure => figure.Unit).Where(unit => unit.Side != side && unit.IsFoe == isOurs)
                 .OrderBy(static unit => unit.ID).Select(AsActor)]);
 
         Actor AsActor(SeenUnit unit)
         {
-            var real = stage.Battle.GetUnitFromUniqueBattleFeildID(unit.ID, includeDead: true, includeSupporter: false);
+            Unit? real = stage.Battle.GetUnitFromUniqueBattleFeildID(unit.ID, includeDead: true, includeSupporter: false);
             return new Actor(unit.UnitID, unit.Side, unit.HP / (float)Math.Max(1, unit.MaxHP), unit.IsActived && unit.Side == side,
                 real is { isBorrowed: true } ? "AccountHeart" : real is { isLeader: true } ? "Crown" : "",
                 real is { supportBuffOn: true, supporterUnit: { } partner } && unit.Side == GameState.Turn.Player ? partner.UnitID : -1);

@@ -66,7 +66,7 @@ public sealed class BattlePanel : GlassPanel
         int unitID, string called, string lender, int lv, int hp, int maxHP, GameState.Turn side, IReadOnlyList<Effect> effects)
     {
         name.Text = called;
-        var race = ClientData.GetUnitData(unitID)?.race is [var people, ..] ? Caption.GetRace(people) : "";
+        string race = ClientData.GetUnitData(unitID)?.race is [var people, ..] ? Caption.GetRace(people) : "";
         kind.Text = string.Join("   ", new[]
         {
             Caption.Get($"class_{ClientData.GetUnitData(unitID)?._class}"), race, lender == "" ? "" : Caption.Get("Battle_lentBy", lender),
@@ -80,7 +80,7 @@ public sealed class BattlePanel : GlassPanel
         (face.Element, face.Stars) = (ClientData.GetUnitData(unitID)?.element ?? 0, ClientData.GetUnitData(unitID)?.rare ?? 1);
         signs.Object.DestroyChildren();
         // Equal effects share one sign here; the list shows each of them.
-        var shownEffects = effects.DistinctBy(static effect => (effect.Kind, effect.ID)).ToArray();
+        Effect[] shownEffects = effects.DistinctBy(static effect => (effect.Kind, effect.ID)).ToArray();
         for (int i = 0; i < Math.Min(shownEffects.Length, MostSigns); i++)
             signs.Children.Add(new EffectSign(shownEffects[i])
             {

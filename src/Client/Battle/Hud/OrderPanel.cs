@@ -38,10 +38,10 @@ public sealed class OrderPanel : GlassPanel
     {
         now.Fill(acting, Width - 2 * Rim);
         then.Fill(following, Width - 2 * Rim);
-        for (var i = 0; i < acting.Count; i++)
+        for (int i = 0; i < acting.Count; i++)
         {
-            var place = i;
-            var card = now.Cards[i];
+            int place = i;
+            BattleThumbnail card = now.Cards[i];
             (card.IsNext, card.IsChosen, card.Clicked) = (i == next, i == chosen, () => Chosen?.Invoke(place));
             card.BlessingClicked = () => BlessingChosen?.Invoke(place);
         }
@@ -72,8 +72,8 @@ public sealed class OrderPanel : GlassPanel
                 Children.Add(Cards[^1]);
             }
 
-            var step = Math.Min(CardSize + Gap, (width - SignRoom - CardSize) / Math.Max(1, units.Count - 1));
-            for (var i = 0; i < Cards.Count; i++)
+            float step = Math.Min(CardSize + Gap, (width - SignRoom - CardSize) / Math.Max(1, units.Count - 1));
+            for (int i = 0; i < Cards.Count; i++)
             {
                 Cards[i].SetShown(i < units.Count);
                 if (i >= units.Count)

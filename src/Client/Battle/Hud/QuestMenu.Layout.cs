@@ -69,14 +69,14 @@ public sealed partial class QuestMenu
 
     private void AddGroup(string caption, IReadOnlyList<Goal> all, GoalKind kind)
     {
-        var goals = all.Where(goal => goal.Kind == kind).ToList();
+        List<Goal> goals = all.Where(goal => goal.Kind == kind).ToList();
         if (goals.Count == 0)
             return;
         rows.Children.Add(new Label
         {
             Caption = caption, Style = Lettering.Label.In(Palette.Brass), Width = Inside, Height = 22, Align = new Vector2(0, 0.5f),
         });
-        foreach (var goal in goals)
+        foreach (Goal goal in goals)
             rows.Children.Add(new ConditionRow
             {
                 Width = Inside, Height = RowHeight, IsOnLacquer = true, Met = goal.Met, Text = goal.Text, Gain = goal.Gain,

@@ -55,7 +55,7 @@ public sealed class RelationPanel : LacquerPanel
         });
         Children.Add(new Rule { IsBright = true, Width = Inside, Position = new Vector2(0, -22) });
         string[] keys = ofLegions ? LegionKeyNames : KeyNames;
-        for (var i = 0; i < keys.Length; i++)
+        for (int i = 0; i < keys.Length; i++)
             AddKey(keys[i], new Vector2(i % 2 * Inside / 2 - Inside / 2, -52 - i / 2 * (Line + 6)));
     }
 
@@ -97,7 +97,7 @@ public sealed class RelationPanel : LacquerPanel
 
     private static int PreyOf(int family)
     {
-        var classes = ClientData.Tables.StaticClassData?.ToList() ?? [];
+        List<ClassObject> classes = ClientData.Tables.StaticClassData?.ToList() ?? [];
         return classes.Find(prey => prey.predatorIDs?.Any(IsOfFamily) == true)?.cluster ?? family;
 
         bool IsOfFamily(int id) => classes.Exists(one => one.id == id && one.cluster == family);
@@ -114,9 +114,9 @@ public sealed class RelationPanel : LacquerPanel
 
         protected override void Paint(Engine.Interface.Drawing.Ui ui)
         {
-            for (var i = 0; i < links.Length; i++)
+            for (int i = 0; i < links.Length; i++)
             {
-                var place = new Vector2(Box.Left + (i + 0.5f) * Step, Box.Center.Y + 10);
+                Vector2 place = new(Box.Left + (i + 0.5f) * Step, Box.Center.Y + 10);
                 ui.Sprite(links[i].Sign, Box.At(place, SignSize, SignSize));
                 ui.Text(
                     Caption.Get(links[i].Name), Box.At(place - new Vector2(0, 32), Step, 18), Lettering.Small.At(14).In(Palette.Paper),

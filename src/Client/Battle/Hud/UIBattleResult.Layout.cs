@@ -89,7 +89,7 @@ public sealed partial class UIBattleResult
                 }),
             },
         });
-        foreach (var later in (Widget[])[againButton, homeButton, helper])
+        foreach (Widget later in (Widget[])[againButton, homeButton, helper])
             later.Hide();
         // A click anywhere shows everything at once.
         Children.Add(hurry = new Button

@@ -24,11 +24,11 @@ public sealed partial class UIBattleResult : Panel
         Build();
         note.Text = Caption.Get(gains.IsUnhurt ? "Result_noteUnhurt" : "Result_note", gains.Stage, $"{gains.Turns}");
         ShowCompany([.. gains.Company.Select(static one => one.Unit)]);
-        foreach (var (lesson, place) in gains.Company.Select(static (lesson, place) => (lesson, place)))
+        foreach ((BattleGains.Lesson lesson, int place) in gains.Company.Select(static (lesson, place) => (lesson, place)))
             AddUnit(lesson, place, gains.Company.Count);
         ShowProgress(gains.Area?.Before ?? 0, gains.Area?.Before ?? 0);
         progressRewardDesc.Text = gains.Area?.Promise ?? "";
-        foreach (var part in (Widget[])[progressRateBar, progressRateLabel])
+        foreach (Widget part in (Widget[])[progressRateBar, progressRateLabel])
             part.SetShown(gains.Area is not null);
         Gains = gains;
     }
@@ -98,15 +98,15 @@ public sealed partial class UIBattleResult : Panel
         this.FadeTo(1, 0.3f);
         yield return Pause(0.6f);
         yield return Run(Gains.Gold > 0 ? CountTime : 0, part => gold.Amount = (int)(Gains.Gold * part));
-        for (var i = 0; i < Gains.Finds.Count; i++)
+        for (int i = 0; i < Gains.Finds.Count; i++)
         {
             BringDrop(Gains.Finds[i], i);
             yield return Pause(Stagger);
         }
 
-        foreach (var find in Gains.Finds.Where(static find => find.Goods.type == "unit"))
+        foreach (BattleGains.Find find in Gains.Finds.Where(static find => find.Goods.type == "unit"))
             yield return Welcome(find.Goods.value);
-        foreach (var bonus in Gains.Bonuses)
+        foreach (Goal bonus in Gains.Bonuses)
         {
             AddBonus(bonus);
             yield return Pause(2 * Stagger);
@@ -128,10 +128,10 @@ public sealed partial class UIBattleResult : Panel
     private IEnumerator Learn()
     {
         expBonusDesc.Text = Caption.Get(Gains.Company.All(static one => one.Experience == 0) ? "NoExpGain_Hint" : "Result_learned");
-        var most = Gains.Company.Select(static one => one.After - one.Before).DefaultIfEmpty(0).Max();
+        float most = Gains.Company.Select(static one => one.After - one.Before).DefaultIfEmpty(0).Max();
         yield return Run(most > 0 ? BarTime * Math.Clamp(most, 1, MostBars) : 0, part =>
         {
-            foreach (var card in expCards)
+            foreach (UIAddExpCard card in expCards)
                 card.Learn(part);
         });
     }
@@ -139,7 +139,7 @@ public sealed partial class UIBattleResult : Panel
     /// <summary>Animates a value from 0 to 1, with a soft ticking.</summary>
     private IEnumerator Run(float seconds, Action<float> show)
     {
-        for (var passed = 0f; passed < seconds && !isHurried; passed += Clock.RealDelta)
+        for (float passed = 0f; passed < seconds && !isHurried; passed += Clock.RealDelta)
         {
             show(1 - MathF.Pow(1 - passed / seconds, 3));
             if ((ticked += Clock.RealDelta) > TickTime)
@@ -156,7 +156,7 @@ public sealed partial class UIBattleResult : Panel
 
     private IEnumerator Pause(float seconds)
     {
-        for (var passed = 0f; passed < seconds && !isHurried; passed += Clock.RealDelta)
+        for (float passed = 0f; passed < seconds && !isHurried; passed += Clock.RealDelta)
             yield return null;
     }
 
@@ -178,8 +178,8 @@ public sealed partial class UIBattleResult : Panel
     private void BringDrop(BattleGains.Find find, int place)
     {
         // Many rewards, as after several waves, need two rows without names.
-        var (isRich, inRow) = (Gains.Finds.Count > MostDrops, Math.Max(MostSmallDrops, (Gains.Finds.Count + 1) / 2));
-        var size = isRich ? MostDrops / (float)inRow : 1;
+        (bool isRich, int inRow) = (Gains.Finds.Count > MostDrops, Math.Max(MostSmallDrops, (Gains.Finds.Count + 1) / 2));
+        float size = isRich ? MostDrops / (float)inRow : 1;
         Vector2 home = isRich ? new(place % inRow * CardStep * size - 8, place < inRow ? 8 : -46) : new(place * CardStep, 0);
         GoodsFrame card = new()
         {
@@ -208,7 +208,7 @@ public sealed partial class UIBattleResult : Panel
 
     private void AddBonus(Goal bonus)
     {
-        var place = bonuses.Object.Children.Count;
+        int place = bonuses.Object.Children.Count;
         bonuses.Children.Add(new ConditionRow
         {
             Width = Inside, Text = bonus.Text, Gain = bonus.Gain, Met = bonus.Met, Position = new Vector2(0, -place * 32),
@@ -225,7 +225,7 @@ public sealed partial class UIBattleResult : Panel
 
     private void AddUnit(BattleGains.Lesson lesson, int place, int count)
     {
-        var row = Math.Min(Row, CompanyRoom / count);
+        float row = Math.Min(Row, CompanyRoom / count);
         UIAddExpCard card = new(lesson)
         {
             Name = $"unit {lesson.Unit}", Width = Inside, Height = row - 6, Position = new Vector2(0, -place * row),
@@ -237,7 +237,7 @@ public sealed partial class UIBattleResult : Panel
     /// <summary>Shows the team on the upper edge of the sheets, one half at each side of the title.</summary>
     private void ShowCompany(IReadOnlyList<int> team)
     {
-        for (var i = 0; i < team.Count; i++)
+        for (int i = 0; i < team.Count; i++)
         {
             MyUnitSprite figure = new() { Name = $"figure {i}", Pivot = Pivot.Bottom, Scale = FigureScale };
             figure.Setup(team[i], isImgID: false);
@@ -283,8 +283,8 @@ public sealed class UIAddExpCard : Widget
     /// <param name="part">The part of the experience to show, from 0 to 1.</param>
     public void Learn(float part)
     {
-        var now = lesson.Before + (lesson.After - lesson.Before) * part;
-        var from = (int)now > (int)lesson.Before ? 0 : lesson.Before - (int)lesson.Before;
+        float now = lesson.Before + (lesson.After - lesson.Before) * part;
+        float from = (int)now > (int)lesson.Before ? 0 : lesson.Before - (int)lesson.Before;
         (ExpBar.Value, ExpBar.After) = (from, now - (int)now);
         ShowAddExpLabel.Text = lesson.Experience > 0 && part > 0
             ? string.Create(CultureInfo.InvariantCulture, $"+{lesson.Experience * part:N0}")
@@ -299,7 +299,7 @@ public sealed class UIAddExpCard : Widget
         Level = level;
         SystemSFX.Play("SFX/System/ok");
         LevelUP.Show();
-        (LevelUP.Alpha, var home) = (0, RibbonPlace);
+        (LevelUP.Alpha, Vector2 home) = (0, RibbonPlace);
         LevelUP.Position = home - new Vector2(0, RibbonFrom);
         LevelUP.FadeTo(1, RibbonRises);
         LevelUP.MoveTo(home, RibbonRises).With(Ease.OutBack);
@@ -309,7 +309,7 @@ public sealed class UIAddExpCard : Widget
 
     protected override void Arrange()
     {
-        var left = Box.Left + 82;
+        float left = Box.Left + 82;
         unitThumb.Position = new Vector2(Box.Left + 36, Box.Center.Y);
         nameLabel.Position = new Vector2(left, Box.Center.Y + 15);
         LevelUP.Position = RibbonPlace;

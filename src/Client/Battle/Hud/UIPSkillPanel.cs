@@ -13,7 +13,7 @@ public sealed class UIPSkillPanel : Widget
         if (Object.Child($"passive {passiveID}") is not null)
             return;
         // Takes the first free row, since earlier notices may have disappeared.
-        var place = Enumerable.Range(0, int.MaxValue).First(row => !Object.Children.Any(child => child.Get<Notice>()?.Row == row));
+        int place = Enumerable.Range(0, int.MaxValue).First(row => !Object.Children.Any(child => child.Get<Notice>()?.Row == row));
         Notice notice = new(unitID, passiveID, isEnemy)
         {
             Row = place, Name = $"passive {passiveID}", Width = Width, Height = RowHeight, Alpha = 0,

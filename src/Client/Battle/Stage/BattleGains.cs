@@ -58,29 +58,29 @@ public sealed record BattleGains
     /// <param name="lowersLevels">Whether the team has fought below its level.</param>
     public static BattleGains Of(StageBattle battle, StageCache cache, UserDataObject account, bool lowersLevels)
     {
-        var (quest, difficulty) = (battle.quest, cache.difficulty);
+        (QuestObject quest, int difficulty) = (battle.quest, cache.difficulty);
         List<UnitObject> party = [.. (cache.userUnits?.GetValueOrDefault(account.UID ?? "") ?? [])
             .Select(id => ClientData.instance.GetUnit(id)).OfType<UnitObject>()];
-        var isFirst = !account.QuestPassed(cache.region, cache.questID, difficulty);
+        bool isFirst = !account.QuestPassed(cache.region, cache.questID, difficulty);
         IEnumerable<DropItem> first = isFirst && quest.firstRewards?.ElementAtOrDefault(difficulty) is { } reward
             ? ClientData.GetRewardInfo(reward)?.content ?? []
             : [];
-        var report = battle.GetReport();
-        var chests = (cache.chest ?? []).Take(report.openedCount);
-        var lowest = quest.levelBonusThres?.ElementAtOrDefault(difficulty) ?? 0;
-        var isLow = lowersLevels || party.TrueForAll(unit => unit.GetLv() <= lowest);
-        var isFast = report.turnCount <= quest.turnBonusThres?.ElementAtOrDefault(difficulty);
+        BattleReport report = battle.GetReport();
+        IEnumerable<DropItem> chests = (cache.chest ?? []).Take(report.openedCount);
+        int lowest = quest.levelBonusThres?.ElementAtOrDefault(difficulty) ?? 0;
+        bool isLow = lowersLevels || party.TrueForAll(unit => unit.GetLv() <= lowest);
+        bool isFast = report.turnCount <= quest.turnBonusThres?.ElementAtOrDefault(difficulty);
 
         // Hidden rewards are given with the last wave. For earlier waves, the rewards of met bonus goals are listed among the finds.
-        var (isChain, isLast) = (cache.ContinuousWaves is { Count: > 0 }, cache.ContinuousNowNumber >= cache.ContinuousWaves?.Count);
+        (bool isChain, bool isLast) = (cache.ContinuousWaves is { Count: > 0 }, cache.ContinuousNowNumber >= cache.ContinuousWaves?.Count);
         IEnumerable<DropItem> more = !isChain ? []
             : isLast ? [.. cache.gainedInvisibleReward ?? [], .. cache.thisWaveInvisibleReward ?? []]
             : [.. lowest > 0 && isLow ? cache.levelBonus ?? [] : [], .. isFast ? cache.turnBonus ?? [] : []];
         List<Find> finds = [.. (cache.reward ?? []).Select(static goods => new Find(goods, false)), .. chests.Concat(first).Concat(more)
             .Select(static goods => new Find(goods, true))];
 
-        var isUnhurt = report.numNonEnemyDeath == 0;
-        var share = cache.exp * (isUnhurt ? Unhurt : HasFallen) / Math.Max(1, party.Count);
+        bool isUnhurt = report.numNonEnemyDeath == 0;
+        int share = cache.exp * (isUnhurt ? Unhurt : HasFallen) / Math.Max(1, party.Count);
         return new BattleGains
         {
             Stage = Caption.Get(quest.name), Turns = report.turnCount, IsUnhurt = isUnhurt,
@@ -103,7 +103,7 @@ public sealed record BattleGains
     /// <summary>Adds experience to a unit, up to the highest level that its kind and limit breaks allow.</summary>
     private static Lesson Learn(UnitObject unit, int experience)
     {
-        var (before, most) = (unit.GetRationalLv(unit.exp), unit.GetMaxLv());
+        (float before, int most) = (unit.GetRationalLv(unit.exp), unit.GetMaxLv());
         return before >= most ? new Lesson(unit.id, 0, before, before)
             : new Lesson(unit.id, experience, before, Math.Min(most, unit.GetRationalLv(unit.exp + experience)));
     }
@@ -113,12 +113,12 @@ public sealed record BattleGains
         if (QuestGroupObject.GetQuestArea(cache.region)?.completionRewards is not { Count: > 0 } rewards)
             return null;
         float all = Math.Max(1, (QuestObject.GetQuestObjects(cache.region) ?? []).Sum(static stage => stage.levels?.Length ?? 0));
-        var before = (account.questComplete?.GetValueOrDefault($"{cache.region}") is [var done, ..] ? done : 0) / all;
-        var (percent, next) = rewards
-            .Select(static one => (Percent: int.TryParse(one.Key.Split('%')[0], out var number) ? number : 0, one.Value))
+        float before = (account.questComplete?.GetValueOrDefault($"{cache.region}") is [var done, ..] ? done : 0) / all;
+        (int percent, CompletionReward[] next) = rewards
+            .Select(static one => (Percent: int.TryParse(one.Key.Split('%')[0], out int number) ? number : 0, one.Value))
             .Where(one => one.Percent > (int)(before * 100)).OrderBy(static one => one.Percent)
             .DefaultIfEmpty((0, [])).First();
-        var promise = next.Length == 0 ? Caption.Get("Result_areaDone")
+        string promise = next.Length == 0 ? Caption.Get("Result_areaDone")
             : Caption.Get(
                 "Result_area", $"{percent}", ClientData.instance.GetAnyName(next[0].type.ToString().ToLowerInvariant(), next[0].value),
                 $"{next[0].amount}");

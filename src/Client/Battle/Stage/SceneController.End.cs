@@ -6,6 +6,7 @@ using Vellmarch.Client.Battle.Raids;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;
 
@@ -32,7 +33,7 @@ public sealed partial class SceneController
         MusicManager.setLoop(false);
         View.ShowAll(imm: false);
         StartRoutine("outcome", Hud.Announce(won));
-        foreach (var figure in figures.Values.Where(figure => won && !figure.Unit.IsFoe))
+        foreach (Field.UnitFigure figure in figures.Values.Where(figure => won && !figure.Unit.IsFoe))
             StartRoutine(figure.Act("Victory"));
         yield return Wait.Seconds(Cheering);
         if (won)
@@ -68,8 +69,8 @@ public sealed partial class SceneController
     {
         while (true)
         {
-            var problem = "";
-            var isRefused = false;
+            string problem = "";
+            bool isRefused = false;
             yield return Report(won: true, retry: false, (word, refused) => (problem, isRefused) = (word, refused), goesOn);
             if (problem == "")
             {
@@ -163,7 +164,7 @@ public sealed partial class SceneController
         {
             if (!Battle.Units.Exists(static unit => unit.Team == (int)GameState.Turn.Player))
                 return Caption.Get("Battle_lostAll");
-            foreach (var (type, values) in Battle.questConditions.Conditions)
+            foreach ((QuestConditionType type, int[] values) in Battle.questConditions.Conditions)
             {
                 if (StageGoals.IsDefence(type) && QuestCondition.CheckCondition(type, values, Battle) == QuestCondition.Outcome.Lost)
                     return StageGoals.DescribeLoss(type, values) + ".";
@@ -186,14 +187,14 @@ public sealed partial class SceneController
     {
         // The enemy's turn may be skipped behind the curtain: open it first.
         yield return ShowAgain();
-        var problem = "";
+        string problem = "";
         yield return Report(won: false, retry: false, (word, _) => problem = word);
         if (problem != "")
             yield return Tell(problem);
         else if (IsWave && Opened is { gainedInvisibleReward: { Count: > 0 } hidden } cache)
         {
             // The hidden rewards of the waves won so far are shown in the lobby.
-            var finds = hidden.GroupBy(static goods => goods.value, static goods => goods.amount)
+            IEnumerable<string> finds = hidden.GroupBy(static goods => goods.value, static goods => goods.amount)
                 .Select(static amounts => $"\n{ClientData.instance.GetAnyName("item", amounts.Key)} x {amounts.Sum()}");
             ClientData.instance.cqInvisibleRewardText =
                 Caption.Get("ContinuousQuestInvisibleRewardText", $"{cache.ContinuousNowNumber - 1}") + string.Concat(finds);
@@ -205,7 +206,7 @@ public sealed partial class SceneController
     /// <summary>Shows an error until the player has confirmed it.</summary>
     private static IEnumerator Tell(string problem)
     {
-        var isRead = false;
+        bool isRead = false;
         MessageBox.instance?.Show(Caption.Get("Error"), problem, () => isRead = true, isCancel: false);
         yield return Wait.UntilPlayer(() => isRead);
     }
@@ -213,7 +214,7 @@ public sealed partial class SceneController
     /// <summary>Tries the battle again from its first turn: the player's units are revived, the enemies stay as they are.</summary>
     private IEnumerator TryAgain()
     {
-        var problem = "";
+        string problem = "";
         yield return Report(won: false, retry: true, (word, _) => problem = word);
         if (problem != "")
         {
@@ -276,7 +277,7 @@ public sealed partial class SceneController
             yield break;
         BattleResult report = MakeReport(won, retry);
         Reply<string> reply = new();
-        for (var tries = 0; tries < MostTries; tries++)
+        for (int tries = 0; tries < MostTries; tries++)
         {
             yield return Visit.Kind.Report(report, reply);
             if (reply.Ending != Ending.Lost)
@@ -299,7 +300,7 @@ public sealed partial class SceneController
         } : new CommitBattleResult();
         (report.areaID, report.areaProgress, report.difficulty) = (Visit.Area, Visit.Stage, Visit.Difficulty);
         (report.result, report.retry) = (won ? "true" : "false", retry ? "true" : "false");
-        var told = Battle.GetReport(ClientData.instance.userData?.UID);
+        BattleReport told = Battle.GetReport(ClientData.instance.userData?.UID);
         (report.turnCount, report.numNonEnemyDeath, report.openedCount, report.hpList) =
             (told.turnCount, told.numNonEnemyDeath, told.openedCount, told.hpList);
         report.skillLog = Json.Write(told.skillLog);

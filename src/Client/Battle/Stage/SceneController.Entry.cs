@@ -1,4 +1,5 @@
 using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Field;
@@ -27,7 +28,7 @@ public sealed partial class SceneController
     public static SceneController? Enter(StageMode mode)
     {
         ClientBattleData data = new(ClientData.instance);
-        var save = ClientData.instance.saveString;
+        string save = ClientData.instance.saveString;
         ClientData.instance.saveString = "";
         if (save != "")
             return Resume(mode, data, save);
@@ -76,12 +77,12 @@ public sealed partial class SceneController
 
         if (isResumed)
         {
-            foreach (var unit in Battle.Units)
+            foreach (Unit unit in Battle.Units)
                 Appear(SeenUnit.Of(unit), unit.facing);
             ShowZonesAndSong();
         }
 
-        foreach (var entered in opening.OfType<Happening.Entered>().Where(static one => one.How == Happening.Arrival.AtStart))
+        foreach (Happening.Entered entered in opening.OfType<Happening.Entered>().Where(static one => one.How == Happening.Arrival.AtStart))
             Appear(entered);
         MarkGoals();
     }
@@ -107,10 +108,10 @@ public sealed partial class SceneController
     /// <summary>Marks the units to defeat or to protect, and the cells to reach or to hold.</summary>
     private void MarkGoals()
     {
-        foreach (var sign in goals)
+        foreach (SceneObject? sign in goals)
             sign?.Destroy();
         goals.Clear();
-        foreach (var (type, values) in Battle.questConditions.Conditions)
+        foreach ((QuestConditionType type, int[] values) in Battle.questConditions.Conditions)
         {
             if (type is QuestConditionType.OccupySpot or QuestConditionType.DefendSpot)
                 goals.AddRange(values.Chunk(2).Select(cell => ActionCutscene.Spark(
@@ -124,7 +125,7 @@ public sealed partial class SceneController
 
     private static SceneObject? MarkUnit(UnitFigure figure, QuestConditionType type)
     {
-        var sign = ActionCutscene.Spark(type == QuestConditionType.DefendVIP ? "FX/Target2" : "FX/Target", default);
+        SceneObject? sign = ActionCutscene.Spark(type == QuestConditionType.DefendVIP ? "FX/Target2" : "FX/Target", default);
         sign?.Parent = figure.Object;
         sign?.LocalPosition = new Vector3(0, Math.Max(0.3f, figure.Height - 1.1f), 0);
         return sign;

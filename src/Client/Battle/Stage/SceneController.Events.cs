@@ -27,7 +27,7 @@ public sealed partial class SceneController
     /// <summary>Plays the stories that follow a victory.</summary>
     private IEnumerator ClearEvent()
     {
-        foreach (var story in Battle.quest.events ?? [])
+        foreach (Event story in Battle.quest.events ?? [])
         {
             if (story.onTurn == 0)
                 yield return RunEventAsyc(story.eventID);

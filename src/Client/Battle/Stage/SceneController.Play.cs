@@ -22,9 +22,9 @@ public sealed partial class SceneController
 
     private IEnumerator Play(IReadOnlyList<Happening> news)
     {
-        for (var i = 0; i < news.Count; i++)
+        for (int i = 0; i < news.Count; i++)
         {
-            var one = news[i];
+            Happening one = news[i];
             MakeHaste();
             if (one is Happening.Volley volley)
             {
@@ -167,7 +167,7 @@ public sealed partial class SceneController
             case Happening.ZoneEnded zone:
                 Zones.Remove(zone.Id);
                 break;
-            case Happening.Fell fell when figures.Remove(fell.Unit, out var body):
+            case Happening.Fell fell when figures.Remove(fell.Unit, out UnitFigure? body):
                 StartRoutine(Battle.IsLegion ? body.FlyOff() : body.Fall());
                 break;
             case Happening.Finished finished when FigureOf(finished.Unit) is { } figure:
@@ -186,7 +186,7 @@ public sealed partial class SceneController
     /// <summary>Shows the zones and the song of a resumed battle.</summary>
     private void ShowZonesAndSong()
     {
-        foreach (var zone in Battle.Zones.All)
+        foreach (GroundZones.GridBuff zone in Battle.Zones.All)
             Zones.Lay(zone.unitPlaceId, zone.Row.id, zone.Middle, zone.Cells);
         if (Battle.AliveTactics is { SongSKill: { } song, UseUnit: { } singer })
             Note(new Happening.SongBegan(singer.UniqueBattleFieldID, song.id, 1));
@@ -257,7 +257,7 @@ public sealed partial class SceneController
     internal UnitFigure? Change(UnitFigure figure, Happening.Changed changed)
     {
         figures.Remove(changed.Unit);
-        var (unit, facing) = (figure.Unit, figure.Object.EulerAngles.Y);
+        (SeenUnit unit, float facing) = (figure.Unit, figure.Object.EulerAngles.Y);
         figure.Vanish();
         (unit.UnitID, unit.HP, unit.MaxHP) = (changed.Kind, changed.HP, changed.MaxHP);
         return Appear(unit, facing);

@@ -45,7 +45,7 @@ public sealed partial class SceneController
     private IEnumerator Announce(Happening.CutIn news)
     {
         // Servers send plain text, battles send caption names.
-        var (title, line) = (Caption.GetOr(news.Title, news.Title), Caption.GetOr(news.Line, news.Line));
+        (string title, string line) = (Caption.GetOr(news.Title, news.Title), Caption.GetOr(news.Line, news.Line));
         if (ClientData.GetUnitData(news.Kind) is { image: >= 0 })
         {
             yield return Actions.ShowCutIn(news.Kind, news.Avatar, title, line);

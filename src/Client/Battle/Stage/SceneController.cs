@@ -53,7 +53,7 @@ public sealed partial class SceneController : Component, IEffectStage
         View = new AutoCamara(Field);
         Marks = new FieldMarks(Field);
         Zones = new ZoneSigns(Field, battle.Rules.Tables);
-        var land = Landscape.Make(Field.Plan);
+        Landscape land = Landscape.Make(Field.Plan);
         ground = new LandRenderer
         {
             Ground = land.Firm.ToMesh(), Liquids = land.Liquid.ToMesh(),
@@ -133,7 +133,7 @@ public sealed partial class SceneController : Component, IEffectStage
     {
         ins = this;
         FXCallback.Stage = this;
-        foreach (var part in (Component[])[ground, View, Marks, Zones, Lookout, signs, Hud, new ScreenLight()])
+        foreach (Component part in (Component[])[ground, View, Marks, Zones, Lookout, signs, Hud, new ScreenLight()])
             Object.Scene!.Add(part);
         PlaceThoseWhoStand();
         PlayMusic(OwnMusic);
@@ -175,7 +175,7 @@ public sealed partial class SceneController : Component, IEffectStage
         if (IsReplay || !Visit.Kind.TellsGoals || IsAuto)
             yield break;
         Hud.OpenMenu();
-        for (var passed = 0f; passed < GoalsStay && Hud.IsMenuOpen; passed += Clock.RealDelta)
+        for (float passed = 0f; passed < GoalsStay && Hud.IsMenuOpen; passed += Clock.RealDelta)
             yield return null;
         Hud.CloseMenu();
     }
@@ -205,12 +205,12 @@ public sealed partial class SceneController : Component, IEffectStage
                 yield break;
             }
 
-            foreach (var order in orders.ToArray())
+            foreach (StageCommand order in orders.ToArray())
             {
                 // A counterattack to the first order may have defeated the unit of the second.
                 if (Battle.WhyNot(order) is not null)
                     break;
-                var news = Battle.Do(order);
+                IReadOnlyList<Happening> news = Battle.Do(order);
                 stories = StoriesIn(news);
                 Save();
                 AskForWeather(news);
@@ -237,7 +237,7 @@ public sealed partial class SceneController : Component, IEffectStage
     /// <summary>Plays the stage's own music, or else the music of a side.</summary>
     private void PlayMusic(string sideMusic)
     {
-        var music = Battle.quest.BGM is { Length: > 0 } own ? own : sideMusic;
+        string music = Battle.quest.BGM is { Length: > 0 } own ? own : sideMusic;
         if (music != MusicManager.current)
             MusicManager.play(music, 1, 1);
     }

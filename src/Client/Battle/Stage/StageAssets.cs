@@ -1,4 +1,5 @@
 using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Storage;
@@ -11,7 +12,7 @@ public static class StageAssets
 {
     public static IEnumerator ReadAhead(StageBattle battle)
     {
-        foreach (var path in KindsOf(battle).Select(static kind => ClientData.GetUnitData(kind)?.GetModelPath(-1)).OfType<string>()
+        foreach (string path in KindsOf(battle).Select(static kind => ClientData.GetUnitData(kind)?.GetModelPath(-1)).OfType<string>()
             .Distinct().ToList())
         {
             yield return AssetStore.LoadLater<Model>(path);
@@ -24,9 +25,9 @@ public static class StageAssets
     private static HashSet<int> KindsOf(StageBattle battle)
     {
         HashSet<int> kinds = [];
-        foreach (var unit in battle.Settings.units.Where(static unit => !unit.isProp))
+        foreach (UnitSaveData unit in battle.Settings.units.Where(static unit => !unit.isProp))
             Add(unit.ID);
-        foreach (var skill in battle.Units.SelectMany(static unit => unit.Skills))
+        foreach (EquipSkill skill in battle.Units.SelectMany(static unit => unit.Skills))
             AddCalled(skill.skill);
         return kinds;
 
@@ -36,7 +37,7 @@ public static class StageAssets
                 return;
             if (row.change is { unitID: >= 0 and var other })
                 Add(other);
-            foreach (var skill in (row.fixedSkill ?? []).Append(row.naturalSkill?.skillID ?? -1))
+            foreach (int skill in (row.fixedSkill ?? []).Append(row.naturalSkill?.skillID ?? -1))
                 AddCalled(battle.Rules.Tables.GetSkill(skill));
         }
 

@@ -26,7 +26,7 @@ public static class StageGoals
     /// <param name="difficulty">From 0 on.</param>
     public static IReadOnlyList<Goal> Of(QuestObject quest, int difficulty = 0)
     {
-        var conditions = QuestCondition.Of(quest).Conditions;
+        IReadOnlyList<(QuestConditionType Type, int[] Values)> conditions = QuestCondition.Of(quest).Conditions;
         List<Goal> goals = [.. conditions.Where(static one => !IsDefence(one.Type))
             .Select(static one => new Goal(GoalKind.Win, Describe(one.Type, one.Values)))];
         goals.AddRange(conditions.Where(static one => IsDefence(one.Type))

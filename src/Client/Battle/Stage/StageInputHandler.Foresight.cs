@@ -65,7 +65,7 @@ public sealed partial class StageInputHandler
     /// <summary>Finds the cells to which a unit can move. Singing units cannot move.</summary>
     private void LightReach(Unit unit, List<Point> lit)
     {
-        var isSinging = battle.AliveTactics.UseUnit == unit;
+        bool isSinging = battle.AliveTactics.UseUnit == unit;
         field.LightUpCells(unit.gridPos, new Point(0, isSinging ? 0 : unit.MOV), unit.Team, unit.GetMoveOptionFlag(), null, lit);
         lit.RemoveAll(cell => cell != unit.gridPos && field.WillCollide(cell, unit));
     }
@@ -83,10 +83,10 @@ public sealed partial class StageInputHandler
     /// <summary>Finds the targets of a skill, each from the current cell if possible, else from the nearest one.</summary>
     private void FindStrikes(Unit unit, Skill skill)
     {
-        foreach (var from in reach.Append(Standing).OrderBy(cell => cell == Standing ? -1 : cell.ManhattanDistance(unit.gridPos)))
+        foreach (Point from in reach.Append(Standing).OrderBy(cell => cell == Standing ? -1 : cell.ManhattanDistance(unit.gridPos)))
         {
             LightAims(unit, from, skill, cells);
-            foreach (var cell in cells)
+            foreach (Point cell in cells)
             {
                 if ((battle.GetUnit(cell) ?? battle.GetProp(cell)) is { } other && other != unit && CanHit(unit, other, skill))
                     strikes.TryAdd(cell, from);
@@ -113,7 +113,7 @@ public sealed partial class StageInputHandler
     /// <summary>Whether a skill would have an effect when aimed at a cell. Also finds the cells that it would hit.</summary>
     private bool CanUse(Unit unit, EquipSkill equipped, Point from, Point cell)
     {
-        var skill = equipped.GetAffectSkill(unit, from, cell);
+        Skill skill = equipped.GetAffectSkill(unit, from, cell);
         if (skill.IsSong)
         {
             field.LightUpGlobalCells(skill, unit, battle.Units, cells);
@@ -133,7 +133,7 @@ public sealed partial class StageInputHandler
         stage.Hud.ForgetForecast();
         if (!IsListening)
             return;
-        var there = pointed is { } cell ? UnitAt(cell) : null;
+        Unit? there = pointed is { } cell ? UnitAt(cell) : null;
         stage.Hud.ShowUnit(stage.FigureOf((there ?? FocusedUnit)?.UniqueBattleFieldID ?? 0)?.Unit);
         stage.Hud.TellAbout(pointed);
         if (TargetedCell is { } target)
@@ -159,11 +159,11 @@ public sealed partial class StageInputHandler
 
     private void MarkAims()
     {
-        var (unit, skill) = (FocusedUnit!, CurrentSkill!);
+        (Unit unit, EquipSkill skill) = (FocusedUnit!, CurrentSkill!);
         stage.Marks.Mark(aims, CellMark.Reach);
-        var isHelp = !skill.skill.Has(Skill.Usage.Enemy);
+        bool isHelp = !skill.skill.Has(Skill.Usage.Enemy);
         stage.Marks.Mark(strikes.Keys, isHelp ? CellMark.Help : CellMark.Target);
-        foreach (var cell in aims)
+        foreach (Point cell in aims)
         {
             if (CanUse(unit, skill, cell))
                 stage.Marks.Mark([cell], isHelp ? CellMark.Help : CellMark.Target);
@@ -179,10 +179,10 @@ public sealed partial class StageInputHandler
     /// <summary>Marks the cells that a skill would hit, and shows the forecast.</summary>
     private void MarkHits(EquipSkill equipped, Point from, Point target)
     {
-        var unit = FocusedUnit!;
+        Unit unit = FocusedUnit!;
         if (!CanUse(unit, equipped, from, target))
             return;
-        var skill = equipped.GetAffectSkill(unit, from, target);
+        Skill skill = equipped.GetAffectSkill(unit, from, target);
         stage.Marks.Mark(cells, skill.Has(Skill.Usage.Enemy) ? CellMark.Hit : CellMark.HelpHit);
         stage.Hud.ShowForecast(
             unit, from, equipped, target,
@@ -192,8 +192,8 @@ public sealed partial class StageInputHandler
     /// <summary>Shows what a click would do: move to the cell, or move to an enemy and attack it.</summary>
     private void ForetellStep(Point at, Unit? there)
     {
-        var unit = FocusedUnit!;
-        if (there is not null && strikes.TryGetValue(at, out var from) && UsualOrCurrent is { } skill)
+        Unit unit = FocusedUnit!;
+        if (there is not null && strikes.TryGetValue(at, out Point from) && UsualOrCurrent is { } skill)
         {
             stage.Marks.Mark([from], CellMark.Way);
             MarkHits(skill, from, at);
@@ -221,7 +221,7 @@ public sealed partial class StageInputHandler
         ChooseUsualSkill(unit);
         if (unit.defAtkSkill is { } usual)
         {
-            foreach (var from in stands)
+            foreach (Point from in stands)
             {
                 LightAims(unit, from, usual.skill, cells);
                 danger.UnionWith(cells);
@@ -229,7 +229,7 @@ public sealed partial class StageInputHandler
         }
 
         stage.Marks.Mark(danger, CellMark.Danger);
-        var side = unit.size / 2;
+        int side = unit.size / 2;
         stage.Marks.Mark(
             stage.Field.Cells.Where(cell => stands.Exists(from => Math.Max(Math.Abs(cell.X - from.X), Math.Abs(cell.Y - from.Y)) <= side)),
             CellMark.Stride);

@@ -15,7 +15,7 @@ public sealed partial class StageInputHandler
         if (FocusedUnit is not { } unit || CurrentSkill is not { } skill)
             return;
         ButtonSFX.Ok();
-        var order = StageCommand.BakeSkillCommand(
+        StageCommand order = StageCommand.BakeSkillCommand(
             unit.initIdx, skill.skill.IsSong ? Standing : target, skill.skill.id, battle.gameState.TurnCount);
         if (IsNaturalSkill(unit, skill) && unit._naturalSkill is { itemID: >= 0, itemNum: > 0 } natural)
             Ask(
@@ -46,7 +46,7 @@ public sealed partial class StageInputHandler
         if (!IsCommanded || FocusedUnit is not { } unit || !unit.CanUnitChange() || unit.GetChangeData(false) is not { } change)
             return;
         ButtonSFX.Click();
-        var order = new StageCommand
+        StageCommand order = new()
         {
             type = StageCommand.CommandType.UnitChange, subUnitIdx = unit.initIdx, turn = battle.gameState.TurnCount,
         };
@@ -64,7 +64,7 @@ public sealed partial class StageInputHandler
         if (!IsListening || !unit.supportBuffOn || !Commanded.Contains(unit))
             return;
         ButtonSFX.Click();
-        var help = Caption.Get("UseDefenderBuffHelp", Caption.GetUnitName(unit.supporterUnit?.UnitID ?? -1));
+        string help = Caption.Get("UseDefenderBuffHelp", Caption.GetUnitName(unit.supporterUnit?.UnitID ?? -1));
         Ask(Caption.Get("UseDefenderBuffTitle"), help, () =>
             given.Add(new StageCommand
             {

@@ -1,3 +1,4 @@
+using Vellmarch.Battle.Rules;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Battle.Stage;
@@ -90,7 +91,7 @@ public sealed partial class StageInputHandler
             ChangeForm();
         }
 
-        for (var i = 0; i < 9; i++)
+        for (int i = 0; i < 9; i++)
         {
             if (Keys.WentDown(Key.Digit1 + i))
                 stage.Hud.PressKey(i);
@@ -104,10 +105,10 @@ public sealed partial class StageInputHandler
     /// <summary>Selects the next unit that can still act.</summary>
     private void SelectNext(int by)
     {
-        var ready = Commanded.ToList();
+        List<Unit> ready = Commanded.ToList();
         if (ready.Count == 0)
             return;
-        var now = FocusedUnit is null ? -1 : ready.IndexOf(FocusedUnit);
+        int now = FocusedUnit is null ? -1 : ready.IndexOf(FocusedUnit);
         SelectUnitBypass(ready[now < 0 ? 0 : (now + by + ready.Count) % ready.Count]);
     }
 
@@ -116,7 +117,7 @@ public sealed partial class StageInputHandler
     {
         if (!IsCommanded || FocusedUnit is not { } unit || battle.AliveTactics.UseUnit == unit)
             return;
-        var skills = unit.Skills.Where(one => !one.skill.invisible && IsUsable(unit, one)).ToList();
+        List<EquipSkill> skills = unit.Skills.Where(one => !one.skill.invisible && IsUsable(unit, one)).ToList();
         if (skills.ElementAtOrDefault(skills.FindIndex(one => one.skill == CurrentSkill?.skill) + 1) is { } next)
             SelectSkill(next);
         else if (CurrentSkill is not null)
@@ -128,8 +129,8 @@ public sealed partial class StageInputHandler
     {
         if (way == Vector2.Zero)
             return;
-        var from = pointed ?? (FocusedUnit is null ? stage.Field.Cells[0] : Standing);
-        var next = stage.Field.Cells.Where(cell => cell != from && Math.Max(Math.Abs(cell.X - from.X), Math.Abs(cell.Y - from.Y)) <= 2)
+        Point from = pointed ?? (FocusedUnit is null ? stage.Field.Cells[0] : Standing);
+        Point? next = stage.Field.Cells.Where(cell => cell != from && Math.Max(Math.Abs(cell.X - from.X), Math.Abs(cell.Y - from.Y)) <= 2)
             .Select(cell => (Cell: cell, Way: stage.View.WayOver(from, cell)))
             .Where(step => Vector2.Dot(Vector2.Normalize(step.Way), way) > 0.8f)
             .OrderBy(static step => step.Way.Length()).Select(static step => (Point?)step.Cell).FirstOrDefault();
@@ -154,7 +155,7 @@ public sealed partial class StageInputHandler
     /// </summary>
     private void AimByPointing(Point? cell)
     {
-        var target = cell is { } at && aims.Contains(at) && CanUse(FocusedUnit!, CurrentSkill!, at) ? cell : null;
+        Point? target = cell is { } at && aims.Contains(at) && CanUse(FocusedUnit!, CurrentSkill!, at) ? cell : null;
         if (target == TargetedCell || (target is null && isHeld))
             return;
         aimedSince = Clock.RealTime;

@@ -209,7 +209,7 @@ public sealed partial class StageInputHandler : IStageLeader
         if (!IsListening)
             return;
         PointAt(cell);
-        var there = UnitAt(cell);
+        Unit? there = UnitAt(cell);
         switch (State)
         {
             case StageInputStates.ConfirmTargetState when IsSettled && TargetedCell is { } target && CoversTarget(cell, target):
@@ -221,7 +221,7 @@ public sealed partial class StageInputHandler : IStageLeader
                     Aim(cell);
                 break;
             case not (StageInputStates.InitialState or StageInputStates.FocusEnemyState)
-                when strikes.TryGetValue(cell, out var from) && UsualOrCurrent is { } skill:
+                when strikes.TryGetValue(cell, out Point from) && UsualOrCurrent is { } skill:
                 step = () => WalkAndAim(from, skill, cell);
                 break;
             case StageInputStates.SelectSkillTargetState or StageInputStates.ConfirmTargetState:
@@ -255,7 +255,7 @@ public sealed partial class StageInputHandler : IStageLeader
             FocusedUnit = null;
         if (state is not (StageInputStates.SelectSkillTargetState or StageInputStates.ConfirmTargetState))
             CurrentSkill = null;
-        foreach (var figure in stage.Figures)
+        foreach (Field.UnitFigure figure in stage.Figures)
             figure.IsChosen = figure.Unit.ID == FocusedUnit?.UniqueBattleFieldID && IsListening;
         FindChoices();
         stage.Hud.ShowActions();
@@ -282,7 +282,7 @@ public sealed partial class StageInputHandler : IStageLeader
     {
         if (IsCommanded)
             Give(StageCommand.BakeActivatedCommand(FocusedUnit!.initIdx, battle.gameState.TurnCount));
-        foreach (var unit in Commanded.Where(unit => unit != FocusedUnit))
+        foreach (Unit unit in Commanded.Where(unit => unit != FocusedUnit))
             given.Add(StageCommand.BakeActivatedCommand(unit.initIdx, battle.gameState.TurnCount));
     }
 
@@ -293,7 +293,7 @@ public sealed partial class StageInputHandler : IStageLeader
         // The walk starts at the unit's cell in the battle, so that the path is the same as that of the order.
         if (walkedTo is not null)
             figure.Place(unit.gridPos);
-        var way = ways.Search(unit.gridPos, cell, unit.GetFaction(), unit) ?? [unit.gridPos, cell];
+        List<Point> way = ways.Search(unit.gridPos, cell, unit.GetFaction(), unit) ?? [unit.gridPos, cell];
         ChangeState(StageInputStates.DisabledState);
         walkedTo = cell == unit.gridPos ? null : cell;
         yield return figure.Walk([.. way.Skip(1)], stage.Figures);

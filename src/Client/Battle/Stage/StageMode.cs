@@ -21,7 +21,7 @@ public sealed class StageMode : Component
         FileManager.PurgeLobbyBundles();
         FileManager.StartCacheAssetInBattle();
         MessageBox.AddTo(scene);
-        var mode = new StageMode();
+        StageMode mode = new();
         scene.Add(mode.transition);
         scene.Add(mode.loadingFreeze);
         scene.Add(mode);

@@ -45,7 +45,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
                 Say(SpeakEvent.receiveBuff, stage.FigureOf(struck.Unit));
                 break;
             case Happening.GotBuff { IsNew: true } buff when action is not null:
-                var isHarm = Buff.GetBuff(buff.Buff)?.effectType == Buff.EffectType.debuff;
+                bool isHarm = Buff.GetBuff(buff.Buff)?.effectType == Buff.EffectType.debuff;
                 if (Sound(isHarm ? SpeakEvent.receiveDebuff : SpeakEvent.receiveBuff, buff.Unit))
                     Say(isHarm ? SpeakEvent.receiveDebuff : SpeakEvent.receiveBuff, stage.FigureOf(buff.Unit));
                 break;
@@ -66,7 +66,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
     /// <summary>Lets a unit of the acting side comment on something, if one has a line for it.</summary>
     public void Remark(SpeakEvent about)
     {
-        var isOurs = stage.ShownTurn is GameState.Turn.Player or GameState.Turn.Guest;
+        bool isOurs = stage.ShownTurn is GameState.Turn.Player or GameState.Turn.Guest;
         // Units stay silent while there are enough bubbles to read.
         if (bubbles.Count < MostBubbles)
             Say(about, Pick(stage.Figures.Where(figure => figure.Unit.IsFoe != isOurs && LinesOf(figure.Unit.UnitID, about).Length > 0)));
@@ -78,15 +78,15 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         heard.Clear();
         (action, hasFelled) = (acted, false);
         // Older bubbles would hide the action.
-        foreach (var (_, bubble) in bubbles.ToArray())
+        foreach ((_, Popup bubble) in bubbles.ToArray())
             Vanish(bubble);
         if (stage.FigureOf(acted.Unit) is not { } figure)
             return;
-        var isAttack = IsAttack(acted);
-        var lines = LinesOf(figure.Unit.UnitID, isAttack ? SpeakEvent.CVAttack : SpeakEvent.buff);
+        bool isAttack = IsAttack(acted);
+        string[] lines = LinesOf(figure.Unit.UnitID, isAttack ? SpeakEvent.CVAttack : SpeakEvent.buff);
         if (lines.Length > 0 && Random.Shared.Next(100) < AloudPercent)
         {
-            var line = Random.Shared.Next(lines.Length);
+            int line = Random.Shared.Next(lines.Length);
             Show(figure, lines[line], Stays);
             // The voice clip matches the line.
             if (isAttack)
@@ -142,7 +142,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
     /// <summary>Shows a bubble. It replaces the speaker's former one, or the oldest if there are too many.</summary>
     private void Show(UnitFigure speaker, string line, float seconds)
     {
-        var former = bubbles.FindIndex(one => one.Unit == speaker.Unit.ID);
+        int former = bubbles.FindIndex(one => one.Unit == speaker.Unit.ID);
         if (former >= 0 || bubbles.Count >= MostBubbles)
             Remove(bubbles[Math.Max(0, former)].Bubble);
         Popup bubble = new()
@@ -168,7 +168,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
     /// <param name="way">1 for a bubble at the left, -1 for one at the right.</param>
     private float Hides(UnitFigure speaker, int way)
     {
-        var mouth = speaker.Panel.WorldBox.Center;
+        Vector2 mouth = speaker.Panel.WorldBox.Center;
         return stage.Figures.Count(other => other != speaker && way * (mouth.X - other.Panel.WorldBox.Center.X) is > 0 and < BubbleWidth
             && Math.Abs(mouth.Y - other.Panel.WorldBox.Center.Y) < BubbleHeight)
             + (way * mouth.X > 0 ? 0.5f : 0);
@@ -183,7 +183,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
     /// <summary>The lines of a unit for an occasion. The players' main units have none.</summary>
     private string[] LinesOf(int unit, SpeakEvent about)
     {
-        if (!dialogs.TryGetValue(unit, out var dialog))
+        if (!dialogs.TryGetValue(unit, out Dictionary<string, string[]>? dialog))
         {
             if (!UnitDataObject.IsMyMainUnit(unit) && ClientData.GetUnitData(unit) is { CV_Dialog: > 0 and var file })
                 Json.TryRead(FileManager.LoadText($"BattleDialog/{file}"), out dialog);

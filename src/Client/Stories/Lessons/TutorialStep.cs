@@ -159,7 +159,7 @@ public sealed partial class TutorialStep : Panel
     {
         switch (node.command)
         {
-            case "changeScene" when int.TryParse(node.message, out var scene) && MySceneManager.IsOpenToStories(scene):
+            case "changeScene" when int.TryParse(node.message, out int scene) && MySceneManager.IsOpenToStories(scene):
                 MySceneManager.SwitchScene(scene);
                 break;
             case "changeScene":
@@ -176,7 +176,7 @@ public sealed partial class TutorialStep : Panel
                 CurrentSprite.MoveTo(Number(node.param), CurrentSprite.Position.Y, 0.15f).AtOwnPace();
                 break;
             case "on" or "off":
-                foreach (var part in Object.Children.Where(part => part.Name == node.param))
+                foreach (SceneObject part in Object.Children.Where(part => part.Name == node.param))
                     part.Active = node.command == "on";
                 break;
             case "setFlag":
@@ -212,5 +212,5 @@ public sealed partial class TutorialStep : Panel
     }
 
     private static float Number(string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : 0;
 }

@@ -27,7 +27,7 @@ public sealed class TutorialSystem : Component
 
     protected override void OnCreated()
     {
-        foreach (var step in Step)
+        foreach (TutorialStep step in Step)
         {
             step.Hide();
             step.Parent = Object;
@@ -49,7 +49,7 @@ public sealed class TutorialSystem : Component
 
     private IEnumerator Run()
     {
-        foreach (var step in Step)
+        foreach (TutorialStep step in Step)
         {
             current = step;
             step.Show();

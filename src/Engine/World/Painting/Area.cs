@@ -10,8 +10,8 @@ public sealed record Area(Vector2 Min, Vector2 Max, Func<Vector2, float> Distanc
 {
     public static Area Ellipse(float x, float y, float wide, float high, float turn = 0)
     {
-        var middle = new Vector2(x, y);
-        var radii = new Vector2(wide, high);
+        Vector2 middle = new(x, y);
+        Vector2 radii = new(wide, high);
         (float sin, float cos) = MathF.SinCos(Angles.Radians(turn));
         float reach = MathF.Max(wide, high);
         return new Area(middle - new Vector2(reach), middle + new Vector2(reach), point =>
@@ -28,7 +28,7 @@ public sealed record Area(Vector2 Min, Vector2 Max, Func<Vector2, float> Distanc
     public static Area Stroke(params (float X, float Y, float Width)[] points)
     {
         const int Steps = 8;
-        var path = new List<Vector3>();
+        List<Vector3> path = [];
         for (int i = 0; i + 1 < points.Length; i++)
         {
             for (int step = 0; step < Steps; step++)
@@ -39,14 +39,14 @@ public sealed record Area(Vector2 Min, Vector2 Max, Func<Vector2, float> Distanc
         path.Add(At(points.Length - 1));
 
         float reach = points.Max(point => point.Width);
-        var min = new Vector2(path.Min(p => p.X) - reach, path.Min(p => p.Y) - reach);
-        var max = new Vector2(path.Max(p => p.X) + reach, path.Max(p => p.Y) + reach);
+        Vector2 min = new(path.Min(p => p.X) - reach, path.Min(p => p.Y) - reach);
+        Vector2 max = new(path.Max(p => p.X) + reach, path.Max(p => p.Y) + reach);
         return new Area(min, max, point =>
         {
             float nearest = float.MaxValue;
             for (int i = 0; i + 1 < path.Count; i++)
             {
-                var from = new Vector2(path[i].X, path[i].Y);
+                Vector2 from = new(path[i].X, path[i].Y);
                 Vector2 along = new Vector2(path[i + 1].X, path[i + 1].Y) - from;
                 float t = Math.Clamp(Vector2.Dot(point - from, along) / MathF.Max(along.LengthSquared(), 1e-9f), 0, 1);
                 float width = path[i].Z + (path[i + 1].Z - path[i].Z) * t;
@@ -64,8 +64,8 @@ public sealed record Area(Vector2 Min, Vector2 Max, Func<Vector2, float> Distanc
 
     public static Area Polygon(params Vector2[] corners)
     {
-        var min = new Vector2(corners.Min(c => c.X), corners.Min(c => c.Y));
-        var max = new Vector2(corners.Max(c => c.X), corners.Max(c => c.Y));
+        Vector2 min = new(corners.Min(c => c.X), corners.Min(c => c.Y));
+        Vector2 max = new(corners.Max(c => c.X), corners.Max(c => c.Y));
         return new Area(min, max, point =>
         {
             float nearest = float.MaxValue;

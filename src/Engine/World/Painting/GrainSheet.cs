@@ -109,8 +109,8 @@ public static class GrainSheet
 
     private static Area Slab(float x, float y, float halfWidth, float halfHeight)
     {
-        var middle = new Vector2(x, y);
-        var half = new Vector2(halfWidth, halfHeight);
+        Vector2 middle = new(x, y);
+        Vector2 half = new(halfWidth, halfHeight);
         const float Round = 0.012f;
         return new Area(middle - half, middle + half, point =>
         {

@@ -43,7 +43,7 @@ public static class RippleSheet
             for (int j = cellY - 1; j <= cellY + 1; j++)
             {
                 int a = (i + cells) % cells, b = (j + cells) % cells;
-                var point = new Vector2(i + 0.15f + 0.7f * Noise.Chance(a, b, salt), j + 0.15f + 0.7f * Noise.Chance(a, b, salt + 1));
+                Vector2 point = new(i + 0.15f + 0.7f * Noise.Chance(a, b, salt), j + 0.15f + 0.7f * Noise.Chance(a, b, salt + 1));
                 float distance = Vector2.Distance(point, new Vector2(x, y));
                 (first, second) = distance < first ? (distance, first) : (first, MathF.Min(second, distance));
             }

@@ -56,7 +56,7 @@ public sealed class WorldAnchor : Component
         IsAhead = camera.ToScreen(place).Z > 0;
         if (!IsAhead)
             return;
-        var seen = ToInterface(camera, place) + Aside;
+        Vector2 seen = ToInterface(camera, place) + Aside;
         if (Room != default)
         {
             Box window = Screen.Visible;

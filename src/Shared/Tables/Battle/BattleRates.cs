@@ -27,7 +27,7 @@ public sealed class BattleRates
         float Percent(string key, int usual) => Value(key, usual) / 100f;
 
         // -1 in the table means the same as a missing entry.
-        int Value(string key, int usual) => table is not null && table.TryGetValue(key, out var value) && value != -1 ? value : usual;
+        int Value(string key, int usual) => table is not null && table.TryGetValue(key, out int value) && value != -1 ? value : usual;
     }
 
     public float ClassesBonusRatio { get; }

@@ -5,8 +5,8 @@ public sealed partial class BattleTables
     /// <summary>All buffs that a skill can give, directly or through the skills that may replace it.</summary>
     public List<int> GetSkillProvideBuffIDList(Skill skill)
     {
-        var found = new List<int>();
-        var visited = new HashSet<int>();
+        List<int> found = [];
+        HashSet<int> visited = [];
         Collect(skill);
         return found;
 

@@ -32,7 +32,7 @@ public sealed partial class BattleTables
         this.zones = [new PlaceZoneBuff(), .. zones];
         AddSkills(skills, levels, caption, warn);
 
-        foreach (var passive in passives)
+        foreach (PassiveSkill passive in passives)
         {
             passive.name = passive.id == 0 ? passive.IDName : caption?.Invoke("P_Skill_" + passive.id) ?? passive.IDName;
             if (caption?.Invoke("P_Skill_Info_Desc_" + passive.id) is { Length: > 0 } details)
@@ -42,7 +42,7 @@ public sealed partial class BattleTables
         }
 
         Buffs = [.. buffs];
-        foreach (var buff in Buffs)
+        foreach (Buff buff in Buffs)
             this.buffs.TryAdd(buff.id, buff);
     }
 
@@ -78,8 +78,8 @@ public sealed partial class BattleTables
         Func<string, string>? caption,
         Action<string>? warn)
     {
-        var all = new List<Skill>();
-        foreach (var row in rows)
+        List<Skill> all = [];
+        foreach (SkillDataObject row in rows)
         {
             // These three are identified by name, and their index in the file serves as their id.
             if (row.name == "Counter Attack")
@@ -92,8 +92,8 @@ public sealed partial class BattleTables
             if (row.propertyAddType != Skill.PropertyAdditionType.None && row.refProperty.Length > row.propertyRatio.Length)
                 warn?.Invoke($"this skill ({row.id})ref property count is not match with property ratio");
 
-            var zone = row is { type: Skill.Type.BuffZone, buffIDs: [var zoneId and not 0, ..] } ? GetPlaceZoneBuff(zoneId) : null;
-            var skill = new Skill(row, zone, levels);
+            PlaceZoneBuff? zone = row is { type: Skill.Type.BuffZone, buffIDs: [var zoneId and not 0, ..] } ? GetPlaceZoneBuff(zoneId) : null;
+            Skill skill = new(row, zone, levels);
             if (caption is not null)
                 skill.Name = caption("Skill_" + skill.id);
             all.Add(skill);

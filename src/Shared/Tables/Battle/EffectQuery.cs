@@ -44,7 +44,7 @@ public readonly struct EffectQuery
     {
         get
         {
-            foreach (var effect in this)
+            foreach (Effect effect in this)
                 return effect;
             return null;
         }
@@ -55,8 +55,8 @@ public readonly struct EffectQuery
     /// <summary>The sum of the odds of all effects that work in a kind of battle.</summary>
     public int SumOfOdds(GameMode mode)
     {
-        var sum = 0;
-        foreach (var effect in this)
+        int sum = 0;
+        foreach (Effect effect in this)
         {
             if (effect.isAvailableMode(mode))
                 sum += effect.occurrence;
@@ -94,7 +94,7 @@ public readonly struct EffectQuery
 
         public bool MoveNext()
         {
-            var effects = query.effects;
+            Effect[] effects = query.effects;
             while (effects is not null && next < effects.Length)
             {
                 Current = effects[next++];

@@ -117,7 +117,7 @@ public sealed partial class PassiveSkill
         /// <summary>Whether one of the races is listed; a unit without races never matches.</summary>
         public bool hasFactionRace(ReadOnlySpan<int> races)
         {
-            foreach (var race in races)
+            foreach (int race in races)
             {
                 if (Lets(factionRace, race, Any))
                     return true;
@@ -140,8 +140,8 @@ public sealed partial class PassiveSkill
             if (hasTargetID(skill.id))
                 return true;
 
-            var anyType = skillTypeList is not { Length: > 0 };
-            var anyElement = elemList is not { Length: > 0 };
+            bool anyType = skillTypeList is not { Length: > 0 };
+            bool anyElement = elemList is not { Length: > 0 };
             return (!anyType || !anyElement)
                 && (anyType || hasSkillType(skill))
                 && (anyElement || hasElement(skill.Element));
@@ -153,7 +153,7 @@ public sealed partial class PassiveSkill
             if (list is null)
                 return false;
 
-            foreach (var entry in list)
+            foreach (T entry in list)
             {
                 if (EqualityComparer<T>.Default.Equals(entry, value) || EqualityComparer<T>.Default.Equals(entry, any))
                     return true;

@@ -31,9 +31,9 @@ public sealed class RuleConstants
         // A missing key keeps the default value; a text that is not a number counts as 0.
         float Read(string key, float usual)
         {
-            if (config is null || !config.TryGetValue(key, out var text))
+            if (config is null || !config.TryGetValue(key, out string? text))
                 return usual;
-            if (float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value))
+            if (float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value))
                 return value;
             Unreadable.Add(key);
             return 0;
@@ -90,7 +90,7 @@ public sealed class RuleConstants
     /// <summary>The share of damage that a defence value takes away; below 0 for a negative defence.</summary>
     public float GetDefRate(int defence)
     {
-        var rate = 0f;
+        float rate = 0f;
         float rest = defence;
         if (rest <= reduceDmg_gate_1)
             return AtMost(reduceDmg_rate_1 * rest);

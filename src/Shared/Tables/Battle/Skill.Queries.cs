@@ -63,7 +63,7 @@ public sealed partial class Skill
     /// <summary>1 when the computer player prefers this skill, -1 when it prefers the other, 0 for no preference.</summary>
     public int ComparePriority(Skill other)
     {
-        foreach (var priority in Priorities)
+        foreach (SkillBehaviour priority in Priorities)
         {
             if (HasBehaviour(priority) != other.HasBehaviour(priority))
                 return HasBehaviour(priority) ? 1 : -1;
@@ -87,7 +87,7 @@ public sealed partial class Skill
     /// <summary>How the cells in reach are searched.</summary>
     public GridSelectionFlag GetOptionFlag()
     {
-        var flags = GridSelectionFlag.Ordinary;
+        GridSelectionFlag flags = GridSelectionFlag.Ordinary;
         if (IgnoreGeoLimit)
             flags |= GridSelectionFlag.IgnoreGeoLimit | GridSelectionFlag.IgnoreObstacle;
         else if (IsSong)
@@ -139,7 +139,7 @@ public sealed partial class Skill
 
     private static string EffectAtLevel(string[] names, string usual, int level)
     {
-        for (var i = Math.Min(level, names.Length) - 1; i >= 0; i--)
+        for (int i = Math.Min(level, names.Length) - 1; i >= 0; i--)
         {
             if (!string.IsNullOrEmpty(names[i]))
                 return names[i];

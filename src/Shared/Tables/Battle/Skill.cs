@@ -77,7 +77,7 @@ public sealed partial class Skill
         propertyAddType = row.propertyAddType;
         if (propertyAddType != PropertyAdditionType.None)
         {
-            foreach (var (property, ratio) in row.refProperty.Zip(row.propertyRatio))
+            foreach ((Property property, int ratio) in row.refProperty.Zip(row.propertyRatio))
                 refPropertyAndRatio[property] = ratio / 1000f;
         }
 
@@ -263,8 +263,8 @@ public sealed partial class Skill
 
     private static int[] ScaleByLevel(IReadOnlyList<SkillLevelInfoObj>? levels, Func<SkillLevelInfoObj, float> factor, float value)
     {
-        var scaled = new int[HighestLevel];
-        for (var i = 0; i < scaled.Length; i++)
+        int[] scaled = new int[HighestLevel];
+        for (int i = 0; i < scaled.Length; i++)
             scaled[i] = (int)(i < levels?.Count ? factor(levels[i]) * value : value);
         return scaled;
     }

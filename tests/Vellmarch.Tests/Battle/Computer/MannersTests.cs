@@ -85,7 +85,7 @@ public class MannersTests
     private static SkillDataObject Attack(
         int id, Skill.Type type, int range, int power = 1000, SkillBehaviour more = 0, Action<SkillDataObject>? with = null)
     {
-        var row = new SkillDataObject { id = id, type = type, range = range, power = power };
+        SkillDataObject row = new() { id = id, type = type, range = range, power = power };
         (row.usage, row.behaviour) = (Usage.Enemy | Usage.Damage, SkillBehaviour.Offense | more);
         with?.Invoke(row);
         return row;
@@ -96,12 +96,12 @@ public class MannersTests
 
     private static string Play(AIType type, BehaviourType part, string skills, string map, int health = 100)
     {
-        var drawn = new DrawnMap(map);
-        var data = new TestData(new BattleTables([.. Skills.Values], [], [new Buff { id = 1 }], []));
+        DrawnMap drawn = new(map);
+        TestData data = new(new BattleTables([.. Skills.Values], [], [new Buff { id = 1 }], []));
         drawn.Quest.conditionTypes = [QuestConditionType.WipeEnemyInTurns, QuestConditionType.DefendVIP];
         drawn.Quest.conditions = [new() { list = [99] }, new() { list = ['k'] }];
-        var settings = new StageSettingData { randTableSeed = 1 };
-        foreach (var (letter, cell) in drawn.Letters)
+        StageSettingData settings = new() { randTableSeed = 1 };
+        foreach ((char letter, Point cell) in drawn.Letters)
         {
             if (letter == 'z')
             {
@@ -123,13 +123,13 @@ public class MannersTests
             });
         }
 
-        var battle = StageBattle.Begin(data, drawn.Quest, settings, out _);
-        var unit = battle.Units.Find(static unit => unit.UnitID == 'u')!;
-        var orders = new AI(battle).Decide(unit);
-        var stand = orders[0].type == StageCommand.CommandType.Move ? orders[0].Cell : unit.gridPos;
-        var aim = orders[^1].type == StageCommand.CommandType.Skill ? orders[^1].Cell : Point.None;
-        var skill = Skills.FirstOrDefault(one => one.Value.id == orders[^1].sklID).Key;
-        var after = drawn.With(cell => cell == aim ? '!' : cell == stand ? 'u' : cell == unit.gridPos ? '.' : null);
+        StageBattle battle = StageBattle.Begin(data, drawn.Quest, settings, out _);
+        Unit unit = battle.Units.Find(static unit => unit.UnitID == 'u')!;
+        List<StageCommand> orders = new AI(battle).Decide(unit);
+        Point stand = orders[0].type == StageCommand.CommandType.Move ? orders[0].Cell : unit.gridPos;
+        Point aim = orders[^1].type == StageCommand.CommandType.Skill ? orders[^1].Cell : Point.None;
+        char skill = Skills.FirstOrDefault(one => one.Value.id == orders[^1].sklID).Key;
+        string after = drawn.With(cell => cell == aim ? '!' : cell == stand ? 'u' : cell == unit.gridPos ? '.' : null);
         return aim.IsValid ? $"{after} {skill}" : after;
     }
 }

@@ -23,14 +23,14 @@ public class WorldTests
     [MemberData(nameof(Areas))]
     public void PlaysItsStagesToTheEnd(int area)
     {
-        foreach (var quest in Data.ReadQuests(area))
+        foreach (QuestObject quest in Data.ReadQuests(area))
         {
-            var battle = Begin(area, quest);
-            var computer = new AI(battle);
-            for (var decisions = 0; !battle.IsOver && battle.Ready.FirstOrDefault() is { } unit; decisions++)
+            StageBattle battle = Begin(area, quest);
+            AI computer = new(battle);
+            for (int decisions = 0; !battle.IsOver && battle.Ready.FirstOrDefault() is { } unit; decisions++)
             {
                 Assert.True(decisions < 3000, $"{area}-{quest.id} never ends");
-                foreach (var order in computer.Decide(unit))
+                foreach (StageCommand order in computer.Decide(unit))
                 {
                     if (!battle.IsOver)
                         battle.Do(order);
@@ -45,19 +45,19 @@ public class WorldTests
     [InlineData(5, 6)]
     public void OnlyLooks(int area, int stage)
     {
-        var battle = Begin(area, Data.ReadQuests(area).First(quest => quest.id == stage));
-        var computer = new AI(battle);
-        for (var i = 0; i < 40 && !battle.IsOver; i++)
+        StageBattle battle = Begin(area, Data.ReadQuests(area).First(quest => quest.id == stage));
+        AI computer = new(battle);
+        for (int i = 0; i < 40 && !battle.IsOver; i++)
         {
-            var before = Json.Write(battle.Save());
-            foreach (var unit in battle.Units)
+            string before = Json.Write(battle.Save());
+            foreach (Unit unit in battle.Units)
                 computer.Decide(unit);
             Assert.Equal(before, Json.Write(battle.Save()));
 
-            var again = StageBattle.Resume(Data, battle.quest, Json.Read<StageSaveData>(before)!);
-            var orders = computer.Decide(battle.Ready.First());
+            StageBattle again = StageBattle.Resume(Data, battle.quest, Json.Read<StageSaveData>(before)!);
+            List<StageCommand> orders = computer.Decide(battle.Ready.First());
             Assert.Equal(orders, new AI(again).Decide(again.Ready.First()));
-            foreach (var order in orders)
+            foreach (StageCommand order in orders)
             {
                 if (!battle.IsOver)
                     battle.Do(order);
@@ -69,9 +69,9 @@ public class WorldTests
     {
         int[] team = [0, 2000, 2016, 2036, 2042];
         List<UnitObject> units = [.. team.Select(static id => new UnitObject { id = id, skill1 = -1, skill2 = -1, skill3 = -1 })];
-        var account = new UserDataObject { UID = "U", units = units };
-        var settings = StageSetUp.Make(Data, quest, new StageParty { areaID = area, randTableSeed = 1, account = account, team = team });
-        foreach (var unit in settings.units.Where(static unit => unit.team == (int)GameState.Turn.Player))
+        UserDataObject account = new() { UID = "U", units = units };
+        StageSettingData settings = StageSetUp.Make(Data, quest, new StageParty { areaID = area, randTableSeed = 1, account = account, team = team });
+        foreach (UnitSaveData unit in settings.units.Where(static unit => unit.team == (int)GameState.Turn.Player))
             unit.Lv = quest.levels is [var level, ..] ? Math.Max(1, level) : 1;
         return StageBattle.Begin(Data, quest, settings, out _);
     }

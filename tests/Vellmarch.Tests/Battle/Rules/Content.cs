@@ -23,7 +23,7 @@ internal static class Content
 
     private static string FindRoot()
     {
-        var folder = AppContext.BaseDirectory;
+        string folder = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(folder, "Vellmarch.slnx")))
             folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("the repository");
         return folder;

@@ -12,14 +12,14 @@ public class ContentFightTests
     {
         get
         {
-            var all = new TheoryData<string, int>();
-            foreach (var skill in Content.Tables.Skills.Where(skill => skill.id > 0))
+            TheoryData<string, int> all = new();
+            foreach (Skill skill in Content.Tables.Skills.Where(skill => skill.id > 0))
                 all.Add("skill", skill.id);
-            foreach (var passive in Content.Tables.Passives)
+            foreach (PassiveSkill passive in Content.Tables.Passives)
                 all.Add("passive", passive.id);
-            foreach (var buff in Content.Tables.Buffs.Where(buff => buff.id > 0))
+            foreach (Buff buff in Content.Tables.Buffs.Where(buff => buff.id > 0))
                 all.Add("buff", buff.id);
-            foreach (var zone in Content.Read<PlaceZoneBuff>("ZoneBuff"))
+            foreach (PlaceZoneBuff zone in Content.Read<PlaceZoneBuff>("ZoneBuff"))
                 all.Add("zone", zone.id);
             return all;
         }
@@ -49,13 +49,13 @@ public class ContentFightTests
     [Fact]
     public void The_tables_name_nothing_that_is_not_there()
     {
-        var tables = Content.Tables;
+        BattleTables tables = Content.Tables;
         Assert.Empty(Content.Complaints);
         Assert.Equal((38, 53, 62), (tables.CounterSkillIndex, tables.ComboSkillIndex, tables.ComboShootSkillIndex));
-        foreach (var skill in tables.Skills)
+        foreach (Skill skill in tables.Skills)
         {
             Assert.All(skill.IsSwitchSkill ? skill.sBuffIDs : [], other => Assert.NotNull(tables.GetSkill(other)));
-            var buffs = skill.IsSwitchSkill || skill.IsBuffZone ? [] : skill.sBuffIDs.Concat(skill.buffIDs);
+            IEnumerable<int> buffs = skill.IsSwitchSkill || skill.IsBuffZone ? [] : skill.sBuffIDs.Concat(skill.buffIDs);
             Assert.All(buffs, buff => Assert.NotNull(tables.GetBuff(buff)));
             Assert.Equal(skill.buffIDs.Length, skill.IsBuffZone ? 1 : skill.buffProb.Length);
             Assert.True(skill.Pattern == Skill.AttackPattern.Circle || skill.EffectedRange > 0, $"skill {skill.id} covers nothing");
@@ -71,9 +71,9 @@ public class ContentFightTests
     [Fact]
     public void Passive_skills_give_real_buffs_and_say_whom_they_concern()
     {
-        foreach (var passive in Content.Tables.Passives)
+        foreach (PassiveSkill passive in Content.Tables.Passives)
         {
-            foreach (var effect in passive.property!)
+            foreach (PassiveSkill.Effect effect in passive.property!)
             {
                 Assert.True(effect is { timing: < TriggerTime.Invalid, effectType: < PassiveSkill.Type.Invalid }, passive.name);
                 Assert.True(effect.effectRate < TypeEffect.Invalid, passive.name);

@@ -95,11 +95,11 @@ public class DamageTests
     [MemberData(nameof(Cases))]
     public void A_blow_does_what_its_circumstances_make_of_it(Case one)
     {
-        var battle = new TestBattle();
-        var fight = new Fight { Battle = battle, A = battle.Add(team: 0), B = battle.Add(team: 3, x: 1) };
+        TestBattle battle = new();
+        Fight fight = new() { Battle = battle, A = battle.Add(team: 0), B = battle.Add(team: 3, x: 1) };
         fight.A.attack = 100;
         one.Set(fight);
-        var skill = new Skill(fight.Row);
+        Skill skill = new(fight.Row);
 
         Assert.Equal((one.Damage, one.Damage), Strike(battle, fight.A, fight.B, skill));
     }
@@ -107,11 +107,11 @@ public class DamageTests
     [Fact]
     public void An_immune_element_leaves_one_point_and_counts_in_previews_only_all_through_the_battle()
     {
-        var battle = new TestBattle();
-        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        TestBattle battle = new();
+        (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
         a.attack = 100;
-        var fire = Make.Blow(row => row.element = Element.Fire);
-        foreach (var (timing, real, preview) in new[] { (TriggerTime.Attacked, 1, 100), (TriggerTime.InBattle, 100, 1) })
+        Skill fire = Make.Blow(row => row.element = Element.Fire);
+        foreach ((TriggerTime timing, int real, int preview) in new[] { (TriggerTime.Attacked, 1, 100), (TriggerTime.InBattle, 100, 1) })
         {
             b.passiveSkills.property =
                 [Make.Effect(Faction.Enemy, timing, PassiveSkill.Type.Element, TypeEffect.Immune, e => e.elemList = [Element.Fire])];
@@ -122,12 +122,12 @@ public class DamageTests
     [Fact]
     public void Magic_rounds_halves_to_even_before_defence_and_never_falls_below_one()
     {
-        var battle = new TestBattle { Data = { Constants = new RuleConstants(new Dictionary<string, string> { ["C_matk"] = "1" }) } };
-        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
-        foreach (var (magic, power, expected) in new[] { (0, 1000, 1), (0, 500, 1), (5, 500, 2), (7, 500, 4), (100, 1000, 100) })
+        TestBattle battle = new() { Data = { Constants = new RuleConstants(new Dictionary<string, string> { ["C_matk"] = "1" }) } };
+        (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        foreach ((int magic, int power, int expected) in new[] { (0, 1000, 1), (0, 500, 1), (5, 500, 2), (7, 500, 4), (100, 1000, 100) })
         {
             a.magicPower = magic;
-            var spell = Make.Blow(row => (row.type, row.power, row.multiHit) = (Skill.Type.BlackMagic, power, 3));
+            Skill spell = Make.Blow(row => (row.type, row.power, row.multiHit) = (Skill.Type.BlackMagic, power, 3));
             Assert.Equal((expected, expected), Strike(battle, a, b, spell));
         }
     }
@@ -135,14 +135,14 @@ public class DamageTests
     [Fact]
     public void In_a_war_of_legions_commanders_and_a_plain_share_of_defence_count()
     {
-        var battle = new TestBattle { IsLegion = true };
-        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        TestBattle battle = new() { IsLegion = true };
+        (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
         (a.attack, b.defence) = (100, 20);
         battle.Rules.SetSide(GameState.Turn.Player, new SideBonuses { corpsBuffs = { [1] = 100 } });
         // 100 x (100 / 100) x (100 / 200 + 1) x (1 - 20 / 100)
         Assert.Equal(120, battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage);
 
-        var stray = battle.Add(unitClass: 99);
+        Unit stray = battle.Add(unitClass: 99);
         stray.attack = 100;
         Assert.Equal(80, battle.Rules.GetResult(stray, b, 1, Make.Blow()).Damage);
     }
@@ -152,12 +152,12 @@ public class DamageTests
     [InlineData(true, 150)]
     public void A_friend_who_joins_in_is_as_good_as_its_weapon(bool isArmed, int expected)
     {
-        var battle = new TestBattle { Data = { Arms = new BattleWeapon { ComboLv = 2 } } };
-        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        TestBattle battle = new() { Data = { Arms = new BattleWeapon { ComboLv = 2 } } };
+        (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
         a.attack = 100;
         if (isArmed)
             a.weapon = new WeaponObject();
-        var row = new SkillDataObject { id = battle.Data.Tables.ComboSkillIndex, rare = 1, power = 1000, occurrence = 1000 };
+        SkillDataObject row = new() { id = battle.Data.Tables.ComboSkillIndex, rare = 1, power = 1000, occurrence = 1000 };
         SkillLevelInfoObj[] levels = [new() { power = [1000] }, new() { power = [1500] }];
         Assert.Equal(expected, battle.Rules.GetResult(a, b, -1, new Skill(row, levels: levels), HitFlags.Combo).Damage);
     }
@@ -165,11 +165,11 @@ public class DamageTests
     [Fact]
     public void Relations_are_noted_for_the_panels()
     {
-        var battle = new TestBattle();
-        var (a, b) = (battle.Add(unitClass: 2), battle.Add(team: 3, x: 1, unitClass: 1));
+        TestBattle battle = new();
+        (Unit a, Unit b) = (battle.Add(unitClass: 2), battle.Add(team: 3, x: 1, unitClass: 1));
         (a.attack, a.unitElement, b.unitElement) = (100, Element.Wind, Element.Fire);
         battle.SetHeight(0, 0, 1);
-        var info = battle.Rules.GetResult(a, b, 1, Make.Blow());
+        BattleInfo info = battle.Rules.GetResult(a, b, 1, Make.Blow());
         Assert.Equal((Relation.Vulner, Relation.Overcome, Relation.Overcome), (info.ElementResult, info.ClassesResult, info.TerrainResult));
 
         battle.Data.Rates = new BattleRates(new Dictionary<string, int> { ["heightBonus"] = 100 });
@@ -186,7 +186,7 @@ public class DamageTests
     [InlineData(1.25f, 10, 12)]
     public void A_stage_scales_damage_but_never_to_nothing(float ratio, int damage, int expected)
     {
-        var rules = new TestBattle().Rules;
+        BattleLogic rules = new TestBattle().Rules;
         rules.StageDamageRatio = ratio;
         Assert.Equal(expected, rules.GetDamageInStage(damage));
     }

@@ -23,22 +23,22 @@ internal sealed class Duel
         battle = new TestBattle(tables: tables);
         battle.Rules.Dice = new Dice(seed) { Record = [] };
         battle.Data.Rates = new BattleRates(new Dictionary<string, int> { ["heightBonus"] = 120, ["heightPenalty"] = 90 });
-        foreach (var kind in kinds)
+        foreach (UnitDataObject kind in kinds)
             battle.Data.Units[kind.id] = kind;
-        foreach (var row in classes)
+        foreach (ClassObject row in classes)
             battle.Data.Classes[row.id] = row;
-        for (var y = 0; y < this.map.Length; y++)
+        for (int y = 0; y < this.map.Length; y++)
         {
-            for (var x = 0; x < this.map[y].Length; x++)
+            for (int x = 0; x < this.map[y].Length; x++)
                 battle.SetHeight(x, y, char.IsDigit(this.map[y][x]) ? (this.map[y][x] - '0') * 0.5f : 0);
         }
     }
 
     public void Add(char place, int kind, int team, int level)
     {
-        var y = Array.FindIndex(map, row => row.Contains(place));
-        var cell = new Point(map[y].IndexOf(place), y);
-        var unit = new Unit(battle.Rules) { UnitID = kind, Team = team, Lv = level, UniqueBattleFieldID = place };
+        int y = Array.FindIndex(map, row => row.Contains(place));
+        Point cell = new(map[y].IndexOf(place), y);
+        Unit unit = new(battle.Rules) { UnitID = kind, Team = team, Lv = level, UniqueBattleFieldID = place };
         unit.gridPos = unit.lastGridPos = cell;
         battle.Units.Add(unit);
         unit.InitUnit(false);
@@ -49,9 +49,9 @@ internal sealed class Duel
     {
         for (; battle.gameState.TurnCount <= turns && IsOpen; battle.gameState.TurnCount++)
         {
-            foreach (var team in new[] { 0, 3 })
+            foreach (int team in new[] { 0, 3 })
             {
-                foreach (var unit in battle.Units.Where(unit => unit.Team == team).ToArray())
+                foreach (Unit unit in battle.Units.Where(unit => unit.Team == team).ToArray())
                 {
                     if (IsOpen && unit is { HP: > 0, IsActived: false })
                         Act(unit);
@@ -95,20 +95,20 @@ internal sealed class Duel
     private (Point Cell, EquipSkill? Skill, Unit? Target) FindBest(Unit unit)
     {
         (Point Cell, EquipSkill? Skill, Unit? Target) best = (unit.gridPos, null, null);
-        var value = 0;
-        var cells = Reachable(unit);
-        foreach (var equipped in unit.Skills.Where(one => unit.CanSkillCast(one.skill, true) && !unit.SkillIsBanned(one.skill)))
+        int value = 0;
+        List<Point> cells = Reachable(unit);
+        foreach (EquipSkill equipped in unit.Skills.Where(one => unit.CanSkillCast(one.skill, true) && !unit.SkillIsBanned(one.skill)))
         {
-            var range = equipped.skill.GetRange();
-            foreach (var target in battle.Units.Where(other => equipped.skill.Has(Skill.Usage.Enemy) != unit.IsFriendly(other)))
+            Point range = equipped.skill.GetRange();
+            foreach (Unit target in battle.Units.Where(other => equipped.skill.Has(Skill.Usage.Enemy) != unit.IsFriendly(other)))
             {
-                foreach (var cell in cells)
+                foreach (Point cell in cells)
                 {
-                    var at = target == unit ? cell : target.gridPos;
+                    Point at = target == unit ? cell : target.gridPos;
                     if (cell.ManhattanDistance(at) < range.Min || cell.ManhattanDistance(at) > range.Max)
                         continue;
 
-                    var promise = battle.Rules.ProbeResultValue(unit, cell, target, at, 1, equipped.skill, true, preview);
+                    int promise = battle.Rules.ProbeResultValue(unit, cell, target, at, 1, equipped.skill, true, preview);
                     if (preview.Result == BattleResult.Heal)
                         promise = Math.Min(promise, target.MaxHP - target.HP);
                     if (promise > value)
@@ -117,7 +117,7 @@ internal sealed class Duel
             }
         }
 
-        var foes = battle.Units.Where(other => !unit.IsFriendly(other));
+        IEnumerable<Unit> foes = battle.Units.Where(other => !unit.IsFriendly(other));
         if (best.Skill is null)
             best.Cell = cells.MinBy(cell => foes.Min(foe => cell.ManhattanDistance(foe.gridPos)));
         return best;
@@ -128,13 +128,13 @@ internal sealed class Duel
         List<Point> cells = [unit.gridPos];
         for (int step = 0, from = 0; step < unit.MOV; step++)
         {
-            var to = cells.Count;
+            int to = cells.Count;
             for (; from < to; from++)
             {
-                foreach (var way in new Point[] { new(1, 0), new(0, 1), new(-1, 0), new(0, -1) })
+                foreach (Point way in new Point[] { new(1, 0), new(0, 1), new(-1, 0), new(0, -1) })
                 {
-                    var next = cells[from] + way;
-                    var isOnMap = next.Y >= 0 && next.Y < map.Length && next.X >= 0 && next.X < map[next.Y].Length;
+                    Point next = cells[from] + way;
+                    bool isOnMap = next.Y >= 0 && next.Y < map.Length && next.X >= 0 && next.X < map[next.Y].Length;
                     if (isOnMap && !cells.Contains(next) && battle.GetUnit(next) is null
                         && Math.Abs(battle.GetGridHeight(next) - battle.GetGridHeight(cells[from])) <= 0.51f)
                         cells.Add(next);
@@ -147,10 +147,10 @@ internal sealed class Duel
 
     private void Use(Unit a, Unit b, Skill skill)
     {
-        var taken = 0;
-        for (var hit = 0; hit < Math.Max(1, skill.multiHit) && b.HP > taken; hit++)
+        int taken = 0;
+        for (int hit = 0; hit < Math.Max(1, skill.multiHit) && b.HP > taken; hit++)
         {
-            var info = Resolve(a, b, skill, hit == 0 ? HitFlags.None : HitFlags.CannotCounter, taken);
+            BattleInfo info = Resolve(a, b, skill, hit == 0 ? HitFlags.None : HitFlags.CannotCounter, taken);
             if (info.Result == BattleResult.SpecialCounter)
                 Apply(Resolve(b, a, battle.Rules.GetCounterSkill(b)!, HitFlags.Counter | HitFlags.CannotCounter), a);
             if (a.HP <= 0)
@@ -168,9 +168,9 @@ internal sealed class Duel
 
     private BattleInfo Resolve(Unit a, Unit b, Skill skill, HitFlags flags, int taken = 0)
     {
-        var rolls = battle.Rules.Dice.Record!;
+        List<Roll> rolls = battle.Rules.Dice.Record!;
         rolls.Clear();
-        var info = battle.Rules.GetResult(a, b, 1, skill, flags, taken);
+        BattleInfo info = battle.Rules.GetResult(a, b, 1, skill, flags, taken);
         log.Append($"{battle.gameState.TurnCount} {Name(a)} {skill.IDName} > {Name(b)}: {info.Result} {info.Damage}");
         log.Append(info.IsCriticalHit ? "!" : "").AppendJoin("", rolls.Select(roll => $", {roll.Caller} {roll.Value}")).Append('\n');
         return info;
@@ -189,9 +189,9 @@ internal sealed class Duel
 
     private void BeginTurn()
     {
-        foreach (var unit in battle.Units.ToArray())
+        foreach (Unit unit in battle.Units.ToArray())
         {
-            foreach (var buff in unit.buffs.ToArray())
+            foreach (EquippedBuff buff in unit.buffs.ToArray())
             {
                 if (battle.gameState.TurnCount + 1 - buff.activationTurn >= battle.Rules.GetDuration(unit, buff, false))
                     unit.RemoveBuff(buff);

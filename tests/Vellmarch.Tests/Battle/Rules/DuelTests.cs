@@ -26,8 +26,8 @@ public class DuelTests
     [Fact]
     public void A_duel_goes_the_same_way_everywhere()
     {
-        var expected = File.ReadAllText(Path.Combine(Folder, "Duel.log")).Trim();
-        var actual = Fight(seed: 2026).Log;
+        string expected = File.ReadAllText(Path.Combine(Folder, "Duel.log")).Trim();
+        string actual = Fight(seed: 2026).Log;
         if (actual != expected)
             File.WriteAllText(Path.Combine(AppContext.BaseDirectory, "Duel.actual.txt"), actual);
         Assert.Equal(expected.Split('\n'), actual.Split('\n'));
@@ -39,7 +39,7 @@ public class DuelTests
     [InlineData(3)]
     public void The_same_dice_give_the_same_duel_and_somebody_wins(int seed)
     {
-        var (log, winner) = Fight(seed);
+        (string log, int? winner) = Fight(seed);
         Assert.Equal(log, Fight(seed).Log);
         Assert.NotEqual(log, Fight(seed + 100).Log);
         Assert.NotNull(winner);
@@ -49,18 +49,18 @@ public class DuelTests
     [Fact]
     public void Everybody_in_the_world_can_fight_everybody()
     {
-        var units = Content.Read<UnitDataObject>("Unit");
-        var classes = Content.Read<ClassObject>("Class");
-        for (var seed = 0; seed < 100; seed++)
+        UnitDataObject[] units = Content.Read<UnitDataObject>("Unit");
+        ClassObject[] classes = Content.Read<ClassObject>("Class");
+        for (int seed = 0; seed < 100; seed++)
         {
-            var duel = new Duel(Map, Content.Tables, units, classes, seed);
-            var draw = new Random(seed);
-            var level = draw.Next(1, 60);
+            Duel duel = new(Map, Content.Tables, units, classes, seed);
+            Random draw = new(seed);
+            int level = draw.Next(1, 60);
             // Two large units cannot always reach each other, so at most one of them is drawn.
-            var hasHill = false;
-            foreach (var place in "abcdewxyz")
+            bool hasHill = false;
+            foreach (char place in "abcdewxyz")
             {
-                var kind = units[draw.Next(units.Length)];
+                UnitDataObject kind = units[draw.Next(units.Length)];
                 while (hasHill && kind.size > 1)
                     kind = units[draw.Next(units.Length)];
                 hasHill |= kind.size > 1;
@@ -74,9 +74,9 @@ public class DuelTests
 
     private static (string Log, int? Winner) Fight(int seed)
     {
-        var cast = Json.Read<Cast>(File.ReadAllText(Path.Combine(Folder, "Duel.json")))!;
-        var duel = new Duel(Map, new BattleTables(cast.Skills, cast.Passives, cast.Buffs, []), cast.Units, cast.Classes, seed);
-        foreach (var (place, kind) in "abcdewxyz".Zip([2000, 2008, 2016, 2032, 2036, 3000, 3009, 3013, 3015]))
+        Cast cast = Json.Read<Cast>(File.ReadAllText(Path.Combine(Folder, "Duel.json")))!;
+        Duel duel = new(Map, new BattleTables(cast.Skills, cast.Passives, cast.Buffs, []), cast.Units, cast.Classes, seed);
+        foreach ((char place, int kind) in "abcdewxyz".Zip([2000, 2008, 2016, 2032, 2036, 3000, 3009, 3013, 3015]))
             duel.Add(place, kind, team: kind < 3000 ? 0 : 3, level: kind < 3000 ? 20 : 34);
         return (duel.Run(turns: 30), duel.Winner);
     }

@@ -14,7 +14,7 @@ public class HealTests
     [InlineData(-100, 0, 0)]
     public void The_better_a_unit_recovers_the_more_it_gets(int points, int recovery, int expected)
     {
-        var battle = new TestBattle();
+        TestBattle battle = new();
         Assert.Equal(expected, battle.Rules.HealCalculator(points, recovery, battle.Add(), false));
     }
 
@@ -27,8 +27,8 @@ public class HealTests
     [Fact]
     public void A_target_can_take_heals_badly_and_a_preview_counts_only_what_is_sure()
     {
-        var battle = new TestBattle();
-        var target = battle.Add(passive: Make.Effect(
+        TestBattle battle = new();
+        Unit target = battle.Add(passive: Make.Effect(
             Faction.Enemy, TriggerTime.UsingSkill, PassiveSkill.Type.Heal, TypeEffect.Decrease,
             e => (e.propertyMultiplier, e.propertyAdder) = (50, -10)));
         Assert.Equal(15, battle.Rules.HealCalculator(100, 0, target, false));
@@ -41,16 +41,16 @@ public class HealTests
     [Fact]
     public void A_healer_may_heal_more_and_a_target_may_be_hurt_by_it()
     {
-        var battle = new TestBattle();
-        var healer = battle.Add(passive: Make.Effect(
+        TestBattle battle = new();
+        Unit healer = battle.Add(passive: Make.Effect(
             Faction.Player, TriggerTime.UsingSkill, PassiveSkill.Type.Heal, with:
             e => (e.propertyMultiplier, e.factionElement) = (20, [Element.All])));
-        var target = battle.Add();
+        Unit target = battle.Add();
         healer.magicPower = 1000;
-        var heal = Make.Blow(row => (row.type, row.usage) = (Skill.Type.WhiteMagic, Skill.Usage.Teammate | Skill.Usage.Heal));
+        Skill heal = Make.Blow(row => (row.type, row.usage) = (Skill.Type.WhiteMagic, Skill.Usage.Teammate | Skill.Usage.Heal));
 
         // 0.7 x 1000 points, 1.2 times as many, half of them as health; recovery 16 adds 2 %.
-        var info = battle.Rules.GetResult(healer, target, 1, heal);
+        BattleInfo info = battle.Rules.GetResult(healer, target, 1, heal);
         Assert.Equal((BattleInfo.BattleResult.Heal, 429), (info.Result, info.Damage));
         Assert.Equal(429, battle.Rules.ProbeResultValue(healer, healer.gridPos, target, target.gridPos, 1, heal, false, info));
 

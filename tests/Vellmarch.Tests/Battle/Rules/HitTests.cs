@@ -57,14 +57,14 @@ public class HitTests
     [MemberData(nameof(Cases))]
     public void A_hit_rolls_only_for_what_can_still_happen(Case one)
     {
-        var battle = new TestBattle(one.Roll);
-        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        TestBattle battle = new(one.Roll);
+        (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
         a.attack = 100;
         b.Skills.Add(new EquipSkill(Make.Blow()));
-        var row = new SkillDataObject { id = 700, type = Skill.Type.BattleTech, power = 1000, occurrence = 1000, usage = Attack };
+        SkillDataObject row = new() { id = 700, type = Skill.Type.BattleTech, power = 1000, occurrence = 1000, usage = Attack };
         one.Set(row, a, b);
 
-        var info = battle.Rules.GetResult(a, b, 1, new Skill(row), one.Flags);
+        BattleInfo info = battle.Rules.GetResult(a, b, 1, new Skill(row), one.Flags);
         Assert.Equal(one.Result, info.Result);
         Assert.Equal(one.Rolls, string.Join(' ', battle.Rolls));
     }
@@ -72,8 +72,8 @@ public class HitTests
     [Fact]
     public void A_critical_hit_is_doubled_and_the_targets_own_rate_protects_it()
     {
-        var battle = new TestBattle(roll: 99);
-        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        TestBattle battle = new(roll: 99);
+        (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
         (a.attack, a.criticalHit) = (100, 100);
         Assert.Equal(200, battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage);
         Assert.Equal(10, battle.Rules.ProbeCriticalRate(a, b, Make.Blow(), new BattleInfo()));
@@ -94,8 +94,8 @@ public class HitTests
     [InlineData(2, 3, 3, CounterReach.AnyHeight)]
     public void Who_strikes_back_must_reach(int distance, float height, int skillType, CounterReach expected)
     {
-        var battle = new TestBattle();
-        var (a, b) = (battle.Add(x: distance), battle.Add(team: 3));
+        TestBattle battle = new();
+        (Unit a, Unit b) = (battle.Add(x: distance), battle.Add(team: 3));
         battle.SetHeight(distance, 0, height);
         b.Skills.Add(new EquipSkill(Make.Blow(row => (row.type, row.range) = ((Skill.Type)skillType, skillType == 3 ? 3 : 1))));
         Assert.Equal(expected, battle.Rules.CounterTriggered(b, a.gridPos));
@@ -104,8 +104,8 @@ public class HitTests
     [Fact]
     public void The_turn_remembers_who_was_hit_and_how_hard()
     {
-        var battle = new TestBattle();
-        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        TestBattle battle = new();
+        (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
         a.attack = 100;
         battle.gameState.CurrentUnit = a;
         battle.Rules.GetResult(a, b, 1, Make.Blow());
@@ -125,9 +125,9 @@ public class HitTests
     [InlineData(Special.ChildOfDestiny, 100, 101, 0, 100)]
     public void Some_targets_do_not_take_it_all(Special kind, int percent, int health, int takenBefore, int expected)
     {
-        var battle = new TestBattle();
-        var a = battle.Add();
-        var b = battle.Add(team: 3, x: 1, passive: Make.Special(kind, e => e.propertyMultiplier = percent));
+        TestBattle battle = new();
+        Unit a = battle.Add();
+        Unit b = battle.Add(team: 3, x: 1, passive: Make.Special(kind, e => e.propertyMultiplier = percent));
         (a.attack, b.HP) = (100, health);
         Assert.Equal(expected, battle.Rules.GetResult(a, b, 1, Make.Blow(), totalDamage: takenBefore).Damage);
         if (takenBefore == 0)
@@ -137,10 +137,10 @@ public class HitTests
     [Fact]
     public void Answers_and_blows_against_one_gender_can_be_stronger()
     {
-        var battle = new TestBattle();
-        var reflex = Make.Special(Special.Reflexo, e => e.propertyMultiplier = 150);
-        var a = battle.Add(passive: [reflex, reflex]);
-        var b = battle.Add(team: 3, x: 1);
+        TestBattle battle = new();
+        PassiveSkill.Effect reflex = Make.Special(Special.Reflexo, e => e.propertyMultiplier = 150);
+        Unit a = battle.Add(passive: [reflex, reflex]);
+        Unit b = battle.Add(team: 3, x: 1);
         a.attack = 100;
         Assert.Equal(100, battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage);
         Assert.Equal(200, battle.Rules.GetResult(a, b, 1, Make.Blow(), HitFlags.Counter).Damage);
@@ -154,10 +154,10 @@ public class HitTests
     [Fact]
     public void An_effect_for_another_kind_of_battle_rolls_and_does_nothing()
     {
-        var battle = new TestBattle();
-        var a = battle.Add();
-        var wall = Make.Special(Special.TheWall, e => (e.propertyMultiplier, e.availableMode) = (1, GameMode.Arena));
-        var b = battle.Add(team: 3, x: 1, passive: wall);
+        TestBattle battle = new();
+        Unit a = battle.Add();
+        PassiveSkill.Effect wall = Make.Special(Special.TheWall, e => (e.propertyMultiplier, e.availableMode) = (1, GameMode.Arena));
+        Unit b = battle.Add(team: 3, x: 1, passive: wall);
         a.attack = 100;
         Assert.Equal(100, battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage);
         Assert.Equal("handleFinalDamage", battle.Rolls.Last());

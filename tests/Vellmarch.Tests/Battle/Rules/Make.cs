@@ -14,7 +14,7 @@ internal static class Make
         TypeEffect rate = TypeEffect.Increase,
         Action<PassiveSkill.Effect>? with = null)
     {
-        var effect = new PassiveSkill.Effect { faction = faction, timing = timing, effectType = type, effectRate = rate };
+        PassiveSkill.Effect effect = new() { faction = faction, timing = timing, effectType = type, effectRate = rate };
         with?.Invoke(effect);
         return effect;
     }
@@ -33,7 +33,7 @@ internal static class Make
     /// <summary>A plain attack of 100 % that always hits.</summary>
     public static Skill Blow(Action<SkillDataObject>? with = null)
     {
-        var row = new SkillDataObject
+        SkillDataObject row = new()
         {
             id = 700,
             type = Skill.Type.BattleTech,

@@ -20,10 +20,10 @@ public class PreviewTests
     public void Some_skills_show_no_number_and_nothing_changes(
         Skill.Usage usage, Skill.Type type, BattleResult result, BuffStatus buffs)
     {
-        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
         b.ApplyBuff(null, 18, -10, Unit.AddBuffType.Normal);
-        var info = new BattleInfo();
-        var skill = Make.Blow(row => (row.usage, row.type) = (Skill.Usage.Enemy | usage, type));
+        BattleInfo info = new();
+        Skill skill = Make.Blow(row => (row.usage, row.type) = (Skill.Usage.Enemy | usage, type));
         Assert.Equal(0, battle.Rules.ProbeResultValue(a, a.gridPos, b, b.gridPos, 1, skill, false, info));
         Assert.Equal((result, buffs, 1), (info.Result, info.BuffResult, b.buffs.Count));
     }
@@ -34,9 +34,9 @@ public class PreviewTests
     [InlineData(1, 0)]
     public void A_skill_paid_with_health_leaves_a_point_of_it(int health, int cost)
     {
-        var unit = battle.Add();
+        Unit unit = battle.Add();
         unit.HP = health;
-        var skill = Make.Blow(row =>
+        Skill skill = Make.Blow(row =>
         {
             (row.usage, row.extra) = (Skill.Usage.Enemy | Skill.Usage.Damage | Skill.Usage.UseHP, [0.5f, 10]);
             (row.propertyAddType, row.refProperty, row.propertyRatio) = (Skill.PropertyAdditionType.Self, [Property.HP], [1000]);
@@ -44,7 +44,7 @@ public class PreviewTests
         Assert.Equal(cost, battle.Rules.CalculateSkillUseHP(skill, unit));
 
         // The preview uses the health that would be left.
-        var target = battle.Add(team: 3, x: 1);
+        Unit target = battle.Add(team: 3, x: 1);
         Assert.Equal(health - cost, battle.Rules.ProbeResultValue(unit, unit.gridPos, target, target.gridPos, 1, skill, false, new BattleInfo()));
         Assert.Equal(health, unit.HP);
     }
@@ -57,9 +57,9 @@ public class PreviewTests
     [InlineData(500, 0, 1200, 1200, 0)]
     public void Chances_come_without_a_roll(int aim, int critical, int odds, int hits, int percent)
     {
-        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
         (a.hitRate, a.criticalHit) = (aim, critical);
-        var skill = Make.Blow(row => row.occurrence = odds);
+        Skill skill = Make.Blow(row => row.occurrence = odds);
         Assert.Equal(hits, battle.Rules.ProbeEvasion(a, b, skill));
         Assert.Equal(percent, battle.Rules.ProbeCriticalRate(a, b, skill, new BattleInfo()));
         Assert.Empty(battle.Rolls);
@@ -73,11 +73,11 @@ public class PreviewTests
     public void Looking_never_rolls(int race, int occurrence, int odds, int expected)
     {
         battle.SetRoll(0);
-        var a = battle.Add(passive: Make.Effect(Faction.Player, TriggerTime.UsingSkill, PassiveSkill.Type.Race, with: e =>
+        Unit a = battle.Add(passive: Make.Effect(Faction.Player, TriggerTime.UsingSkill, PassiveSkill.Type.Race, with: e =>
             (e.factionRace, e.occurrence, e.propertyMultiplier) = ([1], occurrence, 100)));
-        var b = battle.Add(team: 3, x: 1);
+        Unit b = battle.Add(team: 3, x: 1);
         (a.attack, b.Races) = (100, [race]);
-        var skill = Make.Blow(row =>
+        Skill skill = Make.Blow(row =>
             (row.affectRace, row.affectRaceProb, row.affectRaceMultiplier) = ([1], [odds], [1000]));
         Assert.Equal(expected, battle.Rules.ProbeResultValue(a, a.gridPos, b, b.gridPos, 1, skill, false, new BattleInfo()));
         Assert.Empty(battle.Rolls);

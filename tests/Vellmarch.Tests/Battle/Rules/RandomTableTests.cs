@@ -7,7 +7,7 @@ public class RandomTableTests
     [Fact]
     public void The_same_seed_gives_the_same_numbers_everywhere()
     {
-        var dice = new Dice(12345);
+        Dice dice = new(12345);
         // Fixed numbers, since saves and shared battles of all machines rely on them.
         Assert.Equal([133, 204, 119, 176, 506], Enumerable.Range(0, 5).Select(_ => dice.GetRandRange(0, 1000)));
     }
@@ -15,8 +15,8 @@ public class RandomTableTests
     [Fact]
     public void A_table_starts_again_one_entry_early()
     {
-        var table = new RandomTable(7, 5);
-        var first = Enumerable.Range(0, 4).Select(_ => table.GetNextRandomNum()).ToArray();
+        RandomTable table = new(7, 5);
+        float[] first = Enumerable.Range(0, 4).Select(_ => table.GetNextRandomNum()).ToArray();
         Assert.Equal(first, Enumerable.Range(0, 4).Select(_ => table.GetNextRandomNum()));
         Assert.Equal(4, table.Index);
 

@@ -13,8 +13,8 @@ public class ReactionTests
     [Fact]
     public void A_unit_can_buff_itself_curse_its_attacker_and_gain_morale()
     {
-        var attacker = battle.Add();
-        var target = battle.Add(team: 3, x: 1, passive:
+        Unit attacker = battle.Add();
+        Unit target = battle.Add(team: 3, x: 1, passive:
         [
             On(Faction.Player, PassiveSkill.Type.Buff, TypeEffect.Giving, e => (e.param, e.skillTypeList) = ([1, -2], [Skill.Type.All])),
             On(Faction.Enemy, PassiveSkill.Type.Buff, TypeEffect.Giving, e => (e.param, e.factionClass) = ([13], [1])),
@@ -34,7 +34,7 @@ public class ReactionTests
     [Fact]
     public void An_effect_that_names_no_buff_ends_the_whole_reaction()
     {
-        var (attacker, target) = (battle.Add(), battle.Add(team: 3, x: 1, passive:
+        (Unit attacker, Unit target) = (battle.Add(), battle.Add(team: 3, x: 1, passive:
         [
             On(Faction.Player, PassiveSkill.Type.Buff, TypeEffect.Giving, e => e.skillTypeList = [Skill.Type.All]),
             On(Faction.Neutral, PassiveSkill.Type.Morale, TypeEffect.Increase, e => e.propertyAdder = 10),
@@ -46,12 +46,12 @@ public class ReactionTests
     [Fact]
     public void A_hit_can_shorten_the_wait_for_some_skills()
     {
-        var hurry = On(Faction.Player, PassiveSkill.Type.Property, TypeEffect.Increase, e =>
+        PassiveSkill.Effect hurry = On(Faction.Player, PassiveSkill.Type.Property, TypeEffect.Increase, e =>
             (e.skillTypeList, e.factionElement, e.cdTime) = ([Skill.Type.Archery], [Element.All], -1));
-        var (attacker, target) = (battle.Add(), battle.Add(team: 3, x: 1, passive: hurry));
+        (Unit attacker, Unit target) = (battle.Add(), battle.Add(team: 3, x: 1, passive: hurry));
         Assert.False(battle.Rules.HandleAttackedPassiveBuff(attacker, target, Make.Blow(), true));
 
-        foreach (var id in new[] { 5, 1 })
+        foreach (int id in new[] { 5, 1 })
         {
             target.Skills.Add(new EquipSkill(Content.Tables.GetSkill(id)!));
             target.SetSkillCDTime(id, 3, true);
@@ -64,11 +64,11 @@ public class ReactionTests
     [Fact]
     public void Friends_and_foes_react_to_a_death()
     {
-        var fallen = battle.Add(passive: Make.Effect(
+        Unit fallen = battle.Add(passive: Make.Effect(
             Faction.Neutral, TriggerTime.FatallyWounded, PassiveSkill.Type.Morale, with: e => e.propertyAdder = 10));
-        var friend = battle.Add(passive: Make.Effect(
+        Unit friend = battle.Add(passive: Make.Effect(
             Faction.Player, TriggerTime.AllyDead, PassiveSkill.Type.Buff, TypeEffect.Giving, e => e.param = [3, -4]));
-        var foe = battle.Add(team: 3, passive: Make.Effect(
+        Unit foe = battle.Add(team: 3, passive: Make.Effect(
             Faction.Enemy, TriggerTime.EnemyDead, PassiveSkill.Type.Buff, TypeEffect.Giving, e => e.param = [13]));
         friend.ApplyBuff(friend, 4, 0, Unit.AddBuffType.Normal);
         friend.ApplyBuff(fallen, 1, 0, Unit.AddBuffType.Normal, 0, fallen.passiveSkills.id, 0);
@@ -88,7 +88,7 @@ public class ReactionTests
     [Fact]
     public void A_unit_can_thank_its_healer_but_morale_does_not_grow()
     {
-        var (healer, target) = (battle.Add(), battle.Add(passive:
+        (Unit healer, Unit target) = (battle.Add(), battle.Add(passive:
         [
             Make.Effect(Faction.Enemy, TriggerTime.Healed, PassiveSkill.Type.Buff, TypeEffect.Giving, e =>
                 (e.param, e.skillTypeList) = ([3], [Skill.Type.All])),
@@ -101,7 +101,7 @@ public class ReactionTests
     [Fact]
     public void A_reaction_without_a_buff_ends_the_mourning()
     {
-        var fallen = battle.Add();
+        Unit fallen = battle.Add();
         battle.Add(passive: Make.Effect(Faction.Player, TriggerTime.AllyDead, PassiveSkill.Type.Buff, TypeEffect.Giving));
         fallen.Death();
         Assert.False(fallen.isDead);
@@ -111,7 +111,7 @@ public class ReactionTests
     [Fact]
     public void A_unit_taken_away_is_counted_and_nobody_reacts()
     {
-        var (gone, foe) = (battle.Add(), battle.Add(team: 3, passive: Make.Effect(
+        (Unit gone, Unit foe) = (battle.Add(), battle.Add(team: 3, passive: Make.Effect(
             Faction.Player, TriggerTime.EnemyDead, PassiveSkill.Type.Buff, TypeEffect.Giving, e => e.param = [3])));
         gone.ApplyBuff(null, 1, 0, Unit.AddBuffType.Normal);
         gone.DeathNoAnim();
@@ -119,7 +119,7 @@ public class ReactionTests
         Assert.Equal([foe], battle.Units);
 
         // An object has no allies: when it breaks, every unit counts as its enemy.
-        var barrel = battle.Add(team: 3);
+        Unit barrel = battle.Add(team: 3);
         barrel.isProp = true;
         barrel.Death();
         Assert.Equal(1, foe.GetBuffStack(3));

@@ -19,7 +19,7 @@ public class RollOrderTests
         + " attack added damage damage immune immune")]
     public void Every_step_rolls_in_its_turn(Skill.Type type, string expected)
     {
-        var (battle, a, b, skill) = Prepare(type);
+        (TestBattle battle, Unit a, Unit b, Skill skill) = Prepare(type);
         battle.Rules.GetResult(a, b, 1, skill);
         Assert.Equal(string.Join(' ', expected.Split(' ').Select(RuleOf)), string.Join(' ', battle.Rolls));
     }
@@ -27,10 +27,10 @@ public class RollOrderTests
     [Fact]
     public void In_a_war_of_legions_strength_is_asked_for_as_well()
     {
-        var (battle, a, b, skill) = Prepare(Skill.Type.BlackMagic);
+        (TestBattle battle, Unit a, Unit b, Skill skill) = Prepare(Skill.Type.BlackMagic);
         battle.IsLegion = true;
         battle.Rules.GetResult(a, b, 1, skill);
-        var expected = "attack added strength defence element element height class " + Traits + " damage damage immune immune";
+        string expected = "attack added strength defence element element height class " + Traits + " damage damage immune immune";
         Assert.Equal(string.Join(' ', expected.Split(' ').Select(RuleOf)), string.Join(' ', battle.Rolls));
     }
 
@@ -46,8 +46,8 @@ public class RollOrderTests
 
     private static (TestBattle Battle, Unit A, Unit B, Skill Skill) Prepare(Skill.Type type)
     {
-        var battle = new TestBattle(roll: 500);
-        var a = battle.Add(passive:
+        TestBattle battle = new(roll: 500);
+        Unit a = battle.Add(passive:
         [
             Half(Faction.Enemy, TriggerTime.Attacked, PassiveSkill.Type.Property, TypeEffect.Decrease),
             Half(Faction.Player, TriggerTime.UsingSkill, PassiveSkill.Type.Element),
@@ -55,7 +55,7 @@ public class RollOrderTests
             Half(Faction.Player, TriggerTime.UsingSkill, PassiveSkill.Type.Race),
             Half(Faction.Player, TriggerTime.UsingSkill, PassiveSkill.Type.Cluster),
         ]);
-        var b = battle.Add(team: 3, x: 1, passive:
+        Unit b = battle.Add(team: 3, x: 1, passive:
         [
             Half(Faction.Enemy, TriggerTime.Attacked, PassiveSkill.Type.Property, TypeEffect.Decrease),
             Half(Faction.Enemy, TriggerTime.UsingSkill, PassiveSkill.Type.Element),

@@ -52,12 +52,12 @@ public class SideBonusesTests
     [Fact]
     public void They_strengthen_skills_and_an_element_that_has_the_upper_hand()
     {
-        var battle = new TestBattle();
-        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        TestBattle battle = new();
+        (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
         (a.attack, a.unitElement) = (100, Element.Water);
         side.AddGuild([new() { id = 1, lv = 1 }, new() { id = 3, lv = 1 }], GuildRows, 100);
         battle.Rules.SetSide(GameState.Turn.Player, side);
-        var arrow = Make.Blow(row => (row.type, row.element) = (Skill.Type.Archery, Element.Fire));
+        Skill arrow = Make.Blow(row => (row.type, row.element) = (Skill.Type.Archery, Element.Fire));
         Assert.Equal(125, battle.Rules.GetResult(a, b, 1, arrow).Damage);
 
         // 125 x (1.5 + 0.2)
@@ -75,8 +75,8 @@ public class SideBonusesTests
             [Hall(1, Property.Attack, 60), Hall(2, Property.Attack, 40), Hall(3, Property.Deffence, 500)],
             100);
 
-        var battle = new TestBattle();
-        var (ours, theirs) = (battle.Add(), battle.Add(team: 3));
+        TestBattle battle = new();
+        (Unit ours, Unit theirs) = (battle.Add(), battle.Add(team: 3));
         battle.Rules.SetSide(GameState.Turn.Player, side);
         ours.attack = theirs.attack = 250;
         Assert.Equal(250, ours.Attack);

@@ -62,8 +62,8 @@ public class SkillBuffTests
     [InlineData(1501, false, true)]
     public void Odds_above_certainty_belong_after_the_damage(int odds, bool before, bool after)
     {
-        var (a, b) = (battle.Add(), battle.Add());
-        var skill = Make.Blow(row => (row.sbuffIDs, row.sbuffProb) = ([1], [odds]));
+        (Unit a, Unit b) = (battle.Add(), battle.Add());
+        Skill skill = Make.Blow(row => (row.sbuffIDs, row.sbuffProb) = ([1], [odds]));
         battle.Rules.handleApplySBuff(a, skill, new BattleInfo(), true, false, false);
         Assert.Equal(before, a.GetBuffStack(1) > 0);
         battle.Rules.handleApplySBuff(a, skill, new BattleInfo(), false, false, false);
@@ -81,10 +81,10 @@ public class SkillBuffTests
     [InlineData(0, 3, 0)]
     public void The_sign_says_how_much_of_a_buff_goes(int odds, int before, int after)
     {
-        var unit = battle.Add();
-        for (var i = 0; i < 3; i++)
+        Unit unit = battle.Add();
+        for (int i = 0; i < 3; i++)
             unit.ApplyBuff(null, 1, 0, Unit.AddBuffType.Normal);
-        var skill = Make.Blow(row => (row.buffIDs, row.buffProb) = ([-1], odds == 0 ? null : [odds]));
+        Skill skill = Make.Blow(row => (row.buffIDs, row.buffProb) = ([-1], odds == 0 ? null : [odds]));
         battle.Rules.handleRemoveBuff(unit, skill, true);
         Assert.Equal(before, unit.GetBuffStack(1));
         battle.Rules.handleRemoveBuff(unit, skill, false);
@@ -94,10 +94,10 @@ public class SkillBuffTests
     [Fact]
     public void A_buff_can_be_tried_as_often_as_a_property_says()
     {
-        var unit = battle.Add();
-        var skill = Make.Blow(row => (row.sbuffIDs, row.affectType, row.affectProperty, row.affectValue) =
+        Unit unit = battle.Add();
+        Skill skill = Make.Blow(row => (row.sbuffIDs, row.affectType, row.affectProperty, row.affectValue) =
             ([1], [Skill.AffectType.sbuff], [Property.MagicPower], [500]));
-        foreach (var (magic, expected) in new[] { (1, 0), (7, 3) })
+        foreach ((int magic, int expected) in new[] { (1, 0), (7, 3) })
         {
             unit.magicPower = magic;
             battle.Rules.handleApplySBuff(unit, skill, new BattleInfo(), true, false, false);
@@ -108,7 +108,7 @@ public class SkillBuffTests
     [Fact]
     public void Jewels_add_their_buffs_but_not_when_friends_join_in()
     {
-        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
         battle.Data.Arms = new BattleWeapon { Jewels = [new JewelryDataObject { buffIDs = [2], sBuffIDs = [3] }] };
         a.weapon = new WeaponObject();
         battle.Rules.GetResult(a, b, 1, Make.Blow(), HitFlags.Combo);
@@ -120,10 +120,10 @@ public class SkillBuffTests
     [Fact]
     public void A_miss_spares_the_target_but_not_what_comes_after_the_damage()
     {
-        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
         battle.gameState.CurrentUnit = a;
         b.ApplyBuff(null, 2, 0, Unit.AddBuffType.Normal);
-        var info = battle.Rules.GetResult(a, b, 1, Make.Blow(row =>
+        BattleInfo info = battle.Rules.GetResult(a, b, 1, Make.Blow(row =>
         {
             row.occurrence = 1;
             (row.buffIDs, row.buffProb, row.sbuffIDs, row.sbuffProb) = ([1, -2], [1000, 2000], [1, 3], [1000, 2000]);
@@ -137,7 +137,7 @@ public class SkillBuffTests
     [Fact]
     public void In_a_chase_the_unit_in_front_gets_the_users_buffs()
     {
-        var (front, partner, foe) = (battle.Add(), battle.Add(), battle.Add(team: 3));
+        (Unit front, Unit partner, Unit foe) = (battle.Add(), battle.Add(), battle.Add(team: 3));
         partner.frontUnit = front;
         battle.Rules.GetResult(partner, foe, 1, Make.Blow(row => row.sbuffIDs = [1]), HitFlags.Chase);
         Assert.Equal((1, 0), (front.GetBuffStack(1), partner.GetBuffStack(1)));
@@ -148,8 +148,8 @@ public class SkillBuffTests
     {
         PassiveSkill.Effect KeepOff(params Property[]? properties) => Make.Effect(
             Faction.Enemy, TriggerTime.Attacked, PassiveSkill.Type.Buff, TypeEffect.Immune, e => (e.propList, e.param) = (properties, [1]));
-        var unit = battle.Add(passive: [KeepOff(null), KeepOff(Property.Attack)]);
-        foreach (var buff in new[] { 1, 2, 3 })
+        Unit unit = battle.Add(passive: [KeepOff(null), KeepOff(Property.Attack)]);
+        foreach (int buff in new[] { 1, 2, 3 })
             battle.Rules.HandleBuff(null, unit, buff);
         Assert.Equal([3], unit.buffs.Select(buff => buff.id));
     }
@@ -157,11 +157,11 @@ public class SkillBuffTests
     [Fact]
     public void A_soft_coat_halves_two_hits_and_is_gone_but_previews_do_not_wear_it()
     {
-        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
         a.attack = 100;
         b.ApplyBuff(null, 10, 0, Unit.AddBuffType.Normal);
-        var info = new BattleInfo();
-        for (var i = 0; i < 3; i++)
+        BattleInfo info = new();
+        for (int i = 0; i < 3; i++)
             Assert.Equal(50, battle.Rules.ProbeResultValue(a, a.gridPos, b, b.gridPos, 1, Make.Blow(), false, info));
         Assert.Equal([50, 50, 100], Enumerable.Range(0, 3).Select(_ => battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage));
 
@@ -172,12 +172,12 @@ public class SkillBuffTests
     [Fact]
     public void A_mirror_throws_part_of_a_hit_back_once()
     {
-        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
         a.attack = 100;
         b.ApplyBuff(null, 12, 0, Unit.AddBuffType.Normal);
         Assert.Equal(0, battle.Rules.GetResult(a, b, 1, Make.Blow(), HitFlags.Combo).skillCounterValue);
 
-        var info = battle.Rules.GetResult(a, b, 1, Make.Blow());
+        BattleInfo info = battle.Rules.GetResult(a, b, 1, Make.Blow());
         Assert.Equal((30, 70, 12), (info.skillCounterValue, info.Damage, info.skillCounterBuffID));
         Assert.Empty(b.buffs);
 
@@ -190,18 +190,18 @@ public class SkillBuffTests
     [Fact]
     public void Some_hits_can_heal()
     {
-        var (a, b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
         a.attack = 100;
         b.ApplyBuff(null, 13, 0, Unit.AddBuffType.Normal);
         Assert.Equal(100, battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage);
-        var info = battle.Rules.GetResult(a, b, 1, Make.Blow(row => row.element = Element.Water));
+        BattleInfo info = battle.Rules.GetResult(a, b, 1, Make.Blow(row => row.element = Element.Water));
         Assert.Equal((BattleInfo.BattleResult.Heal, 40), (info.Result, info.Damage));
     }
 
     [Fact]
     public void A_taunted_unit_hurts_hardly_anybody_but_the_one_who_shouted()
     {
-        var (a, loud, other) = (battle.Add(), battle.Add(team: 3, x: 1), battle.Add(team: 3, y: 1));
+        (Unit a, Unit loud, Unit other) = (battle.Add(), battle.Add(team: 3, x: 1), battle.Add(team: 3, y: 1));
         a.attack = 100;
         a.ApplyBuff(loud, 14, 0, Unit.AddBuffType.Normal);
         Assert.Equal(100, battle.Rules.GetResult(a, loud, 1, Make.Blow()).Damage);
@@ -215,7 +215,7 @@ public class SkillBuffTests
     [InlineData(22, 90 + 14)]
     public void Health_over_time_comes_in_points_shares_or_from_magic(int buff, int expected)
     {
-        var (a, b) = (battle.Add(), battle.Add());
+        (Unit a, Unit b) = (battle.Add(), battle.Add());
         (a.magicPower, b.magicPower) = (200, 99);
         battle.Rules.HandleBuff(a, b, buff);
         Assert.Equal(expected, b.buffs[0].hpEffectValue);

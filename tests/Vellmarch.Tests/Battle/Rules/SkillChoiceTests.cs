@@ -21,7 +21,7 @@ public class SkillChoiceTests
     [InlineData(0, 1)]
     public void A_switch_skill_can_go_by_distance(int distance, int expected)
     {
-        var skill = Switch(row => row.affectType = [Skill.AffectType.buff]);
+        Skill skill = Switch(row => row.affectType = [Skill.AffectType.buff]);
         Assert.Equal(expected, battle.Rules.GetSwitchSkill(skill, battle.Add(), new Point(0, 0), new Point(0, distance)).id);
     }
 
@@ -32,9 +32,9 @@ public class SkillChoiceTests
     [InlineData(90, 40, 1)]
     public void Or_by_what_the_user_can_do(int attack, int dodge, int expected)
     {
-        var user = battle.Add();
+        Unit user = battle.Add();
         (user.attack, user.dodge) = (attack, dodge);
-        var skill = Switch(row =>
+        Skill skill = Switch(row =>
             (row.affectType, row.affectProperty, row.affectValue) =
                 ([Skill.AffectType.sbuff], [Property.Attack, Property.Dodge], [100, 50]));
         Assert.Equal(expected, battle.Rules.GetSwitchSkill(skill, user, user.gridPos, user.gridPos).id);
@@ -43,9 +43,9 @@ public class SkillChoiceTests
     [Fact]
     public void Or_by_who_stands_on_the_target_cell()
     {
-        var user = battle.Add();
+        Unit user = battle.Add();
         battle.Add(team: 3, x: 1);
-        var skill = Switch(row => (row.affectType, row.affectProperty, row.affectValue) =
+        Skill skill = Switch(row => (row.affectType, row.affectProperty, row.affectValue) =
             ([Skill.AffectType.both], [(Property)Skill.Condition.Side], [2]));
         Assert.Equal(2, battle.Rules.GetSwitchSkill(skill, user, user.gridPos, new Point(1, 0)).id);
         Assert.Equal(1, battle.Rules.GetSwitchSkill(skill, user, user.gridPos, new Point(2, 0)).id);
@@ -67,11 +67,11 @@ public class SkillChoiceTests
     [InlineData(Skill.Condition.ChasePoints, 2, false)]
     public void A_stack_or_another_condition_calls_the_trigger_skill(int code, int required, bool expected)
     {
-        var (user, target) = (battle.Add(), battle.Add(team: 3, unitClass: 2));
+        (Unit user, Unit target) = (battle.Add(), battle.Add(team: 3, unitClass: 2));
         user.ApplyBuff(null, 5, 0, Unit.AddBuffType.Normal);
         user.ApplyBuff(null, 5, 0, Unit.AddBuffType.Normal);
         (target.unitElement, target.Races, target.maxChasePoint, target.chasePoint) = (Element.Fire, [7], 3, 3);
-        var skill = Make.Blow(row => (row.stackBuff, row.requireStack, row.triggerSkill, row.triggerSkillProbe) = (code, required, 2, 1));
+        Skill skill = Make.Blow(row => (row.stackBuff, row.requireStack, row.triggerSkill, row.triggerSkillProbe) = (code, required, 2, 1));
         Assert.Equal(expected, battle.Rules.GetTriggerSkillByBuff(ref skill, user, target));
         Assert.Equal(expected ? 2 : 700, skill.id);
     }
@@ -81,10 +81,10 @@ public class SkillChoiceTests
     [InlineData(2500, 3)]
     public void The_stack_is_used_up_at_once_or_when_the_action_ends(int mark, int leftUntilTheEnd)
     {
-        var (user, target) = (battle.Add(), battle.Add(team: 3));
-        for (var i = 0; i < 3; i++)
+        (Unit user, Unit target) = (battle.Add(), battle.Add(team: 3));
+        for (int i = 0; i < 3; i++)
             user.ApplyBuff(null, 5, 0, Unit.AddBuffType.Normal);
-        var skill = Make.Blow(row =>
+        Skill skill = Make.Blow(row =>
             (row.stackBuff, row.requireStackArray, row.triggerSkillArray, row.triggerSkillProbe) = (-5, [1, 3, 4], [1, 2], mark));
         Assert.Equal(2, battle.Rules.GetResult(user, target, 1, skill).triggerSkill!.id);
         Assert.Equal(leftUntilTheEnd, user.GetBuffStack(5));
@@ -95,7 +95,7 @@ public class SkillChoiceTests
     [Fact]
     public void A_passive_skill_can_name_the_answer()
     {
-        var unit = battle.Add();
+        Unit unit = battle.Add();
         Assert.Equal(4, battle.Rules.GetCounterSkill(unit)!.id);
         unit.passiveSkills.property =
             [Make.Effect(Faction.Player, TriggerTime.Countering, PassiveSkill.Type.Damage, TypeEffect.Other, e => e.param = [2])];

@@ -23,16 +23,16 @@ public class StagePassiveTests
         const string Names = "Abcedfg";
         int[] teams = [0, 0, 1, 2, 3, 3, 3];
         battle.mode = mode;
-        for (var i = 0; i < Names.Length; i++)
+        for (int i = 0; i < Names.Length; i++)
         {
-            var unit = battle.Add(teams[i], passive: Make.Effect(Faction.Neutral, TriggerTime.Intermission, PassiveSkill.Type.Morale));
+            Unit unit = battle.Add(teams[i], passive: Make.Effect(Faction.Neutral, TriggerTime.Intermission, PassiveSkill.Type.Morale));
             (unit.nameOverride, unit.isLeader, unit.isBorrowed) = (Names[i..(i + 1)], char.IsUpper(Names[i]), Names[i] == 'c');
         }
 
         // The last enemy has the same skill as the one before it, and an enemy is made the leader.
         battle.Units[^1].passiveSkills = battle.Units[^2].passiveSkills;
         battle.Units[4].isLeader = true;
-        var quest = new QuestObject { playerIntermission = who, friendIntermission = who, naturalIntermission = who, enemyIntermission = who };
+        QuestObject quest = new() { playerIntermission = who, friendIntermission = who, naturalIntermission = who, enemyIntermission = who };
         if (who == IntermissionSwitch.None)
             quest.enemyIntermission = IntermissionSwitch.OnlyLeader;
         Assert.Equal(expected, string.Concat(battle.Rules.GetStartingUnits(quest, new StageSettingData()).Select(unit => unit.nameOverride)));
@@ -43,7 +43,7 @@ public class StagePassiveTests
     [Fact]
     public void Devotion_and_jewels_give_buffs_at_the_start()
     {
-        var unit = battle.Add();
+        Unit unit = battle.Add();
         battle.Data.DevotionBuffs = [4];
         battle.Data.Arms = new BattleWeapon { Jewels = [new JewelryDataObject { initBuffIDs = [1, 2, 3], initBuffProbs = [501, 500] }] };
         unit.weapon = new WeaponObject();
@@ -61,8 +61,8 @@ public class StagePassiveTests
     [InlineData(""" "UnitId":[5002] """, 0, false)]
     public void Some_buffs_need_company(string company, int friendClass, bool expected)
     {
-        var effect = Json.Read<PassiveSkill.Effect>($$"""{"faction":1,"timing":8,"effectType":3,"effectRate":3,"param":[1],{{company}}}""")!;
-        var owner = battle.Add(passive: effect);
+        PassiveSkill.Effect effect = Json.Read<PassiveSkill.Effect>($$"""{"faction":1,"timing":8,"effectType":3,"effectRate":3,"param":[1],{{company}}}""")!;
+        Unit owner = battle.Add(passive: effect);
         battle.Add(team: 3);
         if (friendClass > 0)
             battle.Add(unitClass: friendClass);
@@ -78,14 +78,14 @@ public class StagePassiveTests
     [Fact]
     public void Illness_leaves_a_spark_of_life_but_a_fuse_does_not()
     {
-        var (ill, doomed, contrary) = (battle.Add(), battle.Add(), battle.Add(passive: Make.Effect(
+        (Unit ill, Unit doomed, Unit contrary) = (battle.Add(), battle.Add(), battle.Add(passive: Make.Effect(
             Faction.Enemy, TriggerTime.UsingSkill, PassiveSkill.Type.Damage, TypeEffect.Other, effect => effect.param = [(int)Skill.Usage.Heal])));
         ill.HP = doomed.HP = 5;
         battle.Rules.HandleBuff(null, ill, 18);
         battle.Rules.HandleBuff(null, doomed, 30);
         battle.Rules.HandleBuff(null, contrary, 8);
         battle.Rules.StageDamageRatio = 0.5f;
-        foreach (var turn in new[] { 2, 3 })
+        foreach (int turn in new[] { 2, 3 })
         {
             battle.gameState.TurnCount = turn;
             Assert.Equal(turn == 2 ? [-30, -30] : [-30, -125, -30], battle.Rules.HandleBuffAndPassive().Select(change => change.Amount).ToArray());

@@ -12,14 +12,14 @@ public class StageRulesTests
     [Fact]
     public void The_players_actions_run_out_and_come_back_with_the_turn()
     {
-        var state = battle.gameState;
+        GameState state = battle.gameState;
         Assert.True(state.CheckPlayerAction());
         state.SetPlayerActionData(3, 1);
-        for (var i = 0; i < 4; i++)
+        for (int i = 0; i < 4; i++)
             state.DoPlayerAction();
         Assert.False(state.CheckPlayerAction());
 
-        var turns = new List<GameState.Turn>();
+        List<GameState.Turn> turns = [];
         state.TurnBegun = turns.Add;
         state.ChangeTurn(GameState.Turn.Player);
         state.ChangeTurn(GameState.Turn.Enemy);
@@ -31,7 +31,7 @@ public class StageRulesTests
     [Fact]
     public void The_turn_shown_stops_at_the_limit_and_heals_count_against_damage()
     {
-        var state = new GameState();
+        GameState state = new();
         Assert.Equal((1, 6, GameState.Turn.Player), (state.ShownTurn, state.TurnLimit, state.CurrentTurn));
         (state.TurnLimit, state.TurnCount) = (10, 11);
         Assert.Equal(10, state.ShownTurn);
@@ -60,10 +60,10 @@ public class StageRulesTests
     [InlineData("none", 1, "pe", Outcome.Lost)]
     public void A_stage_is_won_or_lost_by_its_conditions(string what, int turn, string who, Outcome expected)
     {
-        foreach (var one in who)
+        foreach (char one in who)
             battle.Add(team: one switch { 'p' => 0, 'n' => 2, _ => 3 }, x: one == 'p' ? 0 : 1, y: one == 'p' ? 0 : 1);
         battle.gameState.TurnCount = turn;
-        var conditions = new QuestCondition();
+        QuestCondition conditions = new();
         conditions.AddCondition(QuestConditionType.WipeEnemyInTurns, what is "wipe" ? 5 : 20);
         switch (what)
         {
@@ -98,10 +98,10 @@ public class StageRulesTests
     {
         battle.Add();
         battle.Add(team: 3);
-        var conditions = new QuestCondition();
+        QuestCondition conditions = new();
         conditions.AddCondition(QuestConditionType.Assassinate, battle.Units[1].UnitID);
         battle.gameState.TurnCount = battle.gameState.TurnLimit + 1;
-        Assert.Equal((Outcome.Lost, SpeakEvent.overLimitTurn), (conditions.CheckConditions(battle, out var remark), remark));
+        Assert.Equal((Outcome.Lost, SpeakEvent.overLimitTurn), (conditions.CheckConditions(battle, out SpeakEvent remark), remark));
         battle.Units[1].Death();
         Assert.Equal(Outcome.Won, conditions.CheckConditions(battle, out _));
     }
@@ -112,7 +112,7 @@ public class StageRulesTests
         Unit own = battle.Add(), wanted = battle.Add(team: 3);
         battle.Add(team: 3);
         own.UnitID = wanted.UnitID;
-        var conditions = new QuestCondition();
+        QuestCondition conditions = new();
         conditions.AddCondition(QuestConditionType.Assassinate, wanted.UnitID);
         Assert.Equal(Outcome.GoingOn, conditions.CheckConditions(battle, out _));
         wanted.Death();
@@ -125,11 +125,11 @@ public class StageRulesTests
         Unit own = battle.Add(), guest = battle.Add(team: 1);
         battle.Add(team: 3);
         (own.UnitID, own.ownerUID, guest.ownerUID) = (guest.UnitID, "me", Unit.ComputerOwner);
-        var conditions = new QuestCondition();
+        QuestCondition conditions = new();
         conditions.AddCondition(QuestConditionType.DefendVIP, guest.UnitID);
         conditions.AddCondition(QuestConditionType.WipeEnemyInTurns, 9);
         Assert.Equal(Outcome.GoingOn, conditions.CheckConditions(battle, out _));
         guest.Death();
-        Assert.Equal((Outcome.Lost, SpeakEvent.mainCharacterRetreat), (conditions.CheckConditions(battle, out var remark), remark));
+        Assert.Equal((Outcome.Lost, SpeakEvent.mainCharacterRetreat), (conditions.CheckConditions(battle, out SpeakEvent remark), remark));
     }
 }

@@ -57,7 +57,7 @@ internal sealed class TestBattle : IBattleStage
     /// <summary>Makes every further roll give this number.</summary>
     public void SetRoll(int roll)
     {
-        var numbers = new float[1000];
+        float[] numbers = new float[1000];
         Array.Fill(numbers, (roll + 0.5f) / 1000);
         Rules.Dice = new Dice(new RandomTable(numbers)) { Record = [] };
     }
@@ -68,9 +68,9 @@ internal sealed class TestBattle : IBattleStage
     /// <summary>Adds a plain unit of Light with 1000 health.</summary>
     public Unit Add(int team = 0, int x = 0, int y = 0, int unitClass = 1, params PassiveSkill.Effect[] passive)
     {
-        var kind = new UnitDataObject { id = 5000 + Units.Count, _class = unitClass, name = "test" };
+        UnitDataObject kind = new() { id = 5000 + Units.Count, _class = unitClass, name = "test" };
         Data.Units[kind.id] = kind;
-        var unit = new Unit(Rules)
+        Unit unit = new(Rules)
         {
             UnitID = kind.id,
             UniqueBattleFieldID = 100 + Units.Count,
@@ -117,7 +117,7 @@ internal sealed class TestBattle : IBattleStage
 
     public Unit? ChangeUnit(bool revert, Unit unit)
     {
-        var form = OtherForm?.Invoke(unit);
+        Unit? form = OtherForm?.Invoke(unit);
         if (form is null)
             return null;
 

@@ -28,7 +28,7 @@ public class UnitBuffsTests
     [Fact]
     public void A_buff_that_does_not_stack_is_refreshed()
     {
-        var (unit, giver) = (battle.Add(), battle.Add());
+        (Unit unit, Unit giver) = (battle.Add(), battle.Add());
         Give(unit, 1, giver);
         battle.gameState.TurnCount = 4;
         Give(unit, 1, unit);
@@ -38,13 +38,13 @@ public class UnitBuffsTests
     [Fact]
     public void Stacks_grow_to_their_limit_and_one_source_of_a_passive_skill_counts_once()
     {
-        var unit = battle.Add();
-        for (var i = 0; i < 5; i++)
+        Unit unit = battle.Add();
+        for (int i = 0; i < 5; i++)
             Give(unit, 2);
         Assert.Equal(3, unit.GetBuffStack(2));
 
         unit.RemoveBuff(2);
-        for (var i = 0; i < 5; i++)
+        for (int i = 0; i < 5; i++)
             unit.ApplyBuff(unit, 2, 0, Unit.AddBuffType.Normal, 0, passiveSkill: 9, component: 0);
         Assert.Equal(1, unit.GetBuffStack(2));
     }
@@ -52,7 +52,7 @@ public class UnitBuffsTests
     [Fact]
     public void The_newest_taunt_replaces_any_other()
     {
-        var unit = battle.Add();
+        Unit unit = battle.Add();
         Give(unit, 3);
         Give(unit, 4);
         Assert.Equal(4, Assert.Single(unit.buffs).id);
@@ -61,8 +61,8 @@ public class UnitBuffsTests
     [Fact]
     public void Buffs_stand_by_priority_and_the_newest_first()
     {
-        var unit = battle.Add();
-        foreach (var buff in new[] { 1, 2, 7, 6 })
+        Unit unit = battle.Add();
+        foreach (int buff in new[] { 1, 2, 7, 6 })
             Give(unit, buff);
         Assert.Equal([7, 6, 2, 1], unit.buffs.Select(buff => buff.id));
     }
@@ -73,7 +73,7 @@ public class UnitBuffsTests
     [InlineData(Unit.AddBuffType.Place, 5, 8)]
     public void A_duration_given_sets_the_start_back(Unit.AddBuffType how, int turns, int expectedStart)
     {
-        var unit = battle.Add();
+        Unit unit = battle.Add();
         battle.gameState.TurnCount = 10;
         unit.ApplyBuff(null, 1, 0, how, turns);
         Assert.Equal(expectedStart, unit.buffs[0].activationTurn);
@@ -82,7 +82,7 @@ public class UnitBuffsTests
     [Fact]
     public void A_buff_can_stand_for_two_others()
     {
-        var unit = battle.Add();
+        Unit unit = battle.Add();
         Give(unit, 5);
         Assert.Equal([2, 1], unit.buffs.Select(buff => buff.id));
     }
@@ -90,7 +90,7 @@ public class UnitBuffsTests
     [Fact]
     public void The_ground_gives_its_buffs_until_the_unit_leaves_or_falls()
     {
-        var unit = battle.Add();
+        Unit unit = battle.Add();
         battle.Zones.Lay(new GroundZones.GridBuff(new PlaceZoneBuff { buffs = [8, 1] }, unit.gridPos, [unit.gridPos]) { buffTurn = 3 });
         unit.CheckPlaceBuff();
         unit.CheckPlaceBuff();
@@ -106,11 +106,11 @@ public class UnitBuffsTests
     [Fact]
     public void Icons_count_instances_or_uses_left()
     {
-        var unit = battle.Add();
-        foreach (var buff in new[] { 2, 2, 6, 6 })
+        Unit unit = battle.Add();
+        foreach (int buff in new[] { 2, 2, 6, 6 })
             Give(unit, buff);
         unit.buffs.Find(buff => buff.id == 6)!.timesUsed = 1;
-        var song = Make.Blow(row => (row.type, row.usage, row.buffIDs) = (Skill.Type.Song, Skill.Usage.Teammate, [1, 2]));
+        Skill song = Make.Blow(row => (row.type, row.usage, row.buffIDs) = (Skill.Type.Song, Skill.Usage.Teammate, [1, 2]));
         battle.AliveTactics.StartSinging(song, unit, unit.gridPos, 1);
 
         List<Happening.Buffed> shown = [];
@@ -121,7 +121,7 @@ public class UnitBuffsTests
     [Fact]
     public void What_a_passive_skill_gave_goes_with_its_owner()
     {
-        var (unit, owner) = (battle.Add(), battle.Add());
+        (Unit unit, Unit owner) = (battle.Add(), battle.Add());
         unit.ApplyBuff(owner, 1, 0, Unit.AddBuffType.Normal, 0, passiveSkill: 9, component: 1);
         unit.ApplyBuff(owner, 2, 0, Unit.AddBuffType.Normal);
         owner.HandleExitPassiveSkill();
@@ -131,7 +131,7 @@ public class UnitBuffsTests
     [Fact]
     public void The_other_form_takes_over_only_what_reaches_it()
     {
-        var (old, form) = (battle.Add(), battle.Add());
+        (Unit old, Unit form) = (battle.Add(), battle.Add());
         Give(old, 1);
         old.ApplyBuff(old, 2, 0, Unit.AddBuffType.Normal, 0, passiveSkill: 9, component: 1);
         old.MoveAllBuffToOther(form);
@@ -146,7 +146,7 @@ public class UnitBuffsTests
     [InlineData(4, 2, 9, Buff.DurationUnit.Turns, 4, 2)]
     public void Durations_can_be_given_in_two_ways(int turns, int times, int amount, Buff.DurationUnit unit, int lasts, int works)
     {
-        var buff = new Buff { durationTurns = turns, activationTimes = times, durationMultiplier = amount, durationUnit = unit };
+        Buff buff = new() { durationTurns = turns, activationTimes = times, durationMultiplier = amount, durationUnit = unit };
         Assert.Equal((lasts, works), (buff.GetDurationTurns(), buff.GetActivationTimes()));
     }
 

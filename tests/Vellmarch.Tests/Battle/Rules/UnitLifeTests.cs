@@ -22,7 +22,7 @@ public class UnitLifeTests
         battle.Data.Arms = new BattleWeapon { skill = 29, Attributes = new Dictionary<int, int> { [(int)Property.Attack] = 10 } };
         battle.Data.Devotion[Property.Attack] = 5;
 
-        var unit = new Unit(battle.Rules)
+        Unit unit = new(battle.Rules)
         {
             UnitID = 2000, Lv = 60, weapon = new WeaponObject(), talent = new Talent(),
             temperament = [new musicNote { id = TemperamentType.HP, amount = 2 }, new musicNote { id = TemperamentType.Atk, amount = 3 }],
@@ -39,7 +39,7 @@ public class UnitLifeTests
         Assert.Equal((20, 0, 3), (unit.HP, unit.changeCDTime, unit.Skills.Count));
 
         // A quest's values for a unit replace the unit's own; -1 means no value.
-        var boss = new Unit(battle.Rules) { UnitID = 2000, Lv = 60, udOverride = new UnitOverride { maxHP = 42000, atk = 7 } };
+        Unit boss = new(battle.Rules) { UnitID = 2000, Lv = 60, udOverride = new UnitOverride { maxHP = 42000, atk = 7 } };
         boss.InitUnit(false);
         Assert.Equal((42000, 42000, 7, 4), (boss.HP, boss.MaxHP, boss.Attack, boss.MOV));
     }
@@ -47,8 +47,8 @@ public class UnitLifeTests
     [Fact]
     public void Skills_cool_down_run_out_and_cost_morale()
     {
-        var unit = battle.Add();
-        var twice = Make.Blow(row => (row.CastRestrictions, row.CDTime) = (2, 3));
+        Unit unit = battle.Add();
+        Skill twice = Make.Blow(row => (row.CastRestrictions, row.CDTime) = (2, 3));
         unit.CountSkillUse(twice);
         Assert.True(unit.CanSkillCast(twice, false));
         unit.CountSkillUse(twice);
@@ -57,7 +57,7 @@ public class UnitLifeTests
         Assert.Equal(0, unit.GetSkillCDTime(twice.id));
 
         Assert.False(unit.CanSkillCast(Make.Blow(row => (row.id, row.MoraleCost) = (1, 40)), false));
-        var notForAI = Make.Blow(row => (row.id, row.AICastRestrictions) = (2, -1));
+        Skill notForAI = Make.Blow(row => (row.id, row.AICastRestrictions) = (2, -1));
         Assert.Equal((true, false), (unit.CanSkillCast(notForAI, false), unit.CanSkillCast(notForAI, true)));
     }
 
@@ -70,7 +70,7 @@ public class UnitLifeTests
     public void What_costs_items_needs_them_and_a_unit_that_can_still_act(
         int devotion, int items, bool hasActed, bool canUseNature, bool canChange)
     {
-        var unit = new Unit(battle.Rules) { UnitID = 1, talent = new Talent { devotionPoint = devotion } };
+        Unit unit = new(battle.Rules) { UnitID = 1, talent = new Talent { devotionPoint = devotion } };
         battle.Data.Units[1] = new UnitDataObject
         {
             id = 1, naturalSkill = new NaturalSkill { skillID = 1, itemID = 5, itemNum = 2 },
@@ -87,14 +87,14 @@ public class UnitLifeTests
     [Fact]
     public void A_buff_or_a_song_bans_skills()
     {
-        var (unit, singer) = (battle.Add(), battle.Add(team: 3));
-        var (spell, blow) = (Content.Tables.GetSkill(9)!, Content.Tables.GetSkill(1)!);
+        (Unit unit, Unit singer) = (battle.Add(), battle.Add(team: 3));
+        (Skill spell, Skill blow) = (Content.Tables.GetSkill(9)!, Content.Tables.GetSkill(1)!);
         unit.ApplyBuff(null, 21, 0, Unit.AddBuffType.Normal);
         Assert.Equal((true, false), (unit.SkillIsBanned(spell), unit.SkillIsBanned(blow)));
         unit.RemoveBuff(21);
         Assert.False(unit.SkillIsBanned(spell));
 
-        var song = Make.Blow(row => (row.type, row.usage, row.buffIDs) = (Skill.Type.Song, Skill.Usage.Enemy, [21]));
+        Skill song = Make.Blow(row => (row.type, row.usage, row.buffIDs) = (Skill.Type.Song, Skill.Usage.Enemy, [21]));
         battle.AliveTactics.StartSinging(song, singer, singer.gridPos, 1);
         Assert.Equal((true, false), (unit.SkillIsBanned(spell), singer.SkillIsBanned(spell)));
     }
@@ -102,10 +102,10 @@ public class UnitLifeTests
     [Fact]
     public void Units_of_one_player_share_their_pages()
     {
-        var (user, empty, full, borrowed) = (battle.Add(), battle.Add(), battle.Add(), battle.Add());
+        (Unit user, Unit empty, Unit full, Unit borrowed) = (battle.Add(), battle.Add(), battle.Add(), battle.Add());
         borrowed.isBorrowed = true;
-        var page = Content.Tables.GetSkill(29)!;
-        foreach (var (unit, num) in new[] { (user, 1), (empty, 0), (full, 3), (borrowed, 0) })
+        Skill page = Content.Tables.GetSkill(29)!;
+        foreach ((Unit unit, int num) in new[] { (user, 1), (empty, 0), (full, 3), (borrowed, 0) })
             unit.Skills.Add(new EquipSkill(page, num));
         battle.Data.SkillStock[29] = 6;
 
@@ -118,7 +118,7 @@ public class UnitLifeTests
     [Fact]
     public void A_unit_acts_as_often_as_it_may_and_a_leader_gives_it_one_more()
     {
-        var unit = battle.Add(passive: Make.Special(PassiveSkill.Special.TimeBackTrack, e => e.power = 2));
+        Unit unit = battle.Add(passive: Make.Special(PassiveSkill.Special.TimeBackTrack, e => e.power = 2));
         unit.BypassSetIsActived(true);
         unit.IsActived = false;
         unit.IsActived = true;
@@ -136,7 +136,7 @@ public class UnitLifeTests
     [Fact]
     public void Hits_wear_a_unit_down_until_partners_may_chase_it()
     {
-        var (unit, attacker) = (battle.Add(team: 3), battle.Add());
+        (Unit unit, Unit attacker) = (battle.Add(team: 3), battle.Add());
         attacker.supporterUnit = battle.Add();
         (unit.maxChasePoint, unit.chasePoint, unit.breakBuff) = (3, 3, [12]);
         Assert.False(attacker.AddChasePointToOtherAndCheckBeChased(unit, 2));
@@ -151,7 +151,7 @@ public class UnitLifeTests
     [Fact]
     public void A_partner_offers_its_buff_once()
     {
-        var (unit, partner) = (battle.Add(), battle.Add());
+        (Unit unit, Unit partner) = (battle.Add(), battle.Add());
         Assert.False(unit.OpenSupportBuffButton());
         (unit.supporterUnit, partner.supportBuff) = (partner, 3);
         Assert.True(unit.OpenSupportBuffButton());
@@ -162,7 +162,7 @@ public class UnitLifeTests
     [Fact]
     public void The_other_form_takes_over_shares_and_is_kept_for_next_time()
     {
-        var (somebody, taper) = (new Unit(battle.Rules) { UnitID = 1 }, new Unit(battle.Rules) { UnitID = 2 });
+        (Unit somebody, Unit taper) = (new Unit(battle.Rules) { UnitID = 1 }, new Unit(battle.Rules) { UnitID = 2 });
         battle.Data.Units[1] = new UnitDataObject
         {
             id = 1, _class = 1, maxHP = 100, curveHP = 2, maxChasePoint = 4,
@@ -197,7 +197,7 @@ public class UnitLifeTests
     [InlineData(0, 0, true, Unit.Attitude.Hostile)]
     public void Sides_follow_from_teams_and_things_are_on_none(int teamA, int teamB, bool isProp, Unit.Attitude expected)
     {
-        var (a, b) = (battle.Add(teamA), battle.Add(teamB));
+        (Unit a, Unit b) = (battle.Add(teamA), battle.Add(teamB));
         b.isProp = isProp;
         Assert.Equal(expected, Unit.GetAttitudeFlags(a, b));
         Assert.Equal(expected == Unit.Attitude.Friendly, a.IsFriendly(b));
@@ -213,7 +213,7 @@ public class UnitLifeTests
     [Fact]
     public void A_broken_thing_does_not_stand_in_the_way()
     {
-        var wall = battle.Add();
+        Unit wall = battle.Add();
         (wall.isProp, wall.Height) = (true, 2);
         Assert.Equal(2, wall.Height);
         wall.HP = 0;

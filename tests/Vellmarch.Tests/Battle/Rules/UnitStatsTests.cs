@@ -24,7 +24,7 @@ public class UnitStatsTests
     [InlineData(-10, 3, -5)]
     public void A_factor_above_one_always_raises_a_value(int attack, int buff, int expected)
     {
-        var unit = new TestBattle(tables: Tables).Add();
+        Unit unit = new TestBattle(tables: Tables).Add();
         unit.attack = attack;
         unit.ApplyBuff(null, buff, 0, Unit.AddBuffType.Normal);
         Assert.Equal(expected, unit.Attack);
@@ -33,8 +33,8 @@ public class UnitStatsTests
     [Fact]
     public void Buffs_and_passive_skills_add_up_before_the_song_and_the_bound()
     {
-        var battle = new TestBattle(tables: Tables);
-        var unit = battle.Add(passive:
+        TestBattle battle = new(tables: Tables);
+        Unit unit = battle.Add(passive:
         [
             Make.Effect(Faction.Player, TriggerTime.InBattle, PassiveSkill.Type.Property, with: e =>
                 (e.propList, e.propertyMultiplier, e.propertyAdder) = ([Property.Attack], 110, 3)),
@@ -45,7 +45,7 @@ public class UnitStatsTests
         Assert.Equal(138, unit.CalcBuffAndPSkill(100, Property.Attack));
         Assert.Equal(150, unit.Attack);
 
-        var song = Make.Blow(row => (row.type, row.usage, row.buffIDs) = (Skill.Type.Song, Skill.Usage.Teammate, [1]));
+        Skill song = Make.Blow(row => (row.type, row.usage, row.buffIDs) = (Skill.Type.Song, Skill.Usage.Teammate, [1]));
         battle.AliveTactics.StartSinging(song, unit, unit.gridPos, battle.gameState.TurnCount);
         Assert.Equal(5 + 165, unit.Attack);
     }
@@ -53,8 +53,8 @@ public class UnitStatsTests
     [Fact]
     public void Some_are_better_in_company()
     {
-        var battle = new TestBattle(tables: Tables);
-        var (unit, friend, partner) = (battle.Add(), battle.Add(), battle.Add());
+        TestBattle battle = new(tables: Tables);
+        (Unit unit, Unit friend, Unit partner) = (battle.Add(), battle.Add(), battle.Add());
         unit.passiveSkills.property = [Make.Effect(Faction.Player, TriggerTime.UnitPresent, PassiveSkill.Type.Property, with: e =>
             (e.propList, e.param, e.propertyAdder) = ([Property.All], [partner.UnitID], 30))];
         unit.attack = 100;
@@ -68,17 +68,17 @@ public class UnitStatsTests
     [Fact]
     public void A_song_lasts_three_turns_and_reaches_the_side_it_is_for()
     {
-        var battle = new TestBattle(tables: Tables);
-        var singer = battle.Add(team: 0);
-        var foe = battle.Add(team: 3);
+        TestBattle battle = new(tables: Tables);
+        Unit singer = battle.Add(team: 0);
+        Unit foe = battle.Add(team: 3);
         singer.attack = foe.attack = 100;
 
-        foreach (var (usage, reachesSinger, reachesFoe) in new[]
+        foreach ((Skill.Usage usage, bool reachesSinger, bool reachesFoe) in new[]
         {
             (Skill.Usage.Teammate, true, false), (Skill.Usage.Enemy, false, true), (Skill.Usage.Teammate | Skill.Usage.Enemy, true, true),
         })
         {
-            var song = Make.Blow(row => (row.type, row.usage, row.buffIDs) = (Skill.Type.Song, usage, [1]));
+            Skill song = Make.Blow(row => (row.type, row.usage, row.buffIDs) = (Skill.Type.Song, usage, [1]));
             battle.AliveTactics.StartSinging(song, singer, singer.gridPos, 3);
             battle.gameState.TurnCount = 5;
             Assert.Equal((reachesSinger ? 125 : 100, reachesFoe ? 125 : 100), (singer.Attack, foe.Attack));
@@ -90,7 +90,7 @@ public class UnitStatsTests
     [Fact]
     public void Elements_turn_round_and_vanish_with_their_buffs()
     {
-        var unit = new TestBattle(tables: Tables).Add();
+        Unit unit = new TestBattle(tables: Tables).Add();
         unit.unitElement = Element.Earth;
         unit.ApplyBuff(null, 4, 0, Unit.AddBuffType.Normal);
         Assert.Equal(Element.Fire, unit.UnitElement);
@@ -103,7 +103,7 @@ public class UnitStatsTests
     [Fact]
     public void The_critical_rate_factor_follows_its_buffs()
     {
-        var unit = new TestBattle(tables: Tables).Add();
+        Unit unit = new TestBattle(tables: Tables).Add();
         Assert.Equal(0.3f, unit.CalcCriticalRateFactor());
         unit.ApplyBuff(null, 6, 0, Unit.AddBuffType.Normal);
         Assert.Equal(0.5f, unit.CalcCriticalRateFactor(), 0.0001f);
@@ -114,7 +114,7 @@ public class UnitStatsTests
     [Fact]
     public void Derived_values_come_from_several_plain_ones()
     {
-        var unit = new TestBattle().Add();
+        Unit unit = new TestBattle().Add();
         (unit.attack, unit.defence, unit.magicPower) = (300, 200, 400);
         (unit.hitRate, unit.dodge, unit.criticalHit, unit.MaxHP) = (250, 100, 150, 3000);
 
@@ -129,8 +129,8 @@ public class UnitStatsTests
     [Fact]
     public void A_partner_lends_more_the_closer_it_is()
     {
-        var battle = new TestBattle();
-        var (front, partner) = (battle.Add(), battle.Add());
+        TestBattle battle = new();
+        (Unit front, Unit partner) = (battle.Add(), battle.Add());
         battle.Data.Classes[1].supportPropertyRate = 0.1f;
         partner.attack = 200;
         partner.SupporterProperty = [(int)Property.Attack];

@@ -21,7 +21,7 @@ public class StageGoalsTests : DataTest
     [InlineData("""{"MaxTurn":9,"levelBonusThres":[0,12],"levelBonusRewardIDs":[1,1],"turnBonusThres":[5],"turnBonusRewardIDs":[1]}""", 1, 9, "All home in 9 | All fall | Turn 9 passes | Level 12")]
     public void A_stage_tells_what_wins_it_what_loses_it_and_what_earns_more(string stage, int difficulty, int turns, string told)
     {
-        var quest = Json.Read<QuestObject>(stage)!;
+        QuestObject quest = Json.Read<QuestObject>(stage)!;
         Assert.Equal(told, string.Join(" | ", StageGoals.Of(quest, difficulty).Select(static goal => goal.Text)));
         Assert.Equal(turns, StageGoals.TurnsOf(quest));
     }

@@ -57,19 +57,19 @@ internal sealed class BuffTrial(Buff buff)
 
     private Fight Give(int roll = 500)
     {
-        var fight = new Fight(roll);
+        Fight fight = new(roll);
         fight.Rules.HandleBuff(fight.User, fight.Target, buff.id);
         return fight;
     }
 
     private void LastsAsLongAsItSays()
     {
-        var fight = Give();
-        for (var i = 0; i < buff.maxStackCount; i++)
+        Fight fight = Give();
+        for (int i = 0; i < buff.maxStackCount; i++)
             fight.Rules.HandleBuff(fight.User, fight.Target, buff.id);
         Assert.Equal(buff.maxStackCount, fight.Target.GetBuffStack(buff.id));
 
-        for (var turn = 1; turn < buff.GetDurationTurns(); turn++)
+        for (int turn = 1; turn < buff.GetDurationTurns(); turn++)
             fight.PassTurn();
         Assert.Equal(buff.maxStackCount, fight.Target.GetBuffStack(buff.id));
         fight.PassTurn();
@@ -78,7 +78,7 @@ internal sealed class BuffTrial(Buff buff)
 
     private void ChangesItsProperty()
     {
-        var (before, after) = (new Fight().Target.GetProperty(buff.affectedProperty), Give().Target.GetProperty(buff.affectedProperty));
+        (int before, int after) = (new Fight().Target.GetProperty(buff.affectedProperty), Give().Target.GetProperty(buff.affectedProperty));
         Assert.Equal(before * buff.propertyMultiplier / 100 + buff.propertyAdder, after, 1f);
         Assert.Equal(buff.effectType == Buff.EffectType.buff, after > before);
     }
@@ -96,35 +96,35 @@ internal sealed class BuffTrial(Buff buff)
 
     private void ChangesHealth(int turns)
     {
-        var fight = Give();
-        var before = fight.Target.HP;
-        for (var turn = 1; turn < turns; turn++)
+        Fight fight = Give();
+        int before = fight.Target.HP;
+        for (int turn = 1; turn < turns; turn++)
             fight.PassTurn();
         Assert.Equal(before, fight.Target.HP);
         fight.PassTurn();
-        var change = buff.HPEffectValue * fight.Target.MaxHP / 1000;
+        int change = buff.HPEffectValue * fight.Target.MaxHP / 1000;
         Assert.Equal(buff.effectType == Buff.EffectType.buff ? change : -change, fight.Target.HP - before);
     }
 
     private void TakesTurnsAway()
     {
-        var fight = Give();
+        Fight fight = Give();
         fight.PassTurn();
         Assert.Equal((false, true), (fight.User.IsActived, fight.Target.IsActived));
     }
 
     private void BansItsSkills()
     {
-        var unit = Give().Target;
-        foreach (var skill in Content.Tables.Skills)
+        Unit unit = Give().Target;
+        foreach (Skill skill in Content.Tables.Skills)
             Assert.Equal(buff.invalidSkillType.Holds((int)skill.skillType), unit.SkillIsBanned(skill));
     }
 
     private void Draws()
     {
-        var fight = Give();
-        var (loud, taunted, other) = (fight.User, fight.Target, fight.Add(0, new Point(6, 8)));
-        var (atLoud, atOther) = (Strike(loud), Strike(other));
+        Fight fight = Give();
+        (Unit loud, Unit taunted, Unit other) = (fight.User, fight.Target, fight.Add(0, new Point(6, 8)));
+        (int atLoud, int atOther) = (Strike(loud), Strike(other));
         Assert.Equal(atLoud * buff.propertyAdder / 1000, atOther, 1.0);
         Assert.Equal(new Fight().Hit(Make.Blow()).Damage, atLoud);
 
@@ -139,17 +139,17 @@ internal sealed class BuffTrial(Buff buff)
     private void AnswersItsSkills()
     {
         const int ByElement = 5;
-        var answered = 0;
-        foreach (var type in Enum.GetValues<Skill.Type>().Where(type => type is >= Skill.Type.Common and < Skill.Type.Summon and not Skill.Type.Song))
+        int answered = 0;
+        foreach (Skill.Type type in Enum.GetValues<Skill.Type>().Where(type => type is >= Skill.Type.Common and < Skill.Type.Summon and not Skill.Type.Song))
         {
-            foreach (var element in Enum.GetValues<Element>().Where(one => one >= Element.None))
+            foreach (Element element in Enum.GetValues<Element>().Where(one => one >= Element.None))
             {
-                var skill = SkillOf((int)type, element);
-                var (plain, info) = (new Fight().Hit(skill), Give().Hit(skill));
-                var isMeant = buff.invalidSkillType.Holds(buff.HPEffectElement == ByElement ? (int)element : (int)type);
+                Skill skill = SkillOf((int)type, element);
+                (BattleInfo plain, BattleInfo info) = (new Fight().Hit(skill), Give().Hit(skill));
+                bool isMeant = buff.invalidSkillType.Holds(buff.HPEffectElement == ByElement ? (int)element : (int)type);
                 answered += isMeant ? 1 : 0;
-                var thrownBack = buff.type == Buff.Type.SkillCounter ? buff.propertyMultiplier : 0;
-                var share = buff.type == Buff.Type.SkillCounter ? buff.propertyAdder : buff.propertyMultiplier;
+                float thrownBack = buff.type == Buff.Type.SkillCounter ? buff.propertyMultiplier : 0;
+                float share = buff.type == Buff.Type.SkillCounter ? buff.propertyAdder : buff.propertyMultiplier;
                 Assert.Equal(isMeant ? plain.Damage * share / 1000 : plain.Damage, info.Damage, 1f);
                 Assert.Equal(isMeant ? plain.Damage * thrownBack / 1000 : 0, info.skillCounterValue, 1f);
                 Assert.Equal(isMeant && buff.type == Buff.Type.SkillAbsorb, info.Result == BattleInfo.BattleResult.Heal);
@@ -157,8 +157,8 @@ internal sealed class BuffTrial(Buff buff)
         }
 
         Assert.True(answered > 0);
-        var worn = Give();
-        for (var hit = 0; hit < buff.GetActivationTimes(); hit++)
+        Fight worn = Give();
+        for (int hit = 0; hit < buff.GetActivationTimes(); hit++)
         {
             Assert.Equal(1, worn.Target.GetBuffStack(buff.id));
             worn.Hit(SkillOf(buff.invalidSkillType![0]));
@@ -169,10 +169,10 @@ internal sealed class BuffTrial(Buff buff)
 
     private void ChangesTheElement()
     {
-        var unit = Give().Target;
+        Unit unit = Give().Target;
         (Element Own, Element Other)[] turned =
             [(Element.Fire, Element.Earth), (Element.Earth, Element.Fire), (Element.Water, Element.Wind), (Element.Wind, Element.Water)];
-        foreach (var (own, other) in turned)
+        foreach ((Element own, Element other) in turned)
         {
             unit.unitElement = own;
             Assert.Equal(buff.type == Buff.Type.ElementNullify ? Element.None : other, unit.UnitElement);
@@ -181,11 +181,11 @@ internal sealed class BuffTrial(Buff buff)
 
     private void LetsThePartnerStrike()
     {
-        var fight = new Fight();
-        var partner = fight.User.supporterUnit = fight.Add(0, new Point(0, 0));
+        Fight fight = new();
+        Unit partner = fight.User.supporterUnit = fight.Add(0, new Point(0, 0));
         fight.Rules.HandleBuff(partner, fight.User, buff.id);
-        var damage = fight.Hit(Make.Blow()).Damage;
-        var (struck, info) = Assert.Single(fight.Rules.DefenderBuffAct(fight.User, Make.Blow()));
+        int damage = fight.Hit(Make.Blow()).Damage;
+        (Unit struck, BattleInfo info) = Assert.Single(fight.Rules.DefenderBuffAct(fight.User, Make.Blow()));
         Assert.Equal((fight.Target, partner.UniqueBattleFieldID), (struck, info.SubjectUnitUniqueID));
         Assert.Equal(damage * buff.propertyMultiplier / 100, info.Damage, 1.0);
         Assert.Empty(fight.User.buffs);

@@ -31,7 +31,7 @@ internal sealed class Fight
 
     public Unit Add(int team, Point cell, PassiveSkill.Effect? passive = null)
     {
-        var unit = Battle.Add(team, cell.X, cell.Y, 1, passive is null ? [] : [passive]);
+        Unit unit = Battle.Add(team, cell.X, cell.Y, 1, passive is null ? [] : [passive]);
         (unit.HP, unit.MaxHP) = (50000, 100000);
         unit.attack = unit.magicPower = unit.hitRate = unit.defence = Strength;
         return unit;
@@ -44,9 +44,9 @@ internal sealed class Fight
     public void PassTurn()
     {
         Battle.gameState.TurnCount++;
-        foreach (var unit in Battle.Units)
+        foreach (Unit unit in Battle.Units)
             unit.BypassSetIsActived(false);
-        foreach (var _ in Rules.HandleBuffAndPassive())
+        foreach (BattleLogic.HealthChange _ in Rules.HandleBuffAndPassive())
         {
         }
     }

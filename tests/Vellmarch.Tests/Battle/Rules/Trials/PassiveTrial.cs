@@ -95,9 +95,9 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
 
     private void ChangesProperties()
     {
-        foreach (var property in effect.propList!)
+        foreach (Property property in effect.propList!)
         {
-            var (before, after) = (new Fight().User.GetProperty(property), Own().User.GetProperty(property));
+            (int before, int after) = (new Fight().User.GetProperty(property), Own().User.GetProperty(property));
             Assert.Equal(before * effect.propertyMultiplier / 100 + effect.propertyAdder, after, 1f);
             Assert.True(after > before);
         }
@@ -114,13 +114,13 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
 
     private void ChangesDamage()
     {
-        var changed = 0;
-        foreach (var skill in AllBlows())
+        int changed = 0;
+        foreach (Skill skill in AllBlows())
         {
-            var (before, after) = (Meet(with: false).Hit(skill).Damage, Meet().Hit(skill).Damage);
+            (int before, int after) = (Meet(with: false).Hit(skill).Damage, Meet().Hit(skill).Damage);
             // The attacker is of Light, and so are its attacks without another element.
-            var element = skill.Element == Element.None && effect.effectType == Type.Element ? Element.Light : skill.Element;
-            var isMeant = NamesType(skill) || effect.elemList?.Contains(element) == true;
+            Element element = skill.Element == Element.None && effect.effectType == Type.Element ? Element.Light : skill.Element;
+            bool isMeant = NamesType(skill) || effect.elemList?.Contains(element) == true;
             changed += isMeant ? 1 : 0;
             Assert.Equal(isMeant ? before * Percent / 100f : before, after, 2f);
         }
@@ -130,23 +130,23 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
 
     private void ChangesHeals()
     {
-        var heal = Make.Blow(row => (row.type, row.usage) = (Skill.Type.WhiteMagic, Skill.Usage.Teammate | Skill.Usage.Heal));
-        var (before, after) = (new Fight(0, isFriend: true).Hit(heal).Damage, new Fight(0, isFriend: true, passive: effect).Hit(heal).Damage);
+        Skill heal = Make.Blow(row => (row.type, row.usage) = (Skill.Type.WhiteMagic, Skill.Usage.Teammate | Skill.Usage.Heal));
+        (int before, int after) = (new Fight(0, isFriend: true).Hit(heal).Damage, new Fight(0, isFriend: true, passive: effect).Hit(heal).Damage);
         Assert.Equal(before * (100 + Percent) / 100f, after, 2f);
     }
 
     private void KnowsACluster()
     {
-        var sign = effect.effectRate == TypeEffect.Increase ? 1 : -1;
-        foreach (var cluster in new[] { effect.factionCluster![0], 99 })
+        int sign = effect.effectRate == TypeEffect.Increase ? 1 : -1;
+        foreach (int cluster in new[] { effect.factionCluster![0], 99 })
         {
-            var (before, after) = (Against(cluster, with: false), Against(cluster, with: true));
+            (int before, int after) = (Against(cluster, with: false), Against(cluster, with: true));
             Assert.Equal(cluster == 99 ? before : before * (100 + sign * Percent) / 100f, after, 2f);
         }
 
         int Against(int cluster, bool with)
         {
-            var fight = Meet(with);
+            Fight fight = Meet(with);
             fight.Battle.Data.Classes[50] = new ClassObject { id = 50, cluster = cluster };
             (effect.faction == Faction.Enemy ? fight.User : fight.Target).Row!._class = 50;
             return fight.Hit(Blow()).Damage;
@@ -162,35 +162,35 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
 
         BattleInfo.Relation Strike(bool with, int roll)
         {
-            var fight = Meet(with, roll);
+            Fight fight = Meet(with, roll);
             if (effect.effectType == Type.Classes)
                 fight.User.Row!._class = 2;
             else
                 fight.Battle.SetHeight(fight.User.gridPos.X, fight.User.gridPos.Y, 1);
-            var info = fight.Hit(Blow());
+            BattleInfo info = fight.Hit(Blow());
             return effect.effectType == Type.Classes ? info.ClassesResult : info.TerrainResult;
         }
     }
 
     private void KeepsBuffsOff()
     {
-        var unit = Meet().Target;
-        foreach (var buff in effect.param!.Append(13))
+        Unit unit = Meet().Target;
+        foreach (int buff in effect.param!.Append(13))
             unit.Battle.HandleBuff(null, unit, buff);
         Assert.Equal([13], unit.buffs.Select(buff => buff.id));
     }
 
     private void AnswersBlows()
     {
-        foreach (var skill in AllBlows())
+        foreach (Skill skill in AllBlows())
             Assert.Equal(NamesType(skill) ? effect.param! : [], Strike(skill, 0));
-        var named = AllBlows().First(NamesType);
+        Skill named = AllBlows().First(NamesType);
         Assert.Equal(effect.isProb ? [] : effect.param!, Strike(named, Math.Min(effect.occurrence, 999)));
 
         // The owner is the target, whichever unit gets the buffs.
         IEnumerable<int> Strike(Skill skill, int roll)
         {
-            var fight = new Fight(roll, theirs: effect);
+            Fight fight = new(roll, theirs: effect);
             fight.Hit(skill);
             return (effect.faction == Faction.Player ? fight.Target : fight.User).buffs.Select(buff => buff.id);
         }
@@ -198,9 +198,9 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
 
     private void RewardsKills()
     {
-        var fight = Own();
-        var (owner, foe) = (fight.User, fight.Target);
-        foreach (var skill in Content.Tables.Skills.Where(skill => skill.CDTime > 0))
+        Fight fight = Own();
+        (Unit owner, Unit foe) = (fight.User, fight.Target);
+        foreach (Skill skill in Content.Tables.Skills.Where(skill => skill.CDTime > 0))
         {
             owner.Skills.Add(new EquipSkill(skill));
             owner.CountSkillUse(skill);
@@ -219,7 +219,7 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
 
     private void Mourns()
     {
-        var fight = Own();
+        Fight fight = Own();
         fight.Target.Death();
         Assert.Empty(fight.User.buffs);
         fight.Add(0, new Point(0, 0)).Death();
@@ -229,22 +229,22 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
     private void Recovers()
     {
         Assert.Equal([Property.HP], effect.propList!);
-        var fight = Own();
-        var before = fight.User.HP;
+        Fight fight = Own();
+        int before = fight.User.HP;
         fight.PassTurn();
         Assert.Equal(fight.User.MaxHP * Percent / 100, fight.User.HP - before);
     }
 
     private void StartsWithMorale()
     {
-        var fight = Own();
+        Fight fight = Own();
         Start(fight);
         Assert.Equal((effect.propertyAdder, 0), (fight.Battle.GetMorale(0), fight.Battle.GetMorale(3)));
     }
 
     private static void Start(Fight fight)
     {
-        var quest = new QuestObject { playerIntermission = QuestObject.IntermissionSwitch.All };
+        QuestObject quest = new() { playerIntermission = QuestObject.IntermissionSwitch.All };
         Assert.Equal([fight.User], fight.Rules.GetStartingUnits(quest, new StageSettingData()));
         fight.Rules.TriggerPSkill(fight.User);
     }
@@ -252,10 +252,10 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
     /// <summary>Allies that the effect names get its buffs, at the start or while the owner is alive; no other unit does.</summary>
     private void GivesToOthers()
     {
-        var fight = Own();
-        var (friend, other, foe) = (fight.Add(0, new Point(0, 0)), fight.Add(0, new Point(0, 1)), fight.Target);
-        var named = effect.factionElement![0];
-        foreach (var unit in new[] { friend, foe })
+        Fight fight = Own();
+        (Unit friend, Unit other, Unit foe) = (fight.Add(0, new Point(0, 0)), fight.Add(0, new Point(0, 1)), fight.Target);
+        Element named = effect.factionElement![0];
+        foreach (Unit unit in new[] { friend, foe })
             unit.unitElement = named == Element.All ? Element.Fire : named;
         other.unitElement = Element.None;
 
@@ -278,7 +278,7 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
     /// <summary>Legion wars use these effects themselves, so only the data for them is checked.</summary>
     private void CanBeUsedInWar()
     {
-        var skill = new PassiveSkill { property = [effect] };
+        PassiveSkill skill = new() { property = [effect] };
         Assert.Equal([effect], skill.GetLegionEffects(effect.timing));
         Assert.Equal(effect.timing == TriggerTime.UseInLegionWar, skill.HasActiveLegionSkill());
         if (skill.HasActiveLegionSkill())
@@ -296,7 +296,7 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
                 SurvivesBlows(kind);
                 break;
             case Special.NoKnockBack:
-                var push = Make.Blow(row => row.targetMove = 1);
+                Skill push = Make.Blow(row => row.targetMove = 1);
                 Assert.Equal((true, false), (new Fight().Hit(push).isKnockback, new Fight(theirs: effect).Hit(push).isKnockback));
                 break;
             case Special.Analysis:
@@ -309,7 +309,7 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
                 ActsAgain();
                 break;
             case Special.PropertyLowerBound:
-                var unit = Own().User;
+                Unit unit = Own().User;
                 unit.hitRate = unit.dodge = 1;
                 Assert.All(effect.propList!, property => Assert.Equal(effect.propertyAdder, unit.GetProperty(property)));
                 break;
@@ -344,7 +344,7 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
 
         BattleResult Answer(int roll, bool with)
         {
-            var fight = new Fight(roll, theirs: with ? effect : null);
+            Fight fight = new(roll, theirs: with ? effect : null);
             fight.Target.counterAtk = 1000;
             fight.Target.Skills.Add(new EquipSkill(Blow()));
             return fight.Hit(Blow()).Result;
@@ -353,14 +353,14 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
 
     private void SurvivesBlows(Special kind)
     {
-        var left = kind == Special.TheWall ? 1000 - 1000 * Percent / 100 : 1;
+        int left = kind == Special.TheWall ? 1000 - 1000 * Percent / 100 : 1;
         Assert.Equal(left, Strike(0), 1.0);
         if (effect.isProb)
             Assert.True(Strike(effect.occurrence) <= 0);
 
         int Strike(int roll)
         {
-            var fight = new Fight(roll, theirs: effect);
+            Fight fight = new(roll, theirs: effect);
             (fight.User.attack, fight.Target.HP, fight.Target.MaxHP) = (9999, 1000, 1000);
             return fight.Target.HP - fight.Hit(Blow()).Damage;
         }
@@ -368,10 +368,10 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
 
     private void ActsAgain()
     {
-        var fight = Own();
-        var owner = fight.User;
+        Fight fight = Own();
+        Unit owner = fight.User;
         fight.Rules.UpdatePassive();
-        for (var kill = 0; kill <= effect.power; kill++)
+        for (int kill = 0; kill <= effect.power; kill++)
         {
             fight.Target.HP = 1;
             Assert.False(fight.Rules.CheckGodOfWar(owner, fight.Target));

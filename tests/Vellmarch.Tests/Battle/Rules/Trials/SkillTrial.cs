@@ -67,15 +67,15 @@ internal sealed class SkillTrial(Skill skill)
             return;
         }
 
-        var row = Rows[skill.id];
-        var usual = new Skill(new SkillDataObject
+        SkillDataObject row = Rows[skill.id];
+        Skill usual = new(new SkillDataObject
         {
             id = skill.id, type = row.type, element = row.element, usage = row.usage, range = row.range, power = 1000, occurrence = 1000,
             propertyAddType = row.propertyAddType, refProperty = row.refProperty, propertyRatio = row.propertyRatio,
             buffIDs = row.buffIDs, buffProb = row.buffProb, sbuffIDs = row.sbuffIDs, sbuffProb = row.sbuffProb,
         });
-        var expected = Use(Meet(), usual).Damage * (skill.Power / 1000f) / Math.Max(1, skill.multiHit);
-        var info = Use(Meet());
+        float expected = Use(Meet(), usual).Damage * (skill.Power / 1000f) / Math.Max(1, skill.multiHit);
+        BattleInfo info = Use(Meet());
         Assert.True(expected > 20 && Math.Abs(info.Damage - expected) <= 2, $"{info.Damage} in place of {expected}");
         Assert.Equal(BattleLogic.isHealing(skill), info.Result == BattleInfo.BattleResult.Heal);
         Assert.Equal(skill.Has(Skill.Usage.Damage), info.isDealingDamage);
@@ -91,7 +91,7 @@ internal sealed class SkillTrial(Skill skill)
 
         bool IsHit(int roll, int dodge)
         {
-            var fight = Meet(roll);
+            Fight fight = Meet(roll);
             fight.Target.dodge = dodge;
             return Use(fight).Result != BattleInfo.BattleResult.Flee;
         }
@@ -99,18 +99,18 @@ internal sealed class SkillTrial(Skill skill)
 
     private void MovesPeople()
     {
-        var fight = Meet();
-        var (user, target, info) = (fight.User, fight.Target, Use(fight));
+        Fight fight = Meet();
+        (Unit user, Unit target, BattleInfo info) = (fight.User, fight.Target, Use(fight));
         Assert.Equal((skill.TargetMove != 0, skill.SelfMove != 0), (info.isKnockback, info.isAssult));
         if (skill.TargetMove != 0)
         {
-            var landing = fight.Rules.KnockOrAssult(target, target.gridPos - user.gridPos, info.targetMove, isAssult: false);
+            Point landing = fight.Rules.KnockOrAssult(target, target.gridPos - user.gridPos, info.targetMove, isAssult: false);
             Assert.Equal(target.gridPos + new Point(0, skill.TargetMove), landing);
         }
 
         if (skill.SelfMove != 0)
         {
-            var end = fight.Rules.KnockOrAssult(user, target.gridPos - user.gridPos, skill.Range, isAssult: true);
+            Point end = fight.Rules.KnockOrAssult(user, target.gridPos - user.gridPos, skill.Range, isAssult: true);
             Assert.Equal(target.gridPos - new Point(0, 1), end);
         }
     }
@@ -120,8 +120,8 @@ internal sealed class SkillTrial(Skill skill)
         Given(skill.buffIDs, skill.buffProb, fight => fight.Target);
         Given(skill.sBuffIDs, skill.sBuffProb, fight => fight.User);
 
-        var fight = Meet();
-        foreach (var buff in skill.canRemoveBuffIDs.Append(13).Append(1))
+        Fight fight = Meet();
+        foreach (int buff in skill.canRemoveBuffIDs.Append(13).Append(1))
             fight.Rules.HandleBuff(null, fight.Target, buff);
         Use(fight);
         Assert.All(skill.canRemoveBuffIDs, buff => Assert.Equal(0, fight.Target.GetBuffStack(buff)));
@@ -129,7 +129,7 @@ internal sealed class SkillTrial(Skill skill)
 
         void Given(int[] buffs, int[] odds, Func<Fight, Unit> to)
         {
-            for (var i = 0; i < buffs.Length; i++)
+            for (int i = 0; i < buffs.Length; i++)
             {
                 Assert.True(IsGiven(buffs[i], odds[i] - 1), $"buff {buffs[i]} is missing");
                 Assert.False(odds[i] < 1000 && IsGiven(buffs[i], odds[i]), $"buff {buffs[i]} comes too often");
@@ -137,7 +137,7 @@ internal sealed class SkillTrial(Skill skill)
 
             bool IsGiven(int buff, int roll)
             {
-                var fight = Meet(roll);
+                Fight fight = Meet(roll);
                 Use(fight);
                 return to(fight).GetBuffStack(buff) > 0;
             }
@@ -146,20 +146,20 @@ internal sealed class SkillTrial(Skill skill)
 
     private void FavoursItsElement()
     {
-        var prey = Enum.GetValues<Element>().First(one =>
+        Element prey = Enum.GetValues<Element>().First(one =>
             BattleLogic.getElemBalanceEnum(skill.Element, one) == BattleInfo.Relation.Overcome);
-        var (usual, fight) = (Meet(), Meet());
+        (Fight usual, Fight fight) = (Meet(), Meet());
         usual.Target.unitElement = Element.None;
         fight.Target.unitElement = prey;
-        var (plain, strong) = (Use(usual), Use(fight));
+        (BattleInfo plain, BattleInfo strong) = (Use(usual), Use(fight));
         Assert.Equal(BattleInfo.Relation.Overcome, strong.ElementResult);
         Assert.True(strong.Damage > plain.Damage);
     }
 
     private void WaitsForItsStack()
     {
-        var fight = Meet();
-        for (var stack = 0; stack <= skill.requireStack; stack++)
+        Fight fight = Meet();
+        for (int stack = 0; stack <= skill.requireStack; stack++)
         {
             Assert.Equal(stack < skill.requireStack ? skill.id : skill.triggerSkill, Use(fight).triggerSkill!.id);
             fight.Rules.HandleBuff(null, fight.User, skill.sStackBuff);
@@ -170,25 +170,25 @@ internal sealed class SkillTrial(Skill skill)
 
     private void StandsForOthers()
     {
-        for (var distance = 1; distance <= skill.Range; distance++)
+        for (int distance = 1; distance <= skill.Range; distance++)
         {
-            var fight = new Fight(distance: distance);
-            var acting = fight.Rules.GetSwitchSkill(skill, fight.User, fight.User.gridPos, fight.Target.gridPos);
+            Fight fight = new(distance: distance);
+            Skill acting = fight.Rules.GetSwitchSkill(skill, fight.User, fight.User.gridPos, fight.Target.gridPos);
             Assert.Equal(skill.sBuffIDs[distance - 1], acting.id);
         }
     }
 
     private void CostsWhatItSays()
     {
-        var fight = Meet();
-        var user = fight.User;
+        Fight fight = Meet();
+        Unit user = fight.User;
         fight.Battle.SetMorale(0, skill.MoraleCost - 1);
         Assert.Equal(skill.MoraleCost == 0, user.CanSkillCast(skill, isAI: false));
         fight.Battle.SetMorale(0, skill.MoraleCost);
         Assert.Equal(skill.AICastRestrictions >= 0, user.CanSkillCast(skill, isAI: true));
 
         user.CountSkillUse(skill);
-        for (var turn = 0; turn < skill.CDTime; turn++)
+        for (int turn = 0; turn < skill.CDTime; turn++)
         {
             Assert.False(user.CanSkillCast(skill, isAI: false));
             user.ExcuteCD();
@@ -206,8 +206,8 @@ internal sealed class SkillTrial(Skill skill)
     /// <summary>Counts the affected cells on open ground.</summary>
     private void CoversItsCells()
     {
-        var (from, range, size) = (new Point(7, 7), skill.GetRange(), skill.EffectedRange);
-        var expected = skill.Pattern switch
+        (Point from, Point range, int size) = (new Point(7, 7), skill.GetRange(), skill.EffectedRange);
+        int expected = skill.Pattern switch
         {
             AttackPattern.Circle => 1,
             AttackPattern.LineAE => range.Max - range.Min + 1,
@@ -217,10 +217,10 @@ internal sealed class SkillTrial(Skill skill)
             AttackPattern.BombSquareAE => (2 * size + 1) * (2 * size + 1),
             _ => throw new NotSupportedException($"nobody has counted the cells of {skill.Pattern}"),
         };
-        var target = from + new Point(0, range.Max);
-        var fight = new Fight(isFriend: IsForFriends);
+        Point target = from + new Point(0, range.Max);
+        Fight fight = new(isFriend: IsForFriends);
         (fight.User.gridPos, fight.Target.gridPos) = (from, target);
-        var field = new LitCells(Plain);
+        LitCells field = new(Plain);
         List<Point> lit = [];
         if (skill.Pattern == AttackPattern.Circle && skill.skillType != Skill.Type.Summon)
             field.Place([fight.Target]);
@@ -234,7 +234,7 @@ internal sealed class SkillTrial(Skill skill)
 
     private void LetsOthersActAgain()
     {
-        var (stage, user, target) = Enter();
+        (Skirmish stage, Unit user, Unit target) = Enter();
         if (target != user)
             target.BypassSetIsActived(true);
         Use(stage, target.gridPos);
@@ -244,11 +244,11 @@ internal sealed class SkillTrial(Skill skill)
 
     private void IsHeard()
     {
-        foreach (var buff in skill.buffIDs.Select(id => Content.Tables.GetBuff(id)!))
+        foreach (Buff buff in skill.buffIDs.Select(id => Content.Tables.GetBuff(id)!))
         {
-            var (stage, user, _) = Enter();
-            var (hearer, deaf) = IsForFriends ? (stage['F'], stage['f']) : (stage['f'], stage['F']);
-            var (hearerBefore, deafBefore) = (ValueOf(hearer), ValueOf(deaf));
+            (Skirmish stage, Unit user, _) = Enter();
+            (Unit hearer, Unit deaf) = IsForFriends ? (stage['F'], stage['f']) : (stage['f'], stage['F']);
+            (int hearerBefore, int deafBefore) = (ValueOf(hearer), ValueOf(deaf));
             Use(stage, user.gridPos);
             PassTurn(stage);
             Assert.Equal(buff.effectType == Buff.EffectType.buff, ValueOf(hearer) > hearerBefore);
@@ -264,8 +264,8 @@ internal sealed class SkillTrial(Skill skill)
 
     private void LaysItsZone()
     {
-        var (stage, _, target) = Enter();
-        var zone = Content.Tables.GetPlaceZoneBuff(skill.buffIDs[0])!;
+        (Skirmish stage, _, Unit target) = Enter();
+        PlaceZoneBuff zone = Content.Tables.GetPlaceZoneBuff(skill.buffIDs[0])!;
         Use(stage, target.gridPos);
         Assert.All(zone.buffs!, buff => Assert.Equal((0, 1), (stage['f'].GetBuffStack(buff), target.GetBuffStack(buff))));
         Assert.Equal(zone.buffs, Content.Tables.GetSkillProvideBuffIDList(skill));
@@ -273,9 +273,9 @@ internal sealed class SkillTrial(Skill skill)
 
     private void CallsSomebody()
     {
-        var (stage, user, _) = Enter();
-        var kind = stage.Kind(skill.Power);
-        var place = user.gridPos - new Point(0, skill.GetRange().Max);
+        (Skirmish stage, Unit user, _) = Enter();
+        UnitDataObject kind = stage.Kind(skill.Power);
+        Point place = user.gridPos - new Point(0, skill.GetRange().Max);
         Use(stage, place);
         Assert.Equal((kind.id, place), (stage.Battle.Units[^1].UnitID, stage.Battle.Units[^1].gridPos));
         Assert.Contains(Content.Read<UnitDataObject>("Unit"), unit => unit.id == skill.Power);
@@ -284,13 +284,13 @@ internal sealed class SkillTrial(Skill skill)
     /// <summary>A real battle on open ground. The target stands at the skill's full range; each side has one more unit.</summary>
     private (Skirmish Stage, Unit User, Unit Target) Enter()
     {
-        var rows = Enumerable.Range(0, 15).Select(static _ => ".............".ToCharArray()).ToArray();
-        var reach = skill.GetRange().Max;
+        char[][] rows = Enumerable.Range(0, 15).Select(static _ => ".............".ToCharArray()).ToArray();
+        int reach = skill.GetRange().Max;
         (rows[0][0], rows[14][12], rows[7][6], rows[7 + reach][6]) = ('F', 'f', 'U', reach == 0 ? 'U' : IsForFriends ? 'T' : 't');
         Skirmish stage = new(string.Join(' ', rows.Select(static row => new string(row))), Content.Tables);
         stage.Kind('U').fixedSkill = [skill.id];
         stage.Settings.Morales.Add(new() { force = 0, morale = 100 });
-        foreach (var unit in stage.Settings.units)
+        foreach (UnitSaveData unit in stage.Settings.units)
             unit.HP = Skirmish.Health / 2;
         return (stage, stage['U'], stage[rows[7 + reach][6]]);
     }
@@ -303,7 +303,7 @@ internal sealed class SkillTrial(Skill skill)
 
     private static void PassTurn(Skirmish stage)
     {
-        for (var turn = stage.Battle.gameState.TurnCount; stage.Battle.gameState.TurnCount == turn;)
+        for (int turn = stage.Battle.gameState.TurnCount; stage.Battle.gameState.TurnCount == turn;)
             stage.Pass();
     }
 }

@@ -8,11 +8,11 @@ internal sealed class ZoneTrial(PlaceZoneBuff zone)
 {
     public void Run()
     {
-        var fight = new Fight();
-        var (inside, outside) = (fight.Target, fight.User);
+        Fight fight = new();
+        (Unit inside, Unit outside) = (fight.Target, fight.User);
         fight.Battle.Zones.Lay(new GroundZones.GridBuff(zone, inside.gridPos, [inside.gridPos]) { buffTurn = zone.during });
         inside.CheckPlaceBuff();
-        for (var turn = 0; turn < zone.during; turn++)
+        for (int turn = 0; turn < zone.during; turn++)
         {
             Assert.All(zone.buffs!, buff => Assert.Equal((1, 0), (inside.GetBuffStack(buff), outside.GetBuffStack(buff))));
             fight.PassTurn();
