@@ -85,7 +85,7 @@ public sealed partial class ContentCheck
     {
         AchievementTitle[] titles = Read<AchievementTitle[]>("StaticData/Title.txt") ?? [];
         foreach (AchievementTitle title in titles.Where(static title => title.conditionList.Any(static condition =>
-            condition is not { userUnits: null, unitsInclude: null, questType: "", rank: < 0, action: "" })))
+            condition is not { questType: "" or Player.UnitWord, rank: < 0, action: "" })))
             faults.Add($"Title.txt {title.titleID} asks for something that the server cannot judge");
         return titles;
     }

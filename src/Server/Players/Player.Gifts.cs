@@ -15,7 +15,7 @@ public sealed partial class Player
 
     public bool HasRoomFor(GiftContent gift) => gift.type switch
     {
-        UnitWord => Account.RoomForCompanion(gift.value) >= gift.amount,
+        UnitWord => Account.RoomForCompanion(NowKnownAs(gift.value)) >= gift.amount,
         Weapon => Account.RoomForWeapons(tables.Constants) >= gift.amount,
         Item => RoomFor(Find(Account.items, gift.value)) >= gift.amount,
         Skill => RoomFor(Find(Account.skills, gift.value)) >= gift.amount,

@@ -1,6 +1,7 @@
 using Vellmarch.Battle;
 using Vellmarch.Server.Guilds;
 using Vellmarch.Server.Players;
+using Vellmarch.Server.Titles;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -142,6 +143,8 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
         }
         party.ForEach(unit => player.TrainWeapons(unit, row.levels.At(stage.difficulty)));
         player.NotePlay(row.playLogKey, row.playLogType);
+        if (isFinal)
+            Victories.Note(call, stage);
         GuildPoints.Earn(call, stage.cost);
     }
 

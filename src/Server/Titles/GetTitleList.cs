@@ -10,7 +10,7 @@ public sealed class GetTitleList : Query
 
     public static List<AchievementTitleStatus> Describe(Call call)
     {
-        TitleJudge judge = new(call.Player, call.Own<SoldWeapons>(), call.Tables);
+        TitleJudge judge = new(call.Player, call.Own<SoldWeapons>(), call.Own<Victories>(), call.Tables);
         List<int> received = call.Own<TitleBook>().received;
         return call.Tables.Rows<AchievementTitle>("Title.txt")
             .ConvertAll(title => judge.Judge(title, received.Contains(title.titleID)));

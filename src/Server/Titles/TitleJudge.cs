@@ -9,7 +9,8 @@ namespace Vellmarch.Server.Titles;
 
 /// <summary>Calculates a player's progress with the conditions of titles.</summary>
 /// <param name="sold">Weapons that the player has sold.</param>
-public sealed class TitleJudge(Player player, SoldWeapons sold, Tables tables)
+/// <param name="victories">Victories that titles count.</param>
+public sealed class TitleJudge(Player player, SoldWeapons sold, Victories victories, Tables tables)
 {
     public AchievementTitleStatus Judge(AchievementTitle title, bool received)
     {
@@ -30,6 +31,8 @@ public sealed class TitleJudge(Player player, SoldWeapons sold, Tables tables)
 
     private int Measure(AchievementTitleCondition condition) => condition switch
     {
+        { questType: Player.UnitWord } => tables.Areas.Count(area => area.GetCategory() == QuestCategory.branch && IsFinished(area.groupId)),
+        _ when Victories.Counts(condition) => victories.Of(condition),
         { areaID: >= 0 } => player.Account.QuestPassed(condition.areaID, condition.questID, condition.difficulty) ? 1 : 0,
         { type: Player.UnitWord } => player.Units.Count(unit => Fits(unit, condition)),
         { type: Player.Weapon } => sold.ByRarity.Where(count => condition.rare < 0 || count.Key == condition.rare).Sum(static count => count.Value),
@@ -37,6 +40,9 @@ public sealed class TitleJudge(Player player, SoldWeapons sold, Tables tables)
         { type: "" } => 0,
         _ => player.Count(condition.type),
     };
+
+    private bool IsFinished(int area) =>
+        tables.Stages(area) is { Count: > 0 } stages && stages.All(stage => player.Account.IsQuestPass(area, stage.id));
 
     private bool Fits(UnitObject unit, AchievementTitleCondition condition)
     {

@@ -21,6 +21,12 @@ public sealed class AllyCoolDownSecObject
 /// <summary>An event that the lobby shows at the next opportunity.</summary>
 public sealed class EventQueueObject
 {
+    /// <summary>The events that the lobby shows. It confirms all of them together.</summary>
+    public static readonly string[] Everything = ["questCompletion", "dailyRewardCheck", "cutscene"];
+
+    /// <summary>Events that only mark buttons. They stay until the page behind the button has been opened.</summary>
+    public static readonly string[] Marks = ["newGift", "newPost", "newAltar", "newExpedition", "newRequest"];
+
     public string? type { get; set; }
     public string? param { get; set; }
 }

@@ -60,6 +60,25 @@ public class FriendTests : RealWorld
     }
 
     [Fact]
+    public async Task Titles_count_victories_with_certain_companions()
+    {
+        const int FriendOfTheKitchen = 17, Napkin = 2036, Latch = 2000;
+        using TestClient player = await Player();
+        foreach ((int[] team, int counted) in ((int[], int)[])[([0, Latch], 0), ([0, Latch, Napkin], 1), ([Napkin, Latch], 2)])
+        {
+            await player.Call("CreateStage", new
+            {
+                region = 1, questID = 1, difficulty = 0, userUnits = new Dictionary<string, int[]> { [player.UID] = team },
+            });
+            await player.Call("ConfirmCreateStage");
+            Assert.Null((await Finish(player, 1, 1, won: true)).Error);
+            AchievementTitleStatus title = (await player.Call("getTitleList")).Read<List<AchievementTitleStatus>>()
+                .Find(static title => title.titleID == FriendOfTheKitchen)!;
+            Assert.Equal([counted], title.amount);
+        }
+    }
+
+    [Fact]
     public async Task Titles_ask_for_all_that_they_name_and_give_what_they_promise()
     {
         const int TheOldLot = 10, NotMyColour = 12, HasSandwiches = 13, Lunch = 9;

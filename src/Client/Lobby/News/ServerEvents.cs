@@ -14,12 +14,6 @@ public static class ServerEvents
 {
     private const string NoRoom = "noRoom";
 
-    /// <summary>The events to confirm once the whole queue has been shown.</summary>
-    private static readonly string[] Everything = ["questCompletion", "dailyRewardCheck", "cutscene"];
-
-    /// <summary>Events that only mark buttons. A removed mark returns with the next such event.</summary>
-    private static readonly string[] Marks = ["newGift", "newPost", "newAltar", "newExpedition", "newRequest"];
-
     /// <summary>The number of levels assumed for an area whose stages state none.</summary>
     private const int LevelsWhenUnknown = 30;
 
@@ -31,14 +25,14 @@ public static class ServerEvents
 
     public static void ForgetMarks()
     {
-        foreach (string flag in Marks)
+        foreach (string flag in EventQueueObject.Marks)
             ClientFlag.Set(flag, 1);
     }
 
     /// <summary>Marks buttons for the events in the queue, without showing anything.</summary>
     public static void NoteMarks()
     {
-        foreach (EventQueueObject news in Queue.FindAll(static entry => Marks.Contains(entry.type)))
+        foreach (EventQueueObject news in Queue.FindAll(static entry => EventQueueObject.Marks.Contains(entry.type)))
         {
             if (news is { type: "newPost", param: { Length: > 0 } friend })
                 PrivateWords.Note(friend);
@@ -60,10 +54,12 @@ public static class ServerEvents
     /// <summary>Shows the events of the queue, one after the other, then confirms them.</summary>
     public static IEnumerator Show()
     {
-        if (isShowing || Queue.Count == 0)
+        if (isShowing)
+            yield break;
+        NoteMarks();
+        if (FirstBut([]) is null)
             yield break;
         isShowing = true;
-        NoteMarks();
         try
         {
             List<(string?, string?)> shown = [];
@@ -73,10 +69,10 @@ public static class ServerEvents
                 yield return Show(next);
             }
             Reply<string> reply = new();
-            yield return Server.AskQuietly(new CommitEvent { eventNames = [.. Everything] }, reply);
+            yield return Server.AskQuietly(new CommitEvent { eventNames = [.. EventQueueObject.Everything] }, reply);
             if (!reply.IsGood)
                 Log.Warning("The server was not told that its events have been shown.");
-            Queue.Clear();
+            Queue.RemoveAll(static entry => !EventQueueObject.Marks.Contains(entry.type));
         }
         finally
         {
@@ -91,8 +87,10 @@ public static class ServerEvents
             yield break;
         Reply<string> reply = new();
         yield return Server.AskQuietly(new CommitEvent { eventNames = [eventName] }, reply);
-        if (reply.IsGood)
-            ClientFlag.Set(eventName, 1);
+        if (!reply.IsGood)
+            yield break;
+        ClientFlag.Set(eventName, 1);
+        Queue.RemoveAll(entry => entry.type == eventName);
     }
 
     /// <summary>Shows how much of an area has been completed.</summary>
@@ -112,11 +110,11 @@ public static class ServerEvents
         yield return Wait.UntilPlayer(static () => !UIFrameManager.GetPageFromURL(BaseLobbyMode.msgBoxURL).IsShown());
     }
 
-    /// <summary>The next event that was not shown yet. A refresh of the account brings the whole queue again.</summary>
+    /// <summary>The next event to show that was not shown yet. A refresh of the account brings the whole queue again.</summary>
     private static EventQueueObject? FirstBut(IEnumerable<(string?, string?)> shown)
     {
         List<(string?, string?)> known = [.. shown];
-        return Queue.Find(entry => !known.Remove((entry.type, entry.param)));
+        return Queue.Find(entry => !EventQueueObject.Marks.Contains(entry.type) && !known.Remove((entry.type, entry.param)));
     }
 
     private static IEnumerator Show(EventQueueObject next)

@@ -51,7 +51,6 @@ public static class RoomTalk
             yield break;
         News.ServerEvents.NoteMarks();
         yield return BaseLobbyMode.CommitEvent(NewPost);
-        account.eventQueue = account.eventQueue?.FindAll(static entry => entry.type != NewPost);
         Reply<List<ChatPostObject>> reply = new();
         yield return Server.Do(new Fetch { room = friend == "" ? account.room : Private, target = friend }, reply);
         if (reply.Value is not { } said)
