@@ -10,6 +10,8 @@ public sealed class ButtonStateCheck : Component
 {
     private const string GuildButton = "KnightButton";
 
+    private bool isClosed;
+
     public string key { get; set; } = "";
 
     // Values below 1 require nothing.
@@ -37,7 +39,10 @@ public sealed class ButtonStateCheck : Component
         bool isFar = state.passedArea < 1 || state.passedQuest < 1 || account.QuestPassed(state.passedArea, state.passedQuest, -1);
         UnitObject? figure = account.units?.Find(static unit => UnitDataObject.IsMyMainUnit(unit.id));
         bool isOpen = isFar && (state.level < 1 || figure?.GetLv() >= state.level);
-        Object.Get<Button>().SetEnabled(isOpen);
+        // Others may have closed the button for another reason, so it is opened only by what has closed it.
+        if (!isOpen || isClosed)
+            Object.Get<Button>().SetEnabled(isOpen);
+        isClosed = !isOpen;
         tips.SetShown(!isOpen);
         hintLabel.SetText(state.level < 1 ? "" : Caption.Get("OpenTips_level", state.level.ToString(CultureInfo.InvariantCulture)));
     }

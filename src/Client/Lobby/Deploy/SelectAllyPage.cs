@@ -69,12 +69,14 @@ public sealed partial class SelectAllyPage : CloseUpPage
         if (friends.Current is not { Rest: "" } friend)
             return;
         Close();
-        asker?.SetAlly(friend);
+        // Choosing the same friend again leaves them at home.
+        asker?.SetAlly(friend.UID == asked ? null : friend);
     }
 
     private void Look()
     {
         ask.Enabled = friends.Current is { Rest: "" };
+        (ask.Caption, ask.Icon) = asked != "" && friends.Current?.UID == asked ? ("Ally_release", "HomeHeart") : ("Ally_ask", "HandHeart");
         if (friends.Current is not { } friend)
             return;
         UnitObject unit = friend.Leader;

@@ -50,11 +50,14 @@ public sealed class BottomIconPage : UIFramePage
 
     private static PlaceButton Place((string Name, string Icon, string Ground, string URL) place, float x)
     {
+        Label opensAt = new() { Name = "opens at", Style = Lettering.Small.In(Palette.Gleam).Outlined(), Position = new Vector2(0, 74) };
         return new PlaceButton
         {
             Name = place.Name, Icon = place.Icon, Ground = place.Ground, Text = Label.TextOf("Place_" + place.Name) ?? place.Name,
             Position = new Vector2(x, 0),
-            Parts = { new Anchor { Bottom = new Edge(0) }, new ButtonController { goURL = place.URL, leavesSection = true } },
+            Parts = { new Anchor { Bottom = new Edge(0) }, new ButtonController { goURL = place.URL, leavesSection = true },
+                new ButtonStateCheck { key = place.Name, tips = opensAt, hintLabel = opensAt } },
+            Children = { opensAt },
         };
     }
 }
