@@ -16,6 +16,8 @@ public sealed class ArenaPVPCountRecoverPage : RefillPage
         "ArenaPVPCountRecoverPageTitle", "coin.round", "ArenaPVPCountRecover_none", ClientData.Arena.myArenaData?.dailyPKPoint ?? 0,
         Arena.MostRounds);
 
+    protected override string Shop => "/shoppage/stalls";
+
     protected override IEnumerator Use(RefillOffer refill, int count, Action<bool> ended)
     {
         Reply<ArenaDataAndListRes> reply = new();
