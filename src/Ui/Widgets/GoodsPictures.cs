@@ -42,6 +42,15 @@ public static class GoodsPictures
             ((Sprite)card).ShowGoods(type, id);
     }
 
+    /// <summary>Shows the face of a unit that can be another player's own figure.</summary>
+    /// <param name="owner">The look of that player; null for the player's own units.</param>
+    public static void ShowUnit(this GoodsFrame card, int unitID, AvatarObject? owner)
+    {
+        card.ShowGoods("unit", unitID);
+        if (owner is not null && UnitDataObject.IsMyMainUnit(unitID))
+            LateAsset.Show(card, new AssetLoad<Texture>(() => UnitPhoto.Of(owner)), photo => card.Picture = photo);
+    }
+
     public static void ShowFace(this PortraitCard? card, int unitID)
     {
         if (card is not null)

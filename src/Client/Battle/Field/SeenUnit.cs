@@ -18,6 +18,9 @@ public sealed class SeenUnit
 
     public int Lv { get; init; } = 1;
 
+    /// <summary>For the figure of a player: how that player looks.</summary>
+    public AvatarObject? Look { get; set; }
+
     public Point Cell { get; set; }
 
     public int HP { get; set; }

@@ -74,7 +74,7 @@ public sealed partial class UnitFigure : Component
         }
         SceneObject body = model.BuildUnit();
         UnitFigure figure = new(unit, field, body, model, signs) { Name = unit.Row?.name ?? "unit" };
-        if (UnitDataObject.IsMyMainUnit(unit.UnitID) && ClientData.instance.AvatarData is { } look)
+        if (UnitDataObject.IsMyMainUnit(unit.UnitID) && (unit.Look ?? ClientData.instance.AvatarData) is { } look)
             CharactorGen.Dress(body, look);
         figure.Object.Position = field.PlaceOf(unit.Cell);
         return figure;

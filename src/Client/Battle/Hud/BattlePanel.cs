@@ -62,8 +62,10 @@ public sealed class BattlePanel : GlassPanel
 
     /// <param name="called">The unit's name in this battle.</param>
     /// <param name="lender">The player who has lent it; "" for none.</param>
+    /// <param name="look">For the figure of a player: how that player looks.</param>
     public void Show(
-        int unitID, string called, string lender, int lv, int hp, int maxHP, GameState.Turn side, IReadOnlyList<Effect> effects)
+        int unitID, string called, string lender, int lv, int hp, int maxHP, GameState.Turn side, IReadOnlyList<Effect> effects,
+        AvatarObject? look = null)
     {
         name.Text = called;
         string race = ClientData.GetUnitData(unitID)?.race is [var people, ..] ? Caption.GetRace(people) : "";
@@ -76,7 +78,10 @@ public sealed class BattlePanel : GlassPanel
         if (unitID != shown)
             ComeIn();
         shown = unitID;
-        face.ShowFace(unitID);
+        if (look is null)
+            face.ShowFace(unitID);
+        else
+            face.ShowFigure(look);
         (face.Element, face.Stars) = (ClientData.GetUnitData(unitID)?.element ?? 0, ClientData.GetUnitData(unitID)?.rare ?? 1);
         signs.Object.DestroyChildren();
         // Equal effects share one sign here; the list shows each of them.

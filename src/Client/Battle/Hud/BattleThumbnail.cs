@@ -9,7 +9,7 @@ public class BattleThumbnail : GoodsFrame
 
     private readonly Note gift = new() { Title = "" };
 
-    private int unitID = int.MinValue;
+    private (int UnitID, AvatarObject? Look) shown = (int.MinValue, null);
 
     public BattleThumbnail()
     {
@@ -42,9 +42,9 @@ public class BattleThumbnail : GoodsFrame
 
     public void Show(Actor unit)
     {
-        if (unitID != unit.UnitID)
-            this.ShowGoods("unit", unit.UnitID);
-        unitID = unit.UnitID;
+        if (shown != (unit.UnitID, unit.Look))
+            this.ShowUnit(unit.UnitID, unit.Look);
+        shown = (unit.UnitID, unit.Look);
         (Health, Liquid, HasActed, Mark, HasBlessing) = (unit.Health, unit.Side.Liquid(), unit.HasActed, unit.Mark, unit.Partner >= 0);
         blessing.SetShown(HasBlessing);
         if (HasBlessing)

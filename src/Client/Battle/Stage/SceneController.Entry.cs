@@ -94,8 +94,14 @@ public sealed partial class SceneController
         MaxChasePoint = Battle.GetUnitFromUniqueBattleFeildID(entered.Unit, includeDead: true, includeSupporter: false)?.maxChasePoint ?? 0,
     }, entered.Facing);
 
+    /// <summary>The look of the player whose figure a unit is; null for all other units.</summary>
+    private AvatarObject? LookOf(SeenUnit seen) => !UnitDataObject.IsMyMainUnit(seen.UnitID) ? null
+        : Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false) is not { } unit ? null
+        : unit.aoOverride ?? Battle.Settings.playerData.Find(player => player.UID == unit.ownerUID)?.avatarData;
+
     private UnitFigure? Appear(SeenUnit unit, float facing)
     {
+        unit.Look = LookOf(unit);
         if (UnitFigure.Make(unit, Field, signs) is not { } figure)
             return null;
         figures[unit.ID] = figure;

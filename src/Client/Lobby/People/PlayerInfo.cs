@@ -66,15 +66,7 @@ public static class PlayerPictures
         LateAsset.Show<Texture>(picture, "UI/BG/" + place, painted => picture.Texture = painted);
 
     /// <summary>Shows only the face, for small places.</summary>
-    public static void ShowLeader(this GoodsFrame card, PlayerInfo player)
-    {
-        int unit = player.Leader.id;
-        (card.Rarity, card.Count, card.Picture) = (ClientData.GetAnyRare("unit", unit), "", null);
-        if (UnitDataObject.IsMyMainUnit(unit))
-            LateAsset.Show(card, new AssetLoad<Texture>(() => UnitPhoto.Of(player.Profile)), photo => card.Picture = photo);
-        else
-            card.ShowGoods("unit", unit);
-    }
+    public static void ShowLeader(this GoodsFrame card, PlayerInfo player) => card.ShowUnit(player.Leader.id, player.Profile);
 
     public static void ShowLeader(this PortraitCard card, PlayerInfo player) => card.Fill(player.Leader.Kind is { } kind
         ? new ShownUnit(kind, player.Leader, player.UID, player.Profile)
