@@ -40,13 +40,16 @@ internal sealed class CarefulPlayer(IBattleData data, StageBattle battle)
         StageCommand stay = StageCommand.BakeActivatedCommand(unit.initIdx, battle.gameState.TurnCount);
         options.Add([stay]);
         options.Add(Go(unit, cells.MaxBy(cell => foes.Min(foe => foe.gridPos.ManhattanDistance(cell))), stay));
-        IEnumerable<(int Worth, List<StageCommand> Orders)> attacks = unit.Skills.Where(equipped => equipped.IsAvailable && unit.CanSkillCast(equipped.skill, false) && !unit.SkillIsBanned(equipped.skill))
+        IEnumerable<(int Worth, List<StageCommand> Orders)> attacks = unit.Skills.Where(
+            equipped => equipped.IsAvailable && unit.CanSkillCast(equipped.skill, false) && !unit.SkillIsBanned(equipped.skill))
             .SelectMany(equipped => GetAttacks(unit, equipped, cells, foes));
-        return options.Concat(attacks.OrderByDescending(static attack => attack.Worth).Take(MostAttacks).Select(static attack => attack.Orders));
+        return options.Concat(
+            attacks.OrderByDescending(static attack => attack.Worth).Take(MostAttacks).Select(static attack => attack.Orders));
     }
 
     /// <summary>One attack on each target in reach, from the cell that is farthest from all enemies.</summary>
-    private IEnumerable<(int Worth, List<StageCommand> Orders)> GetAttacks(Unit unit, EquipSkill equipped, List<Point> cells, List<Unit> foes)
+    private IEnumerable<(int Worth, List<StageCommand> Orders)> GetAttacks(
+        Unit unit, EquipSkill equipped, List<Point> cells, List<Unit> foes)
     {
         Dictionary<Point, Point> stands = [];
         List<Point> aims = [];
@@ -85,7 +88,8 @@ internal sealed class CarefulPlayer(IBattleData data, StageBattle battle)
 
         int[] goals =
         [
-            .. trial.questConditions.Conditions.Where(static one => one.Type == QuestConditionType.Assassinate).SelectMany(static one => one.Values),
+            .. trial.questConditions.Conditions.Where(static one => one.Type == QuestConditionType.Assassinate)
+                .SelectMany(static one => one.Values),
         ];
         return trial.Units.Sum(unit =>
         {

@@ -38,7 +38,8 @@ internal sealed class GreedyPlayer(StageBattle battle)
         bool isSinging = song.isSinging && song.UseUnit == unit;
         field.Place(battle.Units, battle.props);
         field.LightUpCells(unit.gridPos, new Point(0, unit.MOV), unit.Team, unit.GetMoveOptionFlag(), null, lit);
-        List<Point> cells = isSinging || unit.gridPos != unit.lastGridPos ? [unit.gridPos] : lit.FindAll(cell => !field.WillCollide(cell, unit));
+        List<Point> cells = isSinging || unit.gridPos != unit.lastGridPos
+            ? [unit.gridPos] : lit.FindAll(cell => !field.WillCollide(cell, unit));
         float most = isSinging ? WorthOfSong(unit, song.SongSKill!) : 0;
         foreach (EquipSkill equipped in unit.Skills)
         {

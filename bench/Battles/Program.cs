@@ -31,7 +31,8 @@ switch (args.ElementAtOrDefault(1) ?? "")
     case "balance":
         Console.WriteLine("won in %, turns, health left in %");
         Console.WriteLine($"{"",-8}{string.Concat(companies.Select(static company => $"{company.Name,-18}"))}");
-        foreach ((int Area, QuestObject Quest) stage in stages.Where(stage => args.Length < 4 || args[3] == "careful" || args[3..].Contains($"{stage.Area}")))
+        foreach ((int Area, QuestObject Quest) stage in stages.Where(
+            stage => args.Length < 4 || args[3] == "careful" || args[3..].Contains($"{stage.Area}")))
         {
             IEnumerable<string> results = companies.Select(company => Sum(Number(2), seed => Play(stage, seed, company.Units)));
             Console.WriteLine($"{$"{stage.Area}-{stage.Quest.id}",-8}{string.Join("    ", results)}");
@@ -41,7 +42,8 @@ switch (args.ElementAtOrDefault(1) ?? "")
 
     case "compare":
         (string Name, Leader Lead)[] leaders = [("simple", World.Simple), ("computer", World.Computer)];
-        foreach (((string Name, Leader Lead) own, (string Name, Leader Lead) others) in leaders.SelectMany(own => leaders.Select(others => (own, others))))
+        foreach (((string Name, Leader Lead) own, (string Name, Leader Lead) others) in leaders.SelectMany(
+            own => leaders.Select(others => (own, others))))
         {
             string all = Sum(Number(2) * stages.Length, i =>
                 world.Play(stages[i % stages.Length], i, companies[0].Units, own.Lead, others.Lead));

@@ -45,7 +45,8 @@ internal sealed class Marches(Driver driver)
         driver.Find("continue");
         // Without a next stage the way on is the way home.
         driver.Press(driver.Sees("go home") ? "go home" : "continue");
-        WaitAndSkip("the lobby", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && BaseLobbyMode.instance && !BaseLobbyMode.isInEnterNow);
+        WaitAndSkip("the lobby", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && BaseLobbyMode.instance
+            && !BaseLobbyMode.isInEnterNow);
     }
 
     private void WaitAndSkip(string what, Func<bool> hasCome) => driver.WaitUntil(what, () =>

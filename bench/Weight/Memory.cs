@@ -10,9 +10,12 @@ internal static class Memory
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
-        Dictionary<string, int> status = File.ReadLines("/proc/self/status").Select(static line => line.Split(':', 2)).Where(static line => line[1].EndsWith("kB", StringComparison.Ordinal))
-            .ToDictionary(static line => line[0], static line => int.Parse(line[1].Trim().Split(' ')[0], CultureInfo.InvariantCulture) / 1024);
+        Dictionary<string, int> status = File.ReadLines("/proc/self/status").Select(static line => line.Split(':', 2))
+            .Where(static line => line[1].EndsWith("kB", StringComparison.Ordinal))
+            .ToDictionary(
+                static line => line[0], static line => int.Parse(line[1].Trim().Split(' ')[0], CultureInfo.InvariantCulture) / 1024);
         GCMemoryInfo heap = GC.GetGCMemoryInfo();
-        Console.WriteLine($"{when,-24}{status["VmRSS"],6} MB, anonymous {status["RssAnon"],5}, files {status["RssFile"],5}; managed {heap.HeapSizeBytes >> 20,5} of {heap.TotalCommittedBytes >> 20,5}");
+        Console.WriteLine(
+            $"{when,-24}{status["VmRSS"],6} MB, anonymous {status["RssAnon"],5}, files {status["RssFile"],5}; managed {heap.HeapSizeBytes >> 20,5} of {heap.TotalCommittedBytes >> 20,5}");
     }
 }

@@ -29,7 +29,10 @@ Game.Prepare(new ContentFolder(ShippedFolders.Content));
 using PlayerFolder folder = new(null, passing: true);
 using VirtualScreen? screen = VirtualScreen.HasRealScreen ? null : VirtualScreen.Start(1280, 720);
 // The company is made stronger than it is, which other servers would notice.
-await using GameServer server = await GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(Folders.Data, "server"), BelievesVictories = true });
+await using GameServer server = await GameServer.StartAsync(new ServerOptions
+{
+    DataFolder = Path.Combine(Folders.Data, "server"), BelievesVictories = true,
+});
 string invitation = Path.Combine(Folders.Data, Invitation.FileName);
 new Invitation { Address = server.Address.Host, Port = server.Address.Port, Keys = server.Keys }.Save(invitation);
 using Player player = new(new Options { Invitation = invitation });

@@ -70,7 +70,8 @@ public sealed class GridAStar
                 if (!IsPassable(cell, neighbour, moveType) || states[board.IndexOf(neighbour)] == State.Closed)
                     continue;
                 Unit? there = field.GetUnit(neighbour);
-                if (there is not null && neighbour != end && moveType is not (Unit.Type.Lancer or Unit.Type.Knight) && there.GetFaction() != side)
+                if (there is not null && neighbour != end && moveType is not (Unit.Type.Lancer or Unit.Type.Knight)
+                    && there.GetFaction() != side)
                     continue;
                 Reach(neighbour, current, costs[current] + 1 + (ego is not null && there is not null ? Crowd : 0));
             }

@@ -34,7 +34,8 @@ public sealed partial class LegionBattle
     /// <summary>The health with which a side began the battle.</summary>
     public int HealthAtStart(Faction faction) => Units.Concat(DeadUnits)
         .Where(unit => unit.GetFaction() == Faction.Player == (faction == Faction.Player))
-        .Sum(unit => Settings.units.Find(one => one.UniqueBattleFieldID == unit.UniqueBattleFieldID)?.HP is > 0 and var own ? own : unit.MaxHP);
+        .Sum(unit => Settings.units.Find(one => one.UniqueBattleFieldID == unit.UniqueBattleFieldID)?.HP is > 0 and var own
+            ? own : unit.MaxHP);
 
     /// <summary>Whether a skill is called for the next exchange.</summary>
     public bool LegionSkillIsInRegister(int unitID, Faction faction) =>

@@ -71,7 +71,8 @@ public sealed partial class LegionBattle(IBattleData data, QuestObject quest, St
         (Unit[] Ours, Unit[] Theirs) lines = (Ours: GetLines(isOurs: true), Theirs: GetLines(isOurs: false));
         foreach (Unit unit in Units)
             currentHP[unit] = unit.HP;
-        IOrderedEnumerable<IGrouping<int, Unit>> groups = Units.Where(static unit => unit.HP > 0).GroupBy(static unit => unit.MOV).OrderByDescending(static group => group.Key);
+        IOrderedEnumerable<IGrouping<int, Unit>> groups = Units.Where(static unit => unit.HP > 0).GroupBy(static unit => unit.MOV)
+            .OrderByDescending(static group => group.Key);
         foreach (IGrouping<int, Unit> group in groups.ToArray())
             Strike([.. group.Where(unit => currentHP[unit] > 0)], lines.Ours, lines.Theirs);
 

@@ -109,7 +109,8 @@ public sealed class LitCells(Board board)
         Ask(caster.Team, GridSelectionFlag.Ordinary, null);
         foreach (Unit unit in field)
         {
-            if (unit.HP > 0 && skill.Has(unit.IsFriendly(caster) ? Skill.Usage.Teammate : Skill.Usage.Enemy) && board.IsInside(unit.gridPos))
+            if (unit.HP > 0 && skill.Has(unit.IsFriendly(caster) ? Skill.Usage.Teammate : Skill.Usage.Enemy)
+                && board.IsInside(unit.gridPos))
                 Mark(unit.gridPos);
         }
 
@@ -293,7 +294,8 @@ public sealed class LitCells(Board board)
         Point ahead = new(Math.Sign(way.X), Math.Sign(way.Y)), aside = new(Math.Abs(ahead.Y), Math.Abs(ahead.X));
         switch (skill.Pattern)
         {
-            case Skill.AttackPattern.LineAE or Skill.AttackPattern.ExtendAE or Skill.AttackPattern.LineVAE when (way.X == 0) == (way.Y == 0):
+            case Skill.AttackPattern.LineAE or Skill.AttackPattern.ExtendAE or Skill.AttackPattern.LineVAE
+                when (way.X == 0) == (way.Y == 0):
             case Skill.AttackPattern.SlashAE when way.X == 0 || Math.Abs(way.X) != Math.Abs(way.Y):
                 return false;
 

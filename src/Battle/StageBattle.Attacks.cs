@@ -35,7 +35,8 @@ public partial class StageBattle
     /// <summary>The origin of a push: targets of a bomb fly away from its middle, all others from the attacker.</summary>
     private static Point CentreOfPush(Skill skill, Unit unit, Point cell, Unit? target)
     {
-        bool isBomb = skill is { TargetMove: not 0, EffectedRange: > 0, Pattern: Skill.AttackPattern.BombAE or Skill.AttackPattern.BombXAE };
+        bool isBomb =
+            skill is { TargetMove: not 0, EffectedRange: > 0, Pattern: Skill.AttackPattern.BombAE or Skill.AttackPattern.BombXAE };
         return isBomb && target?.gridPos != cell ? cell : unit.gridPos;
     }
 
@@ -95,7 +96,8 @@ public partial class StageBattle
             Push(attacker, Rules.KnockOrAssult(attacker, way, skill.Range, isAssult: true), isCharge: true);
         }
 
-        (List<(Unit Unit, Skill Skill)> joining, List<Unit> chased) = LandBlows(attacker, skill, targets, cell, results, !cannotBeAnswered && skill.CanTriggerCombo);
+        (List<(Unit Unit, Skill Skill)> joining, List<Unit> chased) = LandBlows(
+            attacker, skill, targets, cell, results, !cannotBeAnswered && skill.CanTriggerCombo);
         if (joining.Count > 0)
             ComboAttackAct(joining, targets[0], totals[0]);
         LetFall();
@@ -193,7 +195,8 @@ public partial class StageBattle
             bool isWornDown = false;
             for (int hit = 0; hit < Math.Clamp(skill.multiHit, 1, MostHits); hit++)
             {
-                BattleInfo info = Rules.GetResult(friend, target, EquipSkill.Unlearned, skill, HitFlags.Combo | HitFlags.CannotCounter, total);
+                BattleInfo info = Rules.GetResult(
+                    friend, target, EquipSkill.Unlearned, skill, HitFlags.Combo | HitFlags.CannotCounter, total);
                 if (info.Result == BattleResult.Damage)
                     total += info.Damage;
                 goesOn &= info.isComboable;

@@ -131,7 +131,8 @@ public partial class StageBattle
     /// <summary>Before a restart, moves units off the cells that no enemy may reach.</summary>
     private void ClearSpots()
     {
-        IEnumerable<(QuestConditionType Type, int[] Values)> defended = questConditions.Conditions.Where(static one => one.Type == QuestConditionType.DefendSpot);
+        IEnumerable<(QuestConditionType Type, int[] Values)> defended = questConditions.Conditions.Where(
+            static one => one.Type == QuestConditionType.DefendSpot);
         List<Point> spots = [.. defended.SelectMany(static one => QuestCondition.Cells(one.Values))];
         foreach (Unit unit in spots.Select(GetUnit).OfType<Unit>().Distinct())
         {

@@ -20,10 +20,12 @@ public sealed class ServerParts : IDisposable
         DownloadPage = options.DownloadPage;
         string accounts = Path.Combine(options.DataFolder, "accounts.db"), copies = Path.Combine(options.DataFolder, "copies");
         if (!File.Exists(accounts) && ServerKeys.Exist(options.DataFolder))
-            log.LogWarning("There was a server here before, but '{File}' is missing: all players begin anew. Copies are in '{Copies}'.", accounts, copies);
+            log.LogWarning("There was a server here before, but '{File}' is missing: all players begin anew. Copies are in '{Copies}'.",
+                accounts, copies);
         Database = new Database(accounts);
         if (Database.Harmed is { Count: > 0 } harmed)
-            log.LogWarning("Some records cannot be read. Their owners cannot play until they are restored: {Owners}", string.Join(", ", harmed));
+            log.LogWarning(
+                "Some records cannot be read. Their owners cannot play until they are restored: {Owners}", string.Join(", ", harmed));
         Copies = new DailyCopies(Database, copies, log);
         Keys = ServerKeys.Load(options.DataFolder);
         Sessions = new Sessions(Clock);

@@ -57,7 +57,11 @@ public class AttackTests : PlayTest
         PassiveSkill former = foe.passiveSkills;
         foe.passiveSkills = new PassiveSkill
         {
-            property = [new() { faction = Faction.Player, timing = PassiveSkill.TriggerTime.InBattle, effectType = PassiveSkill.Type.Special, param = [(int)PassiveSkill.Special.Sente] }],
+            property = [new()
+            {
+                faction = Faction.Player, timing = PassiveSkill.TriggerTime.InBattle, effectType = PassiveSkill.Type.Special,
+                param = [(int)PassiveSkill.Special.Sente],
+            }],
         };
         Assert.Equal([team[0], foe], SeeStruck(team[0], foe).Distinct());
 
@@ -110,7 +114,8 @@ public class AttackTests : PlayTest
     {
         EnterBattle();
         UnitFigure walker = Stage.FigureOf(First(0).UniqueBattleFieldID)!;
-        UnitFigure friend = Stage.Figures.First(one => one != walker && one.Unit.Team == 0), foe = Stage.Figures.First(static one => one.Unit.IsFoe);
+        UnitFigure friend = Stage.Figures.First(one => one != walker && one.Unit.Team == 0),
+            foe = Stage.Figures.First(static one => one.Unit.IsFoe);
         (Vector3 home, Vector3 theirs) = (friend.Object.Position, foe.Object.Position);
         walker.StartRoutine(walker.Walk([friend.Unit.Cell, foe.Unit.Cell, walker.Unit.Cell], Stage.Figures));
         Player.WaitUntil("a step aside", () => friend.Object.Position == home + new Vector3(0.2f, 0, 0.2f));
@@ -158,16 +163,19 @@ public class AttackTests : PlayTest
         Player.Step();
         Assert.False(Player.Sees("waiting"));
         Assert.Equal((2, 1), (Stage.Battle.gameState.TurnCount, Clock.Scale));
-        Assert.All(Stage.Battle.Units, static unit => Assert.Equal((unit.gridPos, unit.HP), Stage.FigureOf(unit.UniqueBattleFieldID)!.Unit is var figure ? (figure.Cell, figure.HP) : default));
+        Assert.All(Stage.Battle.Units, static unit => Assert.Equal(
+            (unit.gridPos, unit.HP), Stage.FigureOf(unit.UniqueBattleFieldID)!.Unit is var figure ? (figure.Cell, figure.HP) : default));
         Player.Press("end turn");
         Player.Find("yes");
     }
 
     private static int SignsAround(UnitFigure figure) => figure.Object.GetAllBelow<Effect>().Count(static effect => effect.IsGiving);
 
-    private static Unit First(int team, bool isReady = false) => Stage.Battle.Units.First(unit => unit.Team == team && !(isReady && unit.IsActived));
+    private static Unit First(int team, bool isReady = false) =>
+        Stage.Battle.Units.First(unit => unit.Team == team && !(isReady && unit.IsActived));
 
-    private static Point FreeBeside(Point cell) => Stage.Field.Cells.Where(static other => Stage.Battle.GetUnit(other) is null).MinBy(other => other.ManhattanDistance(cell));
+    private static Point FreeBeside(Point cell) =>
+        Stage.Field.Cells.Where(static other => Stage.Battle.GetUnit(other) is null).MinBy(other => other.ManhattanDistance(cell));
 
     private static void Put(Unit unit, Point cell)
     {

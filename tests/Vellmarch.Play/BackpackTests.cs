@@ -2,7 +2,8 @@ namespace Vellmarch.Tests.Play;
 
 public class BackpackTests : PlayTest
 {
-    private const int Sword = 214, PlainSword = 211, Axe = 241, SmallGlass = 40, ClearGlass = 41, Oil = 0, Card = 30, Box = 1000, Book = 14, Ink = 17, Brass = 35, Skill = 4, Note = 252, DoorKey = 19;
+    private const int Sword = 214, PlainSword = 211, Axe = 241, SmallGlass = 40, ClearGlass = 41, Oil = 0, Card = 30, Box = 1000, Book = 14,
+        Ink = 17, Brass = 35, Skill = 4, Note = 252, DoorKey = 19;
 
     [Fact]
     public void A_blade_becomes_the_best_that_its_owner_can_afford()
@@ -65,7 +66,10 @@ public class BackpackTests : PlayTest
         OpenArmory(static account =>
         {
             account.AP = "5";
-            account.items = [.. new[] { Oil, Card, Box, Book, Brass, Note, DoorKey }.Select(static id => new ObjectContainer { id = id, num = 2 })];
+            account.items = [.. new[] { Oil, Card, Box, Book, Brass, Note, DoorKey }.Select(static id => new ObjectContainer
+            {
+                id = id, num = 2,
+            })];
         });
         Player.Press("tab Bag_items");
         Player.Press($"item {Oil}");
@@ -126,7 +130,8 @@ public class BackpackTests : PlayTest
         Player.Press("other");
         Player.Press("unit 1000");
         Player.Press("carry");
-        Player.WaitUntil("the sword in a hand", static () => ClientData.instance.userData!.GetEquipments(1000)?.Exists(static weapon => weapon.id == Sword) == true);
+        Player.WaitUntil("the sword in a hand", static () =>
+            ClientData.instance.userData!.GetEquipments(1000)?.Exists(static weapon => weapon.id == Sword) == true);
 
         Player.Press("tab Bag_skills");
         Player.Press("other");

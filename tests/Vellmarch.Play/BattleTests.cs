@@ -44,7 +44,11 @@ public class BattleTests : PlayTest
             Player.Wait(0.5f);
         }
 
-        Assert.True(Player.TextOf("outcome") == "The lamps are lit", $"turn {Battle.gameState.TurnCount}: " + string.Join(", ", Battle.Units.Select(static unit => $"{unit.Row?.name} {unit.Team} {unit.HP}/{unit.MaxHP} atk {unit.Attack} def {unit.Deffence} at {unit.gridPos}")));
+        Assert.True(
+            Player.TextOf("outcome") == "The lamps are lit",
+                $"turn {Battle.gameState.TurnCount}: " + string.Join(
+                    ", ", Battle.Units.Select(static unit =>
+                        $"{unit.Row?.name} {unit.Team} {unit.HP}/{unit.MaxHP} atk {unit.Attack} def {unit.Deffence} at {unit.gridPos}")));
         (int goldBefore, BattleGains promised) = (ClientData.instance.userData!.gold, Result.Gains);
         Assert.Contains(promised.Finds, static find => find is { IsSpecial: true, Goods.type: "gem" });
 
@@ -63,7 +67,8 @@ public class BattleTests : PlayTest
         Assert.True(ClientData.instance.userData!.IsQuestPass(1, 1));
         Assert.Equal(friends + 1, ClientData.instance.userData.friends!.Count);
         Assert.Equal(goldBefore + promised.Gold, ClientData.instance.userData.gold);
-        Assert.All(promised.Company, static one => Assert.Equal(one.After, ClientData.instance.GetUnit(one.Unit) is { } unit ? unit.GetRationalLv(unit.exp) : 0, 0.001f));
+        Assert.All(promised.Company, static one => Assert.Equal(
+            one.After, ClientData.instance.GetUnit(one.Unit) is { } unit ? unit.GetRationalLv(unit.exp) : 0, 0.001f));
     }
 
     [Fact]
@@ -133,7 +138,8 @@ public class BattleTests : PlayTest
         Player.Press("menu");
         Player.Press("retreat");
         Player.Press("yes");
-        Player.WaitUntil("the lobby", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && ClientData.instance.stageCache is null);
+        Player.WaitUntil(
+            "the lobby", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && ClientData.instance.stageCache is null);
         Assert.False(ClientData.instance.userData!.IsQuestPass(1, 1));
     }
 
@@ -158,7 +164,8 @@ public class BattleTests : PlayTest
         // From here on there is no battle to resume.
         StartGameAgain();
         Player.Press("begin");
-        Player.WaitUntil("the lobby knows", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && ClientData.instance.userData?.IsQuestPass(1, 1) == true);
+        Player.WaitUntil("the lobby knows", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode
+            && ClientData.instance.userData?.IsQuestPass(1, 1) == true);
     }
 
     [Fact]
@@ -231,7 +238,8 @@ public class BattleTests : PlayTest
         MarchOn();
         Player.Press("skip");
         Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
-        Unit unit = Input.FocusedUnit!, foe = Battle.Units.Where(static other => other.Team == 3).MinBy(other => other.gridPos.ManhattanDistance(unit.gridPos))!;
+        Unit unit = Input.FocusedUnit!, foe = Battle.Units.Where(static other => other.Team == 3)
+            .MinBy(other => other.gridPos.ManhattanDistance(unit.gridPos))!;
         Point home = unit.gridPos;
         Input.CellClicked(foe.gridPos);
         Player.WaitUntil("the way", static () => Input.IsListening && Input.CurrentSkill != null);
@@ -269,7 +277,9 @@ public class BattleTests : PlayTest
         Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
         Assert.Equal((left, way), (Json.Write(Battle.Save()), Json.Write(Stage.Visit)));
         Assert.Equal((turn, 40), (Player.TextOf("turn"), Stage.MoraleOf(GameState.Turn.Player)));
-        Assert.All(Battle.Units, unit => Assert.Equal((unit.gridPos, unit.HP, unit.IsActived), Stage.FigureOf(unit.UniqueBattleFieldID)!.Unit is var seen ? (seen.Cell, seen.HP, seen.IsActived) : default));
+        Assert.All(
+            Battle.Units, unit => Assert.Equal((unit.gridPos, unit.HP, unit.IsActived),
+                Stage.FigureOf(unit.UniqueBattleFieldID)!.Unit is var seen ? (seen.Cell, seen.HP, seen.IsActived) : default));
     }
 
     [Fact]

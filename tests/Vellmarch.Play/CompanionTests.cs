@@ -90,7 +90,8 @@ public class CompanionTests : PlayTest
         Player.Press(Player.Find("note 1").Object.FindBelow("most")!.Get<Widget>()!);
         Player.Press("commit");
         Player.WaitUntil("the notes to be played", () => Owned.GetTemperamentTotal() == 3);
-        Assert.Equal(5000 - 3 * ClientData.GetConstValue(ConstDesignTable.ConstID.Temperament_ExtraCost), ClientData.instance.userData!.gold);
+        Assert.Equal(
+            5000 - 3 * ClientData.GetConstValue(ConstDesignTable.ConstID.Temperament_ExtraCost), ClientData.instance.userData!.gold);
 
         Player.Press("Growth_devotion");
         Player.Press(Player.Find("branch 0").Object.FindBelow("thread")!.Get<Widget>()!);

@@ -49,14 +49,16 @@ public class EntryTests : PlayTest
         Player.Press("random name");
         Player.Press("create");
         Player.Press("no code");
-        Player.WaitUntil("the lobby is open", () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && ClientData.instance.AvatarData != null);
+        Player.WaitUntil(
+            "the lobby is open", () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && ClientData.instance.AvatarData != null);
         string name = ClientData.instance.AvatarData!.name!;
         Assert.InRange(name.Length, 1, 6);
         Assert.Equal(4, ClientData.instance.userData!.units!.Count);
 
         StartGameAgain();
         Player.Press("begin");
-        Player.WaitUntil("the lobby is open again", () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && ClientData.instance.AvatarData != null);
+        Player.WaitUntil("the lobby is open again", () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode
+            && ClientData.instance.AvatarData != null);
         Assert.Equal(name, ClientData.instance.AvatarData!.name);
         Assert.Equal("", string.Join('\n', Complaints));
     }
@@ -66,7 +68,8 @@ public class EntryTests : PlayTest
     {
         foreach (string button in (string[])["begin", "no", "enter", "agree", "accept", "male", "random name"])
             Player.Press(button);
-        foreach ((string button, int colors) in ((string, int)[])[("next hair colour", 10), ("next eye colour", 6), ("next skin colour", 5)])
+        foreach ((string button, int colors) in ((string, int)[])[("next hair colour", 10), ("next eye colour", 6),
+            ("next skin colour", 5)])
         {
             for (int i = 0; i < colors; i++)
                 Player.Press(button);
@@ -76,6 +79,7 @@ public class EntryTests : PlayTest
         Player.Find("way on");
         AvatarObject figure = ClientData.instance.AvatarData!;
         CharactorGen first = new();
-        Assert.Equal((first.HairColorID, first.EyesColorID, first.SkinColorID), (figure.hairColorID, figure.eyesColorID, figure.skinColorID));
+        Assert.Equal(
+            (first.HairColorID, first.EyesColorID, first.SkinColorID), (figure.hairColorID, figure.eyesColorID, figure.skinColorID));
     }
 }

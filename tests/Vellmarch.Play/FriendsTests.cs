@@ -65,7 +65,8 @@ public class FriendsTests : PlayTest
         Player.Press("to battle");
         Player.Press("skip");
         Player.WaitUntil("the battle", static () => SceneController.ins is not null);
-        Assert.Equal(("heirloom", 3), Assert.Single(SceneController.ins!.Battle.Units, unit => unit.ownerUID == first).weapon is { } lent ? (lent.uuid, lent.lv) : default);
+        Assert.Equal(("heirloom", 3), Assert.Single(SceneController.ins!.Battle.Units, unit => unit.ownerUID == first).weapon is { } lent
+            ? (lent.uuid, lent.lv) : default);
     }
 
     [Fact]
@@ -97,7 +98,8 @@ public class FriendsTests : PlayTest
         Player.Write("something", "Anybody home?");
         Player.Press("say");
         Player.Find("Said.");
-        Assert.Single(Server.Parts.Database.Do(work => work.Get<ChatRoom>(ChatRoom.Name(room)).posts), static post => post.msg == "Anybody home?");
+        Assert.Single(
+            Server.Parts.Database.Do(work => work.Get<ChatRoom>(ChatRoom.Name(room)).posts), static post => post.msg == "Anybody home?");
 
         OpenFolk("find");
         Player.Press("meet");
@@ -119,7 +121,8 @@ public class FriendsTests : PlayTest
     {
         EnterLobby();
         // Most of these accounts no longer exist.
-        ChangeAccount(static account => account.friends = [.. Enumerable.Range(0, 97).Select(static i => $"gone{i}"), "U1", "U3", "U2", "U4"]);
+        ChangeAccount(
+            static account => account.friends = [.. Enumerable.Range(0, 97).Select(static i => $"gone{i}"), "U1", "U3", "U2", "U4"]);
         StartGameAgain();
         Player.Press("begin");
         Player.Find("way on");

@@ -81,7 +81,8 @@ public class LobbyTests : PlayTest
         Assert.Equal(before, ClientData.instance.AvatarData!.hairID);
         Player.Press("save look");
         Player.Press("ok");
-        Player.WaitUntil("the lobby", static () => InitPrefab.memoryObject is { ActiveInScene: true } && ClientData.instance.AvatarData!.hairID == 8);
+        Player.WaitUntil(
+            "the lobby", static () => InitPrefab.memoryObject is { ActiveInScene: true } && ClientData.instance.AvatarData!.hairID == 8);
         // The settings page is open again as before.
         Player.Find("look");
         Player.Tap(Keys.Back);
@@ -96,7 +97,8 @@ public class LobbyTests : PlayTest
         Player.Press("unit 2036");
         Player.Press("join");
         Player.Press("back");
-        Player.WaitUntil("the team of three", static () => ClientData.instance.userData!.GetTeamList(-1) is { Count: 3 } team && !team.Contains(2036));
+        Player.WaitUntil(
+            "the team of three", static () => ClientData.instance.userData!.GetTeamList(-1) is { Count: 3 } team && !team.Contains(2036));
         Player.Press("quest");
         Player.Press("set out");
         Player.Press("to battle");

@@ -18,7 +18,8 @@ public class NewsTests : PlayTest
         {
             UserDataObject account = work.Get<UserDataObject>(Account);
             account.questComplete = new() { ["1"] = [levels] };
-            account.eventQueue = [Event("questCompletion", "999"), Event("comet", ""), Event("questCompletion", "1"), Event("cutscene", "s1_1a")];
+            account.eventQueue =
+                [Event("questCompletion", "999"), Event("comet", ""), Event("questCompletion", "1"), Event("cutscene", "s1_1a")];
             return account;
         });
         StartGameAgain();

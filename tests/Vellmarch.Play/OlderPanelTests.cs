@@ -60,7 +60,12 @@ public class OlderPanelTests : PlayTest
     {
         const int ink = 17, skill = 1;
         EnterLobby();
-        ChangeAccount(static account => (account.gold, account.gem, account.skills) = (1000, 40, [.. Enumerable.Range(skill, 40).Select(static id => new ObjectContainer { id = id, num = 3 })]));
+        ChangeAccount(
+            static account => (account.gold, account.gem, account.skills) =
+                (1000, 40, [.. Enumerable.Range(skill, 40).Select(static id => new ObjectContainer
+        {
+            id = id, num = 3,
+        })]));
         StartGameAgain();
         Player.Press("begin");
         Player.Find("market");
@@ -83,7 +88,8 @@ public class OlderPanelTests : PlayTest
 
         (UnitObject pupil, int lesson) = ClientData.instance.userData.units!.Where(static unit => unit.GetDefaultSkill(2) < 0)
             .SelectMany(static unit => Enumerable.Range(skill, 40).Select(id => (unit, id)))
-            .First(static pair => pair.unit.Kind!.CanEquipSkill(pair.id) && pair.unit.skill1 != pair.id && pair.unit.skill2 != pair.id && pair.unit.skill3 != pair.id);
+            .First(static pair => pair.unit.Kind!.CanEquipSkill(pair.id) && pair.unit.skill1 != pair.id && pair.unit.skill2 != pair.id
+                && pair.unit.skill3 != pair.id);
         SkillSelector.Open(pupil, slot: 2);
         Player.Press($"skill {lesson}");
         Player.WaitUntil("a new skill", () => ClientData.instance.GetUnit(pupil.id)!.skill3 == lesson);

@@ -57,7 +57,11 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     }).Wait();
 
     private async Task StartServer(int port) => Server = await GameServer.StartAsync(
-        new ServerOptions { DataFolder = serverFolder, ContentFolder = ContentFolder, BelievesVictories = BelievesVictories, Port = port, Clock = ServerClock, Complain = Log.Warning, AreSeasoned = AreSeasoned });
+        new ServerOptions
+        {
+            DataFolder = serverFolder, ContentFolder = ContentFolder, BelievesVictories = BelievesVictories, Port = port,
+            Clock = ServerClock, Complain = Log.Warning, AreSeasoned = AreSeasoned,
+        });
 
     /// <summary>Closes the game and starts it again with the same player folder.</summary>
     protected void StartGameAgain()

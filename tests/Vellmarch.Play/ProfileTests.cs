@@ -57,7 +57,8 @@ public class ProfileTests : PlayTest
         Player.WaitUntil("the words", static () => ClientData.instance.AvatarData!.profileIntro == "Will trade turnips.");
 
         AvatarObject seen = (await other.Call("GetUserProfileData", new { otherPlayerUID = Account.UID })).Read<AvatarObject>();
-        Assert.Equal((beside, lent, Teapot, "Will trade turnips."), (seen.displayUnit, seen.supportFriendUnit, seen.profileBackground, seen.profileIntro));
+        Assert.Equal((beside, lent, Teapot, "Will trade turnips."),
+            (seen.displayUnit, seen.supportFriendUnit, seen.profileBackground, seen.profileIntro));
 
         int Choose()
         {

@@ -16,7 +16,8 @@ public class QuestRoadTests : QuestRoad
             account.units!.Add(new UnitObject { id = Stranger });
             (account.questProgress, account.questComplete) = (new() { ["1"] = 6 }, new() { ["1"] = [6, 1, 1, 1, 1, 1, 1] });
         });
-        (int Tab, int Area, int Stage, int Difficulty)[] kinds = [(0, 2, 1, 0), (0, 1, 1, 1), (0, 1, 2, 2), (1, 2000, 1, 0), (2, 5002, 1, 0), (5, 5201, 4, 0)];
+        (int Tab, int Area, int Stage, int Difficulty)[] kinds =
+            [(0, 2, 1, 0), (0, 1, 1, 1), (0, 1, 2, 2), (1, 2000, 1, 0), (2, 5002, 1, 0), (5, 5201, 4, 0)];
         foreach ((int tab, int area, int stage, int difficulty) in kinds)
         {
             int gold = Stored.gold;
@@ -51,8 +52,14 @@ public class QuestRoadTests : QuestRoad
         const int Brass = 35, Forever = -1;
         EnterWith(static account =>
         {
-            (account.questProgress, account.questComplete) = (new() { ["1"] = 6 }, new() { ["1"] = [6, 1, 1, 1, 1, 1, 1], ["5002"] = [4, 1, 1, 1, 1] });
-            (account.gold, account.items, account.playLogs) = (1500, [new() { id = Brass, num = 5 }], [new() { key = "moon", param1 = Forever, counter = 3 }]);
+            (account.questProgress, account.questComplete) = (new() { ["1"] = 6 }, new()
+            {
+                ["1"] = [6, 1, 1, 1, 1, 1, 1], ["5002"] = [4, 1, 1, 1, 1],
+            });
+            (account.gold, account.items, account.playLogs) = (1500, [new() { id = Brass, num = 5 }], [new()
+            {
+                key = "moon", param1 = Forever, counter = 3,
+            }]);
         });
         ChooseStage(2, 5002, 4, 0);
         Player.Press("yes");
@@ -65,7 +72,10 @@ public class QuestRoadTests : QuestRoad
     [Fact]
     public void Banners_and_results_lead_to_the_right_stage()
     {
-        EnterWith(static account => (account.questProgress, account.questComplete) = (new() { ["1"] = 6 }, new() { ["1"] = [6, 1, 1, 1, 1, 1, 1] }));
+        EnterWith(static account => (account.questProgress, account.questComplete) = (new() { ["1"] = 6 }, new()
+        {
+            ["1"] = [6, 1, 1, 1, 1, 1, 1],
+        }));
         foreach ((string banner, int area) in ((string, int)[])[("Goats at the gate", 2), ("Lampmoth Season", 5002)])
         {
             Player.Press(banner);

@@ -153,7 +153,8 @@ public class QuestTests : PlayTest
         Player.Press("skip");
         Player.WaitUntil("the battle", static () => SceneController.ins is not null);
         Assert.Equal(45, ClientData.instance.userData!.GetAP());
-        Assert.Equal((10, 9, 880), (ClientData.instance.GetSkillNum(cut), ClientData.instance.GetSkillNum(push), ClientData.instance.userData!.gold));
+        Assert.Equal((10, 9, 880),
+            (ClientData.instance.GetSkillNum(cut), ClientData.instance.GetSkillNum(push), ClientData.instance.userData!.gold));
     }
 
     [Fact]

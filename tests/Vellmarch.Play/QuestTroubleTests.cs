@@ -34,7 +34,10 @@ public class QuestTroubleTests : QuestRoad
         {
             account.units!.AddRange([new() { id = Runner }, new() { id = 2044 }, new() { id = 2008 }]);
             (account.questProgress, account.questComplete) = (
-                new() { ["1"] = 6, ["2"] = 6, ["3"] = 6 }, new() { ["1"] = [6, 1, 1, 1, 1, 1, 1], ["2"] = [6, 1, 1, 1, 1, 1, 1], ["3"] = [6, 1, 1, 1, 1, 1, 1] });
+                new() { ["1"] = 6, ["2"] = 6, ["3"] = 6 }, new()
+                {
+                    ["1"] = [6, 1, 1, 1, 1, 1, 1], ["2"] = [6, 1, 1, 1, 1, 1, 1], ["3"] = [6, 1, 1, 1, 1, 1, 1],
+                });
             account.items = [new() { id = Slip, num = Slips }];
             // Two teams hold a stage each, and one stage is left.
             (account.suppressTeam!["t1"], account.suppressTeam["t2"]) = ([2044], [2008]);
@@ -50,7 +53,8 @@ public class QuestTroubleTests : QuestRoad
             SpoiltLine line = new(trouble)
             {
                 Spoils = path => trouble is not (Trouble.Late or Trouble.Restarted) || quest.Orders.Contains(path[1..]),
-                Before = () => trouble == Trouble.Restarted ? Task.Run(RestartServer) : Task.Run(() => Server.Parts.Sessions.CloseAll(ClientData.instance.LocalDataCache!.seqID)),
+                Before = () => trouble == Trouble.Restarted
+                    ? Task.Run(RestartServer) : Task.Run(() => Server.Parts.Sessions.CloseAll(ClientData.instance.LocalDataCache!.seqID)),
                 GoesOn = isLate => Player.Frame = isLate ? 1 : usual,
             };
             Transfer.Route(line);
@@ -79,7 +83,8 @@ public class QuestTroubleTests : QuestRoad
         ChooseStage(2, HeldArea, 3, 0);
         Fight();
         PressTwice("open the chest");
-        Insist("the companies to come home", static () => ClientData.instance.userData!.suppressComplete![$"{HeldArea}"] is [3, -1, -1, -1], "open the chest");
+        Insist("the companies to come home", static () => ClientData.instance.userData!.suppressComplete![$"{HeldArea}"] is [3, -1, -1, -1],
+            "open the chest");
         Player.Press("ok");
         Assert.Equal(presents, Own<GiftBox>().gifts.Count);
     }
@@ -100,13 +105,15 @@ public class QuestTroubleTests : QuestRoad
         Player.Press("quest");
         Player.Press("errands");
         PressTwice($"send {Errand}");
-        Insist("everybody to be home", static () => !ClientData.instance.userData!.units!.Exists(static unit => unit.expedition), $"send {Errand}");
+        Insist("everybody to be home", static () => !ClientData.instance.userData!.units!.Exists(static unit => unit.expedition),
+            $"send {Errand}");
         Player.Press("ok");
         Player.Wait(1);
         Insist("what they have brought to be seen", () => !Player.Sees("ok"));
         Journeys journeys = Own<Journeys>();
         Assert.Empty(journeys.away);
-        Assert.Equal(gold - ErrandPrice + Assert.Single(journeys.past).rewards!.Where(static goods => goods.type == "gold").Sum(static goods => goods.amount), Stored.gold);
+        Assert.Equal(gold - ErrandPrice + Assert.Single(journeys.past).rewards!.Where(static goods => goods.type == "gold")
+            .Sum(static goods => goods.amount), Stored.gold);
     }
 
     private void ClearQuickly(int price)
@@ -178,7 +185,8 @@ public class QuestTroubleTests : QuestRoad
     /// <summary>Closes an open message, or else presses the first of the buttons that is visible.</summary>
     private void Answer(params string[] buttons)
     {
-        if (Array.Find([.. (string[])["ok", "yes"], .. buttons], Player.Sees) is { } button && SceneObject.Find(button)?.Get<Button>() is { Enabled: true } key)
+        if (Array.Find([.. (string[])["ok", "yes"], .. buttons], Player.Sees) is { } button
+            && SceneObject.Find(button)?.Get<Button>() is { Enabled: true } key)
             key.Click();
     }
 }

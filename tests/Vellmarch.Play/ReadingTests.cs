@@ -13,7 +13,8 @@ public class ReadingTests : PlayTest
     public void Letters_stay_large_enough_in_a_small_window()
     {
         List<string> complaints = [];
-        foreach (string page in (string[])["lobby", "quests", "units", "details", "details-growth", "armory", "market", "deploy", "battle", "hud-result"])
+        foreach (string page in (string[])["lobby", "quests", "units", "details", "details-growth", "armory", "market", "deploy", "battle",
+            "hud-result"])
         {
             PlayAs(page);
             Screen.Resize(1024, 768);

@@ -31,7 +31,10 @@ public class SocialTests : PlayTest
     {
         EnterLobby();
         string player = ClientData.instance.LocalDataCache!.seqID!;
-        GiftsListsObject visitor = new() { giftID = "visitor", from = "Trivet", message = "", gift = new GiftContent { type = "unit", value = 2018, amount = 1 } };
+        GiftsListsObject visitor = new()
+        {
+            giftID = "visitor", from = "Trivet", message = "", gift = new GiftContent { type = "unit", value = 2018, amount = 1 },
+        };
         Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts = [visitor, Gold("purse", 20)]);
         int before = ClientData.instance.userData!.karma;
         // The letters can be opened from every page.
@@ -53,8 +56,12 @@ public class SocialTests : PlayTest
         const int Lunch = 9;
         EnterLobby();
         string player = ClientData.instance.LocalDataCache!.seqID!;
-        GiftsListsObject lunch = new() { giftID = "lunch", from = "Trivet", message = "", gift = new GiftContent { type = "item", value = Lunch, amount = 3 } };
-        Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts = [lunch, .. Enumerable.Range(1, 499).Select(static i => Gold($"{i}", 10))]);
+        GiftsListsObject lunch = new()
+        {
+            giftID = "lunch", from = "Trivet", message = "", gift = new GiftContent { type = "item", value = Lunch, amount = 3 },
+        };
+        Server.Parts.Database.Do(
+            work => work.Get<GiftBox>(player).gifts = [lunch, .. Enumerable.Range(1, 499).Select(static i => Gold($"{i}", 10))]);
         (int gold, int lunches) = (ClientData.instance.userData!.gold, ClientData.instance.GetItemNum(Lunch));
         Player.Press("letters");
         Player.Find("gift 499");

@@ -29,7 +29,8 @@ public class SoundTests : PlayTest
         Player.Wait(3);
         string[] tracks = [.. ear.Heard.Select(static entry => entry.Track).Distinct()];
         Assert.Equal(["op", "title", "base", "ally"], tracks);
-        Assert.All(tracks, track => Assert.InRange(ear.Heard.Where(entry => entry.Track == track).Max(static entry => entry.Volume), 0.9f, 1));
+        Assert.All(
+            tracks, track => Assert.InRange(ear.Heard.Where(entry => entry.Track == track).Max(static entry => entry.Volume), 0.9f, 1));
         foreach (((string track, float volume), (string next, float changed)) in ear.Heard.Zip(ear.Heard.Skip(1)).Skip(1))
             Assert.True(MathF.Abs(changed - volume) < 0.2f, $"{track} {volume} is followed by {next} {changed}");
     }

@@ -72,7 +72,8 @@ public class StagesTests : PlayTest
         foreach (BattleGains.Find find in gains.Finds.Where(static find => find.Goods.type == "item"))
             Assert.True(ReadAccount().items!.Find(item => item.id == find.Goods.value)!.num >= find.Goods.amount);
         int CountOf(UserDataObject of) => of.items!.Sum(static item => item.num);
-        Assert.True(gains.Finds.Where(static find => find.Goods.type == "item").Sum(static find => find.Goods.amount) >= CountOf(ReadAccount()) - CountOf(account));
+        Assert.True(gains.Finds.Where(static find => find.Goods.type == "item")
+            .Sum(static find => find.Goods.amount) >= CountOf(ReadAccount()) - CountOf(account));
     }
 
     [Fact]
@@ -95,7 +96,8 @@ public class StagesTests : PlayTest
     }
 
     private static Dictionary<int, int> HealthOf(SceneController stage) =>
-        stage.Battle.Units.Where(static unit => unit is { Team: 0, HP: > 0 }).ToDictionary(static unit => unit.UnitID, static unit => unit.HP);
+        stage.Battle.Units.Where(static unit => unit is { Team: 0, HP: > 0 })
+            .ToDictionary(static unit => unit.UnitID, static unit => unit.HP);
 
     private static void Fell(Unit unit)
     {

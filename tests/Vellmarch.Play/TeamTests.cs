@@ -36,9 +36,11 @@ public class TeamTests : PlayTest
 
     private static int Figure => Account.units![0].id;
 
-    private static string Written => string.Join(',', Account.team!["t0"]!) + " " + string.Join(',', Account.subTeam!["s0"]!.Take(Account.team["t0"]!.Count));
+    private static string Written =>
+        string.Join(',', Account.team!["t0"]!) + " " + string.Join(',', Account.subTeam!["s0"]!.Take(Account.team["t0"]!.Count));
 
-    private UserDataObject Stored => Server.Parts.Database.Do(static work => work.Get<UserDataObject>(ClientData.instance.LocalDataCache!.seqID));
+    private UserDataObject Stored =>
+        Server.Parts.Database.Do(static work => work.Get<UserDataObject>(ClientData.instance.LocalDataCache!.seqID));
 
     private static Widget Place(int place, string part) => SceneObject.Find($"place {place}")!.FindBelow(part)!.Get<Widget>()!;
 
@@ -109,7 +111,8 @@ public class TeamTests : PlayTest
         Player.Press("Tab_1");
         Assert.Equal([Figure], Account.team!["t1"]!);
         Player.Tap(Keys.Back);
-        Assert.Equal((false, true), (UIFrameManager.GetPage<EditTeamPage>().IsShown(), UIFrameManager.GetPage<TeamUnitListPage>().IsShown()));
+        Assert.Equal(
+            (false, true), (UIFrameManager.GetPage<EditTeamPage>().IsShown(), UIFrameManager.GetPage<TeamUnitListPage>().IsShown()));
     }
 
     [Fact]
@@ -183,7 +186,8 @@ public class TeamTests : PlayTest
         Player.Press("yes");
         Player.WaitUntil("the supporter", () => isDone);
         Assert.DoesNotContain(Napkin, Account.team!["t0"]!);
-        Assert.Equal((Napkin, Latch), (ClientData.instance.GetUnit(Latch)!.defender, Stored.units!.Find(static unit => unit.id == Napkin)!.vanguard));
+        Assert.Equal((Napkin, Latch),
+            (ClientData.instance.GetUnit(Latch)!.defender, Stored.units!.Find(static unit => unit.id == Napkin)!.vanguard));
 
         SelectListPage.Open(Purposes.Place(TeamKind.Quests, 3));
         Choose(Napkin);

@@ -11,7 +11,8 @@ public class TitleTests : PlayTest
         EnterLobby();
         string name = ClientData.instance.AvatarData!.name!;
         Directory.CreateDirectory(DownloadImgManager.bannerDirectory);
-        string picture = Path.Combine(DownloadImgManager.bannerDirectory, "12345"), other = Path.Combine(DownloadImgManager.bannerDirectory, "notes.txt");
+        string picture = Path.Combine(DownloadImgManager.bannerDirectory, "12345"),
+            other = Path.Combine(DownloadImgManager.bannerDirectory, "notes.txt");
         File.WriteAllText(picture, "");
         File.WriteAllText(other, "");
         GoToTitle();

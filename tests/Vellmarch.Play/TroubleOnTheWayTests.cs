@@ -109,7 +109,8 @@ public class TroubleOnTheWayTests : PlayTest
         Assert.DoesNotContain(2036, ClientData.instance.userData!.GetTeamList(-1)!);
     }
 
-    private static bool IsInLobby => BaseLobbyMode.instance && !BaseLobbyMode.isInEnterNow && GlobalStates.currentMode == GlobalStates.Mode.LobbyMode
+    private static bool IsInLobby => BaseLobbyMode.instance && !BaseLobbyMode.isInEnterNow
+        && GlobalStates.currentMode == GlobalStates.Mode.LobbyMode
         && HomePage.instance.IsShown();
 
     private void GoOn()

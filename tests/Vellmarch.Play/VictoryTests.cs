@@ -49,7 +49,8 @@ public sealed class VictoryTests : PlayTest
         Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
         Player.Press("go home");
         Player.Press("skip");
-        Player.WaitUntil("the lobby knows", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && ClientData.instance.userData!.IsQuestPass(1, 1));
+        Player.WaitUntil("the lobby knows", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode
+            && ClientData.instance.userData!.IsQuestPass(1, 1));
     }
 
     [Fact]

@@ -35,7 +35,8 @@ public class ListBenchmarks
         list = Make();
         Scenes.Active.Add(list);
         plain = Scenes.Active.Add(new RecordList<CommonlyObject, Sprite>(
-            new(60, 60, PerLine: 15), static () => new Sprite { Width = 50, Height = 50 }, (sign, entry) => sign.SpriteName = signs[entry.amount % signs.Length])
+            new(60, 60, PerLine: 15), static () => new Sprite { Width = 50, Height = 50 },
+                (sign, entry) => sign.SpriteName = signs[entry.amount % signs.Length])
         {
             Width = 918, Height = 470, Records = goods,
         });
@@ -85,7 +86,10 @@ public class ListBenchmarks
     }
 
     private RecordList<CommonlyObject, CommonlyCard> Make() =>
-        new(new(126, 146, PerLine: 9), static () => new CommonlyCard(), static (card, entry) => card.Setup(entry)) { Width = 1168, Height = 470, Records = goods };
+        new(new(126, 146, PerLine: 9), static () => new CommonlyCard(), static (card, entry) => card.Setup(entry))
+        {
+            Width = 1168, Height = 470, Records = goods,
+        };
 
     private sealed class Page : UIFramePage
     {
@@ -104,7 +108,10 @@ public class ListBenchmarks
         {
             Children.Add(new Backdrop());
             Children.Add(new PageHead { Title = "Goods", Position = new Vector2(-616, 256) });
-            Children.Add(shown = new(new(126, 146, PerLine: 9), static () => new CommonlyCard(), static (card, entry) => card.Setup(entry)) { Width = 1168, Height = 470 });
+            Children.Add(shown = new(new(126, 146, PerLine: 9), static () => new CommonlyCard(), static (card, entry) => card.Setup(entry))
+            {
+                Width = 1168, Height = 470,
+            });
         }
     }
 }

@@ -27,7 +27,10 @@ public class PageBenchmarks
         {
             teamCap = 5,
             team = new() { ["t0"] = [2000, 2001, 2002, 2003] },
-            units = [.. ClientData.GetUnitDataList()!.Where(static row => row.order > 0).Select(static (row, i) => new UnitObject { id = row.id, exp = i * 731 })],
+            units = [.. ClientData.GetUnitDataList()!.Where(static row => row.order > 0).Select(static (row, i) => new UnitObject
+            {
+                id = row.id, exp = i * 731,
+            })],
         };
         UIFrameManager router = Scenes.Active.Add(new UIFrameManager());
         QuestPage.AddTo(router);

@@ -65,7 +65,8 @@ public class InterfaceBenchmarks
     [Benchmark(Description = "100 new characters are set")]
     public float SetText()
     {
-        counter.Text = $"{number++:0000000000} lamps were lit on the road to the drowned mill, and somebody has to count them all before dawn.";
+        counter.Text =
+            $"{number++:0000000000} lamps were lit on the road to the drowned mill, and somebody has to count them all before dawn.";
         return counter.TextSize.X;
     }
 

@@ -66,7 +66,10 @@ public class CommandBench
 
     [Benchmark]
     public Task<TestClient.Reply> CreateStage() =>
-        player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0, userUnits = new Dictionary<string, int[]> { [player.UID] = [2000] } });
+        player.Call("CreateStage", new
+        {
+            region = 1, questID = 1, difficulty = 0, userUnits = new Dictionary<string, int[]> { [player.UID] = [2000] },
+        });
 
     [Benchmark]
     public Task<TestClient.Reply> Lottery() => player.Call("Lottery", new { lotteryID = 1, combo = false, comboAmount = 1 });

@@ -29,7 +29,7 @@ public static class AreaJobs
     {
         using JsonDocument stages = JsonDocument.Parse(File.ReadAllText(SourceFolder.Table($"StaticData/QuestData/{Name(view)}.txt")));
         JsonElement stage = stages.RootElement.EnumerateArray().First(stage => stage.GetProperty("id").GetInt32() == view.Stage).Clone();
-        string drawn = $"{stage.GetProperty("theme")} {stage.GetProperty("width")} {stage.GetProperty("height")} {stage.GetProperty("map")} {stage.GetProperty("map_element")}";
+        string drawn = string.Join(' ', ((string[])["theme", "width", "height", "map", "map_element"]).Select(stage.GetProperty));
         return new BakeJob("eventbg", $"UI/BG/area_{Name(view)}.webp", Source, () => Pack(view, stage)) { Recipe = view + drawn };
     });
 
@@ -37,9 +37,11 @@ public static class AreaJobs
 
     private static byte[] Pack(View view, JsonElement stage)
     {
-        MapPlan plan = new(Region.Of(stage.GetProperty("theme").GetString()!), stage.GetProperty("width").GetInt32(), stage.GetProperty("height").GetInt32(), Numbers("map"), Numbers("map_element"));
+        MapPlan plan = new(Region.Of(stage.GetProperty("theme").GetString()!), stage.GetProperty("width").GetInt32(),
+            stage.GetProperty("height").GetInt32(), Numbers("map"), Numbers("map_element"));
         Vector3 middle = new(view.X + 0.5f, plan.Height((int)view.X, (int)view.Y) + 0.3f, view.Y + 0.5f);
-        using SKBitmap seen = LandStudio.Take(Landscape.Make(plan), Width, Height, new Sight(middle, view.Heading, 24, 4.6f)), print = new(Width, Height);
+        using SKBitmap seen = LandStudio.Take(Landscape.Make(plan), Width, Height, new Sight(middle, view.Heading, 24, 4.6f)),
+            print = new(Width, Height);
         using (SKCanvas canvas = new(print))
         {
             canvas.Clear(SKColors.Transparent);

@@ -30,7 +30,11 @@ public static class PictureJobs
             return
             [
                 .. Atlas("SkillIcon0", () => Skills(skills), skills),
-                .. Atlas("buff0", () => Signs.OfBuffs.Select(static (buff, id) => (Name(id == Blank ? PlainBuff : id == PlainBuff ? Blank : id), IconPainter.Buff(buff.Sign, buff.Helps)))),
+                .. Atlas(
+                    "buff0",
+                        () => Signs.OfBuffs.Select(
+                            static (buff, id) =>
+                                (Name(id == Blank ? PlainBuff : id == PlainBuff ? Blank : id), IconPainter.Buff(buff.Sign, buff.Helps)))),
                 .. Atlas("Border0", () => Enumerable.Range(1, 5).Select(static rare => (Name(rare), IconPainter.Border(rare)))),
                 .. Atlas("DefaultIcon0", Common),
                 .. IconBook.All,

@@ -20,7 +20,8 @@ internal static class Signs
         Water, WhiteBalanceSunny, HandClap, FootPrint, Crosshairs, Music, FlowerTulip, Grass, ExitRun, SpoonSugar,
         Anvil, BlurRadial, DiceMultiple, PotMix, WaterOff, FormatPaint, TshirtCrew, RulerSquare, VolumeHigh, Castle,
         HorseVariant, CalendarCheck, ClockAlert, WeatherHurricane, AccountSearch, WeatherTornado, PotSteamOutline, Violin, PinOutline,
-        ScissorsCutting, Ambulance, LockOpenVariant, OilLevel, DoorSliding, Umbrella, Ladder, LightbulbOnOutline, BagPersonal, StringLightsOff,
+        ScissorsCutting, Ambulance, LockOpenVariant, OilLevel, DoorSliding, Umbrella, Ladder, LightbulbOnOutline, BagPersonal,
+        StringLightsOff,
         WeatherLightningRainy, KettleSteam,
     ];
 

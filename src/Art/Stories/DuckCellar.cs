@@ -45,7 +45,8 @@ public sealed class DuckCellar(SKCanvas canvas, SKSize size) : PaintedRoom(canva
         Canvas.Save();
         Canvas.Translate(x, y);
         Canvas.Scale(looksLeft ? -1 : 1, 1);
-        using SKPath body = Shapes.Svg("M-20,-2 C-16,12 14,14 18,0 C19,-4 17,-7 14,-8 C16,-10 17,-13 16,-16 C14,-22 4,-22 3,-14 C3,-10 5,-8 3,-5 C-4,-1 -12,-4 -20,-2 Z");
+        using SKPath body = Shapes.Svg(
+            "M-20,-2 C-16,12 14,14 18,0 C19,-4 17,-7 14,-8 C16,-10 17,-13 16,-16 C14,-22 4,-22 3,-14 C3,-10 5,-8 3,-5 C-4,-1 -12,-4 -20,-2 Z");
         Canvas.Fill(body, color.Lighter(0.08f), color.Darker(0.12f));
         using SKPath bill = Shapes.Svg("M15,-17 L24,-14 L15,-12 Z");
         Canvas.Fill(bill, Palette.Coral.Darker(0.15f));
@@ -60,7 +61,8 @@ public sealed class DuckCellar(SKCanvas canvas, SKSize size) : PaintedRoom(canva
         Canvas.Fill(floor, DarkWood, DarkWood.Darker(0.35f));
         for (int i = 0; i < 9; i++)
         {
-            using SKPath gap = Shapes.Polygon(new SKPoint(Wide * (0.5f + (i - 4) * 0.115f), High * Skirting), new SKPoint(Wide * (0.5f + (i - 4) * 0.19f), High), new SKPoint(Wide * (0.5f + (i - 4) * 0.19f) + 4, High));
+            using SKPath gap = Shapes.Polygon(new SKPoint(Wide * (0.5f + (i - 4) * 0.115f), High * Skirting),
+                new SKPoint(Wide * (0.5f + (i - 4) * 0.19f), High), new SKPoint(Wide * (0.5f + (i - 4) * 0.19f) + 4, High));
             Canvas.Fill(gap, DarkWood.Darker(0.55f));
         }
         Box(Area(-0.01f, Skirting - 0.03f, 1.01f, Skirting + 0.012f), 3, Wood.Darker(0.1f), DarkWood);
@@ -89,7 +91,8 @@ public sealed class DuckCellar(SKCanvas canvas, SKSize size) : PaintedRoom(canva
         for (int i = 0; i < steps; i++)
         {
             float height = area.Height * 0.8f / steps, inset = (steps - 1 - i) * 9;
-            Box(new SKRect(area.Left + inset, area.Bottom - (steps - i) * height, area.Right - inset, area.Bottom - (steps - i - 1) * height), 2, Stone.Lighter(0.16f - i * 0.02f), Stone.Darker(0.12f + i * 0.03f));
+            Box(new SKRect(area.Left + inset, area.Bottom - (steps - i) * height, area.Right - inset,
+                area.Bottom - (steps - i - 1) * height), 2, Stone.Lighter(0.16f - i * 0.02f), Stone.Darker(0.12f + i * 0.03f));
         }
         Canvas.Glow(area.MidX, area.Top + 30, area.Width * 0.8f, Palette.Gleam.Fade(0.6f));
     }

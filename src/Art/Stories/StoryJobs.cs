@@ -22,13 +22,15 @@ public static class StoryJobs
     /// <param name="Heading">Where the viewer looks, in degrees.</param>
     /// <param name="High">How many cells fit from top to bottom.</param>
     /// <param name="IsLit">Whether the lamps are lit.</param>
-    private sealed record View(string Name, int Area, int Stage, float X, float Y, float Heading = -45, float High = 5.2f, float Tilt = 20, bool IsLit = false);
+    private sealed record View(
+        string Name, int Area, int Stage, float X, float Y, float Heading = -45, float High = 5.2f, float Tilt = 20, bool IsLit = false);
 
     private static readonly View[] Views =
     [
         new("ridge_night", 0, 0, 3, 4, High: 4.4f),
         new("kettlefold_street", 1, 3, 4.5f, 6, High: 6, Heading: 45), new("terraces", 1, 2, 3.5f, 4),
-        new("ovenrow", 1, 3, 4, 3, High: 3.8f), new("goat_gate", 1, 4, 4, 5), new("stair_night", 1, 5, 4.5f, 6), new("stair_lit", 1, 5, 4.5f, 6, IsLit: true), new("well_square", 1, 6, 3, 3),
+        new("ovenrow", 1, 3, 4, 3, High: 3.8f), new("goat_gate", 1, 4, 4, 5), new("stair_night", 1, 5, 4.5f, 6),
+        new("stair_lit", 1, 5, 4.5f, 6, IsLit: true), new("well_square", 1, 6, 3, 3),
         new("boardwalk", 2, 1, 4.5f, 4), new("fen_edge", 2, 1, 1.5f, 1.5f), new("spring", 2, 3, 5, 5),
         new("island_dusk", 2, 4, 5, 5), new("ferry", 2, 4, 5, 8), new("chapel_fen", 2, 5, 5.5f, 7), new("counting_house", 2, 6, 5.5f, 6),
         new("quarry", 3, 1, 4.5f, 5), new("pinned_village", 3, 4, 5, 5), new("tollgate", 3, 5, 6, 5), new("straight_road", 3, 6, 6, 5),

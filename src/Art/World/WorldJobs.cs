@@ -46,7 +46,8 @@ public static partial class WorldJobs
 
     private static IEnumerable<BakeJob> Mounts => Enum.GetValues<Mount>().Select(mount =>
         new BakeJob("unit/builtin", MountPath(mount) + ".glb", Source,
-            () => ModelFile.Pack(Stable.Make(mount), ("clips", Stable.HabitOf(mount).ToString()), ("row", Stable.HabitOf(mount) == Habit.Bird ? 1 : 0))));
+            () => ModelFile.Pack(
+                Stable.Make(mount), ("clips", Stable.HabitOf(mount).ToString()), ("row", Stable.HabitOf(mount) == Habit.Bird ? 1 : 0))));
 
     /// <summary>
     /// Every kind in five qualities. The right hand takes the model with the number alone, the left one that with "_2"; what is shown

@@ -32,7 +32,8 @@ public sealed partial class AI
             else if (type == toFell)
             {
                 // The unit's own side may have units of the same kind.
-                IEnumerable<Unit> targets = battle.Units.Where(unit => unit.HP > 0 && values.Contains(unit.UnitID) && !unit.IsFriendly(ego));
+                IEnumerable<Unit> targets = battle.Units.Where(
+                    unit => unit.HP > 0 && values.Contains(unit.UnitID) && !unit.IsFriendly(ego));
                 currentNote.targetUnits.AddRange(targets.OrderBy(static unit => unit.HP));
             }
         }

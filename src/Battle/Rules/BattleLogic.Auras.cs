@@ -54,7 +54,8 @@ public sealed partial class BattleLogic
     private void KeepCompanyBuffs(Unit owner, Faction side)
     {
         int place = 0;
-        foreach (Effect effect in owner.passiveSkills.getPSEffects(side, TriggerTime.UnitPresent, PassiveSkill.Type.Buff, TypeEffect.Giving))
+        foreach (Effect effect in owner.passiveSkills.getPSEffects(
+            side, TriggerTime.UnitPresent, PassiveSkill.Type.Buff, TypeEffect.Giving))
         {
             if (HasCompany(owner, effect))
                 GiveFromAura(owner, owner, effect, TriggerTime.UnitPresent, place);
@@ -76,10 +77,12 @@ public sealed partial class BattleLogic
     /// <summary>Whether all units that the effect names are on the field, in the required numbers.</summary>
     private bool HasCompany(Unit owner, Effect effect)
     {
-        return Has(effect.elementAmountCondition, effect.factionElement, static (unit, own) => own is Element.All || unit.unitElement == own)
+        return Has(
+            effect.elementAmountCondition, effect.factionElement, static (unit, own) => own is Element.All || unit.unitElement == own)
             && Has(effect.classAmountCondition, effect.factionClass, static (unit, kind) => kind == -1 || unit.UnitClass == kind)
             && Has(effect.raceAmountCondition, effect.factionRace, static (unit, race) => race == -1 || unit.IsRace(race))
-            && Has(effect.clusterAmountCondition, effect.factionCluster, static (unit, cluster) => cluster == -1 || unit.UnitCluster == cluster)
+            && Has(effect.clusterAmountCondition, effect.factionCluster, static (unit, cluster) => cluster == -1
+                || unit.UnitCluster == cluster)
             && Array.TrueForAll(effect.UnitId ?? [], id => id < 1 || Count(unit => unit.UnitID == id) > 0)
             && Count(unit => unit.gender == effect.factionGender) >= effect.genderAmountCondition;
 

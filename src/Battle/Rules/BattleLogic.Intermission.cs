@@ -60,7 +60,8 @@ public sealed partial class BattleLogic
     {
         foreach (Faction side in (Faction[])[Faction.Neutral, Faction.Enemy])
         {
-            foreach (Effect effect in owner.passiveSkills.getPSEffects(side, TriggerTime.Intermission, PassiveSkill.Type.Buff, TypeEffect.Giving))
+            foreach (Effect effect in owner.passiveSkills.getPSEffects(
+                side, TriggerTime.Intermission, PassiveSkill.Type.Buff, TypeEffect.Giving))
             {
                 foreach (Unit unit in Stage.Units)
                 {

@@ -55,7 +55,8 @@ public sealed partial class BattleLogic
     {
         bool hasFired = false;
         PassiveSkill passive = unit.passiveSkills;
-        foreach (PassiveSkill.Effect effect in passive.getPSEffects(Faction.Player, TriggerTime.KillingBlow, PassiveSkill.Type.Buff, TypeEffect.Giving))
+        foreach (PassiveSkill.Effect effect in passive.getPSEffects(
+            Faction.Player, TriggerTime.KillingBlow, PassiveSkill.Type.Buff, TypeEffect.Giving))
         {
             if (!Occurs(effect) || target.HP > 0)
                 continue;

@@ -50,7 +50,8 @@ public sealed partial class BattleLogic
         List<Unit> subjects = buff.param switch
         {
             ToUser => [unit],
-            ToTargets => Stage.Units.FindAll(other => Stage.gameState.CurrentTargetUniqueBattleFieldIDs.Contains(other.UniqueBattleFieldID)),
+            ToTargets =>
+                Stage.Units.FindAll(other => Stage.gameState.CurrentTargetUniqueBattleFieldIDs.Contains(other.UniqueBattleFieldID)),
             _ => [],
         };
         foreach (Unit subject in subjects.Where(static subject => subject.HP >= 1))

@@ -84,7 +84,8 @@ public sealed partial class Unit
 
     private bool ReactToDeathOf(Unit fallen, Faction forWhom, PassiveSkill.TriggerTime timing)
     {
-        foreach (PassiveSkill.Effect effect in passiveSkills.getPSEffects(forWhom, timing, PassiveSkill.Type.Buff, PassiveSkill.TypeEffect.Giving))
+        foreach (PassiveSkill.Effect effect in passiveSkills.getPSEffects(
+            forWhom, timing, PassiveSkill.Type.Buff, PassiveSkill.TypeEffect.Giving))
         {
             if (!Battle.Occurs(effect))
                 continue;

@@ -144,7 +144,8 @@ public sealed partial class StageSetUp
             return;
 
         AddPlayer(ally.account, ally.avatar);
-        UnitSaveData unit = FromAccount(ally.account, id, slot, party.allyIsFriend ? Turn.Player : Turn.Guest, ally.avatar, isBorrowed: true);
+        UnitSaveData unit = FromAccount(
+            ally.account, id, slot, party.allyIsFriend ? Turn.Player : Turn.Guest, ally.avatar, isBorrowed: true);
         IEnumerable<UnitObject> team = party.team.Select(member => party.account?.GetUnitObjByID(member)).OfType<UnitObject>();
         int best = team.Select(data.GetLevel).DefaultIfEmpty(1).Max();
         (unit.isLeader, unit.Lv) = (slot.isLeader, Math.Min(best, unit.Lv));

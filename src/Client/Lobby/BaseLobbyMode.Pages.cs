@@ -48,7 +48,8 @@ public sealed partial class BaseLobbyMode
         string title, string msg, string yesLabel, string noLabel, MessagePage.Callback? yes, MessagePage.Callback? no) =>
         Message.Ask(title, msg, yesLabel, noLabel, yes, no);
 
-    public static void OpenFixedMsg(string title, string msg, MessagePage.Callback? ok) => Message.Page(fixedMsgBoxURL)?.Setup(title, msg, ok);
+    public static void OpenFixedMsg(string title, string msg, MessagePage.Callback? ok) =>
+        Message.Page(fixedMsgBoxURL)?.Setup(title, msg, ok);
 
     public static void OpenFixedMsg(string title, string msg, MessagePage.Callback? yes, MessagePage.Callback? no) =>
         Message.Page(fixedMsgBoxURL)?.Setup(title, msg, yes, no);

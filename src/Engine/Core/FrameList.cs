@@ -25,7 +25,8 @@ internal sealed class FrameList
         Type type = component.GetType();
         if (!Known.TryGetValue((type, method), out bool found))
         {
-            found = type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public)!.DeclaringType != typeof(Component);
+            found = type.GetMethod(
+                method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public)!.DeclaringType != typeof(Component);
             Known[(type, method)] = found;
         }
         return found;

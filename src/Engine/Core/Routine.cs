@@ -83,7 +83,8 @@ public sealed class Routine : IOperation
         if (what is Wait wait)
             waitEnds = wait.Length + (wait.Kind == WaitKind.Seconds ? Clock.Time : Clock.ExactRealTime);
         else if (what is not (null or IOperation))
-            Log.Warning($"A routine of {Owner?.GetType().Name ?? "the program"} waits for a {what.GetType().Name}, which means nothing; it goes on with the next frame.");
+            Log.Warning(
+                $"A routine of {Owner?.GetType().Name ?? "the program"} waits for a {what.GetType().Name}, which means nothing; it goes on with the next frame.");
     }
 
     private bool IsReady(bool endOfFrame)

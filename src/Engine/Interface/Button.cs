@@ -75,7 +75,8 @@ public class Button : Sprite, IPressed, IClicked
 
     protected override void OnUpdate()
     {
-        bool isOver = Pointer.Hovered == Object || KeyFocus.Current == this, isHeld = isOver && Pointer.Pressed == Object && !Pointer.IsDragging;
+        bool isOver = Pointer.Hovered == Object || KeyFocus.Current == this, isHeld = isOver && Pointer.Pressed == Object
+            && !Pointer.IsDragging;
         float hover = isOver ? 1 : 0, press = isHeld ? 1 : 0;
         if (!isPosed && (Hover != hover || Press != press))
             Feel(Easing.Approach(Hover, hover, Clock.RealDelta / HoverTime), Easing.Approach(Press, press, Clock.RealDelta / PressTime));

@@ -128,7 +128,8 @@ public class Label : Widget
     }
 
     /// <summary>The text of a caption, or null where there is none.</summary>
-    public static string? TextOf(string? caption) => caption != null && FindCaption?.Invoke(caption) is { Length: > 0 } found ? found : null;
+    public static string? TextOf(string? caption) =>
+        caption != null && FindCaption?.Invoke(caption) is { Length: > 0 } found ? found : null;
 
     /// <summary>
     /// The text of a caption for a widget that shows one. Where there is none, the text stays; if that is empty too, the log names the

@@ -53,7 +53,10 @@ public class PopupList : Button
     protected virtual Widget MakeFrame() => new();
 
     protected virtual Button MakeEntry(string text, bool isChosen) =>
-        new() { Children = { new Label { Text = text, Width = Width - 16, Pivot = Pivot.Left, Position = new Vector2(8 - Width / 2, 0) } } };
+        new()
+        {
+            Children = { new Label { Text = text, Width = Width - 16, Pivot = Pivot.Left, Position = new Vector2(8 - Width / 2, 0) } },
+        };
 
     protected internal override bool IsUsed => true;
 

@@ -190,7 +190,8 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
     }
 
     /// <summary>The index one character before another; a character may have two units.</summary>
-    private int Before(int index) => index > 1 && char.IsSurrogatePair(value[index - 2], value[index - 1]) ? index - 2 : Math.Max(index - 1, 0);
+    private int Before(int index) => index > 1 && char.IsSurrogatePair(value[index - 2], value[index - 1])
+        ? index - 2 : Math.Max(index - 1, 0);
 
     private int After(int index) =>
         index + 1 < value.Length && char.IsSurrogatePair(value[index], value[index + 1]) ? index + 2 : Math.Min(index + 1, value.Length);

@@ -51,7 +51,8 @@ public sealed class Transfer : IOperation
     /// <summary>Sends all requests through another handler, so that a test can interrupt the connection; null is the network.</summary>
     public static void Route(HttpMessageHandler? handler) => client = MakeClient(handler);
 
-    private static Transfer Begin(HttpMethod method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, float limit,
+    private static Transfer Begin(
+        HttpMethod method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, float limit,
         long mostBytes = long.MaxValue)
     {
         Transfer transfer = new(address) { mostBytes = mostBytes };

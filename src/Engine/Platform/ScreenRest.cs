@@ -38,7 +38,8 @@ internal static partial class ScreenRest
         string game = Environment.ProcessId.ToString(), name = AppDomain.CurrentDomain.FriendlyName;
         ProcessStartInfo start = OperatingSystem.IsMacOS()
             ? new("caffeinate", ["-d", "-w", game])
-            : new("systemd-inhibit", ["--what=idle", $"--who={name}", "--why=Somebody is watching", "tail", $"--pid={game}", "-f", "/dev/null"]);
+            : new("systemd-inhibit",
+                ["--what=idle", $"--who={name}", "--why=Somebody is watching", "tail", $"--pid={game}", "-f", "/dev/null"]);
         start.RedirectStandardError = true;
         Process? process = Process.Start(start);
         process?.BeginErrorReadLine();

@@ -36,7 +36,8 @@ public sealed class Window : IDisposable
     private const double Settles = 0.1, Rests = 0.4, Renews = 10;
 
     /// <summary>Names of the drivers that draw on the processor.</summary>
-    private static readonly string[] SoftwareDrivers = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "Microsoft Basic Render", "Software Rasterizer", "Apple Software"];
+    private static readonly string[] SoftwareDrivers =
+        ["llvmpipe", "softpipe", "swrast", "SwiftShader", "Microsoft Basic Render", "Software Rasterizer", "Apple Software"];
 
     private static readonly Action?[] Painters = new Action?[Enum.GetValues<PictureLayer>().Length];
     private static readonly HashSet<string> ToldFaults = [];
@@ -63,7 +64,8 @@ public sealed class Window : IDisposable
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow
             | (hidden ? ConfigFlags.HiddenWindow : ConfigFlags.VSyncHint));
         Raylib.InitWindow(width, height, title);
-        QualityGuide.DrawsOnProcessor = SoftwareDrivers.Any(static driver => NativeLog.Renderer.Contains(driver, StringComparison.OrdinalIgnoreCase));
+        QualityGuide.DrawsOnProcessor = SoftwareDrivers.Any(
+            static driver => NativeLog.Renderer.Contains(driver, StringComparison.OrdinalIgnoreCase));
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(640, 360);
         Clock.LongestFrame = LongestFrame;
@@ -199,7 +201,8 @@ public sealed class Window : IDisposable
         // What cameras see moves by itself: water, clouds, breathing units.
         Camera[] seen = [.. Camera.All.Where(static camera => camera.Target != null || !Composition.HidesWorld)];
         hasScene = seen.Length > 0;
-        if (Composition.HasChanged() || RenderTarget.Current != drawnSize || seen.Any(static camera => !camera.IsCalm || !QualityGuide.DrawsOnProcessor))
+        if (Composition.HasChanged() || RenderTarget.Current != drawnSize
+            || seen.Any(static camera => !camera.IsCalm || !QualityGuide.DrawsOnProcessor))
             changedAt = now;
         isStill = now - changedAt > Rests;
         if (!hasScene && now - changedAt > Settles && now - drawnAt < Renews)

@@ -20,9 +20,11 @@ public static class Legibility
         int cover = PlaceOfCover();
         Ui.Written = (widget, letters, capitals) =>
         {
-            if (!widget.IsRunning || widget.Panel?.Shows(widget.PlaceOf(Pivot.Center)) == false || Opacity(widget) < 0.99f || PlaceOf(widget) < cover)
+            if (!widget.IsRunning || widget.Panel?.Shows(widget.PlaceOf(Pivot.Center)) == false || Opacity(widget) < 0.99f
+                || PlaceOf(widget) < cover)
                 return;
-            Vector2 low = PixelOf(widget, new Vector2(letters.Left, letters.Bottom)), high = PixelOf(widget, new Vector2(letters.Right, letters.Top));
+            Vector2 low = PixelOf(widget, new Vector2(letters.Left, letters.Bottom)),
+                high = PixelOf(widget, new Vector2(letters.Right, letters.Top));
             float size = capitals * MathF.Abs(high.Y - low.Y) / letters.Height;
             float contrast = picture is null ? float.PositiveInfinity : ContrastIn(picture, low, high);
             string words = Sight.WordsOn(widget) is { Length: > 0 } text ? $"\"{text.ReplaceLineEndings(" ")}\"" : widget.Name;

@@ -55,8 +55,10 @@ public static class AccountView
         nameof(UserDataObject.teamCurrent), nameof(UserDataObject.arenaPVPDefendTeam), nameof(UserDataObject.arenaPVPDefendSubTeam),
         nameof(UserDataObject.arenaPVPDefendTeamCurrent), nameof(UserDataObject.myArenaData), nameof(UserDataObject.totalWinCount),
         nameof(UserDataObject.totalDefendWinCount), nameof(UserDataObject.supportFriendUnit), nameof(UserDataObject.displayUnit),
-        nameof(UserDataObject.supportUnitskills), nameof(UserDataObject.supportUnitskillsObjs), nameof(UserDataObject.supportUnitEquipments),
-        nameof(UserDataObject.displayUnitskills), nameof(UserDataObject.displayUnitskillsObjs), nameof(UserDataObject.displayUnitEquipments),
+        nameof(UserDataObject.supportUnitskills), nameof(UserDataObject.supportUnitskillsObjs),
+        nameof(UserDataObject.supportUnitEquipments),
+        nameof(UserDataObject.displayUnitskills), nameof(UserDataObject.displayUnitskillsObjs),
+        nameof(UserDataObject.displayUnitEquipments),
         nameof(UserDataObject.raidPoint), nameof(UserDataObject.guildID), nameof(UserDataObject.guildName),
         nameof(UserDataObject.guildJob), nameof(UserDataObject.guildJobLevel), nameof(UserDataObject.guildPoint),
         nameof(UserDataObject.guildActivityPoint), nameof(UserDataObject.selfIntro), nameof(UserDataObject.joinDate),
@@ -75,7 +77,8 @@ public static class AccountView
     };
 
     /// <summary>The player's own document.</summary>
-    public static object Own(UserDataObject account, List<string> leftOut) => leftOut.Count == 0 ? account : Without(account, leftOut, Json.Options);
+    public static object Own(UserDataObject account, List<string> leftOut) =>
+        leftOut.Count == 0 ? account : Without(account, leftOut, Json.Options);
 
     /// <summary>The parts of an account that another player may see.</summary>
     /// <param name="onlyUsed">Whether to omit skills that no unit carries.</param>

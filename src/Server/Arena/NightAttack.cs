@@ -42,8 +42,10 @@ public sealed record NightAttack(string Visitor, QuestObject Field, string SetUp
         StageSettingData settings = StageLayout.Make(call, field, new StageParty
         {
             areaID = offer.areaID, mode = GameMode.Arena, randTableSeed = seed, account = account, avatar = visitor.DescribeAvatar(),
-            team = account.GetArenaTeamList(UserDataObject.Selected) ?? [], subTeam = account.GetArenaSubTeamList(UserDataObject.Selected) ?? [],
-            sides = [.. Enum.GetValues<GameState.Turn>().Select(side => SideBonuses.Of(call.Server.Referee.Data, side, field, new Backing()))],
+            team = account.GetArenaTeamList(UserDataObject.Selected) ?? [],
+            subTeam = account.GetArenaSubTeamList(UserDataObject.Selected) ?? [],
+            sides =
+                [.. Enum.GetValues<GameState.Turn>().Select(side => SideBonuses.Of(call.Server.Referee.Data, side, field, new Backing()))],
         });
         return new NightAttack(visitor.UID, field, Packed.Write(settings));
     }

@@ -75,8 +75,8 @@ public sealed class PvPStanding
         LevelOf(player, player.Account.GetArenaDefendTeamList(UserDataObject.Selected));
 
     /// <summary>
-    /// Players whose defence is about as strong as the player's best team. The selected team would not do, since players could choose a weak
-    /// one while the opponents are found.
+    /// Players whose defence is about as strong as the player's best team. The selected team would not do, since players could choose a
+    /// weak one while the opponents are found.
     /// </summary>
     private static List<Player> Near(Call call, ArenaData season)
     {
@@ -86,7 +86,8 @@ public sealed class PvPStanding
         return
         [
             .. call.Work.Owners<PvPStanding>(
-                    "owner <> @1 AND json ->> 'totalLevel' > 0 ORDER BY abs((json ->> 'totalLevel') - @2) LIMIT @3", call.UID, best, season.listAmount)
+                    "owner <> @1 AND json ->> 'totalLevel' > 0 ORDER BY abs((json ->> 'totalLevel') - @2) LIMIT @3", call.UID, best,
+                        season.listAmount)
                 .Select(call.FindPlayer).OfType<Player>(),
         ];
     }

@@ -27,7 +27,8 @@ public sealed partial class ContentCheck
             .. (Read<Festival[]>("Server/Festivals.json") ?? []).SelectMany(static festival => festival.activities ?? [])
                 .Select(static one => one.what),
         ];
-        packs = (Read<GiftBoxContent[]>("StaticData/GiftBox_C.json") ?? []).ToDictionary(static pack => pack.id, static pack => pack.value ?? []);
+        packs = (Read<GiftBoxContent[]>("StaticData/GiftBox_C.json") ?? [])
+            .ToDictionary(static pack => pack.id, static pack => pack.value ?? []);
         AddShops(ledger, sales);
         AddFurnace(ledger);
         AddSongs(ledger, sales);
@@ -55,7 +56,8 @@ public sealed partial class ContentCheck
             .Concat(shop.karmaGoods.Select(static goods => (goods, ShopPrices.SaleOf(true)))))
         {
             Good coin = goods.priceType < 0
-                ? new(goods.currency.ToString().ToLowerInvariant()) : new(Player.WordOf((ObjectType)goods.priceType), Math.Max(0, goods.priceID));
+                ? new(goods.currency.ToString().ToLowerInvariant())
+                    : new(Player.WordOf((ObjectType)goods.priceType), Math.Max(0, goods.priceID));
             ledger.Add($"bought for {coin}", coin, Math.Max(1, goods.price * Lowest(sales, sale)), Contents(goods.type, goods.id, 1));
         }
         foreach (ShopTable.Store store in shop.stores)
@@ -148,7 +150,8 @@ public sealed partial class ContentCheck
         foreach (LotteryRow row in Read<LotteryRow[]>("Server/Lotteries.json") ?? [])
         {
             string word = row.lottery.coinType ?? Player.Gem;
-            Good coin = word.StartsWith(Thing, StringComparison.Ordinal) ? new(Player.Item, int.Parse(word.AsSpan(Thing.Length))) : new(word);
+            Good coin = word.StartsWith(Thing, StringComparison.Ordinal)
+                ? new(Player.Item, int.Parse(word.AsSpan(Thing.Length))) : new(word);
             shopCoins.Add(coin);
             double price = Math.Max(1, row.lottery.coinNum * Lowest(sales, "lotteryMul", row.lottery.lotteryID));
             double all = row.pools.Sum(static pool => pool.share);
@@ -166,7 +169,8 @@ public sealed partial class ContentCheck
             if (!box.selectable)
                 ledger.Add("opened", new Good(Player.Item, box.id), 1, goods);
             else
-                Array.ForEach(content, part => ledger.Add("opened", new Good(Player.Item, box.id), 1, (new Good(part.type!, part.id), part.amount)));
+                Array.ForEach(
+                    content, part => ledger.Add("opened", new Good(Player.Item, box.id), 1, (new Good(part.type!, part.id), part.amount)));
         }
     }
 

@@ -23,7 +23,8 @@ public sealed class Ledger
     public void Add(string name, IEnumerable<(Good, double)> taken, params IEnumerable<(Good, double)> given) =>
         changes.Add(new Change(name, [.. taken], [.. given]));
 
-    public void Add(string name, Good taken, double amount, params IEnumerable<(Good, double)> given) => Add(name, [(taken, amount)], given);
+    public void Add(string name, Good taken, double amount, params IEnumerable<(Good, double)> given) =>
+        Add(name, [(taken, amount)], given);
 
     /// <summary>Searches for a chain of exchanges that ends with more of the same goods.</summary>
     /// <returns>The last step of the chain and its return for one unit of the goods; null when there is none.</returns>

@@ -62,12 +62,14 @@ public abstract class ExpeditionCommand : Command
     {
         UnitDataObject kind = call.Tables.Unit(unit.id) ?? throw new InvalidDataException($"There is no unit {unit.id}.");
         UserDataObject account = call.Player.Account;
-        IEnumerable<int> taught = new[] { unit.skill1, unit.skill2, unit.skill3 }.Where(id => account.skills?.Exists(skill => skill.id == id && skill.num != 0) == true);
+        IEnumerable<int> taught = new[] { unit.skill1, unit.skill2, unit.skill3 }.Where(
+            id => account.skills?.Exists(skill => skill.id == id && skill.num != 0) == true);
         List<WeaponObject>? carried = account.equipments?.GetValueOrDefault(unit.id.ToString(CultureInfo.InvariantCulture));
         WeaponObject? weapon = carried?.Find(one => one.uuid == unit.weapon) ?? carried?.FirstOrDefault();
         return new ExpeditionMember(unit.id, call.Player.LevelOf(unit), kind.rare, kind.element,
             call.Tables.Rows<ClassObject>("Class.txt").Find(row => row.id == kind._class)?.cluster ?? -1, kind.race ?? [],
-            [.. kind.fixedSkill ?? [], .. taught, weapon?.SkillWith(jewel => call.Tables.Rows<JewelryDataObject>("Jewelry.txt").Find(row => row.itemID == jewel)) ?? -1]);
+            [.. kind.fixedSkill ?? [], .. taught,
+                weapon?.SkillWith(jewel => call.Tables.Rows<JewelryDataObject>("Jewelry.txt").Find(row => row.itemID == jewel)) ?? -1]);
     }
 }
 
@@ -89,13 +91,15 @@ public sealed class GoExpedition(Requests.GoExpedition asked) : ExpeditionComman
         Refusal.Unless(row.IsInTime(call.Now.Date), "error_NoExpedition");
         Refusal.Unless(!journeys.away.Exists(journey => journey.id == row.ID), "error_ExpeditionRunning");
         Refusal.Unless(journeys.away.Count < call.Tables.Constant(ConstID.ExpeditionMax), "error_ExpeditionMax");
-        Refusal.Unless(asked.units.Count > 0 && asked.units.Count <= row.partyNumReq && asked.units.Distinct().Count() == asked.units.Count, "error_BadTeam");
+        Refusal.Unless(asked.units.Count > 0 && asked.units.Count <= row.partyNumReq
+            && asked.units.Distinct().Count() == asked.units.Count, "error_BadTeam");
 
         List<UnitObject> units = asked.units.ConvertAll(call.Player.OwnUnit);
         units.ForEach(unit => Refusal.Unless(IsFree(call.Player.Account, unit), "error_UnitIsBusy"));
         List<ExpeditionMember> party = units.ConvertAll(unit => Describe(call, unit));
         Refusal.Unless(party.TrueForAll(member => member.Level >= row.levelLowerBound), "error_ExpeditionCondition");
-        Refusal.Unless(row.teamCondition is not { } condition || (party.TrueForAll(condition.Admits) && condition.IsMetBy(party)), "error_ExpeditionCondition");
+        Refusal.Unless(row.teamCondition is not { } condition
+            || (party.TrueForAll(condition.Admits) && condition.IsMetBy(party)), "error_ExpeditionCondition");
 
         for (int i = 0; i < row.costType?.Length; i++)
             call.Player.Take(row.costType[i], row.costID?.ElementAtOrDefault(i) ?? 0, row.costNum?.ElementAtOrDefault(i) ?? 0);
@@ -146,7 +150,10 @@ public sealed class GetExpeditionResult(Requests.GetExpeditionResult asked) : Ex
         {
             bool isMeant = row.rewardLevel!.ElementAtOrDefault(i) == Always || outcome == Requests.ExpeditionOutcome.successPrefect;
             if (isMeant && Chance.Below(Sure) < row.rewardProb!.ElementAtOrDefault(i))
-                found.Add(new DropItem { type = row.rewardType[i], value = row.rewardID!.ElementAtOrDefault(i), amount = row.rewardNum!.ElementAtOrDefault(i) });
+                found.Add(new DropItem
+                {
+                    type = row.rewardType[i], value = row.rewardID!.ElementAtOrDefault(i), amount = row.rewardNum!.ElementAtOrDefault(i),
+                });
         }
         return found;
     }

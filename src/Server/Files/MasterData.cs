@@ -12,7 +12,8 @@ namespace Vellmarch.Server.Files;
 /// <param name="dateTables">Returns the current state of the tables that change with the calendar, by path.</param>
 public sealed class MasterData(ContentFolder content, WireKeys keys, Func<Dictionary<string, string>> dateTables)
 {
-    public const string Areas = "StaticData/QuestData/QuestInfo.txt", Banners = "StaticData/ActivityInfo.txt", Arena = "StaticData/Arena.txt";
+    public const string Areas = "StaticData/QuestData/QuestInfo.txt", Banners = "StaticData/ActivityInfo.txt",
+        Arena = "StaticData/Arena.txt";
 
     private static readonly DateTimeOffset AnyTime = new(2020, 1, 1, 0, 0, 0, TimeSpan.Zero);
 

@@ -59,7 +59,8 @@ public sealed partial class Tables
 
     /// <summary>The texts of all captions whose keys share a prefix, such as variants of a message.</summary>
     public List<string> CaptionsOf(string prefix) => [.. Get<Dictionary<string, string>>("TC.txt")
-        .Where(caption => caption.Key.StartsWith(prefix, StringComparison.Ordinal)).OrderBy(static caption => caption.Key, StringComparer.Ordinal)
+        .Where(caption => caption.Key.StartsWith(prefix, StringComparison.Ordinal))
+            .OrderBy(static caption => caption.Key, StringComparer.Ordinal)
         .Select(static caption => caption.Value)];
 
     private T? Find<T>(ref Dictionary<int, T>? rows, string path, Func<T, int> key, int id) where T : class

@@ -30,7 +30,8 @@ public sealed class FetchUserUID(Requests.FetchUserUID asked) : Query
         // Players whom the server controls have no separate public id.
         string? uid = AccountBook.FindByPublicId(call.Work, wanted)
             ?? Neighbours.All(call.Tables).Find(person => person.uid.Equals(wanted, StringComparison.OrdinalIgnoreCase))?.uid;
-        List<string> found = uid is null ? call.Work.Owners<AvatarObject>("json ->> 'name' = @1 COLLATE NOCASE LIMIT @2", wanted, Most) : [uid];
+        List<string> found = uid is null
+            ? call.Work.Owners<AvatarObject>("json ->> 'name' = @1 COLLATE NOCASE LIMIT @2", wanted, Most) : [uid];
         return found.FindAll(player => call.FindPlayer(player) is not null);
     }
 }

@@ -22,7 +22,10 @@ public class CanCreateGuild : GuildCommand
     }
 
     protected static List<DropItem> Price(Call call) =>
-        [.. (Settings(call).Requirements ?? []).Select(static part => new DropItem { type = part.type, value = part.id, amount = part.amount })];
+        [.. (Settings(call).Requirements ?? []).Select(static part => new DropItem
+        {
+            type = part.type, value = part.id, amount = part.amount,
+        })];
 }
 
 /// <summary>Founds a guild with the player as its leader.</summary>

@@ -49,7 +49,8 @@ public abstract class GuildCommand : Command
     protected static Player Member(Call call, KnightsGuildObject guild, string uid)
     {
         Refusal.Unless(uid != call.UID);
-        return call.FindPlayer(uid) is { } member && member.Account.guildID == guild.guildID ? member : throw new Refusal("error_NotAMember");
+        return call.FindPlayer(uid) is { } member && member.Account.guildID == guild.guildID
+            ? member : throw new Refusal("error_NotAMember");
     }
 
     internal static KnightsGuildObject? Find(Storage.Work work, Player player) =>

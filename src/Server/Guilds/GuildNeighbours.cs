@@ -78,7 +78,8 @@ public static class GuildNeighbours
 
     private static void Found(Call call, NeighbourGuild row)
     {
-        Player[] members = [.. row.members.Select(call.FindPlayer).OfType<Player>().Where(member => GuildCommand.Find(call.Work, member) is null)];
+        Player[] members =
+            [.. row.members.Select(call.FindPlayer).OfType<Player>().Where(member => GuildCommand.Find(call.Work, member) is null)];
         if (members.Length == 0)
             return;
         KnightsGuildObject guild = new()
@@ -113,7 +114,8 @@ public static class GuildNeighbours
     {
         foreach (string id in call.Own<GuildLetters>().asked)
         {
-            if (call.Work.Find<KnightsGuildObject>(id) is not { HasFreeChair: true } guild || Neighbours.Find(call.Tables, guild.leaderID) is null
+            if (call.Work.Find<KnightsGuildObject>(id) is not { HasFreeChair: true } guild
+                || Neighbours.Find(call.Tables, guild.leaderID) is null
                 || call.Work.Get<GuildHall>(id).requests.Find(request => request.UID == call.UID) is not { } request
                 || call.Now.Date - request.createdAt < TimeSpan.FromSeconds(TimeToAnswer))
                 continue;
@@ -146,8 +148,10 @@ public static class GuildNeighbours
         Player[] free =
         [
             .. Neighbours.All(call.Tables).Where(person => person.level >= youngest)
-                .OrderBy(person => Math.Abs(person.level - call.Player.Level)).Select(person => call.FindPlayer(person.uid)).OfType<Player>()
-                .Where(neighbour => GuildCommand.Find(call.Work, neighbour) is null && call.Work.Get<GuildLetters>(neighbour.UID).asked.Count == 0)
+                .OrderBy(person => Math.Abs(person.level - call.Player.Level)).Select(person => call.FindPlayer(person.uid))
+                    .OfType<Player>()
+                .Where(neighbour => GuildCommand.Find(call.Work, neighbour) is null
+                    && call.Work.Get<GuildLetters>(neighbour.UID).asked.Count == 0)
                 .Take(Math.Min(number, MostInAGuild - known)),
         ];
         foreach (Player neighbour in free.Where(_ => guild.HasFreeChair))

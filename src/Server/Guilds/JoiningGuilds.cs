@@ -41,7 +41,10 @@ public sealed class RequestJoinGuild(Requests.RequestJoinGuild asked) : GuildCom
         Refusal.Unless(!letters.asked.Contains(asked.guildID), "error_GuildAsked");
         Refusal.Unless(letters.asked.Count < MostRequests && hall.requests.Count < MostAtOneDoor, "error_GuildAskedOften");
         letters.asked.Add(asked.guildID);
-        hall.requests.Add(new ListGuildRequestsResult { UID = call.UID, guildName = guild.name!, msg = message, createdAt = call.Now.Date });
+        hall.requests.Add(new ListGuildRequestsResult
+        {
+            UID = call.UID, guildName = guild.name!, msg = message, createdAt = call.Now.Date,
+        });
         return "ok";
     }
 }

@@ -37,7 +37,8 @@ public static class Yard
     {
         if (NextOf(call, guild, building) is not { } next)
             return 0;
-        int needed = next.GetMaterials().Where(material => (material.Type, material.Id) == (type, id)).Sum(static material => material.Amount);
+        int needed = next.GetMaterials().Where(material => (material.Type, material.Id) == (type, id))
+            .Sum(static material => material.Amount);
         amount = Math.Min(amount, building.Missing(type, id, needed));
         if (amount <= 0)
             return 0;
@@ -50,7 +51,8 @@ public static class Yard
         return amount;
     }
 
-    /// <summary>Raises all buildings that have everything for their next level. Levels without materials are reached by themselves.</summary>
+    /// <summary>Raises all buildings that have everything for their next level. Levels without materials are reached by
+    /// themselves.</summary>
     public static void RaiseAll(Call call, KnightsGuildObject guild)
     {
         foreach (KnightsGuildBuilding building in call.Work.Get<GuildHall>(guild.guildID!).buildings)

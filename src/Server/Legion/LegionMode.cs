@@ -47,7 +47,8 @@ public sealed class LegionMode : BattleMode
         StageCache cache = Make(call, stage, wish.region, 0, []);
         if (war is null)
             cache.warPoint = 0;
-        if (open.legionType == LegionMissionType.Drill && LegionState.Of(call).drillWins >= call.Tables.Constant(ConstID.DrillDailyRewardAmount))
+        if (open.legionType == LegionMissionType.Drill
+            && LegionState.Of(call).drillWins >= call.Tables.Constant(ConstID.DrillDailyRewardAmount))
             (cache.gold, cache.exp, cache.reward, cache.chest) = (0, 0, [], []);
         LegionLayout.Write(call, cache, stage, legion, troops, war, trap);
         return cache;
@@ -145,7 +146,10 @@ public sealed class LegionMode : BattleMode
         {
             Refusal.Unless(stage.legionTrapList.Holds(trapID));
             LegionTrapDataObject? trap = call.Tables.Rows<LegionTrapDataObject>("LegionTrap.txt").Find(row => row.id == trapID);
-            price.AddRange((trap?.costList ?? []).Select(static part => new DropItem { type = part.type, value = part.id, amount = part.amount }));
+            price.AddRange((trap?.costList ?? []).Select(static part => new DropItem
+            {
+                type = part.type, value = part.id, amount = part.amount,
+            }));
         }
         call.Player.Need(price);
         return price;

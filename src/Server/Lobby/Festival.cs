@@ -13,7 +13,8 @@ namespace Vellmarch.Server.Lobby;
 /// </summary>
 /// <param name="activities">Other activities during the festival, such as sales.</param>
 public sealed record Festival(
-    string name, int[] months, int firstDay, int days, int area = -1, int store = -1, int lottery = -1, List<Festival.Activity>? activities = null)
+    string name, int[] months, int firstDay, int days, int area = -1, int store = -1, int lottery = -1,
+        List<Festival.Activity>? activities = null)
 {
     private const string PageOfArea = "/questpage/";
     private const int MonthsAhead = 12;

@@ -12,7 +12,8 @@ public sealed class GetLotteryOdds : Query
     {
         int total = Math.Max(1, row.pools.Sum(static pool => pool.share));
         List<Requests.GetLotteryOdds.Chance> chances = row.pools.ConvertAll(pool => new Requests.GetLotteryOdds.Chance(
-            pool.rare, pool.share * All / total, [.. row.PrizesFor(call, pool).Select(id => new Requests.GoodsAmount(pool.type, id, pool.amount))]));
+            pool.rare, pool.share * All / total,
+                [.. row.PrizesFor(call, pool).Select(id => new Requests.GoodsAmount(pool.type, id, pool.amount))]));
         return new Requests.GetLotteryOdds.Odds(row.lottery.lotteryID, chances, row.leastInTen, row.ShownOffUntil(call.Player));
     });
 }

@@ -34,7 +34,8 @@ public sealed class LotteryRow
         Open(call).Find(row => row.lottery.lotteryID == id) ?? throw new Refusal("error_ItemNotFound");
 
     /// <summary>The time of the lottery's festival; null for lotteries without one.</summary>
-    public Festival.Window? FestivalOf(Call call) => Festival.Of(call.Tables, festival => festival.lottery == lottery.lotteryID, call.Now.Date);
+    public Festival.Window? FestivalOf(Call call) =>
+        Festival.Of(call.Tables, festival => festival.lottery == lottery.lotteryID, call.Now.Date);
 
     private bool IsOpen(Call call)
     {

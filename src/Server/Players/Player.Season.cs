@@ -6,7 +6,8 @@ namespace Vellmarch.Server.Players;
 
 public sealed partial class Player
 {
-    private const int MetOfFive = 4, ManyOfEach = 7, SeasonedGold = 48_000, SeasonedGems = 940, SeasonedKarma = 1310, SeasonedStanding = 240;
+    private const int MetOfFive = 4, ManyOfEach = 7, SeasonedGold = 48_000, SeasonedGems = 940, SeasonedKarma = 1310,
+        SeasonedStanding = 240;
 
     /// <summary>Gives the goods and progress of some weeks of play: most companions, some of everything, and half of the story.</summary>
     private void Season()
@@ -17,7 +18,8 @@ public sealed partial class Player
         foreach (UnitDataObject kind in tables.Rows<UnitDataObject>("Unit.txt")
             .Where(static kind => kind.order > 0 && !UnitDataObject.IsMyMainUnit(kind.id)))
         {
-            if (++place % (MetOfFive + 1) == 0 || tables.Rows<UnitPromotionObject>("UnitPromotion.txt").Exists(way => way.promote == kind.id))
+            if (++place % (MetOfFive + 1) == 0 || tables.Rows<UnitPromotionObject>("UnitPromotion.txt")
+                .Exists(way => way.promote == kind.id))
                 continue;
             if (Unit(kind.id) is null)
                 AddUnit(kind.id);

@@ -14,7 +14,8 @@ public sealed partial class Player
     public void DescribeCompany()
     {
         DescribeWayleader();
-        Account.sympathy = tables.OwnRows<SympathyRule>("Sympathy.json").ConvertAll(rule => rule.Of(Units, tables.Unit, Account.talentList ?? []));
+        Account.sympathy = tables.OwnRows<SympathyRule>("Sympathy.json")
+            .ConvertAll(rule => rule.Of(Units, tables.Unit, Account.talentList ?? []));
         (Account.supportUnitskills, Account.supportUnitskillsObjs, Account.supportUnitEquipments) = Describe(Account.supportFriendUnit);
         (Account.displayUnitskills, Account.displayUnitskillsObjs, Account.displayUnitEquipments) = Describe(Account.displayUnit);
     }

@@ -19,7 +19,8 @@ public sealed partial class Player
     /// <summary>An owned unit; a command about any other is refused.</summary>
     public UnitObject OwnUnit(int id) => Unit(id) ?? throw new Refusal("error_UnitNotOwned");
 
-    public int LevelOf(UnitObject unit) => tables.UnitExperience.GetLevel(tables.Unit(unit.id)?.curveExp ?? 0, unit.exp, UnitObject.HighestLevel);
+    public int LevelOf(UnitObject unit) =>
+        tables.UnitExperience.GetLevel(tables.Unit(unit.id)?.curveExp ?? 0, unit.exp, UnitObject.HighestLevel);
 
     /// <summary>Adds experience from a battle or a book, as far as the unit's limits allow.</summary>
     public void AddExperience(UnitObject unit, int exp)

@@ -45,7 +45,8 @@ public sealed partial class Player
     public void TrainWeapons(UnitObject unit, int stageLevel)
     {
         foreach (WeaponObject weapon in Account.equipments?.GetValueOrDefault(unit.id.ToString(CultureInfo.InvariantCulture)) ?? [])
-            weapon.Learn(WeaponWork.ExperienceFrom(stageLevel), tables.WeaponLevels, tables.Weapons.GetWeaponDesignData(weapon.id)?.growup_type);
+            weapon.Learn(
+                WeaponWork.ExperienceFrom(stageLevel), tables.WeaponLevels, tables.Weapons.GetWeaponDesignData(weapon.id)?.growup_type);
     }
 
     private WeaponObject MakeWeapon(int id)

@@ -8,7 +8,8 @@ using Room = Vellmarch.Server.Rooms.Room;
 
 namespace Vellmarch.Server.Raids;
 
-/// <summary>A battle that the members of a room fight together. Each of them opens the stage; the battle is prepared once for all.</summary>
+/// <summary>A battle that the members of a room fight together. Each of them opens the stage; the battle is prepared once for
+/// all.</summary>
 public sealed class RaidMode : BattleMode
 {
     private const int HillCrumb = 75;
@@ -32,7 +33,8 @@ public sealed class RaidMode : BattleMode
         cache.reward = cache.reward?.ConvertAll(drop => drop.type == Player.Item && drop.value == HillCrumb
             ? new DropItem { type = drop.type, value = drop.value, amount = RaidRules.WithBonus(drop.amount, bonus) }
             : drop);
-        RaidDataObject? worth = call.Tables.OwnRows<RaidArea>("Raids.json").Find(row => row.area == wish.region)?.raids.Find(raid => raid.id == stage.id);
+        RaidDataObject? worth = call.Tables.OwnRows<RaidArea>("Raids.json")
+            .Find(row => row.area == wish.region)?.raids.Find(raid => raid.id == stage.id);
         open.raidPoints = RaidRules.WithBonus(worth?.GetPoint(about.hostID == call.UID) ?? 0, bonus);
         StageLayout.Keep(call, cache, room.Battle.Settings);
         return cache;

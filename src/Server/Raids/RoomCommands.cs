@@ -38,7 +38,8 @@ public sealed class CreateRoom(Requests.CreateRoom asked) : RoomCommand
             row => row.area == asked.areaID && row.raids.Exists(raid => raid.id == asked.questID)));
         QuestObject stage = StageRules.Enter(call, asked.areaID, asked.questID, asked.difficulty);
         Refusal.Unless(call.Player.HasActionPoints(StageRules.Cost(call, stage, asked.areaID)), Player.NotEnoughPoints);
-        return call.Server.Rooms.Open(call.UID, asked.areaID, asked.questID, description, LeaderOf(call.Player)).Describe(call.UID, call.Host);
+        return call.Server.Rooms.Open(call.UID, asked.areaID, asked.questID, description, LeaderOf(call.Player))
+            .Describe(call.UID, call.Host);
     }
 }
 

@@ -62,7 +62,8 @@ public sealed class StartStage(Requests.StartStage asked) : RoomCommand
     private static StageSettingData LayOut(Call call, int area, QuestObject raid, List<(Player Player, int Unit)> party, int chests)
     {
         List<StageParty.Other> players =
-            party.ConvertAll(static member => new StageParty.Other(member.Player.Account, member.Player.DescribeAvatar(), [member.Unit], []));
+            party.ConvertAll(
+                static member => new StageParty.Other(member.Player.Account, member.Player.DescribeAvatar(), [member.Unit], []));
         List<SideBonuses> sides = StageLayout.SidesOf(call, raid, BattleKind.Raid);
         int power = party.Sum(member => RaidBuffs.ValueOf(call, member.Player.UID, RaidBuffs.AbilityBoost));
         Dictionary<int, int> bonuses = sides[(int)GameState.Turn.Player].skillPower;

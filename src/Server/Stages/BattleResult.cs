@@ -40,7 +40,8 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
             return;
         (int Stage, Referee.Claim Claim)? battle = glance.At(call =>
             FindStage(call) is { setup: { } setup } stage && HasOurRules(call) && (IsWon || CountsDefeats(call.Own<OpenStage>()))
-            ? (stage.id, new Referee.Claim(call.UID, Row(call, stage), setup, call.Own<OpenStage>().retries, [.. call.Own<OpenStage>().events.Values]))
+            ? (stage.id, new Referee.Claim(
+                call.UID, Row(call, stage), setup, call.Own<OpenStage>().retries, [.. call.Own<OpenStage>().events.Values]))
             : ((int, Referee.Claim)?)null);
         if (battle is { } begun && await glance.Server.Referee.Check(begun.Claim, orders) is { } end && (end.HasWon || !IsWon))
             seen = (begun.Stage, end);

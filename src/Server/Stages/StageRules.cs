@@ -17,7 +17,8 @@ public static class StageRules
         QuestObject? stage = call.Tables.Stage(area, stageID);
         Refusal.Unless(group != null && stage != null && difficulty >= 0 && difficulty < (stage.levels?.Length ?? 0));
         Refusal.Unless(group.IsTimeOK(call.Now.Date), WrongTime);
-        Refusal.Unless(Festival.Of(call.Tables, festival => festival.area == area, call.Now.Date)?.Holds(call.Now.Date) != false, WrongTime);
+        Refusal.Unless(
+            Festival.Of(call.Tables, festival => festival.area == area, call.Now.Date)?.Holds(call.Now.Date) != false, WrongTime);
         StageAccess access = new(call.Player.Account, call.Tables.Areas, call.Tables.Stages);
         Refusal.Unless(group.groupCondition == 1 && access.IsOpen(group) && access.IsOpen(area, stage), NotOpen);
         Refusal.Unless(stage.CanUse(call.Player.CountPlays(stage.playLogKey)), "error_PlayLimit");

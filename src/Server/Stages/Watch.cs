@@ -76,7 +76,8 @@ public static class Watch
     private static HashSet<int> MembersOf(UserDataObject account, int team) =>
     [
         .. account.suppressTeam?.GetValueOrDefault(UserDataObject.TeamKey + StageRules.Key(team)) ?? [],
-        .. (account.suppressSubTeam?.GetValueOrDefault(UserDataObject.SubTeamKey + StageRules.Key(team)) ?? []).Where(static unit => unit != Nobody),
+        .. (account.suppressSubTeam?.GetValueOrDefault(UserDataObject.SubTeamKey + StageRules.Key(team)) ?? [])
+            .Where(static unit => unit != Nobody),
     ];
 
     public static void Release(UserDataObject account, int area, int? stage = null)

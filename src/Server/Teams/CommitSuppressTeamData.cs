@@ -15,7 +15,8 @@ public sealed class CommitSuppressTeamData(Requests.CommitSuppressTeamData asked
         (TeamMap teams, TeamMap supporters) = (account.suppressTeam ?? [], account.suppressSubTeam ?? []);
         account.suppressTeam = player.ReadTeams(asked.suppressTeam, "t", account.teamCap, account.suppressTeam);
         player.TakeSupporters(asked.suppressSubTeam, holdAreas: true);
-        foreach (int busy in (account.suppressComplete ?? []).Values.SelectMany(static stages => stages.Skip(1)).Where(static team => team >= 0))
+        foreach (int busy in (account.suppressComplete ?? []).Values.SelectMany(static stages => stages.Skip(1))
+            .Where(static team => team >= 0))
         {
             Refusal.Unless(
                 IsSame(teams, account.suppressTeam, $"t{busy}") && IsSame(supporters, account.suppressSubTeam, $"s{busy}"),

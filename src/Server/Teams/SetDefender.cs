@@ -15,7 +15,8 @@ public sealed class SetDefender(Requests.SetDefender asked) : SupportCommand
 /// <summary>Sets or removes a supporter in the teams that occupy areas.</summary>
 public sealed class SetSuppressDefender(Requests.SetSuppressDefender asked) : SupportCommand
 {
-    public override object Run(Call call) => Run(call.Player, asked.suppressVanguard, asked.suppressDefender, asked.forceChange, holdAreas: true);
+    public override object Run(Call call) =>
+        Run(call.Player, asked.suppressVanguard, asked.suppressDefender, asked.forceChange, holdAreas: true);
 }
 
 public abstract class SupportCommand : Command

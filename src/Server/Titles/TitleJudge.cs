@@ -35,7 +35,8 @@ public sealed class TitleJudge(Player player, SoldWeapons sold, Victories victor
         _ when Victories.Counts(condition) => victories.Of(condition),
         { areaID: >= 0 } => player.Account.QuestPassed(condition.areaID, condition.questID, condition.difficulty) ? 1 : 0,
         { type: Player.UnitWord } => player.Units.Count(unit => Fits(unit, condition)),
-        { type: Player.Weapon } => sold.ByRarity.Where(count => condition.rare < 0 || count.Key == condition.rare).Sum(static count => count.Value),
+        { type: Player.Weapon } =>
+            sold.ByRarity.Where(count => condition.rare < 0 || count.Key == condition.rare).Sum(static count => count.Value),
         { type: Player.Item or Player.Skill } => condition.id?.Sum(id => player.Count(condition.type, id)) ?? 0,
         { type: "" } => 0,
         _ => player.Count(condition.type),

@@ -24,7 +24,8 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
 
     public void Connect(string url)
     {
-        SocketIOClient.SocketIO opening = socket = new SocketIOClient.SocketIO(new Uri(url).GetLeftPart(UriPartial.Authority), new SocketIOOptions
+        SocketIOClient.SocketIO opening = socket = new SocketIOClient.SocketIO(
+            new Uri(url).GetLeftPart(UriPartial.Authority), new SocketIOOptions
         {
             Transport = TransportProtocol.WebSocket,
             Reconnection = false,

@@ -40,8 +40,11 @@ public static class PackageNames
             ["Unit", ..] => Batch("unit", name, $"unit id error: {name}", LogLevel.Warning),
             ["UI", "BG", ..] => "eventbg",
             ["UI", "BAT_BG", ..] => "ui",
-            [("UIPrefab" or "UIFX" or "RenderTextureScene" or "BaseDialog" or "BattleDialog" or "GreetingDialog" or "StoryDialog") and var kind, ..]
-                => kind.ToLowerInvariant(),
+            [
+                ("UIPrefab" or "UIFX" or "RenderTextureScene" or "BaseDialog" or "BattleDialog" or "GreetingDialog" or "StoryDialog")
+                    and var kind,
+                ..
+            ] => kind.ToLowerInvariant(),
             [var only] => only.ToLowerInvariant(),
             _ => null,
         };

@@ -14,7 +14,8 @@ public static class ServerFolder
     private const string Settings = "SystemSetting";
 
     /// <summary>What belongs to an account, of players who have never played at home.</summary>
-    private static readonly string[] Account = ["userDataCache", "credential", "ZQ_TacticsSave", "ZQ_TacticsSaveKey", "ZQ_QuestFlag", "ZQ_QuestFlagKey", "ClientFlags"];
+    private static readonly string[] Account =
+        ["userDataCache", "credential", "ZQ_TacticsSave", "ZQ_TacticsSaveKey", "ZQ_QuestFlag", "ZQ_QuestFlagKey", "ClientFlags"];
 
     /// <summary>Makes the server's folder the one for all saves. The first time, it begins with the player's settings.</summary>
     public static void Enter(WireKeys keys)

@@ -21,7 +21,8 @@ public static class Colors
         /// <summary>The colours of the five layers, and white.</summary>
         public Color[] GetColors() =>
         [
-            .. new[] { style.hexCode1, style.hexCode2, style.hexCode3, style.hexCode4, style.hexCode5 }.Select(hex => Color.TryHex(hex) ?? Nothing),
+            .. new[] { style.hexCode1, style.hexCode2, style.hexCode3, style.hexCode4, style.hexCode5 }.Select(
+                hex => Color.TryHex(hex) ?? Nothing),
             Color.White,
         ];
     }

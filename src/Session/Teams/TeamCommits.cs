@@ -112,7 +112,8 @@ public static class TeamCommits
         {
             owner = uid;
             waiting.Clear();
-            foreach ((string word, TeamBook book) in Json.TryRead(ClientFlag.GetStr(File + uid), out Dictionary<string, TeamBook>? kept) ? kept : [])
+            foreach ((string word, TeamBook book) in Json.TryRead(
+                ClientFlag.GetStr(File + uid), out Dictionary<string, TeamBook>? kept) ? kept : [])
             {
                 if (TeamKind.All.Find(kind => kind.Word == word) is { } kind)
                     waiting[kind] = book;
@@ -222,7 +223,8 @@ public static class TeamCommits
 
     private static void Save()
     {
-        string text = waiting.Count == 0 ? "" : Json.Write(waiting.ToDictionary(static entry => entry.Key.Word, static entry => entry.Value));
+        string text = waiting.Count == 0
+            ? "" : Json.Write(waiting.ToDictionary(static entry => entry.Key.Word, static entry => entry.Value));
         if (ClientFlag.GetStr(File + owner) != text)
             ClientFlag.SetStr(File + owner, text);
     }

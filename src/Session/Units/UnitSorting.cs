@@ -53,7 +53,8 @@ public static class UnitSorting
             {
                 BySeniority => place,
                 ByID => ClientData.GetUnitData(id)?.order ?? 0,
-                _ => Rank(sortingKey, byBranch ? ClientData.GetUnitData(id)?.GetPropertyByStr(sortingKey) ?? -1 : unit.GetPropertyByStr(sortingKey)),
+                _ => Rank(sortingKey, byBranch ? ClientData.GetUnitData(id)?.GetPropertyByStr(sortingKey) ?? -1
+                    : unit.GetPropertyByStr(sortingKey)),
             };
             return new SortEntry(group, key, sortingKey == ByID ? 0 : id);
         }

@@ -183,7 +183,8 @@ public sealed class TeamArrangement
     }
 
     /// <summary>The place that a new member gets: those without a post stand side by side.</summary>
-    private int Gather(int place) => rules.Posts > 0 && place >= rules.Posts && front[place] < 0 ? front.IndexOf(Nobody, rules.Posts) : place;
+    private int Gather(int place) => rules.Posts > 0 && place >= rules.Posts
+        && front[place] < 0 ? front.IndexOf(Nobody, rules.Posts) : place;
 
     private int Find(Predicate<int> isMeant)
     {
@@ -194,7 +195,8 @@ public sealed class TeamArrangement
         return place < 0 ? Nowhere : place + Behind;
     }
 
-    private bool IsPlace(int place) => place >= 0 && (place < rules.Places || rules.HasSupporters && place >= Behind && place < Behind + rules.Places);
+    private bool IsPlace(int place) =>
+        place >= 0 && (place < rules.Places || rules.HasSupporters && place >= Behind && place < Behind + rules.Places);
 
     private static int At(List<int> places, int place) => place >= 0 && place < places.Count ? places[place] : Nobody;
 

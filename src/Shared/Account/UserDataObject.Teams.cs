@@ -88,7 +88,8 @@ public sealed partial class UserDataObject
     }
 
     /// <summary>The team of legion commanders that a unit belongs to; null for none.</summary>
-    public List<int>? GetLegionTeamListWithUnit(int unitID) => legionTeam?.Values.FirstOrDefault(members => members?.Contains(unitID) == true);
+    public List<int>? GetLegionTeamListWithUnit(int unitID) =>
+        legionTeam?.Values.FirstOrDefault(members => members?.Contains(unitID) == true);
 
     public List<int>? GetLegionTeamList(int index) => Find(legionTeam, TeamKey, index);
 

@@ -16,7 +16,8 @@ public sealed class DevotionTree(IReadOnlyList<TalentNode> nodes, Talent? talent
     /// <summary>The points from a thread. Tangled ones bring up to three, to any branch.</summary>
     public const int PointsOfThread = 2, MostOfTangledThread = 3;
 
-    private static readonly DevotionTalentType[] Branches = [DevotionTalentType.tpPower, DevotionTalentType.tpMage, DevotionTalentType.tpDefence];
+    private static readonly DevotionTalentType[] Branches =
+        [DevotionTalentType.tpPower, DevotionTalentType.tpMage, DevotionTalentType.tpDefence];
 
     /// <summary>The learned talents, in order.</summary>
     public IEnumerable<TalentNode> Learned => (talent?.talent ?? [])
@@ -25,7 +26,8 @@ public sealed class DevotionTree(IReadOnlyList<TalentNode> nodes, Talent? talent
     /// <summary>The bonus of the learned talents to a value.</summary>
     public int AddedTo(Property property) => Learned.Where(node => node.abilityType == property).Sum(static node => node.abilityAdd);
 
-    public bool IsLearned(TalentNode node) => talent?.talent?.Exists(info => info.id == node.id && info.abilityType == node.abilityType) == true;
+    public bool IsLearned(TalentNode node) =>
+        talent?.talent?.Exists(info => info.id == node.id && info.abilityType == node.abilityType) == true;
 
     /// <summary>A talent with all that must be learned before it.</summary>
     public List<TalentNode> WayTo(TalentNode talent)
@@ -44,7 +46,8 @@ public sealed class DevotionTree(IReadOnlyList<TalentNode> nodes, Talent? talent
     {
         foreach (TalentNode node in chosen.Where(static node => !node.IsRoot))
         {
-            if (Before(node) is not { } before || !IsTaken(before) || nodes.Any(other => other != node && before.IsBefore(other) && IsTaken(other)))
+            if (Before(node) is not { } before || !IsTaken(before)
+                || nodes.Any(other => other != node && before.IsBefore(other) && IsTaken(other)))
                 return NotReady;
         }
         return Array.Exists(Branches, branch => PriceOf(chosen, branch) > (talent?.PointsFor(branch) ?? 0)) ? NotEnoughPoints : "";

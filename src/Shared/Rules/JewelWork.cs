@@ -25,6 +25,7 @@ public static class JewelWork
         ];
 
         /// <summary>The same jewel one level higher, whose row holds the price; null for the highest.</summary>
-        public JewelryDataObject? NextLevel(IEnumerable<JewelryDataObject> all) => all.FirstOrDefault(other => other.itemID == jewel.nextLvItemID);
+        public JewelryDataObject? NextLevel(IEnumerable<JewelryDataObject> all) =>
+            all.FirstOrDefault(other => other.itemID == jewel.nextLvItemID);
     }
 }

@@ -14,7 +14,8 @@ public static class LegionOrders
 
     /// <summary>Whether a legion has troops and a leader.</summary>
     /// <param name="team">The units of the legion, the leader first.</param>
-    public static bool CanSetOut(CorpsOfLegionData? legion, IReadOnlyList<int>? team) => legion?.corps is { Count: > 0 } && team is [>= 0, ..];
+    public static bool CanSetOut(CorpsOfLegionData? legion, IReadOnlyList<int>? team) =>
+        legion?.corps is { Count: > 0 } && team is [>= 0, ..];
 
     /// <summary>Whether the player has the troops that a new kind asks for.</summary>
     public static bool IsReady(CorpsDataObject row, IReadOnlyCollection<CorpsData> owned) =>

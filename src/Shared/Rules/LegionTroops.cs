@@ -54,6 +54,7 @@ public static class LegionTroops
         int[] ready = [.. Enumerable.Range(0, corps.Count).Where(i => rested || legion.corpsHP?.ElementAtOrDefault(i) > 0)];
         if (formation?.formation is not { } wishes)
             return ready.Take(places).Index().ToDictionary(static one => one.Index, static one => one.Item);
-        return LineUp([.. ready.Select(i => clusterOf(corps[i]))], wishes.Where(place => place.positionIndex < places)).ToDictionary(static one => one.Key, one => ready[one.Value]);
+        return LineUp([.. ready.Select(i => clusterOf(corps[i]))], wishes.Where(place => place.positionIndex < places))
+            .ToDictionary(static one => one.Key, one => ready[one.Value]);
     }
 }

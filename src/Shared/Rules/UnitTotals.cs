@@ -11,7 +11,8 @@ namespace Vellmarch.Shared.Rules;
 public sealed record UnitTotals(
     UnitDataObject Kind, int Level, IReadOnlyDictionary<int, int> Weapon, DevotionTree Devotion, UnitObject? Tuned)
 {
-    public int this[Property property] => Kind.ValueAt(Level, property) + Weapon.GetValueOrDefault((int)property) + Devotion.AddedTo(property)
+    public int this[Property property] =>
+        Kind.ValueAt(Level, property) + Weapon.GetValueOrDefault((int)property) + Devotion.AddedTo(property)
         + (NoteFor(property) is { } note ? Tuned?.GetTemperament(note) ?? 0 : 0);
 
     /// <summary>The notes that raise a value; null for one that cannot be tuned.</summary>

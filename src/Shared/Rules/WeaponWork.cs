@@ -35,7 +35,8 @@ public static class WeaponWork
 
         /// <summary>Whether an enchantment can be made or replaced. The slots are filled one after the other.</summary>
         public bool CanBeEnchanted(ConstDesignTable constants, int slot) =>
-            slot is >= 0 and < MostEnchantments && slot <= (weapon.enchant?.Count ?? 0) && weapon.lv >= LevelForEnchantment(constants, slot);
+            slot is >= 0 and < MostEnchantments && slot <= (weapon.enchant?.Count ?? 0)
+                && weapon.lv >= LevelForEnchantment(constants, slot);
 
         /// <summary>Adds experience and raises the level accordingly; at the highest level no experience is kept.</summary>
         public void Learn(int experience, WeaponLvUpDesignTable levels, string? growth)

@@ -38,9 +38,11 @@ public static class ExpeditionParty
             return
             [
                 .. Each(ExpeditionBonusKind.Level, journey.bonusLvAvg, null, journey.bonusLvIncreaseSuccess, id => level >= id),
-                .. Each(ExpeditionBonusKind.Cluster, journey.bonusClusterID, journey.bonusClusterReduceTime, journey.bonusClusterIncreaseSuccess,
+                .. Each(ExpeditionBonusKind.Cluster, journey.bonusClusterID, journey.bonusClusterReduceTime,
+                    journey.bonusClusterIncreaseSuccess,
                     id => party.Any(member => member.Cluster == id)),
-                .. Each(ExpeditionBonusKind.Element, journey.bonusElement, journey.bonusElementReduceTime, journey.bonusElementIncreaseSuccess,
+                .. Each(
+                    ExpeditionBonusKind.Element, journey.bonusElement, journey.bonusElementReduceTime, journey.bonusElementIncreaseSuccess,
                     id => party.Any(member => member.Element == id)),
                 .. Each(ExpeditionBonusKind.Unit, journey.bonusCharaID, journey.bonusCharaReduceTime, journey.bonusCharaIncreaseSuccess,
                     id => party.Any(member => member.ID == id)),
@@ -48,7 +50,8 @@ public static class ExpeditionParty
                     id => id != NoSkill && party.Any(member => member.Skills.Contains(id))),
             ];
 
-            IEnumerable<ExpeditionBonus> Each(ExpeditionBonusKind kind, int[]? ids, int[]? seconds, int[]? success, Predicate<int> isEarned) =>
+            IEnumerable<ExpeditionBonus> Each(
+                ExpeditionBonusKind kind, int[]? ids, int[]? seconds, int[]? success, Predicate<int> isEarned) =>
                 (ids ?? []).Select((id, i) => new ExpeditionBonus(kind, id, seconds.At(i), success.At(i),
                     kind == ExpeditionBonusKind.Level ? journey.bonusLvIncreaseThresold.At(i) : 0, isEarned(id)));
         }
@@ -66,7 +69,8 @@ public static class ExpeditionParty
 
         /// <summary>The chance that a success is a great one, in thousandths.</summary>
         public int GreatRateFor(IReadOnlyCollection<ExpeditionMember> party) => Math.Clamp(
-            journey.bonusThreshold + journey.BonusesFor(party).Where(static bonus => bonus.IsEarned).Sum(static bonus => bonus.Great), 0, Sure);
+            journey.bonusThreshold + journey.BonusesFor(party).Where(static bonus => bonus.IsEarned)
+                .Sum(static bonus => bonus.Great), 0, Sure);
     }
 
     extension(TeamCondition condition)
@@ -85,20 +89,23 @@ public static class ExpeditionParty
         public bool IsMetBy(IReadOnlyCollection<ExpeditionMember> party)
         {
             if (!condition.IsAboutNumbers)
-                return condition.has is not null && Enumerable.Range(0, condition.has.Length).All(place => condition.HasEnough(party, place));
+                return condition.has is not null && Enumerable.Range(0, condition.has.Length)
+                    .All(place => condition.HasEnough(party, place));
 
             int[] values = [.. party.Select(member => condition.type == "rare" ? member.Rare : member.Level)];
             int sum = values.Sum();
             if (condition.avg > 0)
                 return (values.Length == 0 ? 0 : sum / values.Length) <= condition.avg;
             if (condition.specify > 0)
-                return values.All(value => condition is { type: "rare", mustEqual: true } ? value == condition.specify : value <= condition.specify);
+                return values.All(
+                    value => condition is { type: "rare", mustEqual: true } ? value == condition.specify : value <= condition.specify);
             return condition.summary > 0 && sum <= condition.summary;
         }
 
         /// <summary>Whether the party has enough of one of the required kinds.</summary>
         public bool HasEnough(IReadOnlyCollection<ExpeditionMember> party, int place) =>
-            condition.has?.ElementAtOrDefault(place) is { } wanted && party.Count(member => condition.Matches(member, wanted.id)) >= wanted.amount;
+            condition.has?.ElementAtOrDefault(place) is { } wanted
+                && party.Count(member => condition.Matches(member, wanted.id)) >= wanted.amount;
 
         public bool Matches(ExpeditionMember member, int wanted) => condition.type switch
         {

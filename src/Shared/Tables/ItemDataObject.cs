@@ -44,7 +44,8 @@ public enum ItemEffect
 /// <summary>A row of StaticData/Item.txt.</summary>
 public sealed class ItemDataObject
 {
-    private const int LastDrop = 2, FirstBook = 14, LastBook = 16, FirstInk = 3, LastInk = 8, PlainInk = 17, HighestRarity = 5, LastElement = 6;
+    private const int LastDrop = 2, FirstBook = 14, LastBook = 16, FirstInk = 3, LastInk = 8, PlainInk = 17, HighestRarity = 5,
+        LastElement = 6;
 
     public int id { get; set; }
     public string? name { get; set; }

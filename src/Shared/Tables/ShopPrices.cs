@@ -6,7 +6,8 @@ public static class ShopPrices
     private const int Unchanged = 1000;
 
     /// <summary>A price during a sale; it is at least 1.</summary>
-    public static int During(ActivityDataObject? sale, int price) => Math.Max(1, (int)((long)price * (sale?.value ?? Unchanged) / Unchanged));
+    public static int During(ActivityDataObject? sale, int price) =>
+        Math.Max(1, (int)((long)price * (sale?.value ?? Unchanged) / Unchanged));
 
     /// <summary>The kind of activity that changes the prices of the normal shop, or of the one for goodwill.</summary>
     public static string SaleOf(bool forKarma) => forKarma ? "kpShopMul" : "shopMul";

@@ -27,7 +27,8 @@ public sealed class InputConfig
     public string? rotateThres { get; set; }
 
     /// <summary>Reads a number; an invalid text keeps the default.</summary>
-    public static float Read(string? value, float usual) => float.TryParse(value, CultureInfo.InvariantCulture, out float number) ? number : usual;
+    public static float Read(string? value, float usual) =>
+        float.TryParse(value, CultureInfo.InvariantCulture, out float number) ? number : usual;
 }
 
 /// <summary>A row of StaticData/PlotReview.txt: a story that can be replayed.</summary>

@@ -83,7 +83,8 @@ public sealed class LetterPen(float weight, bool isDry = false)
             float position = t * (nodes.Length - 1);
             int index = Math.Min((int)position, nodes.Length - 2);
             float u = position - index;
-            ((float X, float Y, float Width) a, (float X, float Y, float Width) b, (float X, float Y, float Width) c, (float X, float Y, float Width) d) =
+            ((float X, float Y, float Width) a, (float X, float Y, float Width) b, (float X, float Y, float Width) c,
+                (float X, float Y, float Width) d) =
                 (nodes[Math.Max(index - 1, 0)], nodes[index], nodes[index + 1], nodes[Math.Min(index + 2, nodes.Length - 1)]);
             float x = Spline(a.X, b.X, c.X, d.X, u), y = Spline(a.Y, b.Y, c.Y, d.Y, u);
             float slopeX = Slope(a.X, b.X, c.X, d.X, u), slopeY = Slope(a.Y, b.Y, c.Y, d.Y, u);

@@ -48,7 +48,8 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
     private static GoodsDetails OfUnit(ShownUnit unit)
     {
         GoodsDetails about = Of("unit", unit.Id);
-        string values = string.Join(And, UnitValues.Select(value => $"{Caption.GetUnitProp((int)value)} {Written(unit.GetProperty(value))}"));
+        string values = string.Join(
+            And, UnitValues.Select(value => $"{Caption.GetUnitProp((int)value)} {Written(unit.GetProperty(value))}"));
         string skills = string.Join(And, unit.Skills.Select(static skill => ClientData.instance.GetAnyName("skill", skill)));
         return about with { Info = $"{about.Info}\n{ById("class_", unit.Kind._class)}\n{values}\n{skills}" };
     }

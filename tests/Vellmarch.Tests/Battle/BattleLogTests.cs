@@ -36,6 +36,7 @@ public class BattleLogTests
         Assert.Equal($";t0,u65s1,u65d{wound}u98,t3,u98s1,u98d{answer}u65,t0", battle.GetLogStr(null));
 
         int Strike(char unit, char target) =>
-            skirmish.Strike(unit, target).OfType<Happening.Struck>().Single(static blow => blow.Result == BattleInfo.BattleResult.Damage).Damage;
+            skirmish.Strike(unit, target).OfType<Happening.Struck>()
+                .Single(static blow => blow.Result == BattleInfo.BattleResult.Damage).Damage;
     }
 }

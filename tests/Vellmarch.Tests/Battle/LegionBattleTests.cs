@@ -23,7 +23,8 @@ public class LegionBattleTests
     public void Skills_find_their_targets_in_the_lines(string map, AttackPattern pattern, int range, int effectedRange, string expected)
     {
         Skirmish war = War(map, pattern, range, effectedRange);
-        Dictionary<int, char> everybody = war.Battle.Units.ToDictionary(static unit => unit.UniqueBattleFieldID, static unit => (char)unit.UnitID);
+        Dictionary<int, char> everybody = war.Battle.Units.ToDictionary(
+            static unit => unit.UniqueBattleFieldID, static unit => (char)unit.UnitID);
         IEnumerable<Happening.Struck> struck = Exchange(war).OfType<Happening.Struck>().Where(blow => everybody[blow.By] == 'A');
         Assert.Equal(expected, string.Concat(struck.Select(blow => everybody[blow.Unit])));
     }
@@ -50,7 +51,8 @@ public class LegionBattleTests
     [Fact]
     public void Equal_legions_decide_every_war_of_the_world_before_its_last_exchange()
     {
-        QuestObject[] wars = World.Stages.Where(static stage => stage.Quest.enemyLegionTeam.Length > 0).Select(static stage => stage.Quest).ToArray();
+        QuestObject[] wars = World.Stages.Where(static stage => stage.Quest.enemyLegionTeam.Length > 0)
+            .Select(static stage => stage.Quest).ToArray();
         Assert.NotEmpty(wars);
         foreach (QuestObject quest in wars)
         {
@@ -186,7 +188,8 @@ public class LegionBattleTests
 
     private static Skirmish War(string map, AttackPattern pattern, int range, int effectedRange)
     {
-        SkillDataObject sweep = Skirmish.Attack(Sweep, row => (row.pattern, row.range, row.effectedRange) = (pattern, range, effectedRange));
+        SkillDataObject sweep = Skirmish.Attack(
+            Sweep, row => (row.pattern, row.range, row.effectedRange) = (pattern, range, effectedRange));
         Skirmish war = new(map, sweep);
         war.Settings.mode = GameMode.Legion;
         war.Kind('A').fixedSkill = [Sweep];

@@ -28,7 +28,8 @@ internal sealed class Skirmish
         foreach ((char letter, Point cell) in map.Letters)
         {
             Kind(letter);
-            (GameState.Turn side, string owner) = char.IsUpper(letter) ? (GameState.Turn.Player, "me") : (GameState.Turn.Enemy, Unit.ComputerOwner);
+            (GameState.Turn side, string owner) = char.IsUpper(letter)
+                ? (GameState.Turn.Player, "me") : (GameState.Turn.Enemy, Unit.ComputerOwner);
             Settings.units.Add(new UnitSaveData { ID = letter, Lv = 90, gridPos = cell, team = (int)side, ownerUID = owner });
         }
     }
@@ -50,7 +51,8 @@ internal sealed class Skirmish
         ? kind
         : Data.Units[id] = new UnitDataObject
         {
-            id = id, _class = 1, move = 3, size = 1, maxHP = Health, maxAtk = 100, maxMag = 100, maxHit = 100, maxDef = 50, fixedSkill = [Blow],
+            id = id, _class = 1, move = 3, size = 1, maxHP = Health, maxAtk = 100, maxMag = 100, maxHit = 100, maxDef = 50,
+            fixedSkill = [Blow],
         };
 
     public UnitSaveData Setting(char letter) => Settings.units.First(unit => unit.ID == letter);

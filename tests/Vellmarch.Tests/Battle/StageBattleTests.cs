@@ -116,7 +116,10 @@ public class StageBattleTests
     {
         const int Ground = 1;
         BattleTables tables = Rules.Make.Tables(
-            [new() { id = 1, maxStackCount = 1 }], [Skirmish.Attack(Skirmish.Blow)], zones: [new() { id = Ground, buffs = [1], range = 1 }]);
+            [new() { id = 1, maxStackCount = 1 }], [Skirmish.Attack(Skirmish.Blow)], zones: [new()
+            {
+                id = Ground, buffs = [1], range = 1,
+            }]);
         Skirmish skirmish = new("A......b", tables);
         skirmish.Quest.map_buffs = [new() { id = Ground, x = 0, y = 0, dir = 2 }];
         Assert.Equal((1, 0), (skirmish['A'].GetBuffStack(1), skirmish['b'].GetBuffStack(1)));

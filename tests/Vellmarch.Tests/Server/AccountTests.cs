@@ -55,7 +55,8 @@ public class AccountTests : ServerTest
             (await Send(client, transferID)).Read<Vellmarch.Shared.Requests.SetTransferAccount.Moved>();
 
         Assert.Equal(1, (await Move(next, "WRONG")).code);
-        Assert.Equal(new Vellmarch.Shared.Requests.SetTransferAccount.Moved(former.UID, 0), (await Move(next, $" {id.ToLowerInvariant()} ")));
+        Assert.Equal(
+            new Vellmarch.Shared.Requests.SetTransferAccount.Moved(former.UID, 0), (await Move(next, $" {id.ToLowerInvariant()} ")));
         // The reply may have been lost, and the session with it.
         await next.OpenSession();
         Assert.Equal(0, (await Move(next, id)).code);

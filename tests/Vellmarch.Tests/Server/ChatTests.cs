@@ -25,7 +25,8 @@ public class ChatTests : SmallWorld
         Assert.Null((await Say(" Only\n[FF0000]for you.\u202e ", -1, friend.UID)).Error);
         Assert.Equal("Only (FF0000)for you.", Assert.Single(await Read(friend, -1, player.UID)).msg);
         Assert.Empty(await Read(third, -1, player.UID));
-        Assert.Contains((await friend.Call("GetUserData")).Read<UserDataObject>().eventQueue!, entry => entry.type == "newPost" && entry.param == player.UID);
+        Assert.Contains((await friend.Call("GetUserData")).Read<UserDataObject>().eventQueue!, entry => entry.type == "newPost"
+            && entry.param == player.UID);
 
         Assert.Null((await third.Call("CommitRoom", new { room = 42 })).Error);
         Assert.Equal("error_BadRequest", (await third.Call("CommitRoom", new { room = 1000 })).Error);

@@ -11,7 +11,8 @@ public class ExpeditionTests : RealWorld
     {
         using TestClient player = await Player(static account => account.units!.Add(new UnitObject { id = Spare }));
         async Task<string> Go(params int[] units) => (await player.Call("GoExpedition", new { ID = Errand, units })).Read<Verdict>().error;
-        async Task<GetExpeditionResult.Answer> Result() => (await player.Call("GetExpeditionResult", new { ID = Errand })).Read<GetExpeditionResult.Answer>();
+        async Task<GetExpeditionResult.Answer> Result() =>
+            (await player.Call("GetExpeditionResult", new { ID = Errand })).Read<GetExpeditionResult.Answer>();
 
         Assert.Equal("One of the companions is needed in the company.", await Go(Napkin));
         Assert.NotEqual("", await Go(Spare, Spare));

@@ -79,8 +79,10 @@ public class FileTests : ServerTest
         player.Headers.Add("X-Forwarded-Proto", "https");
         player.Headers.Add("X-Forwarded-Host", "hills.example");
         string scrambled = Encoding.UTF8.GetString(await player.Get("config/" + Release.ConfigFileName(Server.Keys)));
-        Dictionary<string, string> values = Json.Read<Dictionary<string, string>>(DeEncode.DecryptFast(scrambled, Server.Keys.ConfigKey, false))!;
-        Assert.Equal(("https", "hills.example", "443"), (values["game_server_protocol"], values["game_server_address"], values["game_server_port"]));
+        Dictionary<string, string> values = Json.Read<Dictionary<string, string>>(
+            DeEncode.DecryptFast(scrambled, Server.Keys.ConfigKey, false))!;
+        Assert.Equal(
+            ("https", "hills.example", "443"), (values["game_server_protocol"], values["game_server_address"], values["game_server_port"]));
         Assert.StartsWith("https://hills.example/", (await player.Call("GetClientInfo"))["fileurl"].GetString());
     }
 

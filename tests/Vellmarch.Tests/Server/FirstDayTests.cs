@@ -145,13 +145,15 @@ public class FirstDayTests : RealWorld
     {
         using TestClient player = await Player(static account => account.units!.Find(static unit => unit.id == 2000)!.limit = 4);
         UserDataObject account = await Account(player);
-        Assert.Contains(account.sympathy!, static status => status.value > 0 && status.providerList!.Exists(static one => one.unitID == 2000));
+        Assert.Contains(
+            account.sympathy!, static status => status.value > 0 && status.providerList!.Exists(static one => one.unitID == 2000));
         Assert.NotEmpty(account.supportUnitEquipments!);
 
         Change(player, static own => own.units!.Add(new UnitObject { id = 2050 }));
         Vellmarch.Server.Players.Player Owner(Vellmarch.Server.Storage.Work work) =>
             Vellmarch.Server.Players.Player.Find(work, Server.Parts.Tables, new Vellmarch.Server.ServerTime(Time.Moment), player.UID)!;
-        UnitPromotionObject way = Server.Parts.Tables.Rows<UnitPromotionObject>("UnitPromotion.txt").Find(static row => row.promote == 2050)!;
+        UnitPromotionObject way = Server.Parts.Tables.Rows<UnitPromotionObject>("UnitPromotion.txt")
+            .Find(static row => row.promote == 2050)!;
         Server.Parts.Database.Do(work => Owner(work).Give("unit", way.id, 1));
         account = await Account(player);
         Assert.DoesNotContain(account.units!, unit => unit.id == way.id);
@@ -174,9 +176,11 @@ public class FirstDayTests : RealWorld
             await player.Login();
         }
         Assert.Equal(2, await Devotion());
-        Change(player, static account => account.questComplete = Enumerable.Range(1, 6).ToDictionary(static area => $"{area}", static _ => (int[]?)[6, 1, 1, 1, 1, 1, 1]));
+        Change(player, static account => account.questComplete = Enumerable.Range(1, 6)
+            .ToDictionary(static area => $"{area}", static _ => (int[]?)[6, 1, 1, 1, 1, 1, 1]));
         Assert.Equal(100, await Devotion());
 
-        async Task<int> Devotion() => (await Account(player)).talentList!.Find(static talent => talent.unitName == "Wayleader")!.devotionPoint;
+        async Task<int> Devotion() =>
+            (await Account(player)).talentList!.Find(static talent => talent.unitName == "Wayleader")!.devotionPoint;
     }
 }

@@ -21,7 +21,8 @@ public abstract class FoughtWorld : RealWorld
     {
         StageSettingData settings = Packed.Read<StageSettingData>(stage.setup!);
         change?.Invoke(settings);
-        StageBattle battle = StageBattle.Begin(Tables, Array.Find(Tables.ReadQuests(stage.region), quest => quest.id == stage.questID)!, settings, out _);
+        StageBattle battle = StageBattle.Begin(
+            Tables, Array.Find(Tables.ReadQuests(stage.region), quest => quest.id == stage.questID)!, settings, out _);
         GoOn(battle, idle);
         return battle;
     }
@@ -45,10 +46,12 @@ public abstract class FoughtWorld : RealWorld
         }
     }
 
-    protected static async Task<string> Report(TestClient player, StageCache stage, IEnumerable<StageCommand>? orders, string command = "CommitBattleResult", bool won = true) =>
+    protected static async Task<string> Report(
+        TestClient player, StageCache stage, IEnumerable<StageCommand>? orders, string command = "CommitBattleResult", bool won = true) =>
         (await player.Call(command, new
         {
-            areaID = stage.region, areaProgress = stage.questID, result = won ? "true" : "false", retry = "false", skillLog = "[]", turnCount = 1, openedCount = 9,
+            areaID = stage.region, areaProgress = stage.questID, result = won ? "true" : "false", retry = "false", skillLog = "[]",
+            turnCount = 1, openedCount = 9,
             orders = orders is null ? null : Packed.Write(orders),
         })).Text;
 }

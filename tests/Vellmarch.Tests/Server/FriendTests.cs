@@ -12,7 +12,10 @@ public class FriendTests : RealWorld
         Assert.Equal(["U1"], (await player.Call("FetchUserUID", new { f0 = "marnie" })).Read<List<string>>());
         Assert.NotEmpty((await player.Call("SuggestFriends", new { level = 1 })).Read<List<string>>());
 
-        Task<TestClient.Reply> Ask(TestClient who, string target) => who.Call("Invite", new { owner = "somebody", target, message = "Soup?" });
+        Task<TestClient.Reply> Ask(TestClient who, string target) => who.Call("Invite", new
+        {
+            owner = "somebody", target, message = "Soup?",
+        });
         Assert.Equal("2", (await Ask(player, player.UID)).Text);
         Assert.Equal("0", (await Ask(player, other.UID)).Text);
         Assert.Equal("1", (await Ask(player, other.UID)).Text);
@@ -33,12 +36,14 @@ public class FriendTests : RealWorld
         // If both players have asked each other, they are friends without an answer.
         Assert.Equal("0", (await Ask(third, player.UID)).Text);
         Assert.Equal("3", (await Ask(player, third.UID)).Text);
-        Assert.DoesNotContain((await player.Call("CheckInvitation")).Read<List<InvitationObject>>(), invitation => invitation.owner == third.UID);
+        Assert.DoesNotContain(
+            (await player.Call("CheckInvitation")).Read<List<InvitationObject>>(), invitation => invitation.owner == third.UID);
 
         // Players that the server plays accept at once, and lend a unit.
         Assert.Equal("3", (await Ask(player, "U1")).Text);
         Dictionary<string, int[]> userUnits = new() { [player.UID] = [0], ["U1"] = [2003] };
-        Assert.Equal(1, (await player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0, userUnits })).Read<StageCache>().questID);
+        Assert.Equal(
+            1, (await player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0, userUnits })).Read<StageCache>().questID);
         Assert.Equal("Marnie", (await player.Call("GetUserProfileData", new { otherPlayerUID = "U1" })).Read<AvatarObject>().name);
     }
 
@@ -96,6 +101,7 @@ public class FriendTests : RealWorld
         Assert.Equal([TheOldLot, NotMyColour, 14], await Done());
 
         async Task<IEnumerable<int>> Done() => (await player.Call("getTitleList")).Read<List<AchievementTitleStatus>>()
-            .Where(static title => title.status == AchievementTitleStatusType.DoneButNotReceived).Select(static title => title.titleID).Order();
+            .Where(static title => title.status == AchievementTitleStatusType.DoneButNotReceived)
+                .Select(static title => title.titleID).Order();
     }
 }

@@ -36,7 +36,8 @@ public class GuildTests : RealWorld
         Assert.Equal("ok", await Text(first, "RequestJoinGuild", new { guildID, msg = "May I\u0007 [sit]?" }));
         Assert.Equal("ok", await Text(second, "RequestJoinGuild", new { guildID }));
         Assert.Equal("error_GuildAsked", await Text(second, "RequestJoinGuild", new { guildID }));
-        Assert.Equal("May I (sit)?", (await head.Call("ListGuildRequests", new { limit = 15 })).Read<List<ListGuildRequestsResult>>()[0].msg);
+        Assert.Equal(
+            "May I (sit)?", (await head.Call("ListGuildRequests", new { limit = 15 })).Read<List<ListGuildRequestsResult>>()[0].msg);
         Assert.Equal("error_notInAGuild", await Text(first, "ListGuildRequests", new { limit = 15 }));
 
         Edit<KnightsGuildObject>(guildID, static guild => guild.maxMemberAmount = 2);
@@ -60,7 +61,10 @@ public class GuildTests : RealWorld
         await player.Call("RequestJoinGuild", new { guildID = there });
         await one.Call("ReplyRequestJoinGuild", new { targetUIDArr = new[] { player.UID }, reply = true });
         Assert.Equal("[]", await Text(other, "ListGuildRequests", new { limit = 15 }));
-        Assert.Equal("error_HasGuild", await Text(other, "ReplyRequestJoinGuild", new { targetUIDArr = new[] { player.UID }, reply = true }));
+        Assert.Equal("error_HasGuild", await Text(other, "ReplyRequestJoinGuild", new
+        {
+            targetUIDArr = new[] { player.UID }, reply = true,
+        }));
         Assert.Equal("error_HasGuild", await Text(player, "RequestJoinGuild", new { guildID = there }));
         Assert.Equal("error_TheyHaveAGuild", await Text(other, "InviteJoinGuild", new { targetUID = player.UID }));
     }
@@ -136,10 +140,14 @@ public class GuildTests : RealWorld
         string guildID = (await Found(player)).guildID!;
         Task<string> Give(int tiles, int gold, int building_id = LongTable) => Text(player, "HelpGuildBuild", new
         {
-            building_id, resource = new[] { new { type = "item", id = RoofTile, amount = tiles }, new { type = "gold", id = 0, amount = gold } },
+            building_id, resource = new[]
+            {
+                new { type = "item", id = RoofTile, amount = tiles }, new { type = "gold", id = 0, amount = gold },
+            },
         });
         async Task<KnightsGuildBuilding> Table() =>
-            (await player.Call("ListGuildBuild", new { guildID })).Read<List<KnightsGuildBuilding>>().Find(static one => one.building_id == LongTable)!;
+            (await player.Call("ListGuildBuild", new { guildID })).Read<List<KnightsGuildBuilding>>()
+                .Find(static one => one.building_id == LongTable)!;
 
         Assert.Equal("error_BuildingNotReady", await Give(1, 0));
         Edit<KnightsGuildObject>(guildID, static guild => guild.level = 2);
@@ -208,7 +216,8 @@ public class GuildTests : RealWorld
             await player.OpenSession();
             await player.Login();
             Change(player, static account => account.AP = "100");
-            string[] asking = [.. (await player.Call("ListGuildRequests", new { limit = 15 })).Read<List<ListGuildRequestsResult>>().Select(static one => one.UID)];
+            string[] asking = [.. (await player.Call("ListGuildRequests", new { limit = 15 })).Read<List<ListGuildRequestsResult>>()
+                .Select(static one => one.UID)];
             if (asking.Length > 0)
                 Assert.Null((await player.Call("ReplyRequestJoinGuild", new { targetUIDArr = asking, reply = true })).Error);
             for (int battle = 0; battle < 8; battle++)
@@ -219,7 +228,10 @@ public class GuildTests : RealWorld
             int tiles = (await Account(player)).GetItemCount(RoofTile);
             await player.Call("HelpGuildBuild", new
             {
-                building_id = LongTable, resource = new[] { new { type = "item", id = RoofTile, amount = tiles }, new { type = "gold", id = 0, amount = 10_000 } },
+                building_id = LongTable, resource = new[]
+                {
+                    new { type = "item", id = RoofTile, amount = tiles }, new { type = "gold", id = 0, amount = 10_000 },
+                },
             });
         }
         KnightsGuildObject guild = (await Guild(player, guildID))!;

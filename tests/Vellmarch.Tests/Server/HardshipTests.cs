@@ -21,13 +21,19 @@ public sealed class HardshipTests : RealWorld
         await other.Call("GetServerTime");
         if (kind == "empty orders")
         {
-            await rude.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0, userUnits = new Dictionary<string, int[]> { [rude.UID] = [0] } });
+            await rude.Call("CreateStage", new
+            {
+                region = 1, questID = 1, difficulty = 0, userUnits = new Dictionary<string, int[]> { [rude.UID] = [0] },
+            });
             await rude.Call("ConfirmCreateStage");
         }
         (string command, string text) = kind switch
         {
             "large" => ("GetServerTime", $$"""{"token":1,"a":[{{string.Join(',', Enumerable.Repeat("[]", 2_000_000))}}]}"""),
-            "long list" => ("BuyActivityItems", Json.Write(new { token = 1, activityID = 1, shopID = new int[60_000], amount = new int[60_000] })),
+            "long list" => ("BuyActivityItems", Json.Write(new
+            {
+                token = 1, activityID = 1, shopID = new int[60_000], amount = new int[60_000],
+            })),
             _ => ("CommitBattleResult", Json.Write(new
             {
                 token = 1, areaID = 1, areaProgress = 1, result = "true", retry = "false", skillLog = "[]", turnCount = 1,
@@ -56,7 +62,10 @@ public sealed class HardshipTests : RealWorld
         Server.Parts.Database.Do(work =>
         {
             DateTime later = new Vellmarch.Server.ServerTime(Time.Moment).Date;
-            work.Get<Journeys>(player.UID).away.Add(new Journeys.Journey { id = 1, units = [0], startedAt = later, completeTime = later.AddHours(3) });
+            work.Get<Journeys>(player.UID).away.Add(new Journeys.Journey
+            {
+                id = 1, units = [0], startedAt = later, completeTime = later.AddHours(3),
+            });
             return true;
         });
         Assert.Null((await player.Call("PostComment", new { msg = "Soup?", room = (await Account(player)).room })).Error);

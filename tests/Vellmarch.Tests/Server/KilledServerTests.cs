@@ -41,7 +41,8 @@ public sealed class KilledServerTests : IDisposable
     {
         string program = typeof(GameServer).Assembly.Location;
         string[] arguments = option == "--listen" ? ["--port", "0", "--data", data, option] : [option];
-        using Process server = Process.Start(new ProcessStartInfo("dotnet", value is null ? [program, .. arguments] : [program, .. arguments, value])
+        using Process server = Process.Start(
+            new ProcessStartInfo("dotnet", value is null ? [program, .. arguments] : [program, .. arguments, value])
         {
             RedirectStandardError = true, WorkingDirectory = Path.GetDirectoryName(program),
         })!;

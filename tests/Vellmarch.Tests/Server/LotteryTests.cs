@@ -4,7 +4,8 @@ namespace Vellmarch.Tests.Server;
 
 public class LotteryTests : RealWorld
 {
-    private static Task<TestClient.Reply> Draw(TestClient player, int lotteryID, bool combo = false, int comboAmount = 1, int? repeated = null) =>
+    private static Task<TestClient.Reply> Draw(
+        TestClient player, int lotteryID, bool combo = false, int comboAmount = 1, int? repeated = null) =>
         player.Call("Lottery", new { lotteryID, combo, comboAmount }, repeated);
 
     [Fact]
@@ -37,11 +38,13 @@ public class LotteryTests : RealWorld
     {
         const int Bell = 3, Coin = 10, Rings = 100_000;
         using TestClient player = await Player(static account => account.items = [new ObjectContainer { id = Coin, num = Rings }]);
-        GetLotteryOdds.Odds odds = (await player.Call("GetLotteryOdds")).Read<List<GetLotteryOdds.Odds>>().Find(static one => one.lotteryID == Bell)!;
+        GetLotteryOdds.Odds odds = (await player.Call("GetLotteryOdds")).Read<List<GetLotteryOdds.Odds>>()
+            .Find(static one => one.lotteryID == Bell)!;
         Dictionary<int, int> drawn = [];
         Server.Parts.Database.Do(work =>
         {
-            Vellmarch.Server.Call call = new(Server.Parts, new Vellmarch.Server.Gateway.Session("", "", Time.Moment) { Account = player.UID }, work, "");
+            Vellmarch.Server.Call call = new(
+                Server.Parts, new Vellmarch.Server.Gateway.Session("", "", Time.Moment) { Account = player.UID }, work, "");
             Vellmarch.Server.Lotteries.Lottery lottery = new(new() { lotteryID = Bell });
             for (int i = 0; i < Rings; i++)
             {

@@ -74,7 +74,10 @@ public class ModeTests : RealWorld
         Assert.Equal("error_NoPermission", (await player.Call("SetGuildInfo", new { key = "level", val = 9 })).Text);
         Assert.Equal("error_BadRequest", (await player.Call("SetGuildInfo", new { key = "iconID", val = "Wick" })).Text);
 
-        object way = new { region = 6001, questID = 1, difficulty = 0, userUnits = new Dictionary<string, int[]> { [player.UID] = [0, Latch] } };
+        object way = new
+        {
+            region = 6001, questID = 1, difficulty = 0, userUnits = new Dictionary<string, int[]> { [player.UID] = [0, Latch] },
+        };
         Assert.Equal("error_BadRequest", (await player.Call("CreateStage", way)).Text);
         Assert.Equal(6001, (await player.Call("EnterGuildDungeon", new { id = 1, team = "kt0" }))["questID"].GetInt32());
         Assert.Equal(6001, (await player.Call("CreateStage", way)).Read<StageCache>().region);

@@ -59,8 +59,10 @@ public class PlayerTests : SmallWorld
         Assert.Equal(2, (await player.Call("GetAvatarData")).Read<AvatarObject>().faceID);
 
         Assert.Equal([0], (await player.Call("GetThemesState")).Read<List<MyThemes>>().Select(theme => theme.id));
-        Assert.Equal("Theme/Inn", (await player.Call("ChangeThemes", new { themesID = 0 })).Read<Vellmarch.Shared.Requests.ChangeThemes.Changed>().lobbyGOPath);
-        Vellmarch.Shared.Requests.ChangeThemes.Changed refused = (await player.Call("ChangeThemes", new { themesID = 1 })).Read<Vellmarch.Shared.Requests.ChangeThemes.Changed>();
+        Assert.Equal("Theme/Inn", (await player.Call("ChangeThemes", new { themesID = 0 }))
+            .Read<Vellmarch.Shared.Requests.ChangeThemes.Changed>().lobbyGOPath);
+        Vellmarch.Shared.Requests.ChangeThemes.Changed refused = (await player.Call("ChangeThemes", new { themesID = 1 }))
+            .Read<Vellmarch.Shared.Requests.ChangeThemes.Changed>();
         Assert.Equal(("error", "error_ThemeNotOwned"), (refused.result, refused.errorCode));
     }
 

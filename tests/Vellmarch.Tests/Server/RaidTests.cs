@@ -35,7 +35,8 @@ public sealed class RaidTests : FoughtWorld
 
     private async Task<RoomObject> Open(TestClient host)
     {
-        RoomObject room = (await host.Call("CreateRoom", new { questID = Raid, areaID = Area, description = "Bring soup" })).Read<RoomObject>();
+        RoomObject room = (await host.Call("CreateRoom", new { questID = Raid, areaID = Area, description = "Bring soup" }))
+            .Read<RoomObject>();
         Enter(room, host);
         return room;
     }

@@ -149,7 +149,8 @@ public sealed class RealClientTests : ClientTest
     }
 
     private void FetchAccount() =>
-        Assert.True(BaseLobbyMode.CheckAndUpdateUserData(Call("GetUserData", new() { ["ignoreArr"] = Array.Empty<string>() }), teamUseClient: false));
+        Assert.True(BaseLobbyMode.CheckAndUpdateUserData(
+            Call("GetUserData", new() { ["ignoreArr"] = Array.Empty<string>() }), teamUseClient: false));
 
     private string Call(string command, Dictionary<string, object?> parameters)
     {

@@ -7,7 +7,8 @@ namespace Vellmarch.Tests.Server;
 /// <summary>The server gives the rewards of a battle only to players who have won it.</summary>
 public sealed class RefereeTests : FoughtWorld
 {
-    private static async Task<StageCache> Open(TestClient player, int region = 1, int questID = 1, int[]? team = null, UserDataObject? ally = null)
+    private static async Task<StageCache> Open(
+        TestClient player, int region = 1, int questID = 1, int[]? team = null, UserDataObject? ally = null)
     {
         Dictionary<string, int[]> userUnits = new() { [player.UID] = team ?? [0, 2000, 2016, 2036] };
         if (ally is not null)
@@ -48,11 +49,15 @@ public sealed class RefereeTests : FoughtWorld
             account.questComplete = new() { ["1"] = [5, 1, 1, 1, 1, 1] };
             account.units!.ForEach(static unit => unit.exp = 500);
         });
-        Server.Parts.Database.Do(work => work.Get<OpenStage>(player.UID).rolls[OpenStage.PlaceOf(1, 6, 0)] = new OpenStage.Roll { seed = 1 });
+        Server.Parts.Database.Do(work => work.Get<OpenStage>(player.UID).rolls[OpenStage.PlaceOf(1, 6, 0)] = new OpenStage.Roll
+        {
+            seed = 1,
+        });
         StageCache stage = await Open(player, questID: 6);
         Time.Moment += TimeSpan.FromMinutes(3);
 
-        StageBattle lucky = Enumerable.Range(2, 50).Select(seed => Fight(stage, own => own.randTableSeed = seed)).First(static battle => battle.HasWon);
+        StageBattle lucky = Enumerable.Range(2, 50).Select(seed => Fight(stage, own => own.randTableSeed = seed))
+            .First(static battle => battle.HasWon);
         Assert.Equal(NotWon, await Report(player, stage, lucky.stageCommands));
         StageBattle strong = Fight(stage, static own =>
             own.units.FindAll(static unit => unit.team == (int)GameState.Turn.Player).ForEach(static unit => unit.Lv += 40));
@@ -67,8 +72,12 @@ public sealed class RefereeTests : FoughtWorld
         StageCache stage = await Open(player);
         await player.Call("CommitBattleResult", new { areaID = 1, areaProgress = 1, result = "false", retry = "false", skillLog = "[]" });
         int Seed(StageCache open) => Packed.Read<StageSettingData>(open.setup!).randTableSeed;
-        object again = new { region = 1, questID = 1, difficulty = 0, userUnits = new Dictionary<string, int[]> { [player.UID] = [0, 2000] } };
-        StageCache[] unpaid = [(await player.Call("CreateStage", again)).Read<StageCache>(), (await player.Call("CreateStage", again)).Read<StageCache>()];
+        object again = new
+        {
+            region = 1, questID = 1, difficulty = 0, userUnits = new Dictionary<string, int[]> { [player.UID] = [0, 2000] },
+        };
+        StageCache[] unpaid =
+            [(await player.Call("CreateStage", again)).Read<StageCache>(), (await player.Call("CreateStage", again)).Read<StageCache>()];
         Assert.NotEqual(Seed(stage), Seed(unpaid[0]));
         Assert.Equal(Seed(unpaid[0]), Seed(unpaid[1]));
 
@@ -107,7 +116,10 @@ public sealed class RefereeTests : FoughtWorld
 
         Task Lose(string retry, int left) => player.Call("CommitBattleResult", new
         {
-            areaID = 1, areaProgress = 1, result = "false", retry, skillLog = Json.Write(new[] { new ObjectContainer { id = Skill, num = left } }),
+            areaID = 1, areaProgress = 1, result = "false", retry, skillLog = Json.Write(new[]
+            {
+                new ObjectContainer { id = Skill, num = left },
+            }),
         });
     }
 

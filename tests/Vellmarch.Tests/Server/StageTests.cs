@@ -129,7 +129,11 @@ public class StageTests : SmallWorld
         object wish = new { type = new[] { "gem" }, value = new[] { 0 }, amount = new[] { 99999 }, areaID = 5101, isSuppressArea = true };
         Task<TestClient.Reply> Collect() => player.Call("AddGift", wish);
         Task<TestClient.Reply> Muster(int team, int unit) => player.Call("CommitSuppressTeamData",
-            new { suppressTeam = Json.Write(new Dictionary<string, int[]> { ["t0"] = [0], [$"t{team}"] = [unit] }), suppressTeamCurrent = team });
+            new
+            {
+                suppressTeam = Json.Write(new Dictionary<string, int[]> { ["t0"] = [0], [$"t{team}"] = [unit] }),
+                suppressTeamCurrent = team,
+            });
         await Muster(0, 0);
         Assert.Equal("error_BadTeam", (await Open(player, region: 5101, units: 2000)).Text);
         await Open(player, region: 5101, units: 0);
@@ -185,7 +189,8 @@ public class StageTests : SmallWorld
         });
         Assert.Equal("", Error(await CommitBoth([2000], [2001])));
         account = await Account(player);
-        Assert.Equal((2001, -1), (account.units!.Find(unit => unit.id == 2000)!.defender, account.units.Find(unit => unit.id == 0)!.defender));
+        Assert.Equal(
+            (2001, -1), (account.units!.Find(unit => unit.id == 2000)!.defender, account.units.Find(unit => unit.id == 0)!.defender));
         Assert.NotEqual("", Error(await CommitBoth([2000], [2000])));
         Assert.NotEqual("", Error(await CommitBoth([2000], [2003])));
         Assert.Equal("", Error(await CommitBoth([2000, 2001], [-1, 0])));

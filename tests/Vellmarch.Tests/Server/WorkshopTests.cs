@@ -22,7 +22,10 @@ public class WorkshopTests : RealWorld
     {
         using TestClient player = await Player(Fill);
         string weaponUID = (await Account(player)).GetEquipments(Latch)![0].uuid!;
-        Task<TestClient.Reply> Reform(int attrIdx) => player.Call("ReformWeapon", new { weaponUID, reformIdx = 0, attrIdx, unitID = Latch });
+        Task<TestClient.Reply> Reform(int attrIdx) => player.Call("ReformWeapon", new
+        {
+            weaponUID, reformIdx = 0, attrIdx, unitID = Latch,
+        });
         Assert.Equal("-15", (await Reform(3)).Error);
         Assert.Equal("-5", (await player.Call("ReformWeapon", new { weaponUID, attrIdx = 0, unitID = -1 })).Error);
         TestClient.Reply first = await Reform(1);
@@ -34,7 +37,8 @@ public class WorkshopTests : RealWorld
         Assert.Equal(490, (await Reform(0))["cost"].GetProperty("gem").GetInt32());
 
         Task<TestClient.Reply> Choose(int revertIdx) => player.Call("RevertEnchant", new { weaponUID, unitID = Latch, revertIdx });
-        List<EnchantData> rolls = (await player.Call("EnchantWeapon", new { weaponUID, enchantIdx = 0, unitID = Latch, times = 10 }))["enchant"]
+        List<EnchantData> rolls =
+            (await player.Call("EnchantWeapon", new { weaponUID, enchantIdx = 0, unitID = Latch, times = 10 }))["enchant"]
             .Deserialize<List<EnchantData>>(Json.Options)!;
         Assert.Equal(10, rolls.Count);
         Assert.Equal("-19", (await Choose(11)).Error);
@@ -60,14 +64,16 @@ public class WorkshopTests : RealWorld
 
         Assert.Equal("ok", (await player.Call("LvUpJewelry", new { jewelryID = RedGlass, amount = 1 })).Text);
         Assert.Equal("", (await player.Call("AddJewelry", new { weaponUUID = former, jewelryID = ClearRedGlass, slotIdx = 0 })).Text);
-        Assert.Equal("error_SocketTaken", (await player.Call("AddJewelry", new { weaponUUID = former, jewelryID = RedGlass, slotIdx = 0 })).Error);
+        Assert.Equal(
+            "error_SocketTaken", (await player.Call("AddJewelry", new { weaponUUID = former, jewelryID = RedGlass, slotIdx = 0 })).Error);
         Assert.Null((await player.Call("LockWeapon", new { weaponUID = former, @lock = true })).Error);
         Assert.Equal("-18", (await player.Call("SellWeapon", new { uuidList = new[] { former } })).Error);
         await player.Call("LockWeapons", new { weaponUIDs = new[] { former }, @lock = false });
         Assert.Equal(1200, (await player.Call("SellWeapon", new { uuidList = new[] { former } }))["price"].GetInt32());
         account = await Account(player);
         Assert.Empty(account.weapons!);
-        Assert.Equal((1, 17, 200_000 - 2000 - 500 + 1200), (account.GetItemCount(ClearRedGlass), account.GetItemCount(RedGlass), account.gold));
+        Assert.Equal(
+            (1, 17, 200_000 - 2000 - 500 + 1200), (account.GetItemCount(ClearRedGlass), account.GetItemCount(RedGlass), account.gold));
     }
 
     [Fact]
@@ -83,7 +89,10 @@ public class WorkshopTests : RealWorld
             account.team!["t1"] = [Stook, Latch];
             (account.arenaPVPTeam!["t0"], account.arenaPVPSubTeam!["s0"]) = ([Latch, Stook, 0], [-1, 2016, 2036, -1, -1]);
         });
-        Task<TestClient.Reply> Learn(int skill2, int skill3) => player.Call("CommitSkill", new { UnitID = Latch, skill1 = 1, skill2, skill3 });
+        Task<TestClient.Reply> Learn(int skill2, int skill3) => player.Call("CommitSkill", new
+        {
+            UnitID = Latch, skill1 = 1, skill2, skill3,
+        });
         Assert.Equal("error_SkillIsFixed", (await Learn(TieYourLaces, -1)).Error);
         Assert.Equal("error_SkillNotOwned", (await Learn(14, ColdBath)).Error);
         Assert.Null((await Learn(14, TieYourLaces)).Error);
@@ -142,7 +151,10 @@ public class WorkshopTests : RealWorld
         List<TalentNode> nodes = Server.Parts.Tables.Rows<TalentNode>($"Talent/{tree}.txt")
             .FindAll(static node => node.devotionTalentType == DevotionTalentType.tpPower);
         TalentNode root = nodes.Find(static node => node.IsRoot)!, next = nodes.Find(root.IsBefore)!;
-        Change(player, account => account.talentList = [new Talent { unitName = name, tpPower = root.talentCost + next.talentCost, talent = [] }]);
+        Change(player, account => account.talentList = [new Talent
+        {
+            unitName = name, tpPower = root.talentCost + next.talentCost, talent = [],
+        }]);
         async Task<string> Learn(params TalentNode[] wanted) => (await player.Call("ConsumeTalentPoint", new
         {
             unitID = Latch, talentList = wanted.Select(static node => new { node.id, abilityType = (int)node.abilityType }),

@@ -38,7 +38,8 @@ public class AccountTests : DataTest
         // These fields belong to the device, to all players, or to the next login.
         string[] staying =
         [
-            nameof(ClientData.LocalDataCache), nameof(ClientData.TransferID), nameof(ClientData.clientInfo), nameof(ClientData.pushDataObject), nameof(ClientData.UserData),
+            nameof(ClientData.LocalDataCache), nameof(ClientData.TransferID), nameof(ClientData.clientInfo),
+            nameof(ClientData.pushDataObject), nameof(ClientData.UserData),
             nameof(ClientData.HidesTemperament), nameof(ClientData.hasUserData), nameof(ClientData.forceUpdateUserData),
         ];
         UserDataObject former = Account("""{"UID":"u1","guildID":"g"}""");
@@ -59,7 +60,8 @@ public class AccountTests : DataTest
         Assert.Equal((null, 0, false), (former.KnightsGuild, former.GuildBuildings.Count, Data.userData!.HasGuild));
 
         static object[] Services() =>
-            [ClientData.Arena, ClientData.Guild, ClientData.Legion, ClientData.Players, ClientData.Raids, ClientData.OfAccount<List<string>>()];
+            [ClientData.Arena, ClientData.Guild, ClientData.Legion, ClientData.Players, ClientData.Raids,
+                ClientData.OfAccount<List<string>>()];
 
         static object Something(Type type) => type == typeof(string) ? "x" : type == typeof(int) ? 7
             : type.IsArray ? Array.CreateInstance(type.GetElementType()!, 0)
@@ -99,7 +101,8 @@ public class AccountTests : DataTest
 
         Assert.Equal(17, account.IsInAnyTeam(2000));
         Assert.Equal(8, account.IsLastOneTeammate(12));
-        Assert.Equal((3, 8, -1), (account.GetLegionIndexWithUnit(8), account.GetLegionTeamAdviserID(3), account.GetLegionIndexWithUnit(2000)));
+        Assert.Equal(
+            (3, 8, -1), (account.GetLegionIndexWithUnit(8), account.GetLegionTeamAdviserID(3), account.GetLegionIndexWithUnit(2000)));
 
         UserDataObject.CorrectTeamData(account);
         Assert.Equal([12], account.team!["t0"]!);
@@ -162,7 +165,10 @@ public class AccountTests : DataTest
             {"team":{"t0":[2000,2001,9]},"skills":[{"id":11,"num":2},{"id":12,"num":9}],
              "units":[{"id":2000,"skill1":10,"skill2":11,"skill3":12},{"id":2001,"skill1":13,"skill2":14,"skill3":-1}]}
             """);
-        ClientData.Shops.activityStoreList[4] = [new() { shopType = ShopItemType.Skill, id = 11, currency = "gold" }, new() { shopType = ShopItemType.Skill, id = 14, currency = "gem" }];
+        ClientData.Shops.activityStoreList[4] = [new() { shopType = ShopItemType.Skill, id = 11, currency = "gold" }, new()
+        {
+            shopType = ShopItemType.Skill, id = 14, currency = "gem",
+        }];
         Assert.Equal(new Dictionary<int, int> { [11] = 18 }, account.CheckSkillPossessed(5, 20));
         Assert.Equal(4, ClientData.Shops.GetShopTradeContentByMultiShops(ShopItemType.Skill, 11)!.activityShopID);
     }
@@ -190,7 +196,10 @@ public class AccountTests : DataTest
         Assert.Equal(2107, account.GetCorpsBuff(0, 2));
 
         LegionFormationDataObjectDetail[] places =
-            [new() { positionIndex = 4, clusterSort = [2] }, new() { positionIndex = 6, clusterSort = [2, 1] }, new() { positionIndex = 9 }];
+            [new() { positionIndex = 4, clusterSort = [2] }, new() { positionIndex = 6, clusterSort = [2, 1] }, new()
+            {
+                positionIndex = 9,
+            }];
         Assert.Equal(new Dictionary<int, int> { [4] = 1, [6] = 0 }, Troops.GetCorpsPositionByFormation([7, 8], places));
         Assert.Empty(Troops.GetCorpsPositionByFormation([7], 99));
     }

@@ -33,12 +33,16 @@ public class CaptionTests : DataTest
         Assert.Equal("Blade", Caption.GetItemCaption(ShopItemType.Skill, 1, CaptionType.SkillType));
         Assert.Equal("30gems", Caption.GetPriceCaption(30, GameCurrency.Gem));
         Assert.Equal(("<Goat>", "-"), (Caption.GetRaceKey(2), Caption.GetRaceKey(3)));
-        Assert.Equal("Blade +12.5%", Caption.GetLegionBuildingInfo(new LegionBuildingDataObject { type = 2, target1 = 1, parameter1 = 125 }));
+        Assert.Equal("Blade +12.5%", Caption.GetLegionBuildingInfo(new LegionBuildingDataObject
+        {
+            type = 2, target1 = 1, parameter1 = 125,
+        }));
         Assert.Equal(["a", "b"], Caption.GetBuffInfoDescList(4)!);
         Assert.Null(Caption.GetBuffInfoDescList(5));
 
         Tables["StaticData/QuestData/QuestInfo.txt"] = """[{"groupId":2500},{"groupId":3500}]""";
-        Assert.Equal(("Side", "", ""), (Caption.GetQuestCategoryName(2500), Caption.GetQuestCategoryName(3500), Caption.GetQuestCategoryName(1)));
+        Assert.Equal(
+            ("Side", "", ""), (Caption.GetQuestCategoryName(2500), Caption.GetQuestCategoryName(3500), Caption.GetQuestCategoryName(1)));
     }
 
     [Fact]
@@ -82,7 +86,8 @@ public class CaptionTests : DataTest
     [Fact]
     public void Numbers_wrap_and_snap()
     {
-        Assert.Equal([2, 4, 0, 7], new[] { (7, 5), (-1, 5), (-5, 5), (7, 0) }.Select(pair => MiscUtilities.WrapInt(pair.Item1, pair.Item2)));
+        Assert.Equal(
+            [2, 4, 0, 7], new[] { (7, 5), (-1, 5), (-5, 5), (7, 0) }.Select(pair => MiscUtilities.WrapInt(pair.Item1, pair.Item2)));
         Assert.Equal(0, MiscUtilities.WrapInt(3, 5, 1));
         Assert.Equal([180f, -90, -90, 0, 0], new[] { 540f, -90, 270, 360, 0 }.Select(MiscUtilities.WrapDegree));
         Assert.Equal([2f, 4, 10], new[] { 2.5f, 3.5f, 9.9f }.Select(value => MiscUtilities.SnapToStep(value, 10, 0, 10)));

@@ -59,7 +59,8 @@ public class FetchingTests : DataTest
         ClientData.Players.FetchAvatarCache = [new() { UID = "b", name = "fetched" }];
         ClientData.Players.friendAvatarCache = [new() { UID = "b", name = "friend" }, new() { UID = "c", name = "friend" }];
         ClientData.Players.allyAvatarCache = new() { UID = "d", name = "ally" };
-        Assert.Equal(["Wren", "Wren", "fetched", "friend", "ally", null], new[] { "", "me", "b", "c", "d", "e" }.Select(uid => ClientData.Players.GetAvatarWithUID(uid)?.name));
+        Assert.Equal(["Wren", "Wren", "fetched", "friend", "ally", null],
+            new[] { "", "me", "b", "c", "d", "e" }.Select(uid => ClientData.Players.GetAvatarWithUID(uid)?.name));
 
         ClientData.Players.enemySympathy = [new SympathyStatus { property = Property.Attack, value = 7 }];
         ClientData.Players.allyUserCache = new() { UID = "d", talentList = [new() { unitName = "Pell", devotionPoint = 3 }] };

@@ -121,10 +121,13 @@ public class MasterDataTests : DataTest
         KnightsGuildSetting guild = ClientData.GetGuildSetting()!;
         string[] keys =
         [
-            .. Enum.GetValues<Property>().Where(property => property is >= Property.HP and <= Property.SS_CriRate and not Property.Max).Select(property => $"UnitProp_{(int)property}"),
+            .. Enum.GetValues<Property>().Where(property => property is >= Property.HP and <= Property.SS_CriRate and not Property.Max)
+                .Select(property => $"UnitProp_{(int)property}"),
             .. Enum.GetValues<QuestCategory>().Where(tab => tab != QuestCategory.none).Select(tab => $"questtabpage_{(int)tab}"),
-            .. Enum.GetValues<UnitCanGoExpeditionResult>().Where(reason => reason > UnitCanGoExpeditionResult.CanGo).Select(reason => $"UnitCanGoExpeditionHint_{reason}"),
-            .. Enum.GetValues<DevotionTalentType>().Where(branch => branch != DevotionTalentType.Empty).Select(branch => $"DevotionTalentType_{branch}"),
+            .. Enum.GetValues<UnitCanGoExpeditionResult>().Where(reason => reason > UnitCanGoExpeditionResult.CanGo)
+                .Select(reason => $"UnitCanGoExpeditionHint_{reason}"),
+            .. Enum.GetValues<DevotionTalentType>().Where(branch => branch != DevotionTalentType.Empty)
+                .Select(branch => $"DevotionTalentType_{branch}"),
             .. Enum.GetNames<GameCurrency>(),
             .. guild.Directions!.Select(direction => "Directions" + direction),
             .. guild.JoinMethods!.Select(method => "JoinMethods" + method),
@@ -143,7 +146,8 @@ public class MasterDataTests : DataTest
 
         Load("RuleConfig.txt", """{"C_matk":"1.25","C_mdef":"much"}""", ClientData.Tables.SetupStaticRuleConfig);
         ClientData.Tables.SetupConfig();
-        Assert.Equal((1.25f, 0, usual), (ClientData.Tables.ruleConstants.C_matk, ClientData.Tables.ruleConstants.C_mdef, ClientData.Tables.ruleConstants.healRate));
+        Assert.Equal((1.25f, 0, usual),
+            (ClientData.Tables.ruleConstants.C_matk, ClientData.Tables.ruleConstants.C_mdef, ClientData.Tables.ruleConstants.healRate));
         Complaints.Take("C_mdef");
     }
 

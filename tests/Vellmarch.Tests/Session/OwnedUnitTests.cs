@@ -61,7 +61,8 @@ public class OwnedUnitTests : DataTest
         Assert.Equal(180 + 10, pell.GetPropertyByStr("Accuracy"));
         Assert.Equal(4, pell.GetMove(null));
         Assert.Equal([4], pell.GetDevotionTalentBuff()!);
-        Assert.Equal((2, 4, 3, 3), (pell.GetPropertyByStr("UnitClass"), pell.GetPropertyByStr("UnitElem"), pell.GetPropertyByStr("Rare"), pell.GetMoveType(null)));
+        Assert.Equal((2, 4, 3, 3),
+            (pell.GetPropertyByStr("UnitClass"), pell.GetPropertyByStr("UnitElem"), pell.GetPropertyByStr("Rare"), pell.GetMoveType(null)));
         Assert.Equal((-1, -1), (pell.GetPropertyByStr("Beauty"), pell.GetProperty(Property.Block)));
         Assert.Equal((8, -1), (pell.GetDefaultSkill(1), pell.GetDefaultSkill(2)));
 

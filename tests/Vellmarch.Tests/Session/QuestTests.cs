@@ -18,7 +18,8 @@ public class QuestTests : DataTest
         Assert.Null(QuestObject.GetQuestObject(9, 3));
         Assert.Null(QuestObject.GetQuestObjects(4));
         Assert.Equal((true, false), (stage.hasTeammate, stage.hasG));
-        Assert.Equal([2, 0.5f, float.MinValue, float.MinValue], new[] { (0, 0), (0, 1), (-1, 0), (1, 2) }.Select(cell => stage.GetRawHeight(cell.Item1, cell.Item2)));
+        Assert.Equal([2, 0.5f, float.MinValue, float.MinValue],
+            new[] { (0, 0), (0, 1), (-1, 0), (1, 2) }.Select(cell => stage.GetRawHeight(cell.Item1, cell.Item2)));
 
         // After a file that cannot be read, neither the stages of another area nor the old ones may remain.
         Assert.Null(QuestObject.ForceLoadQuests(3));
@@ -98,7 +99,8 @@ public class QuestTests : DataTest
         Assert.Equal((true, false), (ClientData.Shops.HasActivity("stageApMul", 3), ClientData.Shops.HasActivity("stageApMul", 4)));
         Assert.Equal(
             [false, true, false, true],
-            new[] { QuestCategory.main, QuestCategory.branch, QuestCategory.gaiden, QuestCategory.guild }.Select(tab => ClientData.Shops.HasActivity("stageApMul", tab)));
+            new[] { QuestCategory.main, QuestCategory.branch, QuestCategory.gaiden, QuestCategory.guild }.Select(
+                tab => ClientData.Shops.HasActivity("stageApMul", tab)));
         ClientData.Shops.activityData[0].stage = [];
         Assert.True(ClientData.Shops.HasActivity("stageApMul", 4));
         Assert.False(ClientData.Shops.HasActivity("dismissKPMul", 4));

@@ -9,7 +9,8 @@ public class SettingsTests : DataTest
     public void Settings_are_the_usual_ones_until_they_are_saved()
     {
         SystemSetting settings = Data.systemSetting;
-        Assert.Equal((100, 75, 50, true, false), (settings.Volumn_Background, settings.Volumn_System, settings.Volumn_CV, settings.isEnablePush, settings.isDisableBuffFX));
+        Assert.Equal((100, 75, 50, true, false),
+            (settings.Volumn_Background, settings.Volumn_System, settings.Volumn_CV, settings.isEnablePush, settings.isDisableBuffFX));
         Assert.False(LocalFileHandler.instance.FileExsist("SystemSetting"));
 
         LocalFileHandler.instance.Save("""{"Volumn_CV":20}""", "SystemSetting");
@@ -17,7 +18,8 @@ public class SettingsTests : DataTest
         Data.systemSetting.isDisableBuffFX = true;
         Data.SaveSystemSetting();
         Loop.Reset();
-        Assert.Equal((100, 20, true), (Data.systemSetting.Volumn_Background, Data.systemSetting.Volumn_CV, Data.systemSetting.isDisableBuffFX));
+        Assert.Equal(
+            (100, 20, true), (Data.systemSetting.Volumn_Background, Data.systemSetting.Volumn_CV, Data.systemSetting.isDisableBuffFX));
     }
 
     [Fact]
@@ -64,7 +66,9 @@ public class SettingsTests : DataTest
             {"homeButtonSwitch":[{"name":"Shop","visiable":true},{"name":"Shop"}],"newTutorialActive":[{"keyName":"OpenShop","active":true}],"btnState":[{"key":"Arena","level":15}]}
             """, ClientData.Tables.SetupStaticMasterData);
         MasterDataSwitcher switches = ClientData.GetMasterData()!;
-        Assert.Equal((true, true, 15), (switches.GetButtonSwitcher("Shop")!.visiable, switches.GetTutorialData("OpenShop")!.active, switches.GetButtonState("Arena")!.level));
+        Assert.Equal(
+            (true, true, 15), (switches.GetButtonSwitcher("Shop")!.visiable, switches.GetTutorialData("OpenShop")!.active,
+                switches.GetButtonState("Arena")!.level));
         Assert.Null(switches.GetButtonSwitcher("Inn"));
     }
 }

@@ -43,7 +43,8 @@ public class ShowingTests : DataTest
     {
         Assert.Equal(new Color(0, 128 / 255f, 1, 1), new JsonColor { r = 0, g = 128 }.GetColor());
         Color[] layers = new AvatarStyleObject { hexCode1 = "ff0000", hexCode3 = "zz" }.GetColors();
-        Assert.Equal([new Color(1, 0, 0), new Color(0, 0, 0, 0), new Color(0, 0, 0, 0), Color.White], new[] { 0, 1, 2, 5 }.Select(place => layers[place]));
+        Assert.Equal([new Color(1, 0, 0), new Color(0, 0, 0, 0), new Color(0, 0, 0, 0), Color.White],
+            new[] { 0, 1, 2, 5 }.Select(place => layers[place]));
     }
 
     [Fact]

@@ -15,7 +15,8 @@ public class ShownUnitTests : DataTest
     [Fact]
     public void Somebody_nobody_has_is_made_up_as_they_begin_or_with_all_that_their_limit_allows()
     {
-        Assert.Equal([30, 50, 60, 60], new[] { (2001, 0), (2003, 2), (2004, 2), (2006, 0) }.Select(static one => ShownUnit.AtBest(one.Item1, one.Item2)!.Level));
+        Assert.Equal([30, 50, 60, 60],
+            new[] { (2001, 0), (2003, 2), (2004, 2), (2006, 0) }.Select(static one => ShownUnit.AtBest(one.Item1, one.Item2)!.Level));
         UnitObject first = ShownUnit.AtFirst(2003)!.Unit!;
         Assert.Equal((0, 7, 8, -1, "", -1), (first.exp, first.skill1, first.skill2, first.skill3, first.userID, first.vanguard));
         Assert.Null(ShownUnit.AtFirst(2003, limit: -1));
@@ -38,7 +39,10 @@ public class ShownUnitTests : DataTest
     {
         Account("""{"UID":"u1","units":[{"id":0,"exp":100},{"id":2003,"defender":2004},{"id":2004,"vanguard":2003}]}""");
         Data.AvatarData = new AvatarObject { name = "Pell" };
-        ClientData.Players.friendUserDataCache = [new UserDataObject { UID = "u2", units = [new UnitObject { id = 0, exp = 700 }, new UnitObject { id = 2003, defender = 2004 }] }];
+        ClientData.Players.friendUserDataCache = [new UserDataObject
+        {
+            UID = "u2", units = [new UnitObject { id = 0, exp = 700 }, new UnitObject { id = 2003, defender = 2004 }],
+        }];
         ClientData.Players.friendAvatarCache = [new AvatarObject { UID = "u2", name = "Quill" }];
         ShownUnit own = ShownUnit.Own(0)!, theirs = ShownUnit.Of("u2", 0)!;
         Assert.Equal(("Pell", 2, "Quill", 8), (own.Name, own.Level, theirs.Name, theirs.Level));

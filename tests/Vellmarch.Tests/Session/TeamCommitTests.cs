@@ -20,13 +20,15 @@ public sealed class TeamCommitTests : DataTest
 
     private static string Agree(string command, Dictionary<string, object?> param) => $$"""{"error":"","team":{{param["team"]}},"subTeam":{{param["subTeam"]}}}""";
 
-    private static void Change(int unit, int place) => TeamCommits.Set(TeamKind.Quests, 0, TeamKind.Quests[Data.userData, 0].Put(unit, place).Team);
+    private static void Change(int unit, int place) =>
+        TeamCommits.Set(TeamKind.Quests, 0, TeamKind.Quests[Data.userData, 0].Put(unit, place).Team);
 
     private static List<int> Team => Data.userData!.team!["t0"]!;
 
     private string LastTeam => (string)paper.Heard[^1].Param["team"]!;
 
-    private static void Wait() => new Vellmarch.Engine.Testing.Driver().WaitUntil("the server to know the teams", static () => !TeamCommits.IsWaiting);
+    private static void Wait() =>
+        new Vellmarch.Engine.Testing.Driver().WaitUntil("the server to know the teams", static () => !TeamCommits.IsWaiting);
 
     [Fact]
     public void What_is_changed_while_an_answer_is_on_its_way_stays_and_is_sent_next()

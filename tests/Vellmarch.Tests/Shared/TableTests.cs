@@ -71,14 +71,16 @@ public class TableTests
         Assert.Equal("Unit/3003", UnitDataObject.GetUnitPathByID(-5));
         Assert.Equal([false, true, true, false], new[] { -1, 0, 1999, 2000 }.Select(UnitDataObject.IsMyMainUnit));
         Assert.Equal(150, new ItemDataObject { basicValue = 100, effectType = [50, 150] }.GetSkillExp(1, 1));
-        Assert.Equal([(17, 2), (4, 1)], new UnitPromotionObject { breakThrough = [2, 0, 1] }.GetItems().Select(item => (item.id, item.amount)));
+        Assert.Equal(
+            [(17, 2), (4, 1)], new UnitPromotionObject { breakThrough = [2, 0, 1] }.GetItems().Select(item => (item.id, item.amount)));
     }
 
     [Fact]
     public void Branches_of_devotion_are_written_as_words()
     {
         TalentNode[] nodes = Json.Read<TalentNode[]>("""[{"talentType":"tpMage"},{"talentType":"tpRandom"},{}]""")!;
-        Assert.Equal([DevotionTalentType.tpMage, DevotionTalentType.Empty, DevotionTalentType.Empty], nodes.Select(node => node.devotionTalentType));
+        Assert.Equal(
+            [DevotionTalentType.tpMage, DevotionTalentType.Empty, DevotionTalentType.Empty], nodes.Select(node => node.devotionTalentType));
         Assert.DoesNotContain("talentType\"", Json.Write(nodes[0]));
     }
 
@@ -86,26 +88,32 @@ public class TableTests
     public void Sockets_take_jewels_by_colour()
     {
         WeaponCraft craft = Json.Read<WeaponCraft>("""{"jewelryItemType":21,"weaponSlotColorToJewelryColor":{"2":[1,3]}}""")!;
-        Assert.Equal([true, true, false, false], new[] { (5, -1), (3, 2), (2, 2), (1, 4) }.Select(pair => craft.JewelryCanEmbedToSlot(pair.Item1, pair.Item2)));
+        Assert.Equal([true, true, false, false],
+            new[] { (5, -1), (3, 2), (2, 2), (1, 4) }.Select(pair => craft.JewelryCanEmbedToSlot(pair.Item1, pair.Item2)));
     }
 
     [Fact]
     public void Troops_cost_more_the_more_were_hired()
     {
-        CorpsDataObject troops = new() { hire = [new() { counter = 1, amount = 1 }, new() { counter = 3, amount = 2 }, new() { counter = 6, amount = 3 }] };
+        CorpsDataObject troops = new()
+        {
+            hire = [new() { counter = 1, amount = 1 }, new() { counter = 3, amount = 2 }, new() { counter = 6, amount = 3 }],
+        };
         Assert.Equal([1, 2, 3], new[] { 0, 2, 9 }.Select(hired => troops.GetHireCost(hired)!.amount));
 
         LegionFormationDataObject formation = new() { unitIDs = [10], requireLevel = 20 };
         Assert.Equal(
             [true, false, true, false],
-            new[] { (10, 20, 1, 1), (11, 50, 1, 90), (11, 50, 10, 20), (10, 19, 11, 50) }.Select(who => formation.CanUseFormation(who.Item1, who.Item2, who.Item3, who.Item4)));
+            new[] { (10, 20, 1, 1), (11, 50, 1, 90), (11, 50, 10, 20), (10, 19, 11, 50) }.Select(
+                who => formation.CanUseFormation(who.Item1, who.Item2, who.Item3, who.Item4)));
     }
 
     [Fact]
     public void Guild_levels_show_how_far_they_are()
     {
         KnightsGuildLevelUp[] levels = [new() { guild_exp = 100 }, new() { guild_exp = 300 }];
-        Assert.Equal([(100, 0f), (300, 0.25f), (300, 1f)], new[] { -5, 150, 400 }.Select(exp => KnightsGuildLevelUp.GetProgress(levels, exp)));
+        Assert.Equal(
+            [(100, 0f), (300, 0.25f), (300, 1f)], new[] { -5, 150, 400 }.Select(exp => KnightsGuildLevelUp.GetProgress(levels, exp)));
     }
 
     [Fact]

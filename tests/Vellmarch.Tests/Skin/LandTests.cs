@@ -8,7 +8,8 @@ public class LandTests
 {
     /// <summary>Rules and graphics must agree on where units stand, in every region and at every edge.</summary>
     [Theory]
-    [InlineData("Village"), InlineData("Fen"), InlineData("Quarry"), InlineData("Snow"), InlineData("VillageNight"), InlineData("Rim"), InlineData("Church")]
+    [InlineData("Village"), InlineData("Fen"), InlineData("Quarry"), InlineData("Snow"), InlineData("VillageNight"), InlineData("Rim"),
+        InlineData("Church")]
     public void The_ground_lies_where_units_stand(string theme)
     {
         int[] heights = [1, 2, 3, 1, 0, 1, 4, -1, 1];

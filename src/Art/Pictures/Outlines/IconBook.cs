@@ -11,7 +11,10 @@ internal static class IconBook
     private static readonly SourceFolder Source = SourceFolder.Of("Art/Pictures/Outlines");
 
     public static IEnumerable<BakeJob> All => Enum.GetNames<MaterialIconKind>().GroupBy(Icons.FileOf)
-        .Select(static icons => new BakeJob("builtin", icons.Key, Source, () => Write(icons)) { Recipe = typeof(MaterialIconKind).Assembly.FullName! });
+        .Select(static icons => new BakeJob("builtin", icons.Key, Source, () => Write(icons))
+        {
+            Recipe = typeof(MaterialIconKind).Assembly.FullName!,
+        });
 
     public static string? Find(string name) =>
         Enum.TryParse(name, out MaterialIconKind kind) ? MaterialIconDataProvider.GetData(kind) : null;

@@ -19,8 +19,10 @@ internal static class Promoted
             Hair = HairStyle.Bunches, HairColor = HairHue.Orange, Accent = Hue.Moss, Bearing = Bearing.GreatSword, Right = Weapon.Shears,
             Wears = t => t.Shirt(Hue.Cream, Hue.Cream, 1.2f).BareHands(t.Skin).Trousers(Hue.Wood, loose: 0.010f)
                 .Boots(Hue.DarkLeather, Hue.Gold, 1.15f)
-                .Layer(Hue.Moss, 0.430f, 0.604f, 0.014f).Coat(Hue.Moss, Hue.Gold, 0.200f, 0.050f).Buttons(Hue.Gold, 4, 0.450f, 0.580f, 0.016f)
-                .Belt(Hue.DarkLeather, Hue.Gold).Shoulders(Hue.Moss.Darker(0.2f), Hue.Moss.Lighter(0.25f)).FlowerCrown(Hue.Cream, Hue.Moss, 7),
+                .Layer(Hue.Moss, 0.430f, 0.604f, 0.014f).Coat(Hue.Moss, Hue.Gold, 0.200f, 0.050f)
+                    .Buttons(Hue.Gold, 4, 0.450f, 0.580f, 0.016f)
+                .Belt(Hue.DarkLeather, Hue.Gold).Shoulders(Hue.Moss.Darker(0.2f), Hue.Moss.Lighter(0.25f))
+                    .FlowerCrown(Hue.Cream, Hue.Moss, 7),
         },
         new("Tuppit, Goat Cavalry", 2051)
         {
@@ -53,7 +55,8 @@ internal static class Promoted
         new("Durrit, Keeper of the Door", 2054)
         {
             Build = Build.Broad, Height = 1.22f, Skin = SkinHue.All[3], Face = FaceKind.Merry, Eyes = EyeHue.Brown, Element = 3, Rank = 4,
-            Hair = HairStyle.Mane, HairColor = HairHue.Brown, Accent = Hue.Wood, Bearing = Bearing.Ward, Right = Weapon.Spear, Left = Weapon.Door,
+            Hair = HairStyle.Mane, HairColor = HairHue.Brown, Accent = Hue.Wood, Bearing = Bearing.Ward, Right = Weapon.Spear,
+            Left = Weapon.Door,
             Wears = t => t.RamHorns(HornHue.Bone).Shirt(Hue.Cream, Hue.Cream, 0.9f, 0.010f).BareArms(t.Skin).BareHands(t.Skin)
                 .Trousers(Hue.Slate, loose: 0.014f).Boots(Hue.DarkLeather, Hue.Leather, 1.3f)
                 .Waistcoat(Hue.Slate, Hue.Gold).Belt(Hue.DarkLeather, Hue.Gold).Scarf(Hue.Amber).Pendant(Tailor.Doorknob()),

@@ -12,7 +12,8 @@ public sealed record FigurePart(string Name, Solid Solid, string Material = "");
 /// <summary>A finished being: its surface, its joints, and which face it wears.</summary>
 public sealed record Figure(Anatomy Anatomy, params FigurePart[] Parts)
 {
-    public const string Body = "Body", Head = "Head", Hair = "Hair", HandR = "HandR", HandL = "HandL", WeaponR = "WeaponR", WeaponL = "WeaponL";
+    public const string Body = "Body", Head = "Head", Hair = "Hair", HandR = "HandR", HandL = "HandL", WeaponR = "WeaponR",
+        WeaponL = "WeaponL";
 
     public Figure(Solid solid, Anatomy anatomy) : this(anatomy, new FigurePart(Body, solid))
     {

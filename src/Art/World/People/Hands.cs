@@ -38,7 +38,9 @@ internal static class Hands
         for (int finger = 0; finger < 4; finger++)
         {
             float length = finger is 1 or 2 ? 0.025f : 0.021f;
-            hand.Add(Part(Form.Ball(0.0145f, length, 0.0110f, 4, 6).Turn((finger - 1.5f) * 5, 0, 0).Move(0, -0.018f - length, 0.0255f - 0.017f * finger)));
+            hand.Add(
+                Part(Form.Ball(0.0145f, length, 0.0110f, 4, 6).Turn((finger - 1.5f) * 5, 0, 0)
+                    .Move(0, -0.018f - length, 0.0255f - 0.017f * finger)));
         }
         hand.Add(Part(Form.Ball(0.012f, 0.022f, 0.012f, 4, 6).Turn(-24, 0, 0).Move(-0.006f, -0.016f, 0.046f)));
         return hand.Scale(OpenSize).Turn(0, 0, ArmAngle).Move(body.Anatomy[Bone.GripR]).Tie(Bone.HandR);

@@ -29,7 +29,8 @@ internal static class Backdrop
         }
         Random dice = new(region.Theme.Length);
         for (int i = 0; i < 5; i++)
-            Cloud(canvas, dice, (i + dice.NextSingle()) * width / 5, height * (0.03f + 0.14f * dice.NextSingle()), height * 0.05f, light.Cloud.WithAlpha(0.6f).ToPixel());
+            Cloud(canvas, dice, (i + dice.NextSingle()) * width / 5, height * (0.03f + 0.14f * dice.NextSingle()), height * 0.05f,
+                light.Cloud.WithAlpha(0.6f).ToPixel());
         Color grass = region.Ground.Top, sun = light.Sun, ground = new(grass.R * sun.R, grass.G * sun.G, grass.B * sun.B);
         for (int range = 0; range < Ranges; range++)
         {
@@ -62,7 +63,8 @@ internal static class Backdrop
     {
         for (int frame = 0; frame < 2; frame++)
         {
-            float wide = height * (0.075f - 0.018f * frame), top = height * (0.02f + 0.02f * frame), foot = height * (0.46f - 0.02f * frame);
+            float wide = height * (0.075f - 0.018f * frame), top = height * (0.02f + 0.02f * frame),
+                foot = height * (0.46f - 0.02f * frame);
             using SKPath arch = Shapes.Build(path =>
             {
                 path.MoveTo(x - wide, foot);

@@ -40,11 +40,13 @@ public static class Portraits
     public static SKBitmap[] Large(Look look, params Mood[] moods)
     {
         Statue statue = Sit(look, isLarge: true);
-        float size = 1 + 0.6f * (look.Height - 1), seat = look.Mount is null ? 0 : statue[Bone.Hips].Y - statue.Figure.Anatomy[Bone.Hips].Y * look.Height;
+        float size = 1 + 0.6f * (look.Height - 1), seat = look.Mount is null
+            ? 0 : statue[Bone.Hips].Y - statue.Figure.Anatomy[Bone.Hips].Y * look.Height;
         float low = Knees * size + seat - (look.Mount is null ? 0 : 0.14f), high = MathF.Max(Crown * size + seat, TopOf(statue) + 0.03f);
         LowerPoles(statue, high - 0.03f);
         Frame frame = new((low + high) / 2, high - low, LargeSize, LargeSize) { Fade = 16, Aside = -0.02f };
-        return PortraitStudio.Take(statue, Widen(statue, look.Mount is null ? frame : frame with { Heading = 180 - MountedTurn, Tilt = 8 }), 3, moods);
+        return PortraitStudio.Take(
+            statue, Widen(statue, look.Mount is null ? frame : frame with { Heading = 180 - MountedTurn, Tilt = 8 }), 3, moods);
     }
 
     /// <summary>Spears, staffs and oars slide through the hand until their tips are in the picture.</summary>

@@ -139,7 +139,8 @@ public static partial class Goods
         .Add(Form.Ball(0.028f, 5, 8).Move(0.066f, 0.196f, 0).Paint(Hue.Crimson)).Turn(0, 0, -34);
 
     /// <summary>Folded, with a ribbon around it.</summary>
-    private static Solid Cloth(Color cloth, Color ribbon) => new Solid().Add(Form.Box(0.360f, 0.060f, 0.270f, 0.026f).Move(0, -0.070f, 0).Paint(cloth))
+    private static Solid Cloth(Color cloth, Color ribbon) =>
+        new Solid().Add(Form.Box(0.360f, 0.060f, 0.270f, 0.026f).Move(0, -0.070f, 0).Paint(cloth))
         .Add(Form.Box(0.350f, 0.060f, 0.262f, 0.026f).Move(0.004f, -0.010f, 0).Paint(cloth.Lighter(0.3f)))
         .Add(Form.Box(0.340f, 0.060f, 0.256f, 0.026f).Move(-0.004f, 0.050f, 0).Paint(cloth))
         .Add(Form.Box(0.050f, 0.194f, 0.276f, 0.012f).Move(0.050f, -0.010f, 0).Paint(ribbon)).Turn(26, -28, 0);

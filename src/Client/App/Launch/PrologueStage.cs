@@ -36,6 +36,7 @@ public static class PrologueState
     extension(GlobalStates)
     {
         /// <summary>Whether the prologue is being played, before there is an account.</summary>
-        public static bool tutorial => GlobalStates.currentMode == GlobalStates.Mode.StageMode && QuestPassData.Visit?.Kind is PrologueStage;
+        public static bool tutorial => GlobalStates.currentMode == GlobalStates.Mode.StageMode
+            && QuestPassData.Visit?.Kind is PrologueStage;
     }
 }

@@ -156,7 +156,8 @@ public sealed class AutoCamara : Component
     {
         Vector2[] seen = places.Select(place => See(place, lookAtPos, angle)).ToArray();
         (Vector2 low, Vector2 high) = (seen.Aggregate(Vector2.Min), seen.Aggregate(Vector2.Max));
-        float needed = angle * Math.Max((high.X - low.X + Around) / Screen.Visible.Width, (high.Y - low.Y + Around) / Screen.Visible.Height);
+        float needed = angle * Math.Max(
+            (high.X - low.X + Around) / Screen.Visible.Width, (high.Y - low.Y + Around) / Screen.Visible.Height);
         Watch(
             lookAtPos + Ground((low + high) / 2, angle),
             Math.Clamp(needed, Math.Max(originalFoV * share, Math.Min(originalFoV, NearestWatch)), Farthest), static () => { });

@@ -114,7 +114,10 @@ public sealed partial class BattleHud
         Children.Add(CutIn = new UnitCutScene { Name = "cut-in" });
         Children.Add(beside = new Blocker { Name = "beside", Clicked = CloseMenu });
         Children.Add(Menu = new QuestMenu { Name = "quest menu", Parts = { menuPlace } });
-        Children.Add(Help = new RelationPanel(stage.Battle.IsLegion) { Name = "relations", Closed = CloseMenu, EffectsWanted = ShowEveryEffect });
+        Children.Add(Help = new RelationPanel(stage.Battle.IsLegion)
+        {
+            Name = "relations", Closed = CloseMenu, EffectsWanted = ShowEveryEffect,
+        });
     }
 
     /// <summary>An anchor that keeps the given distances from the edges of the window.</summary>

@@ -11,7 +11,8 @@ public static class BattleShots
     [AddsShots]
     public static void Register()
     {
-        foreach ((string name, string[] buttons) in ((string, string[])[])[("battle", []), ("battle-aim", ["skill 1"]), ("battle-menu", ["menu"]),
+        foreach ((string name, string[] buttons) in ((string, string[])[])[("battle", []), ("battle-aim", ["skill 1"]),
+            ("battle-menu", ["menu"]),
             ("battle-help", ["help"]), ("battle-effects", ["all effects"]), ("battle-effects-all", ["help", "every effect"])])
             Shots.Add(name, () => Enter(buttons));
         Add("battle-fight", static stage => stage.IsAuto = true, 6);

@@ -85,7 +85,8 @@ public sealed class ForceSide : GlassPanel
         Tween.Value(this, "health", before, health, RunsOut, now => Show((int)now));
         if (health < before)
         {
-            Tween.Value(this, "shake", ShakeWidth, 0, ShakeTime, width => this.health.Position = home + new Vector2(Tremble(), Tremble()) * width);
+            Tween.Value(
+                this, "shake", ShakeWidth, 0, ShakeTime, width => this.health.Position = home + new Vector2(Tremble(), Tremble()) * width);
         }
     }
 

@@ -29,7 +29,8 @@ public sealed class ForcesPanel : Widget
         Children.Add(new Ribbon { Name = "word", Caption = "LegionBattle_exchange", Height = 24, Position = new Vector2(0, -Medal - 4) });
         Children.Add(lead = new Label
         {
-            Name = "lead", Caption = "LegionBattle_even", Style = Lettering.Strong.In(Palette.Paper).Outlined(2), Position = new Vector2(0, -Medal - 30),
+            Name = "lead", Caption = "LegionBattle_even", Style = Lettering.Strong.In(Palette.Paper).Outlined(2),
+            Position = new Vector2(0, -Medal - 30),
         });
     }
 

@@ -63,7 +63,8 @@ public sealed class LegionBattleHud : Panel
         Forces.Theirs.ShowHealth(theirs);
         Forces.ShowLead(Forces.Ours.Share - Forces.Theirs.Share);
 
-        int HealthOf(bool isFoe) => stage.Figures.Where(figure => figure.Unit.IsFoe == isFoe).Sum(static figure => Math.Max(0, figure.Unit.HP));
+        int HealthOf(bool isFoe) =>
+            stage.Figures.Where(figure => figure.Unit.IsFoe == isFoe).Sum(static figure => Math.Max(0, figure.Unit.HP));
     }
 
     /// <summary>Updates the legions' Spirit, and what their commanders can do with it.</summary>
@@ -95,7 +96,8 @@ public sealed class LegionBattleHud : Panel
         LegionCallKey key = new(place, controller.Battle.GetCasters(Faction.Player).ElementAt(place).ID)
         {
             Name = place == 0 ? "leader" : "adviser", Clicked = () => Call(place),
-            Position = new Vector2(LegionCallKey.KeyWidth / 2 + calls.Count * (LegionCallKey.KeyWidth + CallGap), LegionCallKey.KeyHeight / 2),
+            Position = new Vector2(
+                LegionCallKey.KeyWidth / 2 + calls.Count * (LegionCallKey.KeyWidth + CallGap), LegionCallKey.KeyHeight / 2),
         };
         calls.Add(key);
         return key;

@@ -17,7 +17,10 @@ public sealed class LegionDefeat : Panel
             Name = "window", Width = Inside + 70, Height = 500,
             Children =
             {
-                new Label { Name = "outcome", Caption = "LegionStory_lost", Style = Lettering.Heading.At(36), Position = new Vector2(0, 204) },
+                new Label
+                {
+                    Name = "outcome", Caption = "LegionStory_lost", Style = Lettering.Heading.At(36), Position = new Vector2(0, 204),
+                },
                 new Label
                 {
                     Name = "why", Text = why, Style = Lettering.Body, Width = Inside, Align = new Vector2(0.5f, 0.5f),

@@ -4,8 +4,8 @@ using Vellmarch.Client.Battle.Hud;
 namespace Vellmarch.Client.Battle.Legions;
 
 /// <summary>
-/// The course of a legion battle: a pair of columns for the health after each exchange, with a sign where the player's commanders acted, and
-/// the troops that decided it.
+/// The course of a legion battle: a pair of columns for the health after each exchange, with a sign where the player's commanders acted,
+/// and the troops that decided it.
 /// </summary>
 public sealed class WarStoryView : Widget
 {
@@ -20,7 +20,8 @@ public sealed class WarStoryView : Widget
         (this.story, Width, Height) = (story, width, height);
         Children.Add(new Label
         {
-            Name = "about", Caption = "LegionStory_chart", Style = isDark ? Lettering.Small.In(Palette.Mist) : Lettering.Small, Pivot = Pivot.Right,
+            Name = "about", Caption = "LegionStory_chart", Style = isDark ? Lettering.Small.In(Palette.Mist) : Lettering.Small,
+            Pivot = Pivot.Right,
             Position = new Vector2(width / 2, height / 2 - SignRoom / 2),
         });
         Children.Add(Line(story.Best, GameState.Turn.Player, "LegionStory_best", 14 - height / 2 + LinesHeight / 2, isDark));

@@ -28,7 +28,8 @@ public sealed class RaidHud : Widget
         Children.Add(players = new RaidPlayerRow { Name = "players", Parts = { BattleHud.Corner(left: 16, top: 194) } });
         Children.Add(talk = new RoundButton
         {
-            Name = "commands", Icon = "BullhornVariant", Diameter = 48, Clicked = OpenBar, Parts = { BattleHud.Corner(left: 252, top: 194) },
+            Name = "commands", Icon = "BullhornVariant", Diameter = 48, Clicked = OpenBar,
+            Parts = { BattleHud.Corner(left: 252, top: 194) },
         });
         Children.Add(new Widget
         {
@@ -119,7 +120,10 @@ public sealed class RaidHud : Widget
         if (words.Remove(comm.UID!, out Popup? former))
             former.Destroy();
         Popup bubble = words[comm.UID!] =
-            new Popup { Name = "command", Speaker = Everybody[player].avatarData?.name ?? "", Text = Caption.Get($"TComm_{(int)comm.type}") };
+            new Popup
+            {
+                Name = "command", Speaker = Everybody[player].avatarData?.name ?? "", Text = Caption.Get($"TComm_{(int)comm.type}"),
+            };
         Children.Add(bubble);
         bubble.Stand(speaker.Object, speaker.Height + WordsHeight, isLeft: speaker.Panel.WorldBox.Center.X > 0);
         Tween.After(bubble, "said", WordsStay, bubble.Destroy).InRealTime = true;

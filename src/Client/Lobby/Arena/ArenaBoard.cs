@@ -89,7 +89,8 @@ public sealed class ArenaBoard : LobbyPanel
                 {
                     Rules.Select(static (rule, i) => new IconLabel
                     {
-                        Icon = rule.Icon, Text = WordsOf(rule.Caption), IconSize = 32, IconColor = Palette.Bronze, Style = Lettering.Body.At(18),
+                        Icon = rule.Icon, Text = WordsOf(rule.Caption), IconSize = 32, IconColor = Palette.Bronze,
+                        Style = Lettering.Body.At(18),
                         Width = Inside, Height = 60,
                         Wraps = true, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
                         Position = new Vector2(-Inside / 2, 152 - i * RuleStep),

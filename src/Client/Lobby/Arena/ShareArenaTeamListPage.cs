@@ -3,8 +3,8 @@ using Vellmarch.Client.Lobby.Units;
 namespace Vellmarch.Client.Lobby.Arena;
 
 /// <summary>
-/// One of the player's teams for the arena, in small cards: the units in front, and the supporter of each. A press on a place opens the list
-/// of units for it; cards can also be dragged to other places.
+/// One of the player's teams for the arena, in small cards: the units in front, and the supporter of each. A press on a place opens the
+/// list of units for it; cards can also be dragged to other places.
 /// </summary>
 public sealed class ShareArenaTeamListPage : Widget
 {

@@ -72,7 +72,8 @@ public sealed partial class GachaContentPage : SectionPage
     /// <summary>The goods that a bell is known for: the featured ones, or else the rarest.</summary>
     private static IReadOnlyList<CommonlyObject> FamousOf(Bell one) => one.Featured.Count > 0
         ? [.. one.Featured.Select(static id => new CommonlyObject("unit", id, 1))]
-        : one.Chances.Where(static chance => chance.Who.FirstOrDefault()?.type is "unit" or "weapon").MaxBy(static chance => chance.Rarity)?.Who.Take(MostFamous).ToArray() ?? [];
+        : one.Chances.Where(static chance => chance.Who.FirstOrDefault()?.type is "unit" or "weapon")
+            .MaxBy(static chance => chance.Rarity)?.Who.Take(MostFamous).ToArray() ?? [];
 
     private void AskExtra()
     {

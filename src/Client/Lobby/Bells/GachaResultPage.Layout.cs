@@ -31,7 +31,9 @@ public sealed partial class GachaResultPage
             Name = "table", CellWidth = CellWidth, CellHeight = CellHeight, PerLine = PerLine, Pivot = Pivot.Center,
             Position = new Vector2(0, 34),
         });
-        Children.Add(longList = new(new(CellWidth, CellHeight, PerLine), static () => new GachaResultCard(), static (card, entry) => card.Show(entry))
+        Children.Add(
+            longList = new(
+                new(CellWidth, CellHeight, PerLine), static () => new GachaResultCard(), static (card, entry) => card.Show(entry))
         {
             Name = "long table", Width = PerLine * CellWidth + 30, Height = 530, Position = new Vector2(0, 12),
         });

@@ -18,7 +18,8 @@ public sealed class APRecoverPage : RefillPage
 
     protected override IEnumerable<RefillOffer> Offers =>
     [
-        .. Enumerable.Range(0, WholeLamp).Select(static item => new RefillOffer("item", item, ClientData.GetItemData(item)?.basicValue ?? 0, Many)),
+        .. Enumerable.Range(0, WholeLamp)
+            .Select(static item => new RefillOffer("item", item, ClientData.GetItemData(item)?.basicValue ?? 0, Many)),
         new("item", WholeLamp, Account.GetAPMax(), 1),
         .. Account.gem >= Refill.Gems ? [new RefillOffer("gem", 0, Account.GetAPMax(), 1)] : Array.Empty<RefillOffer>(),
     ];

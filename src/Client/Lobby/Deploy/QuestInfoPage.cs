@@ -132,6 +132,7 @@ public sealed class FoeRow : Widget
         about.Text = $"{foe.LevelText}   {foe.About}";
         element.SpriteName = $"element.{row?.element ?? 0}";
         int cluster = row?.GetCluster() ?? 1;
-        family.SpriteName = Array.IndexOf(WarSigns.Clusters, cluster) >= 0 ? "icon." + WarSigns.OfTroops(cluster) : $"class.{Math.Max(1, cluster)}";
+        family.SpriteName = Array.IndexOf(WarSigns.Clusters, cluster) >= 0
+            ? "icon." + WarSigns.OfTroops(cluster) : $"class.{Math.Max(1, cluster)}";
     }
 }

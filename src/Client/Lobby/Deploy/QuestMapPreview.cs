@@ -43,7 +43,8 @@ public sealed class QuestMapPreview : LandModel
         }
         foreach (UnitSlot slot in quest.enemys ?? [])
             Mark(plan, slot, Foe, Token(slot.id));
-        foreach ((QuestConditionType Type, int[] Values) goal in QuestCondition.Of(quest).Conditions.Where(static one => one.Type is QuestConditionType.OccupySpot or QuestConditionType.DefendSpot))
+        foreach ((QuestConditionType Type, int[] Values) goal in QuestCondition.Of(quest).Conditions.Where(
+            static one => one.Type is QuestConditionType.OccupySpot or QuestConditionType.DefendSpot))
         {
             for (int i = 0; i + 1 < goal.Values.Length; i += 2)
                 Put(goal.Values[i], goal.Values[i + 1], GoalSign(goal.Type));

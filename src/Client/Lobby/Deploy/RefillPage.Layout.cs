@@ -48,12 +48,17 @@ public abstract partial class RefillPage
                 }),
                 (amount = new AmountPicker
                 {
-                    Name = "amount", MostCaption = "Amount_most", Least = 1, Width = 310, Height = 56, Position = new Vector2(-185, -186), Changed = _ => Count(),
+                    Name = "amount", MostCaption = "Amount_most", Least = 1, Width = 310, Height = 56, Position = new Vector2(-185, -186),
+                    Changed = _ => Count(),
                 }),
-                (confirmButton = new GoldButton { Name = "use", Clicked = UseItem, Width = 320, Height = 68, Position = new Vector2(180, -186) }),
+                (confirmButton = new GoldButton
+                {
+                    Name = "use", Clicked = UseItem, Width = 320, Height = 68, Position = new Vector2(180, -186),
+                }),
                 (goShopButton = new GoldButton
                 {
-                    Name = "to the shop", Clicked = GoShop, Caption = "APRecover_shop", Width = 300, Height = 68, Position = new Vector2(0, -186),
+                    Name = "to the shop", Clicked = GoShop, Caption = "APRecover_shop", Width = 300, Height = 68,
+                    Position = new Vector2(0, -186),
                 }),
             },
         };

@@ -50,7 +50,8 @@ public abstract partial class RefillPage : LobbyPanel
     protected virtual string Question(RefillOffer refill) => "";
 
     /// <param name="ended">Called with whether it was used.</param>
-    protected virtual IEnumerator Use(RefillOffer refill, int count, Action<bool> ended) => ItemUse.Run(refill.Id, count, ItemTarget.None, ended);
+    protected virtual IEnumerator Use(RefillOffer refill, int count, Action<bool> ended) =>
+        ItemUse.Run(refill.Id, count, ItemTarget.None, ended);
 
     /// <summary>The address of the shop that sells the offers.</summary>
     protected virtual string Shop => "/shoppage/item";

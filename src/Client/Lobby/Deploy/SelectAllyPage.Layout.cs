@@ -5,7 +5,8 @@ namespace Vellmarch.Client.Lobby.Deploy;
 
 public sealed partial class SelectAllyPage
 {
-    private const float Inside = ListAndSheet.TextWidth, Left = -Inside / 2, BesideFace = Left + 166, BesideSkill = Left + 66, FootHeight = 92;
+    private const float Inside = ListAndSheet.TextWidth, Left = -Inside / 2, BesideFace = Left + 166, BesideSkill = Left + 66,
+        FootHeight = 92;
     private const int Skills = 3;
 
     /// <summary>Leaves room above the sheets for tabs of a hundred friends each.</summary>
@@ -44,7 +45,10 @@ public sealed partial class SelectAllyPage
                     FootHeight,
                     [
                         MakeWho(), new Rule { Width = Inside, Position = new Vector2(0, 42) },
-                        new Label { Caption = "Ally_brings", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(Left, 22) },
+                        new Label
+                        {
+                            Caption = "Ally_brings", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(Left, 22),
+                        },
                         .. Enumerable.Range(0, Skills).Select(MakeSkill),
                     ]),
                 Sheets.AtFoot(ask = new GoldButton
@@ -56,7 +60,8 @@ public sealed partial class SelectAllyPage
         });
     }
 
-    internal static string LineOf(PlayerInfo friend) => $"{friend.Leader.GetLocalName()}, {Caption.GetClusterName(friend.Leader.Kind?.GetCluster() ?? 0)}";
+    internal static string LineOf(PlayerInfo friend) =>
+        $"{friend.Leader.GetLocalName()}, {Caption.GetClusterName(friend.Leader.Kind?.GetCluster() ?? 0)}";
 
     private Widget MakeWho() => new()
     {
@@ -66,7 +71,8 @@ public sealed partial class SelectAllyPage
             (portrait = new PortraitCard { Name = "portrait", Width = 146, Height = 192, Position = new Vector2(Left + 73, 0) }),
             (owner = new Label
             {
-                Name = "friend", Style = Lettering.Heading, ReadsMarks = false, Width = -Left - BesideFace, Height = 66, Wraps = true, Pivot = Pivot.TopLeft,
+                Name = "friend", Style = Lettering.Heading, ReadsMarks = false, Width = -Left - BesideFace, Height = 66, Wraps = true,
+                Pivot = Pivot.TopLeft,
                 Position = new Vector2(BesideFace, 92),
             }),
             (unitName = Line("unit", Lettering.Subheading, BesideFace, 8)), (unitTitle = Line("title", Lettering.Label, BesideFace, -18)),
@@ -82,7 +88,8 @@ public sealed partial class SelectAllyPage
             (skillNames[place] = Line("name", Lettering.Strong, BesideSkill, 15)),
             (skillTexts[place] = new Label
             {
-                Name = "text", Style = Lettering.Small, Width = -Left - BesideSkill, Height = 36, Wraps = true, Pivot = Pivot.TopLeft, Position = new Vector2(BesideSkill, 3),
+                Name = "text", Style = Lettering.Small, Width = -Left - BesideSkill, Height = 36, Wraps = true, Pivot = Pivot.TopLeft,
+                Position = new Vector2(BesideSkill, 3),
             }),
         },
     };

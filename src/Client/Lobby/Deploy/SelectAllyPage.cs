@@ -60,7 +60,8 @@ public sealed partial class SelectAllyPage : CloseUpPage
     {
         string order = PageSettings.CaptionOfSortKey(URL, sortingKey);
         (friends.Head.Order.Text, friends.Head.Order.Icon) = (order, listOrderIsAscending ? "SortAscending" : "SortDescending");
-        friends.Records = [.. PlayerOrder.Sort(lenders, sortingKey, order, listOrderIsAscending).OrderBy(static friend => friend.Rest != "")];
+        friends.Records =
+            [.. PlayerOrder.Sort(lenders, sortingKey, order, listOrderIsAscending).OrderBy(static friend => friend.Rest != "")];
         friends.Choose(friends.Records.OrderByDescending(friend => friend.UID == asked).Take(1));
     }
 
@@ -81,14 +82,16 @@ public sealed partial class SelectAllyPage : CloseUpPage
             return;
         UnitObject unit = friend.Leader;
         portrait.ShowLeader(friend);
-        (owner.Text, unitName.Text, unitTitle.Text) = (friend.Name, Caption.Get("Ally_with", unit.GetLocalName()), Caption.GetUnitTitle(unit.id));
+        (owner.Text, unitName.Text, unitTitle.Text) =
+            (friend.Name, Caption.Get("Ally_with", unit.GetLocalName()), Caption.GetUnitTitle(unit.id));
         int[] skills = unit.Kind?.fixedSkill ?? [];
         for (int i = 0; i < Skills; i++)
         {
             bool has = i < skills.Length;
             skillIcons[i].SetShown(has);
             skillIcons[i].ShowGoods("skill", has ? skills[i] : 0);
-            (skillNames[i].Text, skillTexts[i].Text) = has ? (Caption.Get($"Skill_{skills[i]}"), Caption.Get($"Skill_Info_{skills[i]}")) : ("", "");
+            (skillNames[i].Text, skillTexts[i].Text) = has
+                ? (Caption.Get($"Skill_{skills[i]}"), Caption.Get($"Skill_Info_{skills[i]}")) : ("", "");
         }
     }
 }

@@ -23,7 +23,8 @@ public sealed partial class BackpackPage
             BagMode.WEAPON => rules!.Apply(Armory.Weapons.Where(thing => thing.Bearer >= 0 == showsUsed
                 && (isAll || (int?)thing.Design?.label == kind))),
             BagMode.JEWELRY => jewelOrder.Apply(
-                0, (showsUsed ? SetJewels() : Stacks()).Where(thing => thing.Jewel is { } jewel && (isAll || jewel.color == kind)), things.Head),
+                0, (showsUsed ? SetJewels() : Stacks())
+                    .Where(thing => thing.Jewel is { } jewel && (isAll || jewel.color == kind)), things.Head),
             _ => itemOrder.Apply(0, Stacks().Where(static thing => thing.Jewel is null && IsSeen(thing.Id)), things.Head),
         };
     }

@@ -70,7 +70,10 @@ public static class GuildShots
     private static void FillCellar(KnightDungeonPage page, int view, TimeSpan busyFor)
     {
         page.Setup(
-            ClientData.Tables.guildDungeonDesignTable!.GetGuildDungeonDesignData(1)!, new GuildDungeonData { hp = 118000, available = true },
+            ClientData.Tables.guildDungeonDesignTable!.GetGuildDungeonDesignData(1)!, new GuildDungeonData
+            {
+                hp = 118000, available = true,
+            },
             "Sunday, 20:00", busyFor);
         IReadOnlyList<PlayerInfo> all = GuildSample.Members;
         int[] hits = [41250, 62400, 47300, 58120, 33900, 21480, 17550];

@@ -30,7 +30,9 @@ public sealed class CorpsBuffStatusPanel : Widget
         {
             IEnumerable<string> parts = WarSigns.Clusters.Select(cluster => (cluster, Strength: Troops.GetCorpsBuff([who.Id], cluster)))
                 .GroupBy(static part => part.Strength)
-                .Select(static equal => $"{Signed(equal.Key)} {string.Join(", ", equal.Select(static part => Caption.GetCorpsClusterName(part.cluster)))}");
+                .Select(
+                    static equal =>
+                        $"{Signed(equal.Key)} {string.Join(", ", equal.Select(static part => Caption.GetCorpsClusterName(part.cluster)))}");
             return $"{who.Name}: {string.Join("; ", parts)}";
         }));
     }

@@ -61,7 +61,8 @@ public sealed partial class EditCorpsTeamPanel
                     },
                     new PaperButton
                     {
-                        Name = "leave", Caption = "Legion_leaveAsWas", Width = 270, Position = new Vector2(-196, LegionPanel.Frame.FootLine),
+                        Name = "leave", Caption = "Legion_leaveAsWas", Width = 270,
+                        Position = new Vector2(-196, LegionPanel.Frame.FootLine),
                         Clicked = () => Left?.Invoke(),
                     },
                     new GoldButton

@@ -42,7 +42,8 @@ public sealed partial class EditLegionTeamPanel
         Children.Add(Frame.Above(legions = new ChoiceRow<Tab>(
             TabWidth, 44, [.. Enumerable.Range(0, UserDataObject.Legions).Select(static i => $"Legion_TeamName_{i}")])
         {
-            Name = "tabs", Position = new Vector2(LegionPanel.SheetLeft + 16, 22), Chosen = static team => TeamCommits.Select(TeamKind.Legion, team),
+            Name = "tabs", Position = new Vector2(LegionPanel.SheetLeft + 16, 22), Chosen = static team =>
+                TeamCommits.Select(TeamKind.Legion, team),
         }));
         Children.Add(new PaperPanel
         {
@@ -66,7 +67,8 @@ public sealed partial class EditLegionTeamPanel
         });
         Children.Add(new LacquerPanel
         {
-            Name = "troops of the legion", Width = TroopsWidth, Position = new Vector2(LegionPanel.SheetRight - TroopsWidth / 2, 0), Touchable = true,
+            Name = "troops of the legion", Width = TroopsWidth, Position = new Vector2(LegionPanel.SheetRight - TroopsWidth / 2, 0),
+            Touchable = true,
             Parts = { Frame.Fill() },
             Children =
             {

@@ -35,7 +35,8 @@ public sealed partial class EditLegionTeamPanel : Widget
         corpsCountLabel.Value = Caption.Get("Legion_ofMost", $"{legion?.corps?.Count ?? 0}", $"{TroopFaces.Most}");
         corpsCostLabel.Value = Written(account.GetCostOfCorpsOfLegion(index, ignoreHP: true));
         field.Show(legion ?? new CorpsOfLegionData());
-        formationName.Text = legion?.corps is { Count: > 0 } ? Caption.GetLegionFormationName(legion.formation) : Caption.Get("Legion_noTroops");
+        formationName.Text = legion?.corps is { Count: > 0 }
+            ? Caption.GetLegionFormationName(legion.formation) : Caption.Get("Legion_noTroops");
         place.Enabled = IsHome;
         away.SetShown(!IsHome);
     }

@@ -47,7 +47,10 @@ public sealed class FacilitySheet : PaperPanel
                 Name = "progress", Liquid = "gold", Width = Inside, Height = 20, Position = new Vector2(0, -66),
             }));
         Children.Add(LegionPanel.Frame.AtFoot(
-            material = new CostTag { Name = "material", Width = Inside, Height = 46, Position = new Vector2(0, LegionPanel.Frame.FootLine + 64) },
+            material = new CostTag
+            {
+                Name = "material", Width = Inside, Height = 46, Position = new Vector2(0, LegionPanel.Frame.FootLine + 64),
+            },
             FacilityUpgrade = new GoldButton
             {
                 Name = "bring", Caption = "LegionWar_bring", Icon = "HandCoin", Width = Inside,

@@ -18,7 +18,10 @@ public sealed class LegionAboutPanel : LobbyPanel
         Name = "window", Width = WindowWidth, Height = WindowHeight,
         Children =
         {
-            new Label { Caption = "LegionWar_about", Style = Lettering.Heading.At(30), Position = new Vector2(0, WindowHeight / 2 - Corner) },
+            new Label
+            {
+                Caption = "LegionWar_about", Style = Lettering.Heading.At(30), Position = new Vector2(0, WindowHeight / 2 - Corner),
+            },
             WayOut(WindowWidth, WindowHeight),
             Rules.Select(static (rule, i) => new IconLabel
             {

@@ -70,7 +70,8 @@ public sealed class LegionMissionPanel : LacquerPanel
     private void RefreshStatus()
     {
         int most = ClientData.GetConstValue(ConstDesignTable.ConstID.DrillDailyRewardAmount);
-        statusLabel.Text = IsDrill ? Caption.Get("Legion_Drill_DailyCount", $"{ClientData.Legion.legionStatus?.todayDrillWin ?? 0}", $"{most}")
+        statusLabel.Text = IsDrill
+            ? Caption.Get("Legion_Drill_DailyCount", $"{ClientData.Legion.legionStatus?.todayDrillWin ?? 0}", $"{most}")
             : "";
     }
 

@@ -45,7 +45,10 @@ public sealed class LegionTrapPanel : LobbyPanel
             Name = "window", Width = WindowWidth, Height = WindowHeight,
             Children =
             {
-                new Label { Caption = "LegionTrap_title", Style = Lettering.Heading.At(30), Position = new Vector2(0, WindowHeight / 2 - Corner) },
+                new Label
+                {
+                    Caption = "LegionTrap_title", Style = Lettering.Heading.At(30), Position = new Vector2(0, WindowHeight / 2 - Corner),
+                },
                 (where = new Label { Name = "where", Style = Lettering.Body, Position = new Vector2(0, 168) }),
                 new StockCounter(LegionPanel.CostItem)
                 {
@@ -71,7 +74,8 @@ public sealed class LegionTrapPanel : LobbyPanel
             legionTrapCards[i].SetShown(i < count);
             legionTrapCards[i].Position = new Vector2((i - (count - 1) / 2f) * CardStep, 14);
             if (i < count)
-                legionTrapCards[i].Setup(traps[i], quest.legionTrapRatio?.ElementAtOrDefault(i) is { } ratio and > 0 ? ratio : Usual, marchCost);
+                legionTrapCards[i].Setup(
+                    traps[i], quest.legionTrapRatio?.ElementAtOrDefault(i) is { } ratio and > 0 ? ratio : Usual, marchCost);
         }
         Choose(None);
     }

@@ -112,7 +112,8 @@ public sealed partial class LegionWarPanel : Widget
 
     /// <summary>The stronghold of the last visit while it still stands, or else the first one that can be attacked.</summary>
     private MapIcon FirstChoice() =>
-        (ClientFlag.Get(AreaFlag) == Area && mapIconController.GetMapIcon(ClientFlag.Get(StageFlag)) is { IsInBattle: true } last ? last : null)
+        (ClientFlag.Get(AreaFlag) == Area && mapIconController.GetMapIcon(ClientFlag.Get(StageFlag)) is { IsInBattle: true } last
+            ? last : null)
         ?? mapIconController.Icons.FirstOrDefault(static icon => icon.IsInBattle) ?? mapIconController.Icons[0];
 
     private void SelectMapIcon(MapIcon icon)
@@ -164,7 +165,8 @@ public sealed partial class LegionWarPanel : Widget
             Go(trap: -1);
 
         void Go(int trap) => StartOnce("march", Marches.Go(
-            new LegionStage(LegionMissionType.War, legion.legion, ClientData.Legion.War!.id, trap: trap), Area, quest.id, LegionPanel.WarTab,
+            new LegionStage(LegionMissionType.War, legion.legion, ClientData.Legion.War!.id, trap: trap), Area, quest.id,
+            LegionPanel.WarTab,
             () => StartRoutine("look again", LookAgain())));
     }
 

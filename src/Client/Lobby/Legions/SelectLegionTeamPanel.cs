@@ -62,7 +62,10 @@ public sealed class SelectLegionTeamPanel : LobbyPanel
             Name = "window", Width = WindowWidth, Height = WindowHeight,
             Children =
             {
-                (hintLabel = new Label { Name = "hint", Style = Lettering.Heading.At(30), Position = new Vector2(0, WindowHeight / 2 - Corner) }),
+                (hintLabel = new Label
+                {
+                    Name = "hint", Style = Lettering.Heading.At(30), Position = new Vector2(0, WindowHeight / 2 - Corner),
+                }),
                 WayOut(WindowWidth, WindowHeight),
                 legionCards,
                 (confirm = new GoldButton

@@ -36,7 +36,8 @@ public static class TroopWork
         }
         BaseLobbyMode.OpenFixedNumMsg(
             Caption.Get("Legion_CorpsUpgrade"), CorpsUpgradeHelpString(1),
-            page => LegionWar.Order(new UpgradeCorps { corpsID = troops.id, count = page.Get<MessagePage>()!.useCount }, ButtonSFX.Ok), null,
+            page =>
+                LegionWar.Order(new UpgradeCorps { corpsID = troops.id, count = page.Get<MessagePage>()!.useCount }, ButtonSFX.Ok), null,
             most, (page, count) =>
             {
                 if (count > 0)

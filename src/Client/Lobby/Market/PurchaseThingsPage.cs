@@ -24,7 +24,8 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
     {
         base.OnOpen(param);
         filter = param.ElementAtOrDefault(2) ?? "";
-        wanted = ForKarma ? Array.FindIndex(KarmaKinds, kind => filter.StartsWith(kind.ToString(), StringComparison.OrdinalIgnoreCase)) : -1;
+        wanted = ForKarma
+            ? Array.FindIndex(KarmaKinds, kind => filter.StartsWith(kind.ToString(), StringComparison.OrdinalIgnoreCase)) : -1;
         StartRoutine("open", Open());
     }
 
@@ -80,7 +81,8 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
     {
         int kind = goods.Head.Kinds?.CurrentChoice?.Value ?? -1;
         Offer? former = goods.Current;
-        goods.Records = [.. (Entries ?? []).Where(entry => IsHere(entry, kind) && (ForKarma && !IsFiltered(kind) || !BackpackPage.FilterID(filter, entry.id)))
+        goods.Records = [.. (Entries ?? [])
+            .Where(entry => IsHere(entry, kind) && (ForKarma && !IsFiltered(kind) || !BackpackPage.FilterID(filter, entry.id)))
             .Select(entry => Offers.Of(entry, ForKarma))];
         goods.Choose(goods.Records.Where(offer => offer.Entry?.id == former?.Entry?.id && offer.Entry?.type == former?.Entry?.type)
             .DefaultIfEmpty(goods.Records.FirstOrDefault()).OfType<Offer>());

@@ -21,7 +21,10 @@ public sealed class AllySelectPanel : LobbyPanel
 
     protected override Panel BuildWindow()
     {
-        friends = new PlayerChooser(new SheetFrame(110, 90), SelectAllyPage.LineOf) { Position = Vector2.Zero, Pressed = SetAlly, List = { Empty = { Caption = "Ally_none" } } };
+        friends = new PlayerChooser(new SheetFrame(110, 90), SelectAllyPage.LineOf)
+        {
+            Position = Vector2.Zero, Pressed = SetAlly, List = { Empty = { Caption = "Ally_none" } },
+        };
         friends.Head.Title = Caption.Get("Ally_title");
         friends.Head.Offer(order: false, filter: false);
         return friends;

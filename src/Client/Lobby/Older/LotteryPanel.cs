@@ -36,7 +36,8 @@ public sealed class LotteryPanel : GachaPanel
     /// <summary>Fetches the bells. After a failure the known ones stay.</summary>
     private void UpdateLotteryList() =>
         StartRoutine(
-            "list", Bells.Bells.Fetch(all => lotteryCards.Records = all is null ? lotteryCards.Records : [.. all.SelectMany(LotteryCard.Of)]));
+            "list",
+                Bells.Bells.Fetch(all => lotteryCards.Records = all is null ? lotteryCards.Records : [.. all.SelectMany(LotteryCard.Of)]));
 
     private GachaCard MakeCard()
     {

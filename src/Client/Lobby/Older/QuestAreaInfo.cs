@@ -9,6 +9,7 @@ public sealed class QuestAreaInfo(float width) : AreaSlip(width)
     {
         Name = $"chapter {area.groupId}";
         string name = Caption.Get(area.name);
-        Show(area, account, isChosen: false, area.GetCategory() == QuestCategory.main ? Caption.Get("Quests_chapter", $"{area.groupId}", name) : name);
+        Show(area, account, isChosen: false, area.GetCategory() == QuestCategory.main
+            ? Caption.Get("Quests_chapter", $"{area.groupId}", name) : name);
     }
 }

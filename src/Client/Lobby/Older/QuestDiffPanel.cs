@@ -66,17 +66,34 @@ public sealed class QuestDiffPanel : LobbyPanel
         Name = "difficulty", Width = Inside + 70, Height = 430,
         Children =
         {
-            new Label { Name = "title", Caption = "QuestDiffTitle", Style = Lettering.Heading, Width = Inside, Position = new Vector2(0, 172) },
+            new Label
+            {
+                Name = "title", Caption = "QuestDiffTitle", Style = Lettering.Heading, Width = Inside, Position = new Vector2(0, 172),
+            },
             new RoundButton { Name = "easier", Icon = "Minus", Position = new Vector2(-150, 116), Clicked = AmountDown },
             (difficultyLabel = new Label { Name = "level", Style = Lettering.Heading, Position = new Vector2(0, 124) }),
             (captionLabel = new Label { Name = "foes", Style = Lettering.Label, Position = new Vector2(0, 98) }),
             new RoundButton { Name = "harder", Icon = "PlusThick", Position = new Vector2(150, 116), Clicked = AmountUp },
             new Rule { Width = Inside, Position = new Vector2(0, 70) },
-            (noAlly = new Label { Name = "nobody", Style = Lettering.Label, Width = Inside, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -20) }),
+            (noAlly = new Label
+            {
+                Name = "nobody", Style = Lettering.Label, Width = Inside, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -20),
+            }),
             (allyInfo = new PlayerCard { Position = new Vector2(0, 10), Clicked = OpenAllySelection }),
-            (allySkills = new Label { Name = "skills", Style = Lettering.Small, Width = Inside, Height = 36, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -62) }),
-            (allyToggle = new TealButton { Name = "choose ally", Width = 220, Height = 60, Position = new Vector2(110 - Inside / 2, -152), Clicked = OpenAllySelection }),
-            new GoldButton { Name = "go", Caption = "MarchOn", Icon = "FlagVariant", Width = 220, Height = 60, Position = new Vector2(Inside / 2 - 110, -152), Clicked = Commit },
+            (allySkills = new Label
+            {
+                Name = "skills", Style = Lettering.Small, Width = Inside, Height = 36, Wraps = true, Align = new Vector2(0.5f, 0.5f),
+                Position = new Vector2(0, -62),
+            }),
+            (allyToggle = new TealButton
+            {
+                Name = "choose ally", Width = 220, Height = 60, Position = new Vector2(110 - Inside / 2, -152), Clicked = OpenAllySelection,
+            }),
+            new GoldButton
+            {
+                Name = "go", Caption = "MarchOn", Icon = "FlagVariant", Width = 220, Height = 60,
+                Position = new Vector2(Inside / 2 - 110, -152), Clicked = Commit,
+            },
         },
     };
 
@@ -97,13 +114,15 @@ public sealed class QuestDiffPanel : LobbyPanel
     {
         difficultyLabel.Text = Caption.Get($"Difficulty_{difficulty}");
         // Difficulties that were cleared already are green.
-        difficultyLabel.Color = ClientData.instance.userData?.QuestPassed(areaID, quest.id, difficulty) == true ? Palette.Pine : Palette.Ink;
+        difficultyLabel.Color = ClientData.instance.userData?.QuestPassed(areaID, quest.id, difficulty) == true
+            ? Palette.Pine : Palette.Ink;
         captionLabel.Text = Caption.Get("Quests_level", $"{quest.levels?.ElementAtOrDefault(difficulty) ?? 1}");
         allyToggle.SetShown(quest.hasG);
         allyToggle.Caption = ally is null ? "SelectAlly" : "CallOffAlly";
         noAlly.Text = ally is not null ? "" : Caption.Get(quest.hasG ? "QuestDiff_friend" : "QuestDiff_noFriend");
         allyInfo.SetShown(ally is not null);
-        allySkills.Text = string.Join(", ", (ally?.Leader.Kind?.fixedSkill ?? []).Take(3).Select(static skill => Caption.Get($"Skill_{skill}")));
+        allySkills.Text = string.Join(
+            ", ", (ally?.Leader.Kind?.fixedSkill ?? []).Take(3).Select(static skill => Caption.Get($"Skill_{skill}")));
         if (ally is not null)
             allyInfo.Show(ally, SelectAllyPage.LineOf(ally), false);
     }

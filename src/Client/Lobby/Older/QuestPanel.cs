@@ -80,7 +80,8 @@ public sealed class QuestPanel : LobbyPanel
             Action choose = open[i];
             tabs[i] = new Chip
             {
-                Name = $"kind {i}", Caption = $"questtabpage_{(int)Kinds[i]}", Width = 150, Height = 38, Position = new Vector2(75 - Inside / 2 + i * 158, Top),
+                Name = $"kind {i}", Caption = $"questtabpage_{(int)Kinds[i]}", Width = 150, Height = 38,
+                Position = new Vector2(75 - Inside / 2 + i * 158, Top),
                 Clicked = () =>
                 {
                     ButtonSFX.Ok();
@@ -94,13 +95,20 @@ public sealed class QuestPanel : LobbyPanel
             Children =
             {
                 tabs,
-                (goNext = new GoNextStageButton { Name = "next of the story", Width = 140, Height = 42, Position = new Vector2(Inside / 2 - 70, Top) }),
+                (goNext = new GoNextStageButton
+                {
+                    Name = "next of the story", Width = 140, Height = 42, Position = new Vector2(Inside / 2 - 70, Top),
+                }),
                 (title = new QuestTitleInfo(Inside) { Name = "area", Position = new Vector2(0, Top), BackArea = backToCurrentTab }),
                 (areas = new(new(Inside - 16, 76), MakeArea, static (card, area) => card.Show(area, Account))
                 {
-                    Name = "areas", Width = Inside + 4, Height = 400, Ground = Palette.Petrol, Position = new Vector2(2, -30), Empty = { Caption = "Quests_none" },
+                    Name = "areas", Width = Inside + 4, Height = 400, Ground = Palette.Petrol, Position = new Vector2(2, -30), Empty =
+                    {
+                        Caption = "Quests_none",
+                    },
                 }),
-                (stages = new(new(Inside - 16, 58), static () => new QuestInfo(Inside - 18), (card, stage) => card.Show(areaID, stage, Account))
+                (stages = new(
+                    new(Inside - 16, 58), static () => new QuestInfo(Inside - 18), (card, stage) => card.Show(areaID, stage, Account))
                 {
                     Name = "stages", Width = Inside + 4, Height = 400, Ground = Palette.Petrol, Position = new Vector2(2, -30),
                 }),

@@ -8,10 +8,15 @@ public sealed class QuestTitleInfo : Widget
     public QuestTitleInfo(float width)
     {
         (Width, Height) = (width, 44);
-        Children.Add(new RoundButton { Name = "back to areas", Icon = "ArrowLeftBold", Diameter = 44, Position = new Vector2(22 - width / 2, 0), Clicked = () => BackArea?.Invoke() });
+        Children.Add(new RoundButton
+        {
+            Name = "back to areas", Icon = "ArrowLeftBold", Diameter = 44, Position = new Vector2(22 - width / 2, 0), Clicked = () =>
+                BackArea?.Invoke(),
+        });
         Children.Add(name = new Label
         {
-            Name = "name", Style = Lettering.PageTitle.At(30), Width = width - 60, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(58 - width / 2, 0),
+            Name = "name", Style = Lettering.PageTitle.At(30), Width = width - 60, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+            Position = new Vector2(58 - width / 2, 0),
         });
     }
 

@@ -10,7 +10,8 @@ public sealed class RankMedal : Sprite
         (Name, SpriteName, Width, Height) = ("medal", "token.gold.cap", size, size);
         Children.Add(rank = new Label
         {
-            Name = "rank", Style = Lettering.Heading.At(size * 0.4f).In(Palette.Rust), Width = size * 0.84f, Align = new Vector2(0.5f, 0.5f),
+            Name = "rank", Style = Lettering.Heading.At(size * 0.4f).In(Palette.Rust), Width = size * 0.84f,
+            Align = new Vector2(0.5f, 0.5f),
             Position = new Vector2(0, size * 0.07f),
         });
         Children.Add(new Label

@@ -6,16 +6,22 @@ namespace Vellmarch.Client.Lobby.Quests;
 /// </summary>
 public class AreaSlip : QuestSlip
 {
-    private const float Margin = 18, Gap = 12, PictureWidth = 84, PictureHeight = 52, HeroSize = 52, ChestSize = 46, SignSize = 24, CountWidth = 70;
+    private const float Margin = 18, Gap = 12, PictureWidth = 84, PictureHeight = 52, HeroSize = 52, ChestSize = 46, SignSize = 24,
+        CountWidth = 70;
 
     private readonly PlaceView picture = new() { Name = "picture", IsSmall = true, Width = PictureWidth, Height = PictureHeight };
     private readonly GoodsFrame hero = new() { Name = "hero", Width = HeroSize, Height = HeroSize, Touchable = false };
     private readonly GoodsFrame chest = new() { Name = "chest", Width = ChestSize, Height = ChestSize, Touchable = false };
-    private readonly Sprite isReady = new() { Name = "chest is ready", SpriteName = "badge.count", Width = 18, Height = 18, Position = new Vector2(19, 19) };
+    private readonly Sprite isReady = new()
+    {
+        Name = "chest is ready", SpriteName = "badge.count", Width = 18, Height = 18, Position = new Vector2(19, 19),
+    };
     private readonly Sprite sale = new()
     {
         Name = "sale", SpriteName = "coin.action", Width = SignSize, Height = SignSize,
-        Children = { new Sprite { SpriteName = "icon.ArrowDownBold", Width = 15, Height = 15, Color = Palette.Pine, Position = new Vector2(15, -3) } },
+        Children =
+            { new Sprite { SpriteName = "icon.ArrowDownBold", Width = 15, Height = 15, Color = Palette.Pine,
+                Position = new Vector2(15, -3) } },
     };
     private readonly Label rest = new() { Name = "time left", Style = Lettering.Small.In(Palette.Brick), Pivot = Pivot.Left };
     private readonly Label count = new() { Name = "progress", Style = Lettering.Small, Pivot = Pivot.Right };
@@ -78,7 +84,8 @@ public class AreaSlip : QuestSlip
         float shown = picture.Object.Active ? PictureWidth : hero.Object.Active ? HeroSize : 0;
         Lock.Color = shown > 0 ? Palette.Paper : Palette.Umber;
         // The lock must not cover faces.
-        Lock.Position = picture.Object.Active ? new Vector2(shown / 2 - edge, 1) : shown > 0 ? new Vector2(shown - edge - 12, -14) : new Vector2(left + 8, -15);
+        Lock.Position = picture.Object.Active ? new Vector2(shown / 2 - edge, 1) : shown > 0
+            ? new Vector2(shown - edge - 12, -14) : new Vector2(left + 8, -15);
         if (shown > 0)
             left += shown + Gap;
         if (chest.Object.Active)

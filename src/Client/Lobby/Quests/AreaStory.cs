@@ -28,7 +28,8 @@ public static class AreaStory
     }
 
     /// <summary>Marks all scenes as played, so that they start only on request.</summary>
-    public static void KnowAll() => Know(QuestGroupObject.GetQuestGroups().Select(static area => area.questFlag).OfType<string>().Where(static flag => flag != ""));
+    public static void KnowAll() =>
+        Know(QuestGroupObject.GetQuestGroups().Select(static area => area.questFlag).OfType<string>().Where(static flag => flag != ""));
 
     private static void Know(IEnumerable<string> flags)
     {

@@ -29,7 +29,8 @@ public sealed class FirstRewards : Widget
         if (QuestGroupObject.GetQuestObjByID(area) is { isSuppress: true } held)
             Show(held.suppressRewardsID, ClientData.instance.userData?.suppressRewards?.Contains(area) == true, "Held_chest");
         else
-            Show(stage?.firstRewards is { } all && difficulty < all.Length ? all[difficulty] : -1, stage is not null && ClientData.instance.userData?.QuestPassed(area, stage.id, difficulty) == true, "Quests_first");
+            Show(stage?.firstRewards is { } all && difficulty < all.Length ? all[difficulty] : -1, stage is not null
+                && ClientData.instance.userData?.QuestPassed(area, stage.id, difficulty) == true, "Quests_first");
     }
 
     private void Show(int reward, bool isTaken, string caption)

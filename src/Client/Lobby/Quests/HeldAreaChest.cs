@@ -13,8 +13,14 @@ public sealed class HeldAreaChest : Widget
         Size = Vector2.Zero;
         Children.Add(chest = new GoodsIcon { Name = "chest", Width = 58, Height = 58, Position = new Vector2(-29, 0) });
         Children.Add(count = new Label { Name = "held", Style = Lettering.Strong, Pivot = Pivot.Right, Position = new Vector2(-68, 11) });
-        Children.Add(about = new Label { Name = "about the chest", Style = Lettering.Small, Pivot = Pivot.Right, Position = new Vector2(-68, -12) });
-        Children.Add(open = new GoldButton { Name = "open the chest", Caption = "Held_open", Width = 212, Height = 50, Position = new Vector2(-174, 0), Clicked = Collect });
+        Children.Add(about = new Label
+        {
+            Name = "about the chest", Style = Lettering.Small, Pivot = Pivot.Right, Position = new Vector2(-68, -12),
+        });
+        Children.Add(open = new GoldButton
+        {
+            Name = "open the chest", Caption = "Held_open", Width = 212, Height = 50, Position = new Vector2(-174, 0), Clicked = Collect,
+        });
     }
 
     /// <summary>Called when the chest has been opened.</summary>
@@ -45,7 +51,8 @@ public sealed class HeldAreaChest : Widget
             Opened?.Invoke();
             AcquirePanel.Open(
                 [Caption.Get("CompleteSuppressRewardCaption"), Caption.Get("suppress_AutoRemoveSuppressedTeam")],
-                [.. (ClientData.GetRewardInfo(one.suppressRewardsID)?.content ?? []).Select(static drop => new CommonlyObject(drop.type ?? "", drop.value, drop.amount))]);
+                [.. (ClientData.GetRewardInfo(one.suppressRewardsID)?.content ?? [])
+                    .Select(static drop => new CommonlyObject(drop.type ?? "", drop.value, drop.amount))]);
         }));
     }
 }

@@ -29,9 +29,11 @@ public sealed class PlayRecoveryPage() : MessagePage("/recoverplays/")
         price.Position = new(-price.Width / 2, 0);
         string words = Caption.Get("RecoverPlayLogKeyContentMain", $"{stage.RestRecoverTimes()}");
         if (!price.IsHeld)
-            words += "\n" + (cost.Gems > 0 ? Caption.Get("RecoverPlayLogKeyContentSub", $"{cost.Gems}") : Caption.Get("RecoverPlayLogKeyContentNotEnough"));
+            words += "\n" + (cost.Gems > 0 ? Caption.Get("RecoverPlayLogKeyContentSub", $"{cost.Gems}")
+                : Caption.Get("RecoverPlayLogKeyContentNotEnough"));
         bool canPay = price.IsHeld || cost.Gems > 0 && Purse.AmountOf("gem", 0) >= cost.Gems;
-        Ask(Caption.Get("RecoverPlayLogKeyTitle"), words, yes: new(Caption.Get("Yes"), _ => CoroutineHub.GetInstance().StartRoutine(Recover(area, stage.id))), no: new(Caption.Get("No"), null));
+        Ask(Caption.Get("RecoverPlayLogKeyTitle"), words, yes: new(
+            Caption.Get("Yes"), _ => CoroutineHub.GetInstance().StartRoutine(Recover(area, stage.id))), no: new(Caption.Get("No"), null));
         YesButton.Enabled = canPay;
     }
 

@@ -29,7 +29,8 @@ public static class QuestAccess
         return
         [
             .. QuestGroupObject.GetQuestGroups().Where(area => TabOf(area) == (int)tab
-                && area is { groupCondition: not 0, BossTag: false } && !area.IsRaidQuest() && area.IsQuestTimeOK() && (tab != QuestCategory.branch || heroes.Contains(area.groupId))),
+                && area is { groupCondition: not 0, BossTag: false } && !area.IsRaidQuest() && area.IsQuestTimeOK()
+                    && (tab != QuestCategory.branch || heroes.Contains(area.groupId))),
         ];
     }
 
@@ -37,7 +38,8 @@ public static class QuestAccess
     public static string TimeLeftIn(QuestGroupObject area)
     {
         DateTime now = ClientData.ServerNow;
-        if (area.time is not { dateBegin.Length: > 0, dateEnd.Length: > 0 } time || time.GetClosingTime(now) - now is not { Days: <= DaysOfYear } rest)
+        if (area.time is not { dateBegin.Length: > 0, dateEnd.Length: > 0 } time
+            || time.GetClosingTime(now) - now is not { Days: <= DaysOfYear } rest)
             return "";
         return rest > TimeSpan.Zero ? TimeLeft.Written(rest) : Caption.Get("QuestLeftNoTime");
     }
@@ -49,10 +51,12 @@ public static class QuestAccess
     public static QuestGroupObject? WhatIsBefore(QuestGroupObject area, UserDataObject account) =>
         Of(account).WhatIsBefore(area) is { } before ? QuestGroupObject.GetQuestObjByID(before) : null;
 
-    private static bool IsPassed(int area, UserDataObject account) => (QuestObject.GetQuestObjects(area) ?? []).All(stage => account.IsQuestPass(area, stage.id));
+    private static bool IsPassed(int area, UserDataObject account) =>
+        (QuestObject.GetQuestObjects(area) ?? []).All(stage => account.IsQuestPass(area, stage.id));
 
     /// <summary>Whether each stage was cleared at some difficulty. An area to hold down is passed once its chest has been opened.</summary>
-    public static bool IsPassed(QuestGroupObject area, UserDataObject account) => area.isSuppress ? IsFinished(area, account) : IsPassed(area.groupId, account);
+    public static bool IsPassed(QuestGroupObject area, UserDataObject account) =>
+        area.isSuppress ? IsFinished(area, account) : IsPassed(area.groupId, account);
 
     /// <summary>Whether an area was completed at every difficulty.</summary>
     public static bool IsFinished(QuestGroupObject area, UserDataObject account)
@@ -75,7 +79,8 @@ public static class QuestAccess
         StageAccess.WavesOf(QuestObject.GetQuestObjects(area) ?? [], stage);
 
     /// <summary>The number of cleared difficulties in an area, and of all. Areas to hold down count held stages instead.</summary>
-    public static (int Done, int All) ProgressOf(QuestGroupObject area, UserDataObject account) => area.isSuppress ? HeldOf(area, account) : (
+    public static (int Done, int All) ProgressOf(QuestGroupObject area, UserDataObject account) =>
+        area.isSuppress ? HeldOf(area, account) : (
         account.questComplete?.GetValueOrDefault(area.groupId.ToString(CultureInfo.InvariantCulture)) is [int done, ..] ? done : 0,
         (QuestObject.GetQuestObjects(area.groupId) ?? []).Sum(static stage => stage.levels?.Length ?? 0));
 
@@ -89,6 +94,7 @@ public static class QuestAccess
     private static (int, int) HeldOf(QuestGroupObject area, UserDataObject account)
     {
         int all = QuestObject.GetQuestObjects(area.groupId)?.Length ?? 0;
-        return (account.suppressRewards?.Contains(area.groupId) == true ? all : account.GetHeldStages().Values.Count(stage => stage.Area == area.groupId), all);
+        return (account.suppressRewards?.Contains(area.groupId) == true
+            ? all : account.GetHeldStages().Values.Count(stage => stage.Area == area.groupId), all);
     }
 }

@@ -18,7 +18,8 @@ public readonly record struct QuestLink(int Section, int Stage, int Difficulty)
         string[] stage = (param.ElementAtOrDefault(3) ?? "").Split('#', '+');
         return new QuestLink(section, Number(stage[0]), Number(stage.ElementAtOrDefault(1)));
 
-        static int Number(string? text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : -1;
+        static int Number(string? text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number)
+            ? number : -1;
     }
 
     /// <summary>Opens the area's tab, then the area and the stage as far as the player may enter them.</summary>

@@ -24,8 +24,14 @@ public sealed partial class QuestSectionPage
         List<Widget> choices = [toFinish = MakeChoice("finish"), toPass = MakeChoice("pass"), withSkills = MakeChoice("skill")];
         if (questTab == QuestCategory.branch)
         {
-            choices.Add(order = new TealButton { Name = "sort", Width = 290, Height = Measures.Touch, Position = new Vector2(-29, OrderLine), Clicked = ChooseOrder });
-            choices.Add(filter = new RoundButton { Name = "filter", Icon = "FilterVariant", Diameter = 44, Position = new Vector2(150, OrderLine), Clicked = ChooseFilter });
+            choices.Add(order = new TealButton
+            {
+                Name = "sort", Width = 290, Height = Measures.Touch, Position = new Vector2(-29, OrderLine), Clicked = ChooseOrder,
+            });
+            choices.Add(filter = new RoundButton
+            {
+                Name = "filter", Icon = "FilterVariant", Diameter = 44, Position = new Vector2(150, OrderLine), Clicked = ChooseFilter,
+            });
         }
         return SectionPage.AtFoot([.. choices]);
     }
@@ -35,7 +41,8 @@ public sealed partial class QuestSectionPage
         Chip chip = new()
         {
             Name = "left to " + name, Caption = "Quests_left_" + name, Group = 0,
-            Parts = { new Explains(() => new GoodsDetails(Caption.Get("Quests_left_" + name), "", Caption.Get("Quests_left_info_" + name))) },
+            Parts =
+                { new Explains(() => new GoodsDetails(Caption.Get("Quests_left_" + name), "", Caption.Get("Quests_left_info_" + name))) },
         };
         chip.Clicked = () =>
         {
@@ -50,7 +57,8 @@ public sealed partial class QuestSectionPage
 
     private void ReadChoices()
     {
-        (toFinish.IsOn, toPass.IsOn, withSkills.IsOn) = (ClientFlag.Get(FlagOf("finish")) != 0, ClientFlag.Get(FlagOf("pass")) != 0, ClientFlag.Get(FlagOf("skill")) != 0);
+        (toFinish.IsOn, toPass.IsOn, withSkills.IsOn) =
+            (ClientFlag.Get(FlagOf("finish")) != 0, ClientFlag.Get(FlagOf("pass")) != 0, ClientFlag.Get(FlagOf("skill")) != 0);
     }
 
     private void ListAgain()
@@ -81,13 +89,15 @@ public sealed partial class QuestSectionPage
         if (sortingKey == "")
             (sortingKey, listOrderIsAscending) = (UsualOrder, true);
         (List<FilterComponent> hidden, List<FilterComponent> shown) = (filterComponent, reverseFilterComponent);
-        (order!.Text, order.Icon) = (PageSettings.CaptionOfSortKey(Heroes, sortingKey), listOrderIsAscending ? "SortAscending" : "SortDescending");
+        (order!.Text, order.Icon) =
+            (PageSettings.CaptionOfSortKey(Heroes, sortingKey), listOrderIsAscending ? "SortAscending" : "SortDescending");
         filter!.Enamel = hidden.Count > 0 ? Enamel.Gold : Enamel.Teal;
         List<int> heroes = CompanyList.OrderOn(this, UnitSortType.BranchQuest);
         return stories.Where(story => story.groupId == asked || Fits(story)).OrderBy(story => heroes.IndexOf(story.groupId));
 
         bool Fits(QuestGroupObject story) =>
-            ClientData.GetUnitData(story.groupId) is not { } kind || Account.units?.Find(unit => unit.Kind?.GetBranchID() == story.groupId) is not { } hero
+            ClientData.GetUnitData(story.groupId) is not { } kind
+                || Account.units?.Find(unit => unit.Kind?.GetBranchID() == story.groupId) is not { } hero
             || FilterUtility.NeedShowFilter(hidden, shown, kind, hero, null, story);
     }
 
@@ -100,7 +110,8 @@ public sealed partial class QuestSectionPage
         Chip[] choices = skills ? [toFinish, toPass, withSkills] : [toFinish, toPass];
         float width = (ChoicesWidth + ChoiceGap) / choices.Length - ChoiceGap;
         for (int i = 0; i < choices.Length; i++)
-            (choices[i].Width, choices[i].Position) = (width, new Vector2((i - (choices.Length - 1) / 2f) * (width + ChoiceGap), ChoicesLine));
+            (choices[i].Width, choices[i].Position) =
+                (width, new Vector2((i - (choices.Length - 1) / 2f) * (width + ChoiceGap), ChoicesLine));
     }
 
     private void ChooseOrder()

@@ -34,7 +34,9 @@ public sealed partial class QuestSectionPage
             {
                 Name = $"difficulty {i}", Caption = $"Difficulty_{i}", Width = 104, Clicked = () => ChooseDifficulty(level),
                 Position = new Vector2(i * 112 - 308, Foot + 24),
-                Children = { (clearedMarks[i] = new Sprite { Name = "cleared", SpriteName = "star.on", Width = 20, Height = 20, Position = new Vector2(46, 12) }) },
+                Children =
+                    { (clearedMarks[i] =
+                        new Sprite { Name = "cleared", SpriteName = "star.on", Width = 20, Height = 20, Position = new Vector2(46, 12) }) },
             };
         }
         Children.Add(new LacquerPanel
@@ -46,7 +48,8 @@ public sealed partial class QuestSectionPage
                 (areas = new(new(AreaWidth + 2, 76), MakeArea, FillArea)
                 {
                     Width = AreaWidth + 24, Ground = Palette.Petrol, Position = new Vector2(4, 0), Empty = { Caption = "Quests_none" },
-                    Parts = { Anchor.Upright(SectionPage.SheetTop + 18, SectionPage.SheetFoot + (questTab == QuestCategory.branch ? 116 : 64)) },
+                    Parts = { Anchor.Upright(
+                        SectionPage.SheetTop + 18, SectionPage.SheetFoot + (questTab == QuestCategory.branch ? 116 : 64)) },
                 }),
                 BuildChoices(),
             },
@@ -68,11 +71,13 @@ public sealed partial class QuestSectionPage
                     },
                     news = new Label
                     {
-                        Name = "news", Style = Lettering.Strong.In(Palette.Brick), Pivot = Pivot.Right, Position = new Vector2(StageWidth / 2, 188),
+                        Name = "news", Style = Lettering.Strong.In(Palette.Brick), Pivot = Pivot.Right,
+                        Position = new Vector2(StageWidth / 2, 188),
                     },
                     tellAgain = new RoundButton
                     {
-                        Name = "tell the area", Icon = "BookOpenPageVariant", Enamel = Enamel.Paper, Diameter = 38, Clicked = () => AreaStory.Tell(area!),
+                        Name = "tell the area", Icon = "BookOpenPageVariant", Enamel = Enamel.Paper, Diameter = 38, Clicked = () =>
+                            AreaStory.Tell(area!),
                         Parts = { new Explains(() => new GoodsDetails(Caption.Get("Quests_tellAgain"), "", "")) },
                     },
                     chest = new HeldAreaChest { Name = "held area", Opened = Refresh, Position = new Vector2(StageWidth / 2 + 4, 180) }),
@@ -84,18 +89,30 @@ public sealed partial class QuestSectionPage
                 SectionPage.AtFoot(
                 [
                     .. difficulties,
-                    enemies = new Label { Name = "enemies", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-20, Foot + 24) },
-                    firstRewards = new FirstRewards(56, new Label { Name = "first reward", Style = Lettering.Label, Width = 110, Height = 40, Wraps = true, Align = new Vector2(0, 0.5f), Position = new Vector2(-64, 0) })
+                    enemies = new Label
+                    {
+                        Name = "enemies", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-20, Foot + 24),
+                    },
+                    firstRewards = new FirstRewards(56, new Label
+                    {
+                        Name = "first reward", Style = Lettering.Label, Width = 110, Height = 40, Wraps = true,
+                        Align = new Vector2(0, 0.5f), Position = new Vector2(-64, 0),
+                    })
                     {
                         Name = "first rewards", Position = new Vector2(-242, Foot - 46),
                     },
                     task = new RoundButton
                     {
-                        Name = "task", Icon = "ClipboardText", Enamel = Enamel.Paper, Diameter = 38, Position = new Vector2(TaskX, Foot + 23), Clicked = OpenTask,
-                        Parts = { new Explains(() => chosen is null ? null : new GoodsDetails(Caption.Get("Quests_task"), "", StageGoals.InShort(chosen))) },
+                        Name = "task", Icon = "ClipboardText", Enamel = Enamel.Paper, Diameter = 38,
+                        Position = new Vector2(TaskX, Foot + 23), Clicked = OpenTask,
+                        Parts = { new Explains(
+                            () => chosen is null ? null : new GoodsDetails(Caption.Get("Quests_task"), "", StageGoals.InShort(chosen))) },
                     },
                     hints = new Widget { Name = "hints", Size = Vector2.Zero, Position = new Vector2(TaskX, Foot + 24) },
-                    cost = new PriceTag { Name = "cost", Height = 34, Pivot = Pivot.Right, Position = new Vector2(StageWidth / 2 - 6, Foot + 22) },
+                    cost = new PriceTag
+                    {
+                        Name = "cost", Height = 34, Pivot = Pivot.Right, Position = new Vector2(StageWidth / 2 - 6, Foot + 22),
+                    },
                     march = new GoldButton
                     {
                         Name = "set out", Caption = "MarchOn", Icon = "FlagVariant", Width = 250, Height = 70,
@@ -103,7 +120,8 @@ public sealed partial class QuestSectionPage
                     },
                     callBack = new TealButton
                     {
-                        Name = "call back", Caption = "Team_callBack", Icon = "Undo", Width = 250, Height = 70, Position = new Vector2(240, Foot - 42), Clicked = CallBack,
+                        Name = "call back", Caption = "Team_callBack", Icon = "Undo", Width = 250, Height = 70,
+                        Position = new Vector2(240, Foot - 42), Clicked = CallBack,
                     },
                 ]),
             },

@@ -53,7 +53,8 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
     private static QuestObject? NextIn(QuestGroupObject area) =>
         QuestAccess.StagesOf(area.groupId).FirstOrDefault(stage => !Account.IsQuestPass(area.groupId, stage.id));
 
-    private bool IsOpen(QuestObject stage) => area is not null && QuestAccess.IsOpen(area, Account) && QuestAccess.IsOpen(area, stage, Account);
+    private bool IsOpen(QuestObject stage) => area is not null && QuestAccess.IsOpen(area, Account)
+        && QuestAccess.IsOpen(area, stage, Account);
 
     /// <summary>Updates the page after changes of the account or of current events.</summary>
     private void Refresh()
@@ -73,12 +74,15 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         if (one.isSuppress)
             chest.Show(one);
         bool hasSale = ClientData.Shops.HasActivity(ShopLists.StageCostActivity, one.groupId);
-        news.Text = string.Join("   ", new[] { hasSale ? Caption.Get("ActivityHint_stageApMul_section") : "", QuestAccess.TimeLeftIn(one) }.Where(static word => word != ""));
+        news.Text = string.Join(
+            "   ", new[] { hasSale ? Caption.Get("ActivityHint_stageApMul_section") : "", QuestAccess.TimeLeftIn(one) }.Where(
+                static word => word != ""));
     }
 
     internal static string NameOf(QuestObject stage) => stage.nameOR is { Length: > 0 } own ? own : Caption.Get(stage.name);
 
-    private string NoteOn(QuestObject stage) => string.Join("   ", StageCosts.SignsOf(stage).Append(StateOf(stage)).Where(static word => word != ""));
+    private string NoteOn(QuestObject stage) =>
+        string.Join("   ", StageCosts.SignsOf(stage).Append(StateOf(stage)).Where(static word => word != ""));
 
     /// <summary>The team that holds a stage, its number of waves, or how often it can be played today.</summary>
     private string StateOf(QuestObject stage) =>
@@ -87,7 +91,8 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         : stage.HasDailyLimit() && IsOpen(stage) ? Caption.Get("PlayLogLimit", $"{stage.RestDailyTimes()}")
         : "";
 
-    private int HolderOf(QuestObject? stage) => area is { isSuppress: true } && stage is not null ? Account.GetHolder(area.groupId, stage.id) : -1;
+    private int HolderOf(QuestObject? stage) => area is { isSuppress: true }
+        && stage is not null ? Account.GetHolder(area.groupId, stage.id) : -1;
 
     private void ChooseArea(QuestGroupObject one)
     {
@@ -155,7 +160,10 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
             return;
         float first = stage.isMission ? HintSize + 8 : 0;
         for (int i = 0; i < all.Length; i++)
-            hints.Children.Add(new QuestExtraHint(all[i]) { Width = HintSize, Height = HintSize, Position = new Vector2(first + i * (HintSize + 4), 0) });
+            hints.Children.Add(new QuestExtraHint(all[i])
+            {
+                Width = HintSize, Height = HintSize, Position = new Vector2(first + i * (HintSize + 4), 0),
+            });
     }
 
     /// <summary>Opens the page with the conditions of the stage.</summary>

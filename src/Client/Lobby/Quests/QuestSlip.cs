@@ -47,10 +47,19 @@ public class StageSlip : QuestSlip
         });
         Children.Add(Title);
         Children.Add(Lock);
-        Children.Add(note = new Label { Name = "note", Style = Lettering.Label, Pivot = Pivot.Right, Position = new Vector2(-left - 148, 0) });
-        Children.Add(TellAgain = new RoundButton { Name = "tell again", Icon = "BookOpenPageVariant", Enamel = Enamel.Paper, Diameter = 38, Position = new Vector2(-left - 108, 0) });
+        Children.Add(note = new Label
+        {
+            Name = "note", Style = Lettering.Label, Pivot = Pivot.Right, Position = new Vector2(-left - 148, 0),
+        });
+        Children.Add(TellAgain = new RoundButton
+        {
+            Name = "tell again", Icon = "BookOpenPageVariant", Enamel = Enamel.Paper, Diameter = 38, Position = new Vector2(-left - 108, 0),
+        });
         // Takes the place of that key, since a stage that was never won has no story to replay.
-        Children.Add(unbeaten = new Ribbon { Name = "new", Caption = "Reward_new", IsGold = true, Height = 22, Position = TellAgain.Position });
+        Children.Add(unbeaten = new Ribbon
+        {
+            Name = "new", Caption = "Reward_new", IsGold = true, Height = 22, Position = TellAgain.Position,
+        });
         Children.Add(stars = new Stars { Pivot = Pivot.Right, StarSize = 24, Position = new Vector2(-left, 0) });
     }
 

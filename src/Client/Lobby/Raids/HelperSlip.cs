@@ -29,7 +29,10 @@ public sealed class HelperSlip : Sprite
             Name = "about", Style = Lettering.Small, Width = width - 36, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
             Position = new Vector2(18 - width / 2, -24),
         });
-        Children.Add(buy = new PriceButton { Name = "buy", Width = 130, Height = 52, Position = new Vector2(width / 2 - 78, 20), Clicked = Hire });
+        Children.Add(buy = new PriceButton
+        {
+            Name = "buy", Width = 130, Height = 52, Position = new Vector2(width / 2 - 78, 20), Clicked = Hire,
+        });
     }
 
     /// <summary>Called when the helper has been hired.</summary>

@@ -45,7 +45,10 @@ public sealed class RaidBuffCard : PaperPanel
             {
                 Name = "hours", Least = 1, Most = RaidRules.MostHours, Position = new Vector2(0, -109), Changed = _ => ShowPrice(),
             },
-            buy = new PriceButton { Name = "buy", Width = Inside + 8, Position = new Vector2(0, SectionPage.Frame.FootLine), Clicked = PurchaseBuff }));
+            buy = new PriceButton
+            {
+                Name = "buy", Width = Inside + 8, Position = new Vector2(0, SectionPage.Frame.FootLine), Clicked = PurchaseBuff,
+            }));
     }
 
     public void Setup(RaidBuffObject row)

@@ -25,7 +25,8 @@ public sealed record RaidHill(QuestObject Quest, int Area, int Points, int HostP
     }
 
     /// <summary>A raid that is open or was lately; null for an unknown stage.</summary>
-    public static RaidHill? Find(int area, int stage) => QuestObject.GetQuestObject(stage, area) is { } quest ? Describe(quest, area) : null;
+    public static RaidHill? Find(int area, int stage) =>
+        QuestObject.GetQuestObject(stage, area) is { } quest ? Describe(quest, area) : null;
 
     private static RaidHill Describe(QuestObject quest, int area)
     {

@@ -52,7 +52,8 @@ public sealed partial class RaidRoom
 
     /// <summary>The latest posts, with the newest first.</summary>
     public IReadOnlyList<ChatPost> Posts =>
-        [.. posts.Where(post => known.ContainsKey(post.UID)).Select(post => new ChatPost(Describe(post.UID).Player, post.Words, post.Time))];
+        [.. posts.Where(post => known.ContainsKey(post.UID))
+            .Select(post => new ChatPost(Describe(post.UID).Player, post.Words, post.Time))];
 
     private static UserDataObject Own => ClientData.instance.userData!;
 

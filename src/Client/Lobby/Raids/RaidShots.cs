@@ -22,7 +22,8 @@ public static class RaidShots
     ];
 
     private static RaidHill[] Hills =>
-        [.. new[] { 110, 220, 385 }.Select(static (points, i) => new RaidHill(QuestObject.GetQuestObject(i + 1, Area)!, Area, points, points))];
+        [.. new[] { 110, 220, 385 }.Select(
+            static (points, i) => new RaidHill(QuestObject.GetQuestObject(i + 1, Area)!, Area, points, points))];
 
     [AddsShots]
     public static void Register()

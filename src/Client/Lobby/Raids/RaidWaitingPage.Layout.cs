@@ -40,14 +40,18 @@ public sealed partial class RaidWaitingPage
                 Tabbed.AtFoot(
                     new GlassPanel
                     {
-                        Name = "helpers", Width = PlacesWidth - 50, Height = 46, Position = new Vector2(0, Tabbed.FootLine + 70), Children = { totalBuff },
+                        Name = "helpers", Width = PlacesWidth - 50, Height = 46, Position = new Vector2(0, Tabbed.FootLine + 70),
+                        Children = { totalBuff },
                     },
                     KickBtn = new CoralButton
                     {
                         Name = "ask to leave", Caption = "Raid_kick", Icon = "AccountRemove", Width = 230,
                         Position = new Vector2(-236, Tabbed.FootLine), Clicked = KickOutTeammate,
                     },
-                    EnterBtn = new GoldButton { Name = "start", Width = 456, Position = new Vector2(122, Tabbed.FootLine), Clicked = EnterIntoStage }),
+                    EnterBtn = new GoldButton
+                    {
+                        Name = "start", Width = 456, Position = new Vector2(122, Tabbed.FootLine), Clicked = EnterIntoStage,
+                    }),
             },
         });
         Children.Add(Tabbed.Above(views = new ChoiceRow<Tab>(146, 44, "Raid_talk", "Raid_helpers")

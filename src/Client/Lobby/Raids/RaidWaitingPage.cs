@@ -164,7 +164,8 @@ public sealed partial class RaidWaitingPage : CloseUpPage
     {
         foreach (RaidAllyCard card in teammateList)
             card.IsChosen = card.Member is { IsMe: false } member && member.Player.UID == ActiveSelectKick;
-        KickBtn.Enabled = Array.Exists(teammateList, card => card.Member is { IsMe: false } member && member.Player.UID == ActiveSelectKick);
+        KickBtn.Enabled = Array.Exists(
+            teammateList, card => card.Member is { IsMe: false } member && member.Player.UID == ActiveSelectKick);
     }
 
     private void ChooseUnit(RaidAllyCard place, RaidMember me) => SelectListPage.Open(new("/raidunitpage/", "Raid_whoGoes")

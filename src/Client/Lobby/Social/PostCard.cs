@@ -20,7 +20,8 @@ public sealed class PostCard : Button
         Children.Add(face = new PortraitCard { Name = "face", Width = FaceSize, Height = FaceSize + 6, Touchable = false });
         Children.Add(name = new Label
         {
-            Name = "name", Style = Lettering.Label.In(Palette.Rust), ReadsMarks = false, Width = width - Beside - TimeRoom, Pivot = Pivot.Left,
+            Name = "name", Style = Lettering.Label.In(Palette.Rust), ReadsMarks = false, Width = width - Beside - TimeRoom,
+            Pivot = Pivot.Left,
             Align = new Vector2(0, 0.5f),
         });
         Children.Add(time = new Label { Name = "time", Style = Lettering.Small, Pivot = Pivot.Right });

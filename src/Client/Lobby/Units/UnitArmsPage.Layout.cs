@@ -71,7 +71,8 @@ public sealed partial class UnitArmsPage
             },
             improve = new TealButton
             {
-                Name = "improve weapon", Caption = "Arms_improve", Icon = "Anvil", Width = 170, Position = new Vector2(LeftColumn + 89, -210),
+                Name = "improve weapon", Caption = "Arms_improve", Icon = "Anvil", Width = 170,
+                Position = new Vector2(LeftColumn + 89, -210),
                 Clicked = ImproveWeapon,
             },
             changeSkills = new TealButton

@@ -52,7 +52,8 @@ public static partial class Composition
                 continue;
             float share = fromSide / (fromSide - toSide);
             into[kept++] = new Corner(
-                Vector2.Lerp(from.Place, to.Place, share), Vector2.Lerp(from.Source, to.Source, share), float.Lerp(from.Down, to.Down, share));
+                Vector2.Lerp(from.Place, to.Place, share), Vector2.Lerp(from.Source, to.Source, share),
+                    float.Lerp(from.Down, to.Down, share));
         }
         return kept;
     }

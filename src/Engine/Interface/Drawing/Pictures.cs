@@ -32,7 +32,8 @@ internal static class Pictures
     public static Region Paint(int width, int height, Action<SKCanvas> paint) => Place(width, height, PaintApart(width, height, paint));
 
     /// <summary>Paints a picture that still has to be placed; any thread may do so.</summary>
-    public static byte[] PaintApart(int width, int height, Action<SKCanvas> paint) => PaintPixels(width + 2 * Gap, height + 2 * Gap, canvas =>
+    public static byte[] PaintApart(int width, int height, Action<SKCanvas> paint) =>
+        PaintPixels(width + 2 * Gap, height + 2 * Gap, canvas =>
     {
         canvas.ClipRect(new SKRect(Gap, Gap, Gap + width, Gap + height));
         canvas.Translate(Gap, Gap);
@@ -65,7 +66,8 @@ internal static class Pictures
     public static void ForgetUnused()
     {
         const double Patience = 5;
-        foreach (PicturePage page in Single.Where(static page => page.Pending.Count == 0 && Clock.ExactRealTime - page.ShownAt > Patience).ToArray())
+        foreach (PicturePage page in Single.Where(static page => page.Pending.Count == 0 && Clock.ExactRealTime - page.ShownAt > Patience)
+            .ToArray())
         {
             SpritePictures.Forget(page.Texture);
             Single.Remove(page);

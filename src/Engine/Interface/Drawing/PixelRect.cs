@@ -3,7 +3,8 @@ namespace Vellmarch.Engine.Interface.Drawing;
 /// <summary>A rectangle in pixels with y pointing down, as the graphics card sees it.</summary>
 public readonly record struct PixelRect(float Left, float Top, float Right, float Bottom)
 {
-    public static readonly PixelRect Everywhere = new(float.NegativeInfinity, float.NegativeInfinity, float.PositiveInfinity, float.PositiveInfinity);
+    public static readonly PixelRect Everywhere = new(
+        float.NegativeInfinity, float.NegativeInfinity, float.PositiveInfinity, float.PositiveInfinity);
 
     public float Width => Right - Left;
     public float Height => Bottom - Top;

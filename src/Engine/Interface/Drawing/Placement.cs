@@ -50,6 +50,7 @@ internal readonly struct Placement
     public PixelRect Around(Box box)
     {
         return Move(new PixelRect(
-            (box.Left - corner.X) * density, (corner.Y - box.Top) * density, (box.Right - corner.X) * density, (corner.Y - box.Bottom) * density));
+            (box.Left - corner.X) * density, (corner.Y - box.Top) * density, (box.Right - corner.X) * density,
+                (corner.Y - box.Bottom) * density));
     }
 }

@@ -37,7 +37,8 @@ public sealed partial class Ui
         if (Written != null)
             Tell(layout, style, box.Left + (box.Width - layout.Width) * align.X, middle);
         if (style.Shadow.A > 0)
-            WriteLines(layout, box, style, align.X, middle, new Ink(style.Shadow, style.ShadowOffset, style.OutlineWidth, style.ShadowBlur));
+            WriteLines(
+                layout, box, style, align.X, middle, new Ink(style.Shadow, style.ShadowOffset, style.OutlineWidth, style.ShadowBlur));
         if (style.OutlineWidth > 0)
             WriteLines(layout, box, style, align.X, middle, new Ink(style.Outline, Stroke: style.OutlineWidth));
         WriteLines(layout, box, style, align.X, middle, default);
@@ -68,7 +69,8 @@ public sealed partial class Ui
             PlacedGlyph placed = glyphs[i];
             Tint tint = ink.Color ?? placed.Color ?? style.Fill;
             if ((placed.Marks & LetterMarks.Struck) != 0)
-                Strike(start.X + placed.X * scale, start.X + (i + 1 < glyphs.Length ? glyphs[i + 1].X : width) * scale, y, style, ink, tint);
+                Strike(
+                    start.X + placed.X * scale, start.X + (i + 1 < glyphs.Length ? glyphs[i + 1].X : width) * scale, y, style, ink, tint);
             (float x, int substep) = GlyphPictures.Split(start.X + placed.X * scale, size);
             bool isSlanted = (placed.Marks & LetterMarks.Italic) != 0;
             if (GlyphPictures.Get(placed.Glyph, size, substep, ink.Stroke * scale, ink.Blur * scale, isSlanted) is not { } image)
@@ -86,6 +88,7 @@ public sealed partial class Ui
         float top = MathF.Round(baseline - style.Face.CapHeight * style.Size * scale * 0.45f - thickness / 2);
         if (SpritePictures.Get(SpriteAtlas.Skin, SpriteAtlas.Plain, 4, 4, scale, painted) is not { Region: var plain })
             return;
-        Add(plain, new PixelRect(MathF.Round(from), top - stroke, MathF.Round(to), top + thickness + stroke), new PixelRect(1, 1, 2, 2), tint);
+        Add(plain, new PixelRect(MathF.Round(from), top - stroke, MathF.Round(to), top + thickness + stroke),
+            new PixelRect(1, 1, 2, 2), tint);
     }
 }

@@ -80,7 +80,8 @@ public sealed partial class Ui
         for (float y = area.Top; y < area.Bottom; y += region.Height)
         {
             for (float x = area.Left; x < area.Right; x += region.Width)
-                Add(region, new PixelRect(x, y, x + region.Width, y + region.Height), new PixelRect(0, 0, region.Width, region.Height), tint);
+                Add(region, new PixelRect(x, y, x + region.Width, y + region.Height),
+                    new PixelRect(0, 0, region.Width, region.Height), tint);
         }
         PopClip();
     }
@@ -106,7 +107,8 @@ public sealed partial class Ui
                     target.Left + (piece.Left - part.Left) * acrossX, target.Top + (piece.Top - part.Top) * downY,
                     target.Right - (part.Right - piece.Right) * acrossX, target.Bottom - (part.Bottom - piece.Bottom) * downY);
                 if (!place.IsEmpty)
-                    Add(texture, place, new PixelRect(piece.Left - left, piece.Top - top, piece.Right - left, piece.Bottom - top), tint, isExact: false);
+                    Add(texture, place, new PixelRect(piece.Left - left, piece.Top - top, piece.Right - left, piece.Bottom - top), tint,
+                        isExact: false);
             }
         }
     }

@@ -142,7 +142,8 @@ public static partial class KeyFocus
         if (!Current || !places.Contains(Current))
             return Begin(places);
         const float Line = 24;
-        List<Widget> read = [.. places.OrderBy(static place => -MathF.Round(MiddleOf(place).Y / Line)).ThenBy(static place => MiddleOf(place).X)];
+        List<Widget> read =
+            [.. places.OrderBy(static place => -MathF.Round(MiddleOf(place).Y / Line)).ThenBy(static place => MiddleOf(place).X)];
         Set(read[(read.IndexOf(Current) + by + read.Count) % read.Count]);
         return true;
     }
@@ -276,8 +277,10 @@ public static partial class KeyFocus
             Box area = AreaOf(place);
             float ahead = Vector2.Dot(area.Center - start.Center, way);
             bool isAcross = way.X != 0;
-            float gap = isAcross ? Gap(start.Left, start.Right, area.Left, area.Right) : Gap(start.Bottom, start.Top, area.Bottom, area.Top);
-            float aside = isAcross ? Gap(start.Bottom, start.Top, area.Bottom, area.Top) : Gap(start.Left, start.Right, area.Left, area.Right);
+            float gap = isAcross ? Gap(start.Left, start.Right, area.Left, area.Right)
+                : Gap(start.Bottom, start.Top, area.Bottom, area.Top);
+            float aside = isAcross ? Gap(start.Bottom, start.Top, area.Bottom, area.Top)
+                : Gap(start.Left, start.Right, area.Left, area.Right);
             // A widget that only overlaps lies beside the focus, not ahead of it.
             if (place == from || ahead <= 1 || gap == 0 && aside > 0)
                 continue;
@@ -287,7 +290,8 @@ public static partial class KeyFocus
         }
         return nearest;
 
-        static float Gap(float start, float end, float otherStart, float otherEnd) => Math.Max(0, Math.Max(otherStart - end, start - otherEnd));
+        static float Gap(float start, float end, float otherStart, float otherEnd) =>
+            Math.Max(0, Math.Max(otherStart - end, start - otherEnd));
     }
 
     private static Box AreaOf(Widget widget)

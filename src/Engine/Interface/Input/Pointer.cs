@@ -53,7 +53,8 @@ public static partial class Pointer
 
     public static void Press(PointerButton button = PointerButton.Main) => Told.Enqueue(new(PointerChange.Press, toldPosition, button, 0));
 
-    public static void Release(PointerButton button = PointerButton.Main) => Told.Enqueue(new(PointerChange.Release, toldPosition, button, 0));
+    public static void Release(PointerButton button = PointerButton.Main) =>
+        Told.Enqueue(new(PointerChange.Release, toldPosition, button, 0));
 
     /// <param name="turns">Positive when the wheel turns away from the hand.</param>
     public static void Wheel(float turns) => Told.Enqueue(new(PointerChange.Wheel, toldPosition, default, turns));

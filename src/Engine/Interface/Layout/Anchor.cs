@@ -47,7 +47,8 @@ public sealed class Anchor : Component, ILaidOut
     /// <summary>Keeps its distance from the upper or the lower edge of the page; with both it is as high as the window allows.</summary>
     public static Anchor Upright(float? top = null, float? bottom = null) => new()
     {
-        Area = AnchorArea.Page, Top = top is { } above ? new Edge(1, -above) : null, Bottom = bottom is { } below ? new Edge(0, below) : null,
+        Area = AnchorArea.Page, Top = top is { } above ? new Edge(1, -above) : null,
+        Bottom = bottom is { } below ? new Edge(0, below) : null,
     };
 
     /// <summary>Puts the widget in place now, as it also happens before each picture in which something has changed.</summary>

@@ -48,6 +48,7 @@ internal static class SystemFonts
     {
         string name = Path.GetFileName(file);
         bool Has(string word) => name.Contains(word, StringComparison.OrdinalIgnoreCase);
-        return (Has("Sans") ? 4 : 0) + (Has("Bold") ? 2 : 0) - (Has("Italic") || Has("Oblique") ? 3 : 0) - (Has("Mono") || Has("Condensed") ? 3 : 0);
+        return (Has("Sans") ? 4 : 0) + (Has("Bold") ? 2 : 0) - (Has("Italic") || Has("Oblique") ? 3 : 0)
+            - (Has("Mono") || Has("Condensed") ? 3 : 0);
     }
 }

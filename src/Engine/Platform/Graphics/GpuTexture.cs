@@ -100,7 +100,8 @@ public sealed unsafe class GpuTexture : IDisposable
     {
         if (texture.Loaded is GpuTexture { IsUsable: true } loaded)
             return loaded;
-        GpuTexture copy = new(texture.Pixels, texture.Width, texture.Height, copies: texture.Pixels.Length > 0 ? SmallCopies.Mixed : SmallCopies.None);
+        GpuTexture copy = new(
+            texture.Pixels, texture.Width, texture.Height, copies: texture.Pixels.Length > 0 ? SmallCopies.Mixed : SmallCopies.None);
         texture.Loaded = copy;
         texture.LetGo();
         return copy;

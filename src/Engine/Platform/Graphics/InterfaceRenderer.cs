@@ -96,7 +96,8 @@ public sealed class InterfaceRenderer : IDisposable
         for (int quad = 0; quad < BatchSize; quad++)
         {
             int first = quad * 4;
-            ReadOnlySpan<ushort> order = [(ushort)first, (ushort)(first + 1), (ushort)(first + 2), (ushort)first, (ushort)(first + 2), (ushort)(first + 3)];
+            ReadOnlySpan<ushort> order =
+                [(ushort)first, (ushort)(first + 1), (ushort)(first + 2), (ushort)first, (ushort)(first + 2), (ushort)(first + 3)];
             order.CopyTo(indices.AsSpan(quad * 6));
         }
         return new GpuVertices<QuadCorner>(new QuadCorner[BatchSize * 4], indices, Layout, changes: true);

@@ -36,7 +36,8 @@ internal static class PictureCopies
     public static void ForgetUnused()
     {
         const double Patience = 5;
-        foreach ((Texture texture, GpuTexture copy) in Copies.Where(static entry => Clock.ExactRealTime - entry.Value.NeededAt > Patience).ToArray())
+        foreach ((Texture texture, GpuTexture copy) in Copies.Where(
+            static entry => Clock.ExactRealTime - entry.Value.NeededAt > Patience).ToArray())
         {
             Copies.Remove(texture);
             texture.Loaded = null;

@@ -77,7 +77,8 @@ internal sealed partial class ShadowMap : IDisposable
 
     /// <summary>The package declares this call without its parameters, so it is declared again here.</summary>
     [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
-    private static partial void Blit(int fromX, int fromY, int fromWidth, int fromHeight, int toX, int toY, int toWidth, int toHeight, int parts);
+    private static partial void Blit(
+        int fromX, int fromY, int fromWidth, int fromHeight, int toX, int toY, int toWidth, int toHeight, int parts);
 
     private static (uint Frame, uint Depth) Load(int size)
     {

@@ -21,7 +21,8 @@ public sealed class AirText : Widget
 
     public string Text { get; set; } = "";
 
-    public TextStyle Style { get; set; } = TextStyle.Plain with { Size = 44, Face = Fonts.Black, Outline = Color.Hex("2C1C36"), OutlineWidth = 4 };
+    public TextStyle Style { get; set; } =
+        TextStyle.Plain with { Size = 44, Face = Fonts.Black, Outline = Color.Hex("2C1C36"), OutlineWidth = 4 };
 
     /// <summary>The object that the text comes out of.</summary>
     public SceneObject? Over

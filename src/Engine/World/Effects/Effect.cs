@@ -117,7 +117,8 @@ public sealed class Effect : Component, IOperation
     {
         foreach (ClipMark mark in data.Events)
         {
-            float time = data.Loops && data.Length > 0 ? mark.Time + MathF.Ceiling((from - mark.Time) / data.Length) * data.Length : mark.Time;
+            float time = data.Loops && data.Length > 0
+                ? mark.Time + MathF.Ceiling((from - mark.Time) / data.Length) * data.Length : mark.Time;
             if (time >= from && time < to)
                 Heard?.Invoke(mark.Name);
         }
@@ -143,7 +144,8 @@ public sealed class Effect : Component, IOperation
             yield return (emitter, new Spark(emitter.Cell, emitter.Upright ? origin : origin + now,
                 emitter.Size.At(part) * emitter.Scale.At(Chance(live.Seed, 2)) * size, color with { A = color.A * emitter.Alpha.At(part) })
             {
-                Turn = turn, Stretch = emitter.Stretch, Glows = emitter.Glows, Aside = emitter.Upright ? new Vector2(now.X, now.Y) : default,
+                Turn = turn, Stretch = emitter.Stretch, Glows = emitter.Glows,
+                Aside = emitter.Upright ? new Vector2(now.X, now.Y) : default,
             });
         }
     }

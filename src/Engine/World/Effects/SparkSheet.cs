@@ -16,10 +16,12 @@ public static class SparkSheet
 
     private static readonly (string Name, Action<Canvas> Paint)[] Pictures =
     [
-        ("glow", canvas => canvas.Fill(Area.Ellipse(0, 0, 0.47f, 0.47f), p => Tint with { W = MathF.Pow(Math.Clamp(1 - p.Length() / 0.47f, 0, 1), 2.2f) })),
+        ("glow", canvas => canvas.Fill(
+            Area.Ellipse(0, 0, 0.47f, 0.47f), p => Tint with { W = MathF.Pow(Math.Clamp(1 - p.Length() / 0.47f, 0, 1), 2.2f) })),
         ("star", canvas => Star(canvas, 4, 0.46f, 0.055f)),
         ("burst", canvas => Star(canvas, 9, 0.47f, 0.20f)),
-        ("ring", canvas => canvas.Fill(Area.Ellipse(0, 0, 0.47f, 0.47f), p => Tint with { W = Curve.Smooth(1 - MathF.Abs(p.Length() - 0.40f) / 0.06f) })),
+        ("ring", canvas =>
+            canvas.Fill(Area.Ellipse(0, 0, 0.47f, 0.47f), p => Tint with { W = Curve.Smooth(1 - MathF.Abs(p.Length() - 0.40f) / 0.06f) })),
         ("puff", Puff),
         ("mote", canvas => canvas.Fill(Diamond(0.20f, 0.30f), Tint).Fill(Diamond(0.11f, 0.18f), White)),
         ("streak", canvas => canvas.Fill(Area.Stroke((-0.46f, 0, 0.004f), (0.20f, 0, 0.060f), (0.44f, 0, 0.004f)), Tint)
@@ -39,7 +41,8 @@ public static class SparkSheet
         ("rock", Rock),
         ("rise", canvas => Arrow(canvas, 1)),
         ("sink", canvas => Arrow(canvas, -1)),
-        ("heart", canvas => canvas.Fill(Heart(0.045f), Ink).Fill(Heart(0), Tint).Fill(Area.Ellipse(-0.14f, -0.12f, 0.06f, 0.045f, -30), White)),
+        ("heart", canvas => canvas.Fill(Heart(0.045f), Ink).Fill(Heart(0), Tint)
+            .Fill(Area.Ellipse(-0.14f, -0.12f, 0.06f, 0.045f, -30), White)),
         ("shield", Shield),
         ("gust", Gust),
         ("breeze", Breeze),
@@ -71,8 +74,10 @@ public static class SparkSheet
 
     private static void Puff(Canvas canvas)
     {
-        foreach ((float x, float y, float size) in (ReadOnlySpan<(float, float, float)>)[(-0.12f, 0.06f, 0.25f), (0.14f, 0.08f, 0.23f), (0.02f, -0.10f, 0.27f)])
-            canvas.Fill(Area.Ellipse(x, y, size, size), p => new Vector4(Math.Clamp(0.65f + p.Y, 0, 1), Math.Clamp(0.35f - p.Y, 0, 1), 0, 1));
+        foreach ((float x, float y, float size) in (ReadOnlySpan<(float, float, float)>)[(-0.12f, 0.06f, 0.25f), (0.14f, 0.08f, 0.23f),
+            (0.02f, -0.10f, 0.27f)])
+            canvas.Fill(
+                Area.Ellipse(x, y, size, size), p => new Vector4(Math.Clamp(0.65f + p.Y, 0, 1), Math.Clamp(0.35f - p.Y, 0, 1), 0, 1));
     }
 
     /// <summary>A tongue that leans and is hottest at its root.</summary>
@@ -86,17 +91,21 @@ public static class SparkSheet
 
     private static void Rock(Canvas canvas)
     {
-        Area stone = Area.Polygon(new(-0.30f, 0.18f), new(-0.24f, -0.16f), new(0.04f, -0.32f), new(0.30f, -0.10f), new(0.26f, 0.22f), new(-0.04f, 0.31f));
+        Area stone = Area.Polygon(
+            new(-0.30f, 0.18f), new(-0.24f, -0.16f), new(0.04f, -0.32f), new(0.30f, -0.10f), new(0.26f, 0.22f), new(-0.04f, 0.31f));
         Area top = Area.Polygon(new(-0.24f, -0.16f), new(0.04f, -0.32f), new(0.30f, -0.10f), new(0.02f, -0.02f));
         Area side = Area.Polygon(new(0.02f, -0.02f), new(0.30f, -0.10f), new(0.26f, 0.22f), new(-0.04f, 0.31f));
-        canvas.Fill(stone.Grown(0.045f), Ink).Fill(stone, Tint).Fill(top, new Vector4(0.55f, 0.45f, 0, 1)).Fill(side, new Vector4(0.72f, 0, 0, 1));
+        canvas.Fill(stone.Grown(0.045f), Ink).Fill(stone, Tint).Fill(top, new Vector4(0.55f, 0.45f, 0, 1))
+            .Fill(side, new Vector4(0.72f, 0, 0, 1));
     }
 
     /// <summary>Two arcs of moving air, without ink.</summary>
     private static void Breeze(Canvas canvas)
     {
-        canvas.Fill(Area.Stroke((-0.45f, 0.06f, 0.002f), (-0.20f, 0.17f, 0.030f), (0.14f, 0.16f, 0.042f), (0.45f, -0.04f, 0.003f)), new Vector4(0.25f, 0.75f, 0, 1))
-            .Fill(Area.Stroke((-0.30f, -0.12f, 0.002f), (-0.06f, -0.03f, 0.018f), (0.18f, -0.06f, 0.022f), (0.34f, -0.16f, 0.002f)), new Vector4(0.4f, 0.6f, 0, 0.85f));
+        canvas.Fill(Area.Stroke((-0.45f, 0.06f, 0.002f), (-0.20f, 0.17f, 0.030f), (0.14f, 0.16f, 0.042f), (0.45f, -0.04f, 0.003f)),
+            new Vector4(0.25f, 0.75f, 0, 1))
+            .Fill(Area.Stroke((-0.30f, -0.12f, 0.002f), (-0.06f, -0.03f, 0.018f), (0.18f, -0.06f, 0.022f), (0.34f, -0.16f, 0.002f)),
+                new Vector4(0.4f, 0.6f, 0, 0.85f));
     }
 
     private static void Cross(Canvas canvas)
@@ -122,9 +131,11 @@ public static class SparkSheet
     {
         foreach (float y in (ReadOnlySpan<float>)[-0.17f, 0.13f])
         {
-            Area wing = Area.Polygon(new(0, (y - 0.20f) * up), new(0.30f, (y + 0.10f) * up), new(0.30f, (y + 0.24f) * up), new(0, (y - 0.04f) * up),
+            Area wing = Area.Polygon(
+                new(0, (y - 0.20f) * up), new(0.30f, (y + 0.10f) * up), new(0.30f, (y + 0.24f) * up), new(0, (y - 0.04f) * up),
                 new(-0.30f, (y + 0.24f) * up), new(-0.30f, (y + 0.10f) * up));
-            canvas.Fill(wing.Grown(0.045f), Ink).Fill(wing, p => new Vector4(Math.Clamp(0.8f + p.Y, 0, 1), Math.Clamp(0.2f - p.Y, 0, 1), 0, 1));
+            canvas.Fill(wing.Grown(0.045f), Ink).Fill(
+                wing, p => new Vector4(Math.Clamp(0.8f + p.Y, 0, 1), Math.Clamp(0.2f - p.Y, 0, 1), 0, 1));
         }
     }
 
@@ -139,7 +150,8 @@ public static class SparkSheet
     {
         foreach ((float y, float length) in (ReadOnlySpan<(float, float)>)[(-0.20f, 0.28f), (0, 0.40f), (0.20f, 0.24f)])
         {
-            Area gust = Area.Stroke((-length, y + 0.05f, 0.006f), (0, y, 0.040f), (length * 0.8f, y - 0.03f, 0.034f), (length, y - 0.12f, 0.016f));
+            Area gust = Area.Stroke(
+                (-length, y + 0.05f, 0.006f), (0, y, 0.040f), (length * 0.8f, y - 0.03f, 0.034f), (length, y - 0.12f, 0.016f));
             canvas.Fill(gust.Grown(0.045f), Ink).Fill(gust, new Vector4(0.4f, 0.6f, 0, 1));
         }
     }
@@ -154,8 +166,10 @@ public static class SparkSheet
 
     private static void Skull(Canvas canvas)
     {
-        Area head = Area.Ellipse(0, -0.06f, 0.28f, 0.26f), jaw = Area.Polygon(new(-0.15f, 0.10f), new(0.15f, 0.10f), new(0.13f, 0.30f), new(-0.13f, 0.30f));
-        canvas.Fill(head.Grown(0.05f), Ink).Fill(jaw.Grown(0.05f), Ink).Fill(head, new Vector4(0.3f, 0.7f, 0, 1)).Fill(jaw, new Vector4(0.45f, 0.55f, 0, 1));
+        Area head = Area.Ellipse(0, -0.06f, 0.28f, 0.26f),
+            jaw = Area.Polygon(new(-0.15f, 0.10f), new(0.15f, 0.10f), new(0.13f, 0.30f), new(-0.13f, 0.30f));
+        canvas.Fill(head.Grown(0.05f), Ink).Fill(jaw.Grown(0.05f), Ink).Fill(head, new Vector4(0.3f, 0.7f, 0, 1))
+            .Fill(jaw, new Vector4(0.45f, 0.55f, 0, 1));
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
             canvas.Fill(Area.Ellipse(side * 0.115f, -0.03f, 0.07f, 0.08f), Ink);
         canvas.Fill(Area.Polygon(new(0, 0.06f), new(0.03f, 0.12f), new(-0.03f, 0.12f)), Ink);
@@ -180,13 +194,15 @@ public static class SparkSheet
     private static Area Diamond(float wide, float high) => Area.Polygon(new(0, -high), new(wide, 0), new(0, high), new(-wide, 0));
 
     private static Area Bolt(float grown) =>
-        Area.Polygon(new(0.08f, -0.44f), new(-0.20f, 0.04f), new(-0.02f, 0.04f), new(-0.10f, 0.44f), new(0.20f, -0.08f), new(0.02f, -0.08f)).Grown(grown);
+        Area.Polygon(new(0.08f, -0.44f), new(-0.20f, 0.04f), new(-0.02f, 0.04f), new(-0.10f, 0.44f), new(0.20f, -0.08f), new(0.02f, -0.08f))
+            .Grown(grown);
 
     private static Area Heart(float grown)
     {
         Area left = Area.Stroke((-0.14f, -0.10f, 0.16f), (-0.06f, 0.10f, 0.10f), (0, 0.30f, 0.01f));
         Area right = Area.Stroke((0.14f, -0.10f, 0.16f), (0.06f, 0.10f, 0.10f), (0, 0.30f, 0.01f));
-        return new Area(Vector2.Min(left.Min, right.Min), Vector2.Max(left.Max, right.Max), p => MathF.Min(left.Distance(p), right.Distance(p))).Grown(grown);
+        return new Area(Vector2.Min(left.Min, right.Min), Vector2.Max(left.Max, right.Max),
+            p => MathF.Min(left.Distance(p), right.Distance(p))).Grown(grown);
     }
 
     private static void Star(Canvas canvas, int points, float far, float near) =>

@@ -19,7 +19,8 @@ public sealed class Course(params (float Time, float Value)[] keys)
         for (int i = 1; i < keys.Length; i++)
         {
             if (time < keys[i].Time)
-                return Curve.Mix(keys[i - 1].Value, keys[i].Value, Math.Clamp((time - keys[i - 1].Time) / (keys[i].Time - keys[i - 1].Time), 0, 1));
+                return Curve.Mix(
+                    keys[i - 1].Value, keys[i].Value, Math.Clamp((time - keys[i - 1].Time) / (keys[i].Time - keys[i - 1].Time), 0, 1));
         }
         return keys[^1].Value;
     }

@@ -46,7 +46,8 @@ public sealed class PathArrow : Component
         int last = Points.Count - 1;
         Vector3 middle = (On(at - Reach) + On(at + Reach) + On(at) * 2) / 4;
         int cell = Math.Clamp((int)at, 0, last), next = Math.Min(cell + 1, last);
-        return middle with { Y = Curve.Mix(Points[cell].Y, Points[next].Y, Curve.Between(0.42f, 0.58f, at - cell)) + GroundMark.Lift + 0.015f };
+        return middle with { Y = Curve.Mix(Points[cell].Y, Points[next].Y, Curve.Between(0.42f, 0.58f, at - cell))
+            + GroundMark.Lift + 0.015f };
     }
 
     /// <summary>A place on straight lines through the points; the last line goes on beyond its end.</summary>

@@ -47,7 +47,8 @@ internal sealed class GltfJoints
                 rest *= back;
             if (!Matrix4x4.Decompose(rest, out Vector3 scale, out Quaternion turn, out Vector3 place))
                 throw new InvalidDataException($"the joint '{node.Name}' is skewed");
-            joints.Add(new Joint(node.Name ?? "", parent, space.Place(place), space.Turn(turn), scale, space.Matrix(fromModel * binds[node])));
+            joints.Add(
+                new Joint(node.Name ?? "", parent, space.Place(place), space.Turn(turn), scale, space.Matrix(fromModel * binds[node])));
             return places[node] = joints.Count - 1;
         }
     }

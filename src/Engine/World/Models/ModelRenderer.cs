@@ -76,5 +76,8 @@ public sealed class ModelRenderer : Component
 
     internal ModelMaterial MaterialFor(int surface) => materials[Math.Min(surface, materials.Length - 1)];
 
-    private static ModelMaterial MaterialOf(ModelSurface surface) => new(surface.Material) { Texture = surface.Texture, Dye1 = surface.Dye };
+    private static ModelMaterial MaterialOf(ModelSurface surface) => new(surface.Material)
+    {
+        Texture = surface.Texture, Dye1 = surface.Dye,
+    };
 }

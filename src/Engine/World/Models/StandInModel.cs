@@ -13,7 +13,8 @@ public static class StandInModel
     {
         List<MeshVertex> vertices = [];
         List<int> triangles = [];
-        foreach (Vector3 normal in (ReadOnlySpan<Vector3>)[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ])
+        foreach (Vector3 normal in (ReadOnlySpan<Vector3>)[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ,
+            -Vector3.UnitZ])
         {
             Vector3 side = new(normal.Y, normal.Z, normal.X), up = Vector3.Cross(normal, side);
             int first = vertices.Count;

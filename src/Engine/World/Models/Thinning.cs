@@ -102,7 +102,8 @@ internal static class Thinning
                 before[k] = vertices[corner].Position;
                 after[k] = vertices[corner == from ? to : corner].Position;
             }
-            Vector3 old = Vector3.Cross(before[1] - before[0], before[2] - before[0]), now = Vector3.Cross(after[1] - after[0], after[2] - after[0]);
+            Vector3 old = Vector3.Cross(before[1] - before[0], before[2] - before[0]),
+                now = Vector3.Cross(after[1] - after[0], after[2] - after[0]);
             return Vector3.Dot(old, now) < MostTilt * old.Length() * now.Length() || now.LengthSquared() < 1e-14f;
         }
     }

@@ -154,7 +154,8 @@ public sealed class Rig : Component
 
     private static void Put(SceneObject thing, in Matrix4x4 place)
     {
-        Vector3 x = new(place.M11, place.M12, place.M13), y = new(place.M21, place.M22, place.M23), z = new(place.M31, place.M32, place.M33);
+        Vector3 x = new(place.M11, place.M12, place.M13), y = new(place.M21, place.M22, place.M23),
+            z = new(place.M31, place.M32, place.M33);
         Vector3 scale = new(x.Length(), y.Length(), z.Length());
         Quaternion turn = thing.LocalRotation;
         if (scale is { X: > 1e-6f, Y: > 1e-6f, Z: > 1e-6f })

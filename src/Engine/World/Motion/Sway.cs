@@ -32,7 +32,8 @@ internal sealed class Sway
         if (known != skeleton)
         {
             known = skeleton;
-            weights = [.. Loose.Where(loose => skeleton.Find(loose.Joint) >= 0).Select(loose => new Weight(skeleton.Find(loose.Joint), loose.End))];
+            weights = [.. Loose.Where(loose => skeleton.Find(loose.Joint) >= 0)
+                .Select(loose => new Weight(skeleton.Find(loose.Joint), loose.End))];
             seconds = 0;
         }
         foreach (Weight weight in weights)

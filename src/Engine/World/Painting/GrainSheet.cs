@@ -43,7 +43,8 @@ public static class GrainSheet
             {
                 float wide = 1f / count, middle = x + (i + 0.5f) * wide, tone = 0.46f + 0.26f * Noise.Chance(row, i, 8);
                 Dab(canvas, middle, y, tone, 1, (cx, cy) => Slab(cx, cy, wide / 2 - 0.007f, high / 2 - 0.007f));
-                Dab(canvas, middle, y, tone + 0.10f, 0.8f, (cx, cy) => Slab(cx - 0.004f, cy - 0.005f, wide / 2 - 0.017f, high / 2 - 0.017f));
+                Dab(canvas, middle, y, tone + 0.10f, 0.8f,
+                    (cx, cy) => Slab(cx - 0.004f, cy - 0.005f, wide / 2 - 0.017f, high / 2 - 0.017f));
             }
         }
         Speckle(canvas, 260, 0.004f, 0.30f, 0.80f);
@@ -87,7 +88,8 @@ public static class GrainSheet
         for (int i = 0; i < count; i++)
         {
             float radius = size * (0.4f + Noise.Chance(i, 33));
-            Dab(canvas, Noise.Chance(i, 31), Noise.Chance(i, 32), i % 2 == 0 ? dark : light, 0.45f, (cx, cy) => Area.Ellipse(cx, cy, radius, radius));
+            Dab(canvas, Noise.Chance(i, 31), Noise.Chance(i, 32), i % 2 == 0
+                ? dark : light, 0.45f, (cx, cy) => Area.Ellipse(cx, cy, radius, radius));
         }
     }
 

@@ -33,7 +33,8 @@ public readonly record struct Lens
         float depth = far - near;
         Matrix = look * (Flat
             ? new Matrix4x4(1 / slopeRight, 0, 0, 0, 0, 1 / slopeUp, 0, 0, 0, 0, 2 / depth, 0, 0, 0, -(far + near) / depth, 1)
-            : new Matrix4x4(1 / slopeRight, 0, 0, 0, 0, 1 / slopeUp, 0, 0, 0, 0, (far + near) / depth, 1, 0, 0, -2 * far * near / depth, 0));
+            : new Matrix4x4(
+                1 / slopeRight, 0, 0, 0, 0, 1 / slopeUp, 0, 0, 0, 0, (far + near) / depth, 1, 0, 0, -2 * far * near / depth, 0));
     }
 
     public Vector3 Place { get; }
@@ -65,7 +66,8 @@ public readonly record struct Lens
     public Vector3 ToWorld(Vector3 picture)
     {
         float scale = Flat ? 1 : picture.Z;
-        return Place + Forward * picture.Z + Right * ((picture.X - 0.5f) * 2 * slopeRight * scale) + Up * ((picture.Y - 0.5f) * 2 * slopeUp * scale);
+        return Place + Forward * picture.Z + Right * ((picture.X - 0.5f) * 2 * slopeRight * scale)
+            + Up * ((picture.Y - 0.5f) * 2 * slopeUp * scale);
     }
 
     public Ray RayAt(Vector2 picture)

@@ -109,5 +109,6 @@ public sealed class WebImgCache
             imgContainer.Texture = picture;
     }
 
-    private static IEnumerable<(string?, bool)> Entries(WebImgList list) => (list.imgs ?? []).Select(static entry => (entry.url, entry.forceDL));
+    private static IEnumerable<(string?, bool)> Entries(WebImgList list) =>
+        (list.imgs ?? []).Select(static entry => (entry.url, entry.forceDL));
 }

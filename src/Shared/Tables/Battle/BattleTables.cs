@@ -92,7 +92,8 @@ public sealed partial class BattleTables
             if (row.propertyAddType != Skill.PropertyAdditionType.None && row.refProperty.Length > row.propertyRatio.Length)
                 warn?.Invoke($"this skill ({row.id})ref property count is not match with property ratio");
 
-            PlaceZoneBuff? zone = row is { type: Skill.Type.BuffZone, buffIDs: [var zoneId and not 0, ..] } ? GetPlaceZoneBuff(zoneId) : null;
+            PlaceZoneBuff? zone = row is { type: Skill.Type.BuffZone, buffIDs: [var zoneId and not 0, ..] }
+                ? GetPlaceZoneBuff(zoneId) : null;
             Skill skill = new(row, zone, levels);
             if (caption is not null)
                 skill.Name = caption("Skill_" + skill.id);

@@ -16,7 +16,8 @@ public sealed partial class Skill
         if (equipedUnits.Length > 0)
             return equipedUnits.Holds(kind.id);
         return ownClass.skill.Holds((int)skillType)
-            || passive?.getEffectByTypes(PassiveSkill.Type.EquipSkill).Any(effect => effect.hasSkillType(this) || effect.hasTargetID(id)) == true;
+            || passive?.getEffectByTypes(PassiveSkill.Type.EquipSkill)
+                .Any(effect => effect.hasSkillType(this) || effect.hasTargetID(id)) == true;
     }
 
     public bool IsSwitchSkill => IDName.Contains(SwitchMark, StringComparison.Ordinal);

@@ -70,7 +70,10 @@ public class WorldTests
         int[] team = [0, 2000, 2016, 2036, 2042];
         List<UnitObject> units = [.. team.Select(static id => new UnitObject { id = id, skill1 = -1, skill2 = -1, skill3 = -1 })];
         UserDataObject account = new() { UID = "U", units = units };
-        StageSettingData settings = StageSetUp.Make(Data, quest, new StageParty { areaID = area, randTableSeed = 1, account = account, team = team });
+        StageSettingData settings = StageSetUp.Make(Data, quest, new StageParty
+        {
+            areaID = area, randTableSeed = 1, account = account, team = team,
+        });
         foreach (UnitSaveData unit in settings.units.Where(static unit => unit.team == (int)GameState.Turn.Player))
             unit.Lv = quest.levels is [var level, ..] ? Math.Max(1, level) : 1;
         return StageBattle.Begin(Data, quest, settings, out _);

@@ -45,7 +45,8 @@ public class PreviewTests
 
         // The preview uses the health that would be left.
         Unit target = battle.Add(team: 3, x: 1);
-        Assert.Equal(health - cost, battle.Rules.ProbeResultValue(unit, unit.gridPos, target, target.gridPos, 1, skill, false, new BattleInfo()));
+        Assert.Equal(
+            health - cost, battle.Rules.ProbeResultValue(unit, unit.gridPos, target, target.gridPos, 1, skill, false, new BattleInfo()));
         Assert.Equal(health, unit.HP);
     }
 

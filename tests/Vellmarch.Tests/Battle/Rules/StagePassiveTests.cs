@@ -32,10 +32,14 @@ public class StagePassiveTests
         // The last enemy has the same skill as the one before it, and an enemy is made the leader.
         battle.Units[^1].passiveSkills = battle.Units[^2].passiveSkills;
         battle.Units[4].isLeader = true;
-        QuestObject quest = new() { playerIntermission = who, friendIntermission = who, naturalIntermission = who, enemyIntermission = who };
+        QuestObject quest = new()
+        {
+            playerIntermission = who, friendIntermission = who, naturalIntermission = who, enemyIntermission = who,
+        };
         if (who == IntermissionSwitch.None)
             quest.enemyIntermission = IntermissionSwitch.OnlyLeader;
-        Assert.Equal(expected, string.Concat(battle.Rules.GetStartingUnits(quest, new StageSettingData()).Select(unit => unit.nameOverride)));
+        Assert.Equal(
+            expected, string.Concat(battle.Rules.GetStartingUnits(quest, new StageSettingData()).Select(unit => unit.nameOverride)));
         Assert.DoesNotContain(battle.Rules.GetStartingUnits(quest, new StageSettingData { noEnemyPassive = true }), unit => unit.Team > 1);
         Assert.DoesNotContain(battle.Rules.GetStartingUnits(quest, new StageSettingData { isNotFirstWave = true }), unit => unit.Team < 2);
     }
@@ -79,7 +83,8 @@ public class StagePassiveTests
     public void Illness_leaves_a_spark_of_life_but_a_fuse_does_not()
     {
         (Unit ill, Unit doomed, Unit contrary) = (battle.Add(), battle.Add(), battle.Add(passive: Make.Effect(
-            Faction.Enemy, TriggerTime.UsingSkill, PassiveSkill.Type.Damage, TypeEffect.Other, effect => effect.param = [(int)Skill.Usage.Heal])));
+            Faction.Enemy, TriggerTime.UsingSkill, PassiveSkill.Type.Damage, TypeEffect.Other,
+                effect => effect.param = [(int)Skill.Usage.Heal])));
         ill.HP = doomed.HP = 5;
         battle.Rules.HandleBuff(null, ill, 18);
         battle.Rules.HandleBuff(null, doomed, 30);
@@ -88,7 +93,8 @@ public class StagePassiveTests
         foreach (int turn in new[] { 2, 3 })
         {
             battle.gameState.TurnCount = turn;
-            Assert.Equal(turn == 2 ? [-30, -30] : [-30, -125, -30], battle.Rules.HandleBuffAndPassive().Select(change => change.Amount).ToArray());
+            Assert.Equal(
+                turn == 2 ? [-30, -30] : [-30, -125, -30], battle.Rules.HandleBuffAndPassive().Select(change => change.Amount).ToArray());
         }
 
         Assert.Equal((1, 0, 940), (ill.HP, doomed.HP, contrary.HP));

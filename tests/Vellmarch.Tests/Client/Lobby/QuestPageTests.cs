@@ -118,7 +118,8 @@ public class QuestPageTests : DataTest
         int[] Stories()
         {
             player.Step(30);
-            return [.. new[] { 2500, 2501 }.Where(id => player.Sees($"area {id}")).OrderByDescending(static id => SceneObject.Find($"area {id}")!.LocalPosition.Y)];
+            return [.. new[] { 2500, 2501 }.Where(id => player.Sees($"area {id}"))
+                .OrderByDescending(static id => SceneObject.Find($"area {id}")!.LocalPosition.Y)];
         }
     }
 

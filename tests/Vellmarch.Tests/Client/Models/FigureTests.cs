@@ -7,7 +7,10 @@ public class FigureTests : ModelTest
 {
     private const string Woman = "Unit/_builtin/AvatarUnit_Female";
 
-    private static readonly AvatarObject Look = new() { faceID = 2, hairID = 4, clothesID = 2, hairColorID = 1, eyesColorID = 0, skinColorID = 3 };
+    private static readonly AvatarObject Look = new()
+    {
+        faceID = 2, hairID = 4, clothesID = 2, hairColorID = 1, eyesColorID = 0, skinColorID = 3,
+    };
 
     [Fact]
     public void A_figure_wears_what_its_player_chose()
@@ -20,7 +23,8 @@ public class FigureTests : ModelTest
         Assert.NotEqual(before, Part(figure, "Hair").Surfaces[0].Mesh.Vertices.Length);
         Assert.Equal(CharactorGen.GetHairColor(1), Part(figure, "Hair").Material.Dye1);
         Assert.Equal("Head2_g", Part(figure, "Head").Face);
-        Assert.Equal((CharactorGen.GetEyesColor(0), CharactorGen.GetSkinColor(3)), (Part(figure, "Head").Material.Dye1, Part(figure, "Head").Material.Dye3));
+        Assert.Equal((CharactorGen.GetEyesColor(0), CharactorGen.GetSkinColor(3)),
+            (Part(figure, "Head").Material.Dye1, Part(figure, "Head").Material.Dye3));
         Assert.Equal(CharactorGen.GetSkinColor(3), Part(figure, "HandL").Material.Dye3);
         Color[] clothes = ClientData.GetAvatarStyleObject(Vellmarch.Shared.Tables.AvatarPart.clothes, 2, 0)!.GetColors();
         ModelMaterial[] cloth = [.. Part(figure, "Body").Materials.OrderBy(static material => material.Name)];

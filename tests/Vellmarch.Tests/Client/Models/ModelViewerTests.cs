@@ -36,7 +36,8 @@ public class ModelViewerTests : ModelTest
     {
         ClientData.instance.AvatarData = new AvatarObject { gender = 1, hairID = 0, clothesID = 1 };
         viewer.Setup(0, bUnit: true, showWeapon: true, cleanOld: true);
-        Assert.Equal((AvatarConfig.Male, 1), (viewer.charModel!.Get<AvatarConfig>()!.Gender, viewer.charModel.Get<AvatarConfig>()!.ClothesID));
+        Assert.Equal(
+            (AvatarConfig.Male, 1), (viewer.charModel!.Get<AvatarConfig>()!.Gender, viewer.charModel.Get<AvatarConfig>()!.ClothesID));
         viewer.DestroyModel();
         viewer.Setup(0, bUnit: true, showWeapon: true, cleanOld: true);
         Assert.True(viewer.charModel);

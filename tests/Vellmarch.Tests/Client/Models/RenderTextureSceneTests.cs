@@ -11,7 +11,10 @@ public class RenderTextureSceneTests : EngineTest
 
     private static string Register(string name)
     {
-        Templates.Register(RenderTextureSceneManager.Folder + name, static () => new RenderTextureSceneObject { Children = { new Camera() } });
+        Templates.Register(RenderTextureSceneManager.Folder + name, static () => new RenderTextureSceneObject
+        {
+            Children = { new Camera() },
+        });
         return name;
     }
 

@@ -77,7 +77,11 @@ public sealed class LessonTests : ClientTest
         sign.Hide();
         SceneObject.Spawn("lesson").Add(new TutorialSystem
         {
-            Step = [new TutorialStep { EventName = "Tut/Known", SkipFlag = "Known" }, new TutorialStep { EventName = "Tut/Gone" }, new TutorialStep { EventName = "Tut/Walk", Children = { sign } }],
+            Step = [new TutorialStep { EventName = "Tut/Known", SkipFlag = "Known" }, new TutorialStep { EventName = "Tut/Gone" },
+                new TutorialStep
+            {
+                EventName = "Tut/Walk", Children = { sign },
+            }],
         });
         player.Find("line");
         player.Wait(1);

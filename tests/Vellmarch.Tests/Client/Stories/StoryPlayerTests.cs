@@ -51,7 +51,10 @@ public sealed class StoryPlayerTests : ClientTest
     {
         EventMode player = Tell(
             new EventNode { name = "Latch", message = "Still here? I only ask because the hill is not." },
-            new EventNode { command = EventNode.Switch, option = [new() { message = "So far.", to = "a" }, new() { message = "Which hill?", to = "b" }] },
+            new EventNode
+            {
+                command = EventNode.Switch, option = [new() { message = "So far.", to = "a" }, new() { message = "Which hill?", to = "b" }],
+            },
             new EventNode { tag = "a", message = "Ah. You're from round here." },
             new EventNode { tag = "b", message = "That one." });
         Driver reader = new() { Frame = 0.1f };

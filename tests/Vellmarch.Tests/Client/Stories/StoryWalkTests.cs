@@ -32,7 +32,8 @@ public sealed class StoryWalkTests
     [InlineData(null, "a b c d", "Tag:gone is not exist.")]
     public void Links_lead_on_and_a_missing_one_to_what_stands_next(int? gender, string told, string complaint)
     {
-        Assert.Equal(told, Tell(gender, 0, Line("a", femaleTo: "c"), Line("b", to: "c"), Line("x"), Line("c", to: "gone", tag: "c"), Line("d")));
+        Assert.Equal(
+            told, Tell(gender, 0, Line("a", femaleTo: "c"), Line("b", to: "c"), Line("x"), Line("c", to: "gone", tag: "c"), Line("d")));
         Assert.Equal([complaint], complaints);
     }
 

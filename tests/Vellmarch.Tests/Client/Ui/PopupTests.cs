@@ -35,7 +35,9 @@ public class PopupTests : DataTest
         player.Press("Rare 1");
         player.Press("Rare 1");
         player.Press("ok");
-        Assert.Equal([new(FilterUtility.TypeUnit.Gender, 1), new(FilterUtility.TypeUnit.Element, 2), new(FilterUtility.TypeUnit.Element, 5)], hidden);
+        Assert.Equal(
+            [new(FilterUtility.TypeUnit.Gender, 1), new(FilterUtility.TypeUnit.Element, 2), new(FilterUtility.TypeUnit.Element, 5)],
+                hidden);
         Assert.Equal(5 + 5, shown!.Count);
         Assert.Equal(2, before.Count);
 
@@ -51,7 +53,8 @@ public class PopupTests : DataTest
         Assert.Equal([new(FilterUtility.TypeUnit.Gender, 1)], hidden);
         Assert.Equal(5 + 7, shown.Count);
 
-        void Open() => FilterPanel.Open(before, (off, on) => (hidden, shown) = (off, on), [FilterUtility.TypeUnit.Rare, FilterUtility.TypeUnit.Element]);
+        void Open() => FilterPanel.Open(
+            before, (off, on) => (hidden, shown) = (off, on), [FilterUtility.TypeUnit.Rare, FilterUtility.TypeUnit.Element]);
     }
 
     [Fact]
@@ -152,7 +155,10 @@ public class PopupTests : DataTest
     [Fact]
     public void Things_explain_themselves_while_the_pointer_rests_on_them_or_when_they_are_asked()
     {
-        Button thing = Scenes.Active.Add(new Button { Width = 80, Height = 80, Parts = { new Explains(static () => new("Lamp", "", "Still warm.")) } });
+        Button thing = Scenes.Active.Add(new Button
+        {
+            Width = 80, Height = 80, Parts = { new Explains(static () => new("Lamp", "", "Still warm.")) },
+        });
         Pointer.MoveTo(400, 0);
         player.Step();
         Point(thing, 0.3f);
@@ -192,7 +198,8 @@ public class PopupTests : DataTest
     {
         GiftContent[] rewards = [Unit(1), Unit(1), Unit(1), Unit(2), new() { type = "gold", amount = 5 }, new() { type = "riddle" }];
         List<RewardEntry> entries = RewardEntry.Of(rewards, new Belongings(new Dictionary<int, int> { [1] = 4 }, new HashSet<int> { 1 }));
-        Assert.Equal("5 6 6full 0new 0", string.Join(' ', entries.Select(static entry => $"{entry.Limit}{(entry.IsFull ? "full" : "")}{(entry.IsNew ? "new" : "")}")));
+        Assert.Equal("5 6 6full 0new 0",
+            string.Join(' ', entries.Select(static entry => $"{entry.Limit}{(entry.IsFull ? "full" : "")}{(entry.IsNew ? "new" : "")}")));
 
         static GiftContent Unit(int id) => new() { type = "unit", value = id, amount = 1 };
     }
@@ -200,7 +207,10 @@ public class PopupTests : DataTest
     [Fact]
     public void Notices_of_a_battle_leave_by_themselves()
     {
-        TipsHintBox notice = Scenes.Active.Add(new TipsHintBox { seq_id = 3 }), box = Scenes.Active.Add(new TipsHintBox { blockCtrl = true });
+        TipsHintBox notice = Scenes.Active.Add(new TipsHintBox { seq_id = 3 }), box = Scenes.Active.Add(new TipsHintBox
+        {
+            blockCtrl = true,
+        });
         GlobalStates.currentMode = GlobalStates.Mode.StageMode;
         notice.Open();
         box.Open();

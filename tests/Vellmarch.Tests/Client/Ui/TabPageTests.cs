@@ -23,7 +23,8 @@ public class TabPageTests : DataTest
 
     private sealed class Section(string url) : TabPage
     {
-        private static readonly TabLink[] Tabs = [new("/goods/", "goods"), new("/trade", "trade", "trade"), new("/gems/", "gems", "gem"), new("/nowhere/", "nowhere")];
+        private static readonly TabLink[] Tabs =
+            [new("/goods/", "goods"), new("/trade", "trade", "trade"), new("/gems/", "gems", "gem"), new("/nowhere/", "nowhere")];
 
         public override string URL => url;
 
@@ -49,7 +50,8 @@ public class TabPageTests : DataTest
         }
     }
 
-    private string Open => string.Join(' ', router.Pages.OfType<Sheet>().Where(static page => page.IsShown()).Select(static page => page.Heard));
+    private string Open =>
+        string.Join(' ', router.Pages.OfType<Sheet>().Where(static page => page.IsShown()).Select(static page => page.Heard));
 
     private Tab Button(string name) => section.Object.FindBelow("tab " + name)!.Get<Tab>()!;
 

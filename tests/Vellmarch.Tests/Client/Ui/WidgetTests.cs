@@ -90,7 +90,10 @@ public class WidgetTests : DataTest
         LoadUnits("""[{"id":0,"order":1}]""");
         Account($$"""{"units":[{"exp":{{experience}},"id":0}],"questComplete":{"2":[0,{{cleared}}] } }""");
         Label tips = new();
-        Button button = Scenes.Active.Add(new Button { Children = { tips }, Parts = { new ButtonStateCheck { passedArea = 2, passedQuest = 1, level = 5, tips = tips } } });
+        Button button = Scenes.Active.Add(new Button
+        {
+            Children = { tips }, Parts = { new ButtonStateCheck { passedArea = 2, passedQuest = 1, level = 5, tips = tips } },
+        });
         Assert.Equal((isOpen, !isOpen), (button.Enabled, tips.IsShown()));
     }
 
@@ -101,7 +104,10 @@ public class WidgetTests : DataTest
         UISelectorNode node = new();
         Card card = new() { Parts = { node } };
         node.Setup(ObjectType.Unit, 7);
-        Scenes.Active.Add(new UISelector { OnSelect = chosen => heard.Add("press " + chosen.GetCard<Card>()!.Name), OnHold = _ => heard.Add("hold"), Children = { card } });
+        Scenes.Active.Add(new UISelector
+        {
+            OnSelect = chosen => heard.Add("press " + chosen.GetCard<Card>()!.Name), OnHold = _ => heard.Add("hold"), Children = { card },
+        });
         player.Press("Unit 7");
         Pointer.MoveTo(card);
         Pointer.Press();

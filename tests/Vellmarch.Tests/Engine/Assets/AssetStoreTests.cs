@@ -21,7 +21,10 @@ public sealed class AssetStoreTests : EngineTest
     {
         string place = Path.Combine(folder, name);
         Directory.CreateDirectory(place);
-        PackedAsset[] packed = [.. assets.Select((asset, i) => new PackedAsset { Path = asset.Path, File = $"{i}.bin", Size = asset.Bytes.Length })];
+        PackedAsset[] packed = [.. assets.Select((asset, i) => new PackedAsset
+        {
+            Path = asset.Path, File = $"{i}.bin", Size = asset.Bytes.Length,
+        })];
         for (int i = 0; i < assets.Length; i++)
             File.WriteAllBytes(Path.Combine(place, packed[i].File), assets[i].Bytes);
         WriteManifest(place, new PackageManifest { Name = name, Assets = packed });
@@ -105,8 +108,10 @@ public sealed class AssetStoreTests : EngineTest
         // The sheet leaves out the sprite's margins; they are added again when it is drawn.
         SKBitmap spot = Plain(20, 20, SKColors.Transparent);
         spot.Erase(SKColors.Red, SKRectI.Create(10, 10, 10, 10));
-        IReadOnlyDictionary<string, byte[]> files = SpriteSheet.Pack("Items", [("sword", Plain(20, 30, SKColors.Red)), ("shield", Plain(40, 40, SKColors.Blue)), ("spot", spot)]);
-        WritePackage("icons", [.. files.Select(file => ("Icons/" + file.Key, file.Value)), ("Icons/Lost.atlas", files["Items.atlas"][..^9])]);
+        IReadOnlyDictionary<string, byte[]> files = SpriteSheet.Pack(
+            "Items", [("sword", Plain(20, 30, SKColors.Red)), ("shield", Plain(40, 40, SKColors.Blue)), ("spot", spot)]);
+        WritePackage(
+            "icons", [.. files.Select(file => ("Icons/" + file.Key, file.Value)), ("Icons/Lost.atlas", files["Items.atlas"][..^9])]);
         AssetStore.MountAll(folder);
         SpriteAtlas atlas = AssetStore.Load<SpriteAtlas>("icons/items")!;
         Assert.Equal((true, false), (atlas.Has("shield"), atlas.Has("spear")));

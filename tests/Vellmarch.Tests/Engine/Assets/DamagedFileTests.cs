@@ -62,7 +62,8 @@ public sealed class DamagedFileTests : EngineTest
             AssetStore.Clear();
         }
         // The replacement for a damaged atlas has no sprites, which is reported as well.
-        Assert.All(Complaints, static line => Assert.True(line.Contains("of package 'damaged' is broken") || line.Contains("no sprite 'a'"), line));
+        Assert.All(Complaints,
+            static line => Assert.True(line.Contains("of package 'damaged' is broken") || line.Contains("no sprite 'a'"), line));
         Complaints.Clear();
     }
 

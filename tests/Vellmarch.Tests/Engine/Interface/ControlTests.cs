@@ -39,7 +39,10 @@ public class ControlTests : EngineTest
     public void A_long_press_repeats_faster_and_faster_and_is_no_click()
     {
         int held = 0, clicks = 0;
-        Button plus = Scenes.Active.Add(new Button { Clicked = () => clicks++, Parts = { new LongPress { Seconds = 0.4f, RepeatAfter = 0.2f, Held = () => held++ } } });
+        Button plus = Scenes.Active.Add(new Button
+        {
+            Clicked = () => clicks++, Parts = { new LongPress { Seconds = 0.4f, RepeatAfter = 0.2f, Held = () => held++ } },
+        });
         Clock.Scale = 0.001f;
         Pointer.Click(plus);
         Frames();
@@ -94,7 +97,10 @@ public class ControlTests : EngineTest
     public void A_popup_list_closes_with_a_choice_or_a_click_beside_it()
     {
         List<string> told = [];
-        PopupList list = Scenes.Active.Add(new PopupList { Items = { "level", "name", "element" }, Width = 200, Height = 40, Changed = told.Add });
+        PopupList list = Scenes.Active.Add(new PopupList
+        {
+            Items = { "level", "name", "element" }, Width = 200, Height = 40, Changed = told.Add,
+        });
         Pointer.Click(list);
         Frames();
         Assert.True(list.IsOpen);

@@ -11,7 +11,10 @@ public class DrawingTests : EngineTest
         protected override void Paint(Vellmarch.Engine.Interface.Drawing.Ui ui) => throw new InvalidOperationException("no paint left");
     }
 
-    private static Sprite Area(float width = 100, float height = 100) => new() { SpriteName = SpriteAtlas.Plain, Width = width, Height = height };
+    private static Sprite Area(float width = 100, float height = 100) => new()
+    {
+        SpriteName = SpriteAtlas.Plain, Width = width, Height = height,
+    };
 
     private static int Draw()
     {
@@ -93,7 +96,10 @@ public class DrawingTests : EngineTest
         Label text = new() { Text = "Lamps on the road", Width = size, Wraps = true, Fit = TextFit.Grow };
         Panel panel = new() { Clips = true, Width = size, Height = size, Children = { Area(size, size), text } };
         Widget sound = Area();
-        Scenes.Active.Add(new Panel { Children = { new Widget { Scale = scale, Children = { panel, new Table { Children = { Area(size, size) } } } }, sound } });
+        Scenes.Active.Add(new Panel
+        {
+            Children = { new Widget { Scale = scale, Children = { panel, new Table { Children = { Area(size, size) } } } }, sound },
+        });
         Pointer.Click(sound);
         Assert.True(Draw() >= 1);
         Assert.Empty(Complaints);

@@ -72,7 +72,11 @@ public class KeyFocusTests : EngineTest
     public void The_back_key_and_the_right_button_undo_one_thing_only()
     {
         PopupList list = new() { Name = "list", Items = { "one", "two" } };
-        Scenes.Active.Add(new Panel { Children = { list, new Button { Name = "back", LeadsBack = true, Position = new Vector2(0, 200), Clicked = () => pressed.Add("back") } } });
+        Scenes.Active.Add(new Panel
+        {
+            Children = { list,
+                new Button { Name = "back", LeadsBack = true, Position = new Vector2(0, 200), Clicked = () => pressed.Add("back") } },
+        });
         foreach (Action back in (Action[])[() => Keys.Tap(Keys.Back), () => Click(PointerButton.Second)])
         {
             list.Open();
@@ -99,7 +103,10 @@ public class KeyFocusTests : EngineTest
     [Fact]
     public void A_list_scrolls_along_with_the_focus()
     {
-        ScrollView view = new() { Width = 200, Height = 100, Children = { Enumerable.Range(0, 10).Select(i => Put<Button>($"{i}", 0, 30 - 50 * i)) } };
+        ScrollView view = new()
+        {
+            Width = 200, Height = 100, Children = { Enumerable.Range(0, 10).Select(i => Put<Button>($"{i}", 0, 30 - 50 * i)) },
+        };
         Scenes.Active.Add(new Panel { Children = { view } });
         Frames();
         Tap([.. Enumerable.Repeat(Key.Down, 9)]);

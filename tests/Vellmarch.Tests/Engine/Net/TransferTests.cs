@@ -53,7 +53,10 @@ public sealed class TransferTests : IDisposable
     public async Task Progress_grows_with_the_bytes_and_a_dropped_transfer_ends()
     {
         byte[] body = new byte[300_000];
-        Transfer transfer = Transfer.Post(Address, body, new Dictionary<string, string> { ["X-Key"] = "abc", ["Content-Type"] = "application/json" });
+        Transfer transfer = Transfer.Post(Address, body, new Dictionary<string, string>
+        {
+            ["X-Key"] = "abc", ["Content-Type"] = "application/json",
+        });
         (string request, TcpClient line) = await Answer("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\n", body.Length);
         Assert.Contains("X-Key: abc\r\n", request);
         Assert.Contains("Content-Type: application/json\r\n", request);

@@ -14,7 +14,8 @@ public class ModelTests : EngineTest
         Assert.Equal(("cloth_1", "Man", 1.5f, Color.Hex("102030")), (surface.Material, model.Face, model.Height, surface.Dye));
         Assert.Equal([0, 1, 2], surface.Mesh.Triangles);
         MeshVertex[] vertices = surface.Mesh.Vertices;
-        Assert.Equal((new Vector3(2, 0, 0), Vector3.UnitZ, new Bytes4(0, 255, 0, 0)), (vertices[1].Position, vertices[1].Hull, vertices[1].Finish));
+        Assert.Equal(
+            (new Vector3(2, 0, 0), Vector3.UnitZ, new Bytes4(0, 255, 0, 0)), (vertices[1].Position, vertices[1].Hull, vertices[1].Finish));
         Assert.Equal((Vector3.Zero, new Bytes4(0, 1, 64, 0)), (vertices[2].Hull, vertices[2].Skin));
         Assert.Equal(Vector3.UnitZ, vertices[0].Normal);
         Assert.Equal((0, 1, -1), (model.Skeleton!.Find("Hips"), model.Skeleton.Find("Hand"), model.Skeleton.Find("Tail")));
@@ -64,10 +65,12 @@ public class ModelTests : EngineTest
     public void Values_are_set_by_the_names_of_shaders_on_one_object_only()
     {
         Model model = ModelReader.Read("Unit/Small", SmallFigure.Model("left", ownAttributes: true));
-        ModelRenderer one = model.Build().GetBelow<ModelRenderer>(hiddenToo: true)!, other = model.Build().GetBelow<ModelRenderer>(hiddenToo: true)!;
+        ModelRenderer one = model.Build().GetBelow<ModelRenderer>(hiddenToo: true)!,
+            other = model.Build().GetBelow<ModelRenderer>(hiddenToo: true)!;
         one.Material.Set("_Color2", Color.Black);
         one.Material.Set("_GA", 0.5f);
-        Assert.Equal((Color.Black, 0.5f, Color.White, 1), (one.Material.Dye2, one.Material.Vividness, other.Material.Dye2, other.Material.Vividness));
+        Assert.Equal((Color.Black, 0.5f, Color.White, 1),
+            (one.Material.Dye2, one.Material.Vividness, other.Material.Dye2, other.Material.Vividness));
 
         IReadOnlyList<ModelMaterial> before = one.Materials;
         one.Materials = [new ModelMaterial("fade") { Look = MaterialLook.Additive }];

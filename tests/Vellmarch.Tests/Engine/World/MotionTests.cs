@@ -95,7 +95,8 @@ public class MotionTests : EngineTest
         {
             figure.Position += new Vector3(0, 0, 1);
             Frames();
-            Assert.True(Vector3.Distance(figure.Child("Hand")!.Position, held.Position) < 1e-4f, $"{figure.Child("Hand")!.Position} and {held.Position}");
+            Assert.True(Vector3.Distance(figure.Child("Hand")!.Position, held.Position) < 1e-4f,
+                $"{figure.Child("Hand")!.Position} and {held.Position}");
         }
     }
 }

@@ -67,7 +67,8 @@ internal static class SmallFigure
     private static Accessor Indices(ModelRoot root, uint[] indices)
     {
         Accessor accessor = root.CreateAccessor();
-        accessor.SetIndexData(root.UseBufferView(MemoryMarshal.AsBytes(indices.AsSpan()).ToArray(), 0, null, 0, BufferMode.ELEMENT_ARRAY_BUFFER), 0,
+        accessor.SetIndexData(
+            root.UseBufferView(MemoryMarshal.AsBytes(indices.AsSpan()).ToArray(), 0, null, 0, BufferMode.ELEMENT_ARRAY_BUFFER), 0,
             indices.Length, IndexEncodingType.UNSIGNED_INT);
         return accessor;
     }
@@ -76,7 +77,8 @@ internal static class SmallFigure
         EncodingType encoding = EncodingType.FLOAT, bool normalized = false) where T : unmanaged
     {
         Accessor accessor = root.CreateAccessor();
-        accessor.SetVertexData(root.UseBufferView(MemoryMarshal.AsBytes(values.AsSpan()).ToArray(), 0, null, 0, BufferMode.ARRAY_BUFFER), 0, values.Length,
+        accessor.SetVertexData(
+            root.UseBufferView(MemoryMarshal.AsBytes(values.AsSpan()).ToArray(), 0, null, 0, BufferMode.ARRAY_BUFFER), 0, values.Length,
             new AttributeFormat(dimensions, encoding, normalized));
         surface.SetVertexAccessor(name, accessor);
     }

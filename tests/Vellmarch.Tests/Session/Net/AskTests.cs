@@ -46,7 +46,8 @@ public sealed class AskTests : ClientTest
 
     [Fact]
     public void Every_record_has_its_command() => Assert.Equal(
-        typeof(Request).Assembly.GetTypes().Where(static type => !type.IsAbstract && type.IsSubclassOf(typeof(Request))).Select(Request.NameOf).Order(),
+        typeof(Request).Assembly.GetTypes().Where(static type => !type.IsAbstract && type.IsSubclassOf(typeof(Request)))
+            .Select(Request.NameOf).Order(),
         CommandList.All.Select(static command => command.Name).Concat(Coming).Order());
 
     [Fact]
@@ -94,7 +95,8 @@ public sealed class AskTests : ClientTest
         Reply<string> reply = Ask(new BuyUnitCap());
         Assert.Equal(Ending.Lost, reply.Ending);
         Assert.Equal(["cover", "uncover", "lost"], seen);
-        Assert.Single(paper.Heard.Where(static heard => heard.Command == "BuyUnitCap").Select(static heard => heard.Param["token"]).Distinct());
+        Assert.Single(
+            paper.Heard.Where(static heard => heard.Command == "BuyUnitCap").Select(static heard => heard.Param["token"]).Distinct());
     }
 
     [Theory]

@@ -35,7 +35,10 @@ public class PictureTests : ClientTest
             if (name.StartsWith("slow", StringComparison.Ordinal))
                 await Slow.Task;
             int width = name[^1] - '0';
-            return new HttpResponseMessage(HttpStatusCode.OK) { Content = new ByteArrayContent(width == 0 ? "no picture"u8.ToArray() : Draw(width)) };
+            return new HttpResponseMessage(HttpStatusCode.OK)
+            {
+                Content = new ByteArrayContent(width == 0 ? "no picture"u8.ToArray() : Draw(width)),
+            };
         }
 
         private static byte[] Draw(int width)
@@ -91,7 +94,10 @@ public class PictureTests : ClientTest
         WebImgCache cache = new();
         foreach (string[] names in (string[][])[["a1", "b2"], ["b2", "c0"]])
         {
-            cache.Setup(new WebImgList { cachePath = cachePath, purgeDir = true, imgs = [.. names.Select(name => new WebImgListEntry { url = "http://x/" + name })] });
+            cache.Setup(new WebImgList
+            {
+                cachePath = cachePath, purgeDir = true, imgs = [.. names.Select(name => new WebImgListEntry { url = "http://x/" + name })],
+            });
             Finish(cache.DownloadAll());
         }
         Assert.Equal(2, Directory.GetFiles(folder).Length);

@@ -94,7 +94,10 @@ public class CraftTests
     [InlineData(100, 0, 0, 0)]
     public void A_unit_takes_only_so_many_notes(int had, int others, int room, int price)
     {
-        UnitObject unit = new() { musicNote = [new() { id = TemperamentType.Atk, amount = had }, new() { id = TemperamentType.Def, amount = others }] };
+        UnitObject unit = new()
+        {
+            musicNote = [new() { id = TemperamentType.Atk, amount = had }, new() { id = TemperamentType.Def, amount = others }],
+        };
         int most = Tuning.RoomFor(TemperamentType.Atk, unit, Constants);
         Assert.Equal((room, price), (most, Tuning.PriceOf(most, Constants)));
     }
@@ -118,7 +121,10 @@ public class CraftTests
     {
         DateTime now = new(2026, 3, 1, 12, 0, 0);
         SpellObject song = new() { period = 100, pagingCollection = [1, 2] };
-        SpellPageDatum found = new() { collections = [.. pages.Select(static page => page - '0')], lastUsedTime = now.AddMinutes(-minutes).ToString("s") };
+        SpellPageDatum found = new()
+        {
+            collections = [.. pages.Select(static page => page - '0')], lastUsedTime = now.AddMinutes(-minutes).ToString("s"),
+        };
         Assert.Equal(left, song.MinutesLeft(found, now));
         Assert.Null(song.MinutesLeft(null, now));
     }
@@ -137,7 +143,10 @@ public class CraftTests
     public void Talents_come_one_after_the_other(string learned, string wanted, int points, string problem)
     {
         TalentNode[] nodes = [Node(1, -1), Node(2, 1), Node(3, 1), Node(4, 2)];
-        Talent talent = new() { tpMage = points, talent = [.. learned.Select(static id => new TalentInfo { id = id - '0', abilityType = Property.Attack })] };
+        Talent talent = new()
+        {
+            tpMage = points, talent = [.. learned.Select(static id => new TalentInfo { id = id - '0', abilityType = Property.Attack })],
+        };
         DevotionTree tree = new(nodes, talent);
         Assert.Equal(problem, tree.WhyNot([.. nodes.Where(node => wanted.Contains($"{node.id}"))]));
         Assert.Equal("124".Where(id => !learned.Contains(id)), tree.WayTo(nodes[3]).Select(static node => (char)('0' + node.id)));

@@ -96,8 +96,10 @@ public class BattleTablesTests
     {
         PassiveSkill[] rows = Json.Read<PassiveSkill[]>("""[{"id":0,"name":"blank"},{"id":7,"name":"Elbows"},{"id":7,"name":"twice"}]""")!;
         List<string> complaints = [];
-        BattleTables tables = new([new SkillDataObject { id = 3, name = "Lead" }], rows, [], [], caption: key => $"<{key}>", warn: complaints.Add);
-        Assert.Equal(("blank", "<P_Skill_7>", "Elbows"), (tables.GetPassive(0)!.name, tables.GetPassive(7)!.name, tables.GetPassive(7)!.IDName));
+        BattleTables tables = new(
+            [new SkillDataObject { id = 3, name = "Lead" }], rows, [], [], caption: key => $"<{key}>", warn: complaints.Add);
+        Assert.Equal(
+            ("blank", "<P_Skill_7>", "Elbows"), (tables.GetPassive(0)!.name, tables.GetPassive(7)!.name, tables.GetPassive(7)!.IDName));
         Assert.Equal(("<Skill_3>", "Lead", 1), (tables.GetSkill(3)!.Name, tables.GetSkill(3)!.IDName, complaints.Count));
     }
 
@@ -135,8 +137,10 @@ public class BattleTablesTests
     public void Advantages_are_worth_what_the_table_says_or_the_usual()
     {
         BattleRates usual = new();
-        Assert.Equal((1.5f, 0.8f, 1.25f, 2f), (usual.ClassesBonusRatio, usual.ElementPenaltyRatio, usual.CastBonusRatio, usual.CriticalRatio));
-        Assert.Equal((0.3f, 200f, 500), (usual.CriticalReduceFactor, usual.LegionCorpsBuffRatio, usual.LegionCorpsAttackCutSceneProbability));
+        Assert.Equal(
+            (1.5f, 0.8f, 1.25f, 2f), (usual.ClassesBonusRatio, usual.ElementPenaltyRatio, usual.CastBonusRatio, usual.CriticalRatio));
+        Assert.Equal(
+            (0.3f, 200f, 500), (usual.CriticalReduceFactor, usual.LegionCorpsBuffRatio, usual.LegionCorpsAttackCutSceneProbability));
 
         BattleRates changed = new(new Dictionary<string, int> { ["classBonus"] = 200, ["elemBonus"] = -1 });
         Assert.Equal((2f, 1.3f, 1.5f), (changed.ClassesBonusRatio, changed.LegionClassesBonusRatio, changed.ElementBonusRatio));

@@ -28,7 +28,8 @@ internal sealed class CameraScene(Camera camera) : IDisposable
     public List<LandRenderer> Lands { get; } = [];
 
     /// <summary>How far outlines stand out at a distance of 1.</summary>
-    public float Line => MathF.Max(Lens.PixelSize(1, MathF.Min(camera.Size.Y, 720)) * LineWidth, Lens.PixelSize(1, target!.Height) * LeastWidth);
+    public float Line =>
+        MathF.Max(Lens.PixelSize(1, MathF.Min(camera.Size.Y, 720)) * LineWidth, Lens.PixelSize(1, target!.Height) * LeastWidth);
 
     /// <summary>Pixels across the largest face in the picture.</summary>
     public float LargestFace
@@ -67,10 +68,12 @@ internal sealed class CameraScene(Camera camera) : IDisposable
         Lands.Clear();
         foreach (ModelRenderer model in Shown<ModelRenderer>.All)
         {
-            if (model.Surfaces.Count > 0 && camera.SeesLayer(model.Object.Layer) && model.Reach is var (middle, radius) && Lens.Sees(middle, radius))
+            if (model.Surfaces.Count > 0 && camera.SeesLayer(model.Object.Layer) && model.Reach is var (middle, radius)
+                && Lens.Sees(middle, radius))
                 Models.Add(model);
         }
-        Lands.AddRange(Shown<LandRenderer>.All.Where(land => camera.SeesLayer(land.Object.Layer) && WorldExtent(land) is var extent && Lens.Sees(extent.Middle, extent.Radius)));
+        Lands.AddRange(Shown<LandRenderer>.All.Where(
+            land => camera.SeesLayer(land.Object.Layer) && WorldExtent(land) is var extent && Lens.Sees(extent.Middle, extent.Radius)));
     }
 
     /// <summary>Draws what never moves into the shadow map, if that has changed, and begins this frame's map.</summary>
@@ -139,7 +142,8 @@ internal sealed class CameraScene(Camera camera) : IDisposable
         Gpu.SetBlend(covers || camera.Target != null ? Blend.None : Blend.Premultiplied);
         Viewport part = camera.Viewport;
         RenderTarget.Narrow(part.X, upsideDown > 0 ? 1 - part.Y - part.Height : part.Y, part.Width, part.Height);
-        finish.Use().Set("depth", 0f).Set("vignette", camera.Target is null ? 0.35f : 0).Set("upsideDown", upsideDown).Bind("picture", target!.Texture, 0);
+        finish.Use().Set("depth", 0f).Set("vignette", camera.Target is null ? 0.35f : 0).Set("upsideDown", upsideDown)
+            .Bind("picture", target!.Texture, 0);
         Gpu.FillTarget();
         RenderTarget.Narrow(0, 0, 1, 1);
     }
@@ -165,6 +169,7 @@ internal sealed class CameraScene(Camera camera) : IDisposable
         Extent own = land.Shadowed ?? land.Ground.Extent;
         Matrix4x4 world = land.Object.World;
         return Extent.Around(Enumerable.Range(0, 8).Select(corner => Vector3.Transform(new Vector3(
-            (corner & 1) == 0 ? own.Low.X : own.High.X, (corner & 2) == 0 ? own.Low.Y : own.High.Y, (corner & 4) == 0 ? own.Low.Z : own.High.Z), world)));
+            (corner & 1) == 0 ? own.Low.X : own.High.X, (corner & 2) == 0 ? own.Low.Y : own.High.Y, (corner & 4) == 0
+                ? own.Low.Z : own.High.Z), world)));
     }
 }

@@ -14,6 +14,7 @@ internal static class Inks
     {
         Color dim = Light.Ambient;
         program.Set("toSun", Vector3.Normalize(Vector3.TransformNormal(light.ToSun, toLocal)))
-            .Set("sunColor", light.Sun * dim).Set("shadeColor", light.Shade * dim).Set("rimColor", light.Rim * dim).Set("hazeColor", light.Haze * dim);
+            .Set("sunColor", light.Sun * dim).Set("shadeColor", light.Shade * dim).Set("rimColor", light.Rim * dim)
+                .Set("hazeColor", light.Haze * dim);
     }
 }

@@ -12,11 +12,14 @@ internal sealed class LandPainter : IDisposable
     private const float Lift = 0.06f;
 
     private readonly ConditionalWeakTable<MeshData, GpuMesh> meshes = [];
-    private readonly GpuProgram land = new("land.vert", "land.frag"), line = new("land.vert", "line.frag", "OUTLINED"), shadow = new("land.vert", "depth.frag");
-    private readonly GpuProgram veiledLand = new("land.vert", "land.frag", "VEILED"), veiledLine = new("land.vert", "line.frag", "OUTLINED", "VEILED");
+    private readonly GpuProgram land = new("land.vert", "land.frag"), line = new("land.vert", "line.frag", "OUTLINED"),
+        shadow = new("land.vert", "depth.frag");
+    private readonly GpuProgram veiledLand = new("land.vert", "land.frag", "VEILED"),
+        veiledLine = new("land.vert", "line.frag", "OUTLINED", "VEILED");
     private readonly GpuProgram liquid = new("land.vert", "liquid.frag"), sky = new("screen.vert", "sky.frag");
     private readonly GpuTexture grains = Load(PaintedSheets.Grains, PixelParts.All);
-    private readonly GpuTexture ripples = Load(PaintedSheets.Ripples, PixelParts.RedAndAlpha), clouds = Load(PaintedSheets.Clouds, PixelParts.RedAndAlpha);
+    private readonly GpuTexture ripples = Load(PaintedSheets.Ripples, PixelParts.RedAndAlpha),
+        clouds = Load(PaintedSheets.Clouds, PixelParts.RedAndAlpha);
 
     public void DrawShadows(CameraScene scene, ShadowMap map, bool plain)
     {
@@ -51,12 +54,14 @@ internal sealed class LandPainter : IDisposable
             if (!plain)
             {
                 Gpu.SetCull(Cull.Outside);
-                Veil((isVeiled ? veiledLine : line).Use()).Set("camera", camera).Set("time", Clock.Time).Set("outline", scene.Line).Set("ink", Inks.Dark)
+                Veil((isVeiled ? veiledLine : line).Use()).Set("camera", camera).Set("time", Clock.Time).Set("outline", scene.Line)
+                    .Set("ink", Inks.Dark)
                     .Set("hazeColor", scene.Light.Haze * Light.Ambient);
                 MeshOf(renderer.Ground).Draw(IsSeen, plain, onlyOutlined: true);
             }
 
-            GpuProgram Veil(GpuProgram program) => isVeiled ? program.Set("veils", MemoryMarshal.Cast<float, Vector4>(renderer.Veils)) : program;
+            GpuProgram Veil(GpuProgram program) => isVeiled
+                ? program.Set("veils", MemoryMarshal.Cast<float, Vector4>(renderer.Veils)) : program;
         }
     }
 

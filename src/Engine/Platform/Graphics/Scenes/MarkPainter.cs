@@ -18,7 +18,8 @@ internal sealed class MarkPainter : IDisposable
         foreach (CellOverlay overlay in Shown<CellOverlay>.All.Where(overlay => camera.SeesLayer(overlay.Object.Layer)))
             Add(overlay);
         foreach (GroundMark mark in Shown<GroundMark>.All.Where(mark => camera.SeesLayer(mark.Object.Layer)))
-            Lay(mark.Shape, mark.Object.Position + new Vector3(0, GroundMark.Lift, 0), mark.Size * mark.Object.World.GetScale(), mark.Color, mark.Object.Forward);
+            Lay(mark.Shape, mark.Object.Position + new Vector3(0, GroundMark.Lift, 0), mark.Size * mark.Object.World.GetScale(), mark.Color,
+                mark.Object.Forward);
         foreach (PathArrow arrow in Shown<PathArrow>.All.Where(arrow => camera.SeesLayer(arrow.Object.Layer)))
             Add(arrow);
 
@@ -72,7 +73,8 @@ internal sealed class MarkPainter : IDisposable
                     continue;
                 Vector3 middle = thing.ToWorld(new Vector3(x, overlay.Heights[x * overlay.Depth + z] + GroundMark.Lift, z));
                 (Color color, bool running, CellSign sign) = overlay.Styles[style - 1];
-                Lay(cells, middle, 1, color with { A = color.A * light }, Vector3.UnitZ, new Bytes4(0, (byte)overlay.Rim(x, z), (byte)(running ? 255 : 0), (byte)sign));
+                Lay(cells, middle, 1, color with { A = color.A * light }, Vector3.UnitZ,
+                    new Bytes4(0, (byte)overlay.Rim(x, z), (byte)(running ? 255 : 0), (byte)sign));
             }
         }
     }

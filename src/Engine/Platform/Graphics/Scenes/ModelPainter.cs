@@ -13,7 +13,8 @@ internal sealed class ModelPainter : IDisposable
     private const float Behind = 0.02f;
 
     private readonly GpuProgram solid = new("unit.vert", "unit.frag"), texturedSolid = new("unit.vert", "unit.frag", "TEXTURED");
-    private readonly GpuProgram clear = new("unit.vert", "unit.frag", "SEE_THROUGH"), texturedClear = new("unit.vert", "unit.frag", "SEE_THROUGH", "TEXTURED");
+    private readonly GpuProgram clear = new("unit.vert", "unit.frag", "SEE_THROUGH"),
+        texturedClear = new("unit.vert", "unit.frag", "SEE_THROUGH", "TEXTURED");
     private readonly GpuProgram ink = new("unit.vert", "ink.frag", "OUTLINED"), shadow = new("unit.vert", "depth.frag");
 
     public ModelBatch Batch { get; } = new();

@@ -8,7 +8,8 @@ namespace Vellmarch.Engine.Platform.Graphics.Scenes;
 /// </summary>
 internal static class PaintedSheets
 {
-    private static readonly Sheet grains = new(GrainSheet.Paint), ripples = new(RippleSheet.Paint), clouds = new(CloudSheet.Paint), sparks = new(SparkSheet.Paint);
+    private static readonly Sheet grains = new(GrainSheet.Paint), ripples = new(RippleSheet.Paint), clouds = new(CloudSheet.Paint),
+        sparks = new(SparkSheet.Paint);
 
     public static Texture Grains => grains.Take();
 

@@ -68,7 +68,8 @@ internal sealed class SparkPainter : IDisposable
     private void Add(in Lens lens, in Spark spark)
     {
         (float sin, float cos) = MathF.SinCos(Angles.Radians(spark.Turn));
-        Vector3 right = (lens.Right * cos + lens.Up * sin) * (spark.Size / 2 * spark.Stretch), up = (lens.Up * cos - lens.Right * sin) * (spark.Size / 2);
+        Vector3 right = (lens.Right * cos + lens.Up * sin) * (spark.Size / 2 * spark.Stretch),
+            up = (lens.Up * cos - lens.Right * sin) * (spark.Size / 2);
         Vector3 middle = spark.Place + lens.Right * spark.Aside.X + lens.Up * spark.Aside.Y;
         (Vector2 low, Vector2 high) = Cell(spark.Picture);
         Bytes4 dye = Bytes4.From(spark.Color), cover = spark.Glows ? Glowing : Covering;
@@ -87,7 +88,8 @@ internal sealed class SparkPainter : IDisposable
         {
             Bytes4 dye = Bytes4.From(trail.Color with { A = trail.Color.A * Curve.Smooth(left) });
             if (before is { } last)
-                quads.Add(new(last.Near, dark, last.Dye, Shining), new(last.Far, bright, last.Dye, Shining), new(far, bright, dye, Shining), new(near, dark, dye, Shining));
+                quads.Add(new(last.Near, dark, last.Dye, Shining), new(last.Far, bright, last.Dye, Shining), new(far, bright, dye, Shining),
+                    new(near, dark, dye, Shining));
             before = (near, far, dye);
         }
     }
@@ -103,12 +105,15 @@ internal sealed class SparkPainter : IDisposable
         {
             float part = points.Length > 1 ? i / (points.Length - 1f) : 0;
             Vector3 place = Vector3.Transform(points[i], world);
-            Vector3 way = Vector3.Transform(points[Math.Min(i + 1, points.Length - 1)], world) - Vector3.Transform(points[Math.Max(i - 1, 0)], world);
+            Vector3 way = Vector3.Transform(points[Math.Min(i + 1, points.Length - 1)], world) - Vector3.Transform(
+                points[Math.Max(i - 1, 0)], world);
             Vector3 side = Vector3.Cross(way, lens.Flat ? lens.Forward : place - lens.Place);
-            side = side.LengthSquared() > 1e-12f ? Vector3.Normalize(side) * (Curve.Mix(line.StartWidth, line.EndWidth, part) / 2) : Vector3.Zero;
+            side = side.LengthSquared() > 1e-12f ? Vector3.Normalize(side) * (Curve.Mix(line.StartWidth, line.EndWidth, part) / 2)
+                : Vector3.Zero;
             Bytes4 dye = Bytes4.From(Color.Lerp(line.StartColor, line.EndColor, part));
             if (before is { } last)
-                quads.Add(new(last.Upper, upper, last.Dye, Shining), new(place + side, upper, dye, Shining), new(place - side, lower, dye, Shining),
+                quads.Add(new(last.Upper, upper, last.Dye, Shining), new(place + side, upper, dye, Shining),
+                    new(place - side, lower, dye, Shining),
                     new(last.Lower, lower, last.Dye, Shining));
             before = (place + side, place - side, dye);
         }

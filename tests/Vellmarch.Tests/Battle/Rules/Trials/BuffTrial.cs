@@ -140,7 +140,8 @@ internal sealed class BuffTrial(Buff buff)
     {
         const int ByElement = 5;
         int answered = 0;
-        foreach (Skill.Type type in Enum.GetValues<Skill.Type>().Where(type => type is >= Skill.Type.Common and < Skill.Type.Summon and not Skill.Type.Song))
+        foreach (Skill.Type type in Enum.GetValues<Skill.Type>()
+            .Where(type => type is >= Skill.Type.Common and < Skill.Type.Summon and not Skill.Type.Song))
         {
             foreach (Element element in Enum.GetValues<Element>().Where(one => one >= Element.None))
             {

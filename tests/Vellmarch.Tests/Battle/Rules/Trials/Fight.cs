@@ -13,7 +13,8 @@ internal sealed class Fight
     /// <param name="distance">The distance to the target; 0 for the acting unit itself.</param>
     /// <param name="passive">The passive skill effect of the acting unit.</param>
     /// <param name="theirs">The passive skill effect of the target.</param>
-    public Fight(int roll = 500, bool isFriend = false, int distance = 1, PassiveSkill.Effect? passive = null, PassiveSkill.Effect? theirs = null)
+    public Fight(
+        int roll = 500, bool isFriend = false, int distance = 1, PassiveSkill.Effect? passive = null, PassiveSkill.Effect? theirs = null)
     {
         Battle = new TestBattle(roll);
         User = Add(0, new Point(7, 7), passive);

@@ -131,7 +131,8 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
     private void ChangesHeals()
     {
         Skill heal = Make.Blow(row => (row.type, row.usage) = (Skill.Type.WhiteMagic, Skill.Usage.Teammate | Skill.Usage.Heal));
-        (int before, int after) = (new Fight(0, isFriend: true).Hit(heal).Damage, new Fight(0, isFriend: true, passive: effect).Hit(heal).Damage);
+        (int before, int after) =
+            (new Fight(0, isFriend: true).Hit(heal).Damage, new Fight(0, isFriend: true, passive: effect).Hit(heal).Damage);
         Assert.Equal(before * (100 + Percent) / 100f, after, 2f);
     }
 
@@ -339,7 +340,8 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
             return;
         }
 
-        Assert.Equal((BattleResult.Counter, BattleResult.SpecialCounter), (Answer(0, with: false), Answer(effect.occurrence - 1, with: true)));
+        Assert.Equal(
+            (BattleResult.Counter, BattleResult.SpecialCounter), (Answer(0, with: false), Answer(effect.occurrence - 1, with: true)));
         Assert.Equal(BattleResult.Counter, Answer(effect.occurrence, with: true));
 
         BattleResult Answer(int roll, bool with)

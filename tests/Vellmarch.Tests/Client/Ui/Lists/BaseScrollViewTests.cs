@@ -27,7 +27,8 @@ public class BaseScrollViewTests : EngineTest
     });
 
     /// <summary>The names of the listed items, from top to bottom.</summary>
-    private string Seen => string.Join(' ', list.Grid.Shown.OrderByDescending(static item => item.WorldBox.Top).Select(static item => item.Text));
+    private string Seen =>
+        string.Join(' ', list.Grid.Shown.OrderByDescending(static item => item.WorldBox.Top).Select(static item => item.Text));
 
     [Fact]
     public void Items_are_used_again_by_their_place_and_the_newest_stands_first()

@@ -23,9 +23,11 @@ public class FilterTests : DataTest
     }
 
     private static List<FilterComponent> Read(string filter) =>
-        [.. filter.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static entry => entry.Split(':')).Select(static part => new FilterComponent(Enum.Parse<TypeUnit>(part[0]), int.Parse(part[1])))];
+        [.. filter.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static entry => entry.Split(':'))
+            .Select(static part => new FilterComponent(Enum.Parse<TypeUnit>(part[0]), int.Parse(part[1])))];
 
-    private static bool Shows(string hide, string show, int unit) => NeedShowFilter(Read(hide), Read(show), Data.GetUnit(unit)!.Kind!, Data.GetUnit(unit)!);
+    private static bool Shows(string hide, string show, int unit) =>
+        NeedShowFilter(Read(hide), Read(show), Data.GetUnit(unit)!.Kind!, Data.GetUnit(unit)!);
 
     [Theory]
     [InlineData("", "", "2000 2001 2002")]
@@ -60,7 +62,8 @@ public class FilterTests : DataTest
     {
         ExpeditionInfoObject journey = new() { levelLowerBound = 5, bonusElement = [3] };
         IEnumerable<int> own = GetValues(TypeUnit.TypeUnit_Expedition)
-            .Where(value => NeedFilter([new(TypeUnit.TypeUnit_Expedition, value)], Data.GetUnit(unit)!.Kind!, Data.GetUnit(unit)!, journey));
+            .Where(
+                value => NeedFilter([new(TypeUnit.TypeUnit_Expedition, value)], Data.GetUnit(unit)!.Kind!, Data.GetUnit(unit)!, journey));
         Assert.Equal(values, string.Join(' ', own));
     }
 }

@@ -11,7 +11,8 @@ public class RecordListTests : EngineTest
     public RecordListTests() => GameSkin.Register();
 
     /// <summary>Opens a list with three records a row, of which three rows are fully visible.</summary>
-    private RecordList<int, Label> Open(int records) => Scenes.Active.Add(new RecordList<int, Label>(new RecordCells(100, 100, PerLine: 3), Make, Fill)
+    private RecordList<int, Label> Open(int records) =>
+        Scenes.Active.Add(new RecordList<int, Label>(new RecordCells(100, 100, PerLine: 3), Make, Fill)
     {
         Records = [.. Enumerable.Range(0, records)], Width = 318, Height = 340,
     });
@@ -29,7 +30,8 @@ public class RecordListTests : EngineTest
     }
 
     private static string Seen(RecordList<int, Label> list) =>
-        string.Join(' ', list.Shown.Where(entry => list.View.Shows(new Vector2(entry.Cell.WorldBox.Center.X, entry.Cell.WorldBox.Center.Y))).Select(static entry => entry.Cell.Text));
+        string.Join(' ', list.Shown.Where(entry => list.View.Shows(new Vector2(entry.Cell.WorldBox.Center.X, entry.Cell.WorldBox.Center.Y)))
+            .Select(static entry => entry.Cell.Text));
 
     [Theory]
     [InlineData(3, false, 4, 200, -200)]
@@ -120,7 +122,8 @@ public class RecordListTests : EngineTest
     {
         List<int> pressed = [];
         RecordList<int, Button> list = null!;
-        list = Scenes.Active.Add(new RecordList<int, Button>(new RecordCells(200, 50), MakeRow, static (cell, record) => cell.Name = $"row {record}")
+        list = Scenes.Active.Add(
+            new RecordList<int, Button>(new RecordCells(200, 50), MakeRow, static (cell, record) => cell.Name = $"row {record}")
         {
             Width = 218, Height = 300, Records = [.. Enumerable.Range(0, 1000)],
         });

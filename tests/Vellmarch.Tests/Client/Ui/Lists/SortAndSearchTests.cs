@@ -15,7 +15,8 @@ public class SortAndSearchTests : DataTest
         Account("""{"units":[{"id":2000,"exp":500},{"id":2001}]}""");
     }
 
-    private static int ValueOf(string type, int key, int id) => SortUtility.GetDataByComponent(new(type, key, 1, [key]), new(type, id, 4))[0];
+    private static int ValueOf(string type, int key, int id) =>
+        SortUtility.GetDataByComponent(new(type, key, 1, [key]), new(type, id, 4))[0];
 
     [Theory]
     [InlineData("unit", (int)SortUtility.TypeUnit.Class, 2000, 12 + 3 * 100000)]
@@ -47,8 +48,12 @@ public class SortAndSearchTests : DataTest
     public void The_name_of_a_unit_finds_what_is_made_for_it(string words, string found)
     {
         List<CommonlyObject> goods = [new("item", 1, 1), new("item", 99, 1), new("item", 2, 1), new("item", 3, 1)];
-        Assert.Equal(found, string.Join(' ', SearchUtility.SearchBackpackItems(goods, static entry => entry.id, words).Select(static entry => entry.id)));
-        List<ActivityStoreContent> shop = [.. goods.Select(static entry => new ActivityStoreContent { id = entry.id, shopType = ShopItemType.Item })];
+        Assert.Equal(found,
+            string.Join(' ', SearchUtility.SearchBackpackItems(goods, static entry => entry.id, words).Select(static entry => entry.id)));
+        List<ActivityStoreContent> shop = [.. goods.Select(static entry => new ActivityStoreContent
+        {
+            id = entry.id, shopType = ShopItemType.Item,
+        })];
         Assert.Equal(found, string.Join(' ', SearchUtility.SortShopItem(shop, words).Select(static entry => entry.id)));
     }
 }

@@ -18,7 +18,8 @@ internal static partial class Sheets
                 {
                     new IconLabel
                     {
-                        Text = "Harvest Fair: double karma from every branch quest until Sunday.", Icon = "BullhornVariant", IconColor = Palette.Brass,
+                        Text = "Harvest Fair: double karma from every branch quest until Sunday.", Icon = "BullhornVariant",
+                        IconColor = Palette.Brass,
                         Style = Lettering.Label.In(Palette.Paper), Pivot = Pivot.Left, Position = new(-268, 0),
                     },
                 },
@@ -26,8 +27,15 @@ internal static partial class Sheets
             Banner(),
             Shortcuts(),
             new SpeechBubble { Text = "The road past the mill is open again. Shall we?", Position = new(470, -88) },
-            new Label { Text = "Next: 3-7  The Drowned Mill", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Position = new(451, -162) },
-            new GoldButton { Text = "March on", Icon = "FlagVariant", Invites = true, Width = 330, Height = Measures.GreatButton, Position = new(451, -218) },
+            new Label
+            {
+                Text = "Next: 3-7  The Drowned Mill", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Position = new(451, -162),
+            },
+            new GoldButton
+            {
+                Text = "March on", Icon = "FlagVariant", Invites = true, Width = 330, Height = Measures.GreatButton,
+                Position = new(451, -218),
+            },
             Places(),
             State(),
         },
@@ -40,7 +48,11 @@ internal static partial class Sheets
         {
             new Sprite { SpriteName = "frame", Width = 440, Height = 206 },
             new Ribbon { Text = "4 days left", IsGold = true, Pivot = Pivot.Left, Position = new(-194, 65) },
-            new Label { Text = "Embers on\nthe Ridge", Style = Lettering.PageTitle.At(38).In(Palette.Paper).Outlined(), Pivot = Pivot.TopLeft, Position = new(-194, 40) },
+            new Label
+            {
+                Text = "Embers on\nthe Ridge", Style = Lettering.PageTitle.At(38).In(Palette.Paper).Outlined(), Pivot = Pivot.TopLeft,
+                Position = new(-194, 40),
+            },
             new PageDots { Count = 4, Position = new(0, -120) },
         },
     };
@@ -48,7 +60,8 @@ internal static partial class Sheets
     private static Component[] Shortcuts()
     {
         (string Name, string Icon, Enamel Enamel)[] shortcuts =
-            [("Raid", "SkullCrossbones", Enamel.Coral), ("Arena", "TrophyVariant", Enamel.Teal), ("Guild", "FlagVariant", Enamel.Teal), ("Letters", "Heart", Enamel.Paper)];
+            [("Raid", "SkullCrossbones", Enamel.Coral), ("Arena", "TrophyVariant", Enamel.Teal), ("Guild", "FlagVariant", Enamel.Teal),
+                ("Letters", "Heart", Enamel.Paper)];
         return [.. shortcuts.Select((entry, i) => new RoundButton
         {
             Text = entry.Name, Icon = entry.Icon, Enamel = entry.Enamel, Diameter = 70, Position = new(-565 + i * 112.5f, -190),
@@ -60,15 +73,21 @@ internal static partial class Sheets
     {
         (string Name, string Icon, string Ground)[] places =
         [
-            ("Home", "Home", "meadow"), ("Quests", "MapLegend", "wheat"), ("Units", "AccountGroup", "water"), ("Armory", "ShieldSword", "stone"),
-            ("Guild", "Castle", "lavender"), ("Arena", "SwordCross", "clay"), ("Summon", "Creation", "lavender"), ("Market", "Store", "wheat"),
+            ("Home", "Home", "meadow"), ("Quests", "MapLegend", "wheat"), ("Units", "AccountGroup", "water"),
+            ("Armory", "ShieldSword", "stone"),
+            ("Guild", "Castle", "lavender"), ("Arena", "SwordCross", "clay"), ("Summon", "Creation", "lavender"),
+            ("Market", "Store", "wheat"),
         ];
         return new Sprite
         {
-            SpriteName = "bar.bottom", Height = Measures.BottomBarHeight, Parts = { new Anchor { Left = new(0), Right = new(1), Bottom = new(0) } },
+            SpriteName = "bar.bottom", Height = Measures.BottomBarHeight,
+            Parts = { new Anchor { Left = new(0), Right = new(1), Bottom = new(0) } },
             Children =
             {
-                places.Select((place, i) => new PlaceButton { Text = place.Name, Icon = place.Icon, Ground = place.Ground, IsHere = i == 0, Position = new(-525 + i * 150, 0) }),
+                places.Select((place, i) => new PlaceButton
+                {
+                    Text = place.Name, Icon = place.Icon, Ground = place.Ground, IsHere = i == 0, Position = new(-525 + i * 150, 0),
+                }),
             },
         };
     }
@@ -86,7 +105,10 @@ internal static partial class Sheets
             new CoinCounter { Amount = 128450, Width = 150, Position = new(0, 0) },
             new CoinCounter { Coin = "gem", Amount = 3260, More = () => { }, Position = new(170, 0) },
             new CoinCounter { Coin = "karma", Amount = 745, More = () => { }, Position = new(340, 0) },
-            new RoundButton { Icon = "Email", Diameter = 42, Position = new(498, 0), Children = { new CountBadge { Count = 3, Position = new(18, 18) } } },
+            new RoundButton
+            {
+                Icon = "Email", Diameter = 42, Position = new(498, 0), Children = { new CountBadge { Count = 3, Position = new(18, 18) } },
+            },
             new RoundButton { Icon = "Forum", Diameter = 42, Position = new(552, 0) },
             new RoundButton { Icon = "Cog", Diameter = 42, Position = new(606, 0) },
         },

@@ -6,7 +6,8 @@ namespace Vellmarch.Tests.Engine.Interface.Gallery;
 
 internal static partial class Sheets
 {
-    private static readonly string[] People = ["Sera Vane", "Maribel", "Corvina", "Orsk", "Lysa Fenn", "Cador", "Drago", "Quill", "Osric", "Ivo Marsh", "Rook", "Nerys"];
+    private static readonly string[] People =
+        ["Sera Vane", "Maribel", "Corvina", "Orsk", "Lysa Fenn", "Cador", "Drago", "Quill", "Osric", "Ivo Marsh", "Rook", "Nerys"];
 
     /// <summary>The name of the widget that must be clicked to show the whole sheet.</summary>
     public const string ToOpen = "open me";
@@ -23,7 +24,10 @@ internal static partial class Sheets
             new PaperPanel { Width = 400, Height = 130, Position = new(430, 0), Children = { Disabled() } },
             new PaperPanel { Width = 400, Height = 240, Position = new(430, -200) },
             log,
-            new DropDown { Name = ToOpen, Items = { "By level", "By element", "By name", "By rarity" }, Value = "By name", Position = new(500, 250) });
+            new DropDown
+            {
+                Name = ToOpen, Items = { "By level", "By element", "By name", "By rarity" }, Value = "By name", Position = new(500, 250),
+            });
     }
 
     private static Component[] Disabled()
@@ -52,9 +56,19 @@ internal static partial class Sheets
                 Width = 440, Height = 66, IsChosen = i == 2,
                 Children =
                 {
-                    new GoodsFrame { Width = 50, Height = 50, Icon = i % 2 == 0 ? "Sword" : "Shield", Rarity = i % 6 + 1, Position = new(-186, 0) },
-                    new Label { Text = People[i % People.Length], Style = Lettering.Heading.At(21), Pivot = Pivot.Left, Position = new(-150, 12) },
-                    new Label { Text = "Heals everybody within three steps", Style = Lettering.Small.At(14), Pivot = Pivot.Left, Position = new(-150, -14) },
+                    new GoodsFrame
+                    {
+                        Width = 50, Height = 50, Icon = i % 2 == 0 ? "Sword" : "Shield", Rarity = i % 6 + 1, Position = new(-186, 0),
+                    },
+                    new Label
+                    {
+                        Text = People[i % People.Length], Style = Lettering.Heading.At(21), Pivot = Pivot.Left, Position = new(-150, 12),
+                    },
+                    new Label
+                    {
+                        Text = "Heals everybody within three steps", Style = Lettering.Small.At(14), Pivot = Pivot.Left,
+                        Position = new(-150, -14),
+                    },
                 },
             });
         }
@@ -69,8 +83,10 @@ internal static partial class Sheets
     {
         (string Name, string Icon, string Value, string More)[] stats =
         [
-            ("Health", "Heart", "1,468", "+120"), ("Attack", "Sword", "212", ""), ("Defence", "Shield", "187", "+14"), ("Magic", "MagicStaff", "402", "-36"),
-            ("Aim", "Target", "118", ""), ("Evasion", "Feather", "96", ""), ("Critical", "Creation", "42", "+5"), ("Steps", "ShoePrint", "5", ""),
+            ("Health", "Heart", "1,468", "+120"), ("Attack", "Sword", "212", ""), ("Defence", "Shield", "187", "+14"),
+            ("Magic", "MagicStaff", "402", "-36"),
+            ("Aim", "Target", "118", ""), ("Evasion", "Feather", "96", ""), ("Critical", "Creation", "42", "+5"),
+            ("Steps", "ShoePrint", "5", ""),
         ];
         return
         [
@@ -78,7 +94,8 @@ internal static partial class Sheets
             new Rule { Width = 240, Position = new(0, 216) },
             .. stats.Select((stat, i) => new ValueRow
             {
-                Text = stat.Name, Icon = stat.Icon, Value = stat.Value, More = stat.More, IsStriped = i % 2 == 0, Width = 250, Position = new(0, 180 - i * 40),
+                Text = stat.Name, Icon = stat.Icon, Value = stat.Value, More = stat.More, IsStriped = i % 2 == 0, Width = 250,
+                Position = new(0, 180 - i * 40),
             }),
             new GoldButton { Text = "March on", Invites = true, Position = new(0, -206) },
         ];
@@ -86,15 +103,18 @@ internal static partial class Sheets
 
     private static Widget Texts()
     {
-        const string story = "She took the [s]short[/s] long way round, [i]as always[/i], and [B5482F]three [2F8A6B]lamps[-] later[-] the mill came into sight.";
+        const string story =
+            "She took the [s]short[/s] long way round, [i]as always[/i], and [B5482F]three [2F8A6B]lamps[-] later[-] the mill came into sight.";
         TextStyle plain = Lettering.Body;
         return Ground(
             new PaperPanel { Width = 1160, Height = 660 },
             Sample("Wraps", new Label { Text = story, Style = plain, Wraps = true }, -420, 290),
             Sample("Shrinks", new Label { Text = story + " " + story, Style = plain, Wraps = true, Height = 100 }, -40, 290),
             Sample("Cut", new Label { Text = story + " " + story, Style = plain, Wraps = true, Height = 100, Fit = TextFit.Cut }, 340, 290),
-            Sample("One line shrinks", new Label { Text = "The Keeper of the Ninth Lamp of the North", Style = Lettering.Heading }, -420, 130),
-            Sample("One line cut", new Label { Text = "The Keeper of the Ninth Lamp of the North", Style = Lettering.Heading, Fit = TextFit.Cut }, -40, 130),
+            Sample(
+                "One line shrinks", new Label { Text = "The Keeper of the Ninth Lamp of the North", Style = Lettering.Heading }, -420, 130),
+            Sample("One line cut",
+                new Label { Text = "The Keeper of the Ninth Lamp of the North", Style = Lettering.Heading, Fit = TextFit.Cut }, -40, 130),
             Sample("Marks off", new Label { Text = "[FF0000]not red[-] [s]", Style = plain, ReadsMarks = false }, 340, 130),
             Sample("Other scripts", new Label { Text = "確定 取消 ★★★ Привет Ελλάδα", Style = plain }, -420, 50),
             Sample("Gradient", new Label { Text = "Lamplight", Style = Lettering.PageTitle }, -40, 50),
@@ -104,7 +124,11 @@ internal static partial class Sheets
             Sample("Right", new Label { Text = "Ends here", Style = plain, Align = new(1, 0.5f) }, 340, -40),
             new SpeechBubble { Text = "The road past the mill is open again. Shall we?", Position = new(-380, -180) },
             new SpeechBubble { Text = "After breakfast.", SpeakerIsRight = true, Width = 180, Position = new(-130, -180) },
-            new InputField { HasLines = true, Value = "Several lines of text\nthat the player wrote and that are broken where they are too long.", Width = 330, Height = 110, Position = new(180, -180) },
+            new InputField
+            {
+                HasLines = true, Value = "Several lines of text\nthat the player wrote and that are broken where they are too long.",
+                Width = 330, Height = 110, Position = new(180, -180),
+            },
             new InputField { Value = "secret", IsSecret = true, Width = 180, Position = new(460, -150) },
             new InputField { Hint = "Search", Icon = "Magnify", Width = 180, Position = new(460, -210) },
             new Sprite { SpriteName = "nobody.has.this", Width = 90, Height = 50, Position = new(0, -280) });
@@ -114,7 +138,10 @@ internal static partial class Sheets
             label.Width = 330;
             label.Pivot = label.Turn == 0 && label.Scale == 1 ? Pivot.TopLeft : Pivot.Center;
             label.Position = label.Pivot == Pivot.TopLeft ? new(0, -14) : new(165, -40);
-            return new Widget { Position = new(x - 120, y), Children = { new Label { Text = name, Style = Lettering.Small, Pivot = Pivot.Left }, label } };
+            return new Widget
+            {
+                Position = new(x - 120, y), Children = { new Label { Text = name, Style = Lettering.Small, Pivot = Pivot.Left }, label },
+            };
         }
     }
 
@@ -125,15 +152,20 @@ internal static partial class Sheets
         {
             PortraitCard card = new()
             {
-                UnitName = People[i], Element = i % 7, Family = i + 1, Stars = i % 6 + 1, Level = 50 - i, IsChosen = i == 2, Enabled = i != 5,
+                UnitName = People[i], Element = i % 7, Family = i + 1, Stars = i % 6 + 1, Level = 50 - i, IsChosen = i == 2,
+                Enabled = i != 5,
                 Position = new(-502 + i * 143, 200),
             };
             card.Pose(i == 3 ? 1 : 0, 0);
             parts.Add(card);
-            parts.Add(new GoodsFrame { Rarity = i % 7, Icon = "CupWater", Count = "14", IsChosen = i == 4, Enabled = i != 5, Position = new(-502 + i * 90, 50) });
+            parts.Add(new GoodsFrame
+            {
+                Rarity = i % 7, Icon = "CupWater", Count = "14", IsChosen = i == 4, Enabled = i != 5, Position = new(-502 + i * 90, 50),
+            });
             parts.Add(new SkillKey
             {
-                Text = i == 7 ? "Wait" : "Psalm", Icon = "Waves", Uses = "4", Element = i % 7, Rest = i == 2 ? 3 : 0, IsChosen = i == 1, Enabled = i != 4,
+                Text = i == 7 ? "Wait" : "Psalm", Icon = "Waves", Uses = "4", Element = i % 7, Rest = i == 2 ? 3 : 0, IsChosen = i == 1,
+                Enabled = i != 4,
                 Position = new(-502 + i * 118, -80),
             });
         }
@@ -141,7 +173,10 @@ internal static partial class Sheets
         parts.Add(new PortraitCard { Element = 4, Stars = 4, Level = 12, Width = 70, Height = 70, Position = new(300, 50) });
         string[] grounds = ["meadow", "wheat", "clay", "lavender", "water", "stone"];
         for (int i = 0; i < grounds.Length; i++)
-            parts.Add(new PlaceButton { Text = grounds[i], Icon = "Home", Ground = grounds[i], IsHere = i == 0, Position = new(-460 + i * 160, -240) });
+            parts.Add(new PlaceButton
+            {
+                Text = grounds[i], Icon = "Home", Ground = grounds[i], IsHere = i == 0, Position = new(-460 + i * 160, -240),
+            });
         return Ground([.. parts]);
     }
 }

@@ -30,13 +30,19 @@ internal static partial class Sheets
     private static Component[] ButtonStates()
     {
         string[] names = ["Normal", "Hover", "Pressed", "Disabled", "Round"];
-        List<Component> parts = [.. names.Select((name, i) => new Label { Text = name, Style = Lettering.Small.In(Palette.Mist), Position = new(-302 + i * 154, 103) })];
+        List<Component> parts = [.. names.Select((name, i) => new Label
+        {
+            Text = name, Style = Lettering.Small.In(Palette.Mist), Position = new(-302 + i * 154, 103),
+        })];
         foreach (Enamel enamel in Enum.GetValues<Enamel>())
         {
             float y = 67 - (int)enamel * 51;
             for (int state = 0; state < 4; state++)
             {
-                EnamelButton button = new() { Text = "Advance", Enamel = enamel, Enabled = state < 3, Width = 142, Height = 44, Position = new(-302 + state * 154, y) };
+                EnamelButton button = new()
+                {
+                    Text = "Advance", Enamel = enamel, Enabled = state < 3, Width = 142, Height = 44, Position = new(-302 + state * 154, y),
+                };
                 button.Pose(state is 1 or 2 ? 1 : 0, state == 2 ? 1 : 0);
                 parts.Add(button);
             }
@@ -68,11 +74,24 @@ internal static partial class Sheets
             new Rule { Width = 310, Position = new(-218, 122) },
             new Label
             {
-                Text = "Whoever carries a lantern past the last milestone answers to the [B5482F]Border Watch[-] and to nobody else, until the flame goes out or [2F8A6B]morning[-] comes.",
+                Text =
+                    "Whoever carries a lantern past the last milestone answers to the [B5482F]Border Watch[-] and to nobody else, until the flame goes out or [2F8A6B]morning[-] comes.",
                 Style = Lettering.Body, Width = 310, Wraps = true, Pivot = Pivot.TopLeft, Position = new(-373, 104),
             },
-            new Slip { Width = 310, Height = 54, Position = new(-218, -36), Children = { new Label { Text = "A slip in a list", Style = Lettering.Strong } } },
-            new Slip { Width = 310, Height = 54, Position = new(-218, -104), IsChosen = true, Children = { new Label { Text = "The chosen one", Style = Lettering.Strong } } },
+            new Slip
+            {
+                Width = 310, Height = 54, Position = new(-218, -36), Children =
+                {
+                    new Label { Text = "A slip in a list", Style = Lettering.Strong },
+                },
+            },
+            new Slip
+            {
+                Width = 310, Height = 54, Position = new(-218, -104), IsChosen = true, Children =
+                {
+                    new Label { Text = "The chosen one", Style = Lettering.Strong },
+                },
+            },
             new Well { Width = 410, Height = 196, Position = new(168, 62) },
             new Stars { Lit = 4, Limit = 6, Pivot = Pivot.Left, Position = new(-20, -14) },
             new Ribbon { Text = "New", Width = 90, Position = new(190, -14) },
@@ -117,7 +136,8 @@ internal static partial class Sheets
             new CheckBox { Position = new(116, 96) }, new CheckBox { IsOn = true, Position = new(160, 96) },
             Name("Music", 62), music,
             new DropDown { Items = { "By level", "By element", "By name" }, Value = "By level", Width = 360, Position = new(0, 14) },
-            new Chip { Text = "All", IsOn = true, Position = new(-124, -34) }, new Chip { Text = "Knights", Position = new(0, -34) }, hovered,
+            new Chip { Text = "All", IsOn = true, Position = new(-124, -34) },
+            new Chip { Text = "Knights", Position = new(0, -34) }, hovered,
             new GlassBar { Value = 0.82f, Text = "1,204 / 1,468", Width = 360, Height = 18, Position = new(0, -68) },
             new GlassBar { Value = 0.35f, Liquid = "gold", Width = 174, Position = new(-93, -92) },
             new GlassBar { Value = 0.6f, Liquid = "coral", Width = 174, Position = new(93, -92) },
@@ -126,6 +146,9 @@ internal static partial class Sheets
             list,
         ];
 
-        static Label Name(string text, float y) => new() { Text = text, Style = Lettering.Strong, Pivot = Pivot.Left, Position = new(-180, y) };
+        static Label Name(string text, float y) => new()
+        {
+            Text = text, Style = Lettering.Strong, Pivot = Pivot.Left, Position = new(-180, y),
+        };
     }
 }
