@@ -6,6 +6,7 @@ using Vellmarch.Shared.Tables;
 // Battles CONTENT balance BATTLES  how several companies fare in each stage; areas can follow
 // Battles CONTENT compare BATTLES  lets the computer player and a simple one meet on both sides
 // Battles CONTENT wars BATTLES     which legions win where; another area than the war's can follow
+// Battles CONTENT cellar BATTLES   how much health the bosses of guilds lose in one visit
 // Battles CONTENT speed            how long battles take, and how much memory they ask for
 // Battles CONTENT show AREA STAGE  prints the orders of a battle and their results
 // With "careful" at the end, the company is led by the player that tries out all actions first.
@@ -54,6 +55,10 @@ switch (args.ElementAtOrDefault(1) ?? "")
 
     case "wars":
         Wars.Measure(world, args.Length > 3 ? Number(3) : 6201, Number(2));
+        break;
+
+    case "cellar":
+        Cellars.Measure(world, args[0], companies, Number(2));
         break;
 
     case "speed":

@@ -9,4 +9,7 @@ public readonly record struct ServerTime(DateTimeOffset Moment)
 
     /// <summary>The date without a time zone, as in tables and replies.</summary>
     public DateTime Date => DateTime.SpecifyKind(Moment.ToOffset(Zone).DateTime, DateTimeKind.Unspecified);
+
+    /// <summary>The seconds at such a date.</summary>
+    public static long SecondsOf(DateTime date) => new DateTimeOffset(date, Zone).ToUnixTimeSeconds();
 }

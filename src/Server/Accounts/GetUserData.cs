@@ -23,6 +23,7 @@ public sealed class GetUserData(Requests.GetUserData asked) : Query
         Journeys.TellOfReturns(call);
         player.DescribeAvatar();
         player.DescribeCompany();
+        player.Account.DP = DungeonCommand.PlaysLeft(call);
         player.Account.SentTitleStatus = GetTitleList.Describe(call);
         return AccountView.Own(player.Account, asked.hasUserData == "false" ? [] : asked.ignoreArr);
     }

@@ -1,17 +1,37 @@
-using Vellmarch.Server.Stages;
-using Vellmarch.Shared;
+using System.Text.Json.Serialization;
+using Vellmarch.Server.People;
+using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
-using Vellmarch.Shared.Tables.Battle;
-using Vellmarch.Shared.Wire;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Guilds;
 
-/// <summary>A guild's dungeon, stored by the guild's id. All members fight the same boss.</summary>
+/// <summary>A guild's dungeon, stored by the guild's id. All members fight the same bosses.</summary>
 public sealed class GuildDungeon
 {
+    private const int DaysOfWeek = 7;
+
+    /// <summary>The bosses that fall in the first days of a week, up to this one, bring a reward for speed.</summary>
+    private const int QuickDays = 5;
+
     public List<Zone> zones = [];
+
+    /// <summary>The players who wait for booties, in the order in which they came. The rows go on from week to week.</summary>
+    public List<Claimant> waiting = [];
+
+    /// <summary>The booties that were given out, the latest first.</summary>
+    public List<BootyLog> given = [];
+
+    /// <summary>A player who waits for a booty.</summary>
+    public sealed class Claimant
+    {
+        public string uid = "";
+        public string type = "";
+        public int item;
+
+        public bool IsFor(BootyData booty) => type == booty.type && item == booty.item;
+    }
 
     public sealed class Zone
     {
@@ -22,170 +42,129 @@ public sealed class GuildDungeon
 
         public int hp;
 
-        /// <summary>The end of the battle time for each player inside.</summary>
+        /// <summary>Until when the zone is occupied by each player inside.</summary>
         public Dictionary<string, long> visitors = [];
 
-        /// <summary>The highest damage of each player in one battle.</summary>
+        /// <summary>The damage of each player in this week.</summary>
         public Dictionary<string, int> damage = [];
+
+        /// <summary>Whether the zone was opened again in this week.</summary>
+        public bool isReopened;
+
+        /// <summary>The last day on which server-controlled members have hit the boss.</summary>
+        public int day;
+
+        [JsonIgnore]
+        public bool CanReopen => hp == 0 && !isReopened;
 
         /// <summary>The other players who are fighting there.</summary>
         public IEnumerable<KeyValuePair<string, long>> Others(Call call) =>
             visitors.Where(entry => entry.Key != call.UID && entry.Value > call.Now.Seconds);
+
+        /// <summary>Takes health from the boss.</summary>
+        /// <returns>The damage that counts: no more than the boss had left.</returns>
+        public int Hit(string uid, int loss)
+        {
+            int dealt = Math.Clamp(loss, 0, hp);
+            hp -= dealt;
+            if (dealt > 0)
+                damage[uid] = damage.GetValueOrDefault(uid) + dealt;
+            return dealt;
+        }
     }
 
-    /// <summary>Takes a player who leaves the guild out of the dungeon.</summary>
-    public void Leave(string uid) => zones.ForEach(zone => zone.visitors.Remove(uid));
-
-    public Zone Find(GuildDungeonDesignData row, int week)
+    /// <summary>The present state of a zone.</summary>
+    public Zone Find(Call call, GuildDungeonDesignData row)
     {
+        int week = call.Player.Week, today = DateOnly.FromDateTime(call.Player.Today).DayNumber;
         Zone? zone = zones.Find(known => known.id == row.id && known.week == week);
         if (zone is null)
         {
             zones.RemoveAll(known => known.id == row.id);
-            zones.Add(zone = new Zone { id = row.id, week = week, hp = row.Boss_hp });
+            zones.Add(zone = new Zone { id = row.id, week = week, hp = row.Boss_hp, day = week * DaysOfWeek });
         }
+        for (; zone.day < today; zone.day++)
+            LetNeighboursHit(call, zone, row);
         return zone;
     }
-}
 
-/// <summary>A player's current battle in a guild's dungeon.</summary>
-public sealed class DungeonVisit
-{
-    public const int None = -1;
-
-    public int zone = None;
-    public int area;
-    public int stage;
-    public long endTime;
-
-    /// <summary>Whether the battle time has started.</summary>
-    public bool hasBegun;
-
-    /// <summary>Whether the battle is over: each visit allows one.</summary>
-    public bool hasFought;
-
-    /// <summary>Whether the player has just entered the dungeon with this stage.</summary>
-    public static bool IsOpen(Call call, int area, int stage) =>
-        call.Own<DungeonVisit>() is { zone: not None, hasFought: false } visit && visit.area == area && visit.stage == stage
-            && visit.endTime > call.Now.Seconds;
-}
-
-/// <summary>Commands about the dungeon. A refusal is a failed call with a number.</summary>
-public abstract class DungeonCommand : Command
-{
-    protected const string Occupied = "2", NoRow = "3", NotOpen = "6", NotFighting = "12", NoGuild = "13", TooLow = "16", NoPlays = "4";
-
-    /// <summary>Seconds for a battle.</summary>
-    protected const long LengthOfBattle = 20 * 60;
-
-    protected static GuildDungeon Dungeon(Call call) =>
-        GuildCommand.Find(call.Work, call.Player) is { guildID: { } id } ? call.Work.Get<GuildDungeon>(id) : throw new Refusal(NoGuild);
-
-    protected static GuildDungeonDesignData Row(Call call, int id) =>
-        call.Tables.GuildDungeons.GetGuildDungeonDesignData(id) ?? throw new Refusal(NoRow);
-
-    protected static GuildDungeon.Zone Zone(Call call, int id) => Dungeon(call).Find(Row(call, id), call.Player.Week);
-}
-
-/// <summary>The state of the dungeon's zones.</summary>
-public sealed class GetGuildDungeonData : DungeonCommand
-{
-    public override object Run(Call call)
+    /// <summary>Until when a victory over this week's boss brings the reward for speed, in seconds.</summary>
+    public static long QuickUntil(Call call)
     {
-        return new Requests.GetGuildDungeonData.Answer(
-            [.. call.Tables.GuildDungeons.GetAllIDs().Select(id => Describe(Zone(call, id)))], call.Now.Seconds);
+        DateTime day = DateOnly.FromDayNumber(call.Player.Week * DaysOfWeek + QuickDays).ToDateTime(TimeOnly.MinValue);
+        return ServerTime.SecondsOf(day.AddHours(call.Tables.Constant(ConstID.DailyCountResetTime)));
+    }
 
-        // Ignores the player's own battle, since players inside may come back.
-        GuildDungeonData Describe(GuildDungeon.Zone zone) => new()
+    /// <summary>Server-controlled members take a hundredth of the boss a day, but leave the end to others.</summary>
+    private static void LetNeighboursHit(Call call, Zone zone, GuildDungeonDesignData row)
+    {
+        foreach (Person person in Helpers(call))
+            zone.Hit(person.uid, Math.Min(row.Boss_hp / 100, zone.hp - row.Boss_hp / 10));
+    }
+
+    /// <summary>The server-controlled members who may enter the dungeon.</summary>
+    private static IEnumerable<Person> Helpers(Call call) =>
+        call.Work.Find<GuildHall>(call.Player.Account.guildID!)?.members.Select(uid => Neighbours.Find(call.Tables, uid)).OfType<Person>()
+            .Where(person => person.level >= call.Tables.Constant(ConstID.GVELimitLv)) ?? [];
+
+    // ---- Booties
+
+    /// <summary>The booties of a zone, without empty slots.</summary>
+    public static IEnumerable<BootyData> Booties(Call call, int zone) =>
+        call.Tables.GuildDungeons.GetBootyDataList(zone).Where(static booty => booty is { type: not "", item: not 0 });
+
+    /// <summary>The players who wait for a booty. Server-controlled ones stand behind all others.</summary>
+    public IEnumerable<string> QueueFor(Call call, BootyData booty)
+    {
+        BootyData[] all = [.. call.Tables.GuildDungeons.GetAllIDs().SelectMany(zone => Booties(call, zone))];
+        return waiting.Where(one => one.IsFor(booty)).Select(static one => one.uid).Concat(Helpers(call)
+            .Where(person => all[Neighbours.Dice(person.uid).Next(all.Length)] is { } wish && wish.type == booty.type && wish.item == booty.item)
+            .Select(static person => person.uid));
+    }
+
+    /// <summary>Takes a player out of all queues.</summary>
+    public void StepOut(Player player)
+    {
+        waiting.RemoveAll(one => one.uid == player.UID);
+        (player.Account.guildBootyType, player.Account.guildBootyItem) = ("", 0);
+    }
+
+    /// <summary>Gives the rewards for a boss that has just fallen: some to everybody who hit it, and each booty to the first who waits.</summary>
+    public void Reward(Call call, GuildDungeonDesignData row, Zone zone)
+    {
+        call.Player.SendGift(row.type_last_kill!, row.item_last, row.amount_last, row.PVE_quest_name!, "Gift_Dungeon");
+        foreach (Player one in zone.damage.Keys.Where(uid => Neighbours.Find(call.Tables, uid) is null).Select(call.FindPlayer).OfType<Player>())
         {
-            dungeonID = zone.id,
-            hp = zone.hp,
-            available = zone.hp > 0,
-            curPlayersEndTime = [.. zone.Others(call).Select(static entry => entry.Value)],
-        };
+            one.SendGift(row.type_break!, row.item_break, row.amount_break, row.PVE_quest_name!, "Gift_DungeonBreak");
+            if (call.Now.Seconds < QuickUntil(call))
+                one.SendGift(row.type_speed!, row.item_speed, row.amount_speed, row.PVE_quest_name!, "Gift_DungeonSpeed");
+        }
+        foreach (BootyData booty in Booties(call, zone.id))
+        {
+            if (QueueFor(call, booty).Select(call.FindPlayer).OfType<Player>().FirstOrDefault() is not { } winner)
+                continue;
+            given.Insert(0, new BootyLog
+            {
+                name = winner.Avatar.name, type = booty.type, item = booty.item, itemCount = booty.amount, time = call.Now.Seconds,
+            });
+            if (Neighbours.Find(call.Tables, winner.UID) is not null)
+                continue;
+            StepOut(winner);
+            winner.SendGift(booty.type, booty.item, booty.amount, row.PVE_quest_name!, "Gift_DungeonBooty");
+        }
+        given.RemoveRange(Math.Min(given.Count, MostGiven), Math.Max(0, given.Count - MostGiven));
     }
-}
 
-/// <summary>Begins a battle in the dungeon. The boss has the health that the guild has left it.</summary>
-public sealed class EnterGuildDungeon(Requests.EnterGuildDungeon asked) : DungeonCommand
-{
-    private const string Plays = "guildDungeon";
+    /// <summary>The number of booties in the list of those given out.</summary>
+    private const int MostGiven = 50;
 
-    public override object Run(Call call)
+    /// <summary>Removes a player who leaves the guild. A battle that the player has not ended yet counts no more.</summary>
+    public static void Dismiss(Call call, Player player, string guild)
     {
-        GuildDungeonDesignData row = Row(call, asked.id);
-        GuildDungeon.Zone zone = Zone(call, asked.id);
-        Refusal.Unless(call.Player.Level >= call.Tables.Constant(ConstID.GVELimitLv), TooLow);
-        Refusal.Unless(zone.hp > 0, NotOpen);
-        Refusal.Unless(!zone.Others(call).Any(), Occupied);
-        Refusal.Unless(call.Player.CountPlays(Plays) < call.Tables.Constant(ConstID.PVEDailyLimit), NoPlays);
-        call.Player.NotePlay(Plays, EndTimeType.NextDay);
-
-        DungeonVisit visit = call.Own<DungeonVisit>();
-        (visit.zone, visit.area, visit.stage) = (asked.id, row.PVE_quest_id, row.PVE_stage_id);
-        visit.hasBegun = visit.hasFought = false;
-        visit.endTime = zone.visitors[call.UID] = call.Now.Seconds + LengthOfBattle;
-        List<QuestObject> stages = Json.Copy(call.Tables.Stages(visit.area));
-        foreach (UnitSlot boss in stages.First(stage => stage.id == visit.stage).enemys?.Where(slot => slot.id == row.Boss_id) ?? [])
-            boss.hp = [zone.hp];
-        WebMasterData table = call.Server.MasterData.Wrap(Files.Tables.StagesOf(visit.area), Json.Write(stages));
-        return new Requests.EnterGuildDungeon.Answer(visit.area, visit.stage, visit.endTime, call.Now.Seconds, table);
+        call.Work.Get<DungeonVisit>(player.UID).Leave();
+        if (call.Work.Find<GuildDungeon>(guild) is not { } dungeon)
+            return;
+        dungeon.StepOut(player);
+        dungeon.zones.ForEach(zone => zone.visitors.Remove(player.UID));
     }
-}
-
-/// <summary>Starts the battle time now, however long loading has taken.</summary>
-public sealed class UpdatePlayerEndTime : DungeonCommand
-{
-    public override object Run(Call call)
-    {
-        DungeonVisit visit = call.Own<DungeonVisit>();
-        Refusal.Unless(visit.zone != DungeonVisit.None, NotFighting);
-        if (!visit.hasBegun)
-            visit.endTime = Zone(call, visit.zone).visitors[call.UID] = call.Now.Seconds + LengthOfBattle;
-        visit.hasBegun = true;
-        return new Requests.UpdatePlayerEndTime.Answer(visit.endTime, call.Now.Seconds);
-    }
-}
-
-/// <summary>Ends the battle. The damage to the boss counts for the whole guild.</summary>
-public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
-{
-    public override object? Run(Call call)
-    {
-        DungeonVisit visit = call.Own<DungeonVisit>();
-        // A repeated report has no effect.
-        if (visit.zone == DungeonVisit.None)
-            return null;
-        GuildDungeonDesignData row = Row(call, visit.zone);
-        GuildDungeon.Zone zone = Zone(call, visit.zone);
-        zone.visitors.Remove(call.UID);
-        visit.zone = DungeonVisit.None;
-        if (!visit.hasFought)
-            return null;
-        // A boss missing from the list was defeated; an empty list says nothing about the battle.
-        int left = asked.hpList.Count == 0
-            ? zone.hp
-            : asked.hpList.Find(unit => unit.UnitID == row.Boss_id && unit.Team == Faction.Enemy)?.HP ?? 0;
-        int dealt = Math.Clamp(zone.hp - left, 0, zone.hp);
-        zone.damage[call.UID] = Math.Max(zone.damage.GetValueOrDefault(call.UID), dealt);
-        zone.hp -= dealt;
-        call.Player.SendGift(row.type_join!, row.item_join, row.amount_join, row.PVE_quest_name!, "Gift_Dungeon");
-        if (zone.hp == 0 && dealt > 0)
-            call.Player.SendGift(row.type_last_kill!, row.item_last, row.amount_last, row.PVE_quest_name!, "Gift_Dungeon");
-        return null;
-    }
-}
-
-/// <summary>A battle against the boss of a guild's dungeon. Its result for the guild comes with <see cref="BattleEnd"/>.</summary>
-public sealed class DungeonMode : BattleMode
-{
-    public override StageCache Open(Call call, Requests.CreateStage wish, OpenStage open)
-    {
-        int[] party = CheckParty(call, wish.userUnits.GetValueOrDefault(call.UID));
-        QuestObject? stage = call.Tables.Stage(wish.region, wish.questID);
-        Refusal.Unless(stage != null);
-        return Make(call, stage, wish.region, 0, new() { [call.UID] = party });
-    }
-
-    public override void Pay(Call call, OpenStage open) => call.Own<DungeonVisit>().hasFought = true;
 }

@@ -53,8 +53,8 @@ public static class Membership
     {
         UserDataObject account = player.Account;
         (account.guildID, account.guildName, account.guildJob, account.guildActive) = ("", "", "", false);
-        (account.guildBootyType, account.guildBootyItem, account.guildPoint) = ("", 0, 0);
-        call.Work.Find<GuildDungeon>(guild.guildID!)?.Leave(player.UID);
+        account.guildPoint = 0;
+        GuildDungeon.Dismiss(call, player, guild.guildID!);
         Seat(call, guild, members => members.Remove(player.UID));
     }
 

@@ -7,7 +7,7 @@ namespace Vellmarch.Server.Players;
 public sealed partial class Player
 {
     private const int MetOfFive = 4, ManyOfEach = 7, SeasonedGold = 48_000, SeasonedGems = 940, SeasonedKarma = 1310,
-        SeasonedStanding = 240;
+        SeasonedStanding = 240, SeasonedLevel = 32;
 
     /// <summary>Gives the goods and progress of some weeks of play: most companions, some of everything, and half of the story.</summary>
     private void Season()
@@ -27,6 +27,7 @@ public sealed partial class Player
         }
         for (int i = 0; i < Units.Count; i++)
             AddExperience(Units[i], 2500 + i * 731 % 40_000);
+        Raise(Units.First(static unit => UnitDataObject.IsMyMainUnit(unit.id)), SeasonedLevel);
         foreach (ItemDataObject item in tables.Rows<ItemDataObject>("Item.txt").Where(static item => item.id % 3 != 2))
             Give(Item, item.id, 1 + item.id * ManyOfEach % 23);
         foreach (SkillDataObject skill in tables.Rows<SkillDataObject>("Skill.txt").Where(static skill => skill.id % 4 == 1))

@@ -39,10 +39,7 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
         if (IsRetry || asked.orders is not { } orders)
             return;
         (int Stage, Referee.Claim Claim)? battle = glance.At(call =>
-            FindStage(call) is { setup: { } setup } stage && HasOurRules(call) && (IsWon || CountsDefeats(call.Own<OpenStage>()))
-            ? (stage.id, new Referee.Claim(
-                call.UID, Row(call, stage), setup, call.Own<OpenStage>().retries, [.. call.Own<OpenStage>().events.Values]))
-            : ((int, Referee.Claim)?)null);
+            FindStage(call) is not null && (IsWon || CountsDefeats(call.Own<OpenStage>())) ? ClaimOf(call) : null);
         if (battle is { } begun && await glance.Server.Referee.Check(begun.Claim, orders) is { } end && (end.HasWon || !IsWon))
             seen = (begun.Stage, end);
     }
@@ -61,6 +58,12 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
 
     private StageCache? FindStage(Call call) => call.Player.Account.stageCache is { } stage
         && stage.region == asked.areaID && stage.questID == asked.areaProgress ? stage : null;
+
+    /// <summary>The player's current battle and the number of its stage; null when it cannot be replayed.</summary>
+    public static (int Stage, Referee.Claim Claim)? ClaimOf(Call call) =>
+        call.Player.Account.stageCache is { setup: { } setup } stage && HasOurRules(call) && call.Own<OpenStage>() is var open
+            ? (stage.id, new Referee.Claim(call.UID, Row(call, stage), setup, open.retries, [.. open.events.Values]))
+            : null;
 
     private static bool CountsDefeats(OpenStage open) => BattleMode.Of(open).CountsDefeats(open);
 

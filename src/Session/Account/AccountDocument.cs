@@ -26,7 +26,7 @@ public static class AccountDocument
             Complete(account, former);
         data.forceUpdateUserData = false;
         if (string.IsNullOrEmpty(account.guildID))
-            (ClientData.Guild.Own, ClientData.Guild.Buildings) = (null, []);
+            ClientData.Guild.Clear();
         TeamCommits.Keep(account);
         data.UserData = account;
         ActionPoints.Remaining = (int)(account.GetMissingAP() * ActionPoints.PointTime);

@@ -25,4 +25,13 @@ public sealed class GuildRecords
             Topics.Tell(Topic.Guild);
         }
     } = [];
+
+    public KnightGuildDungeon Dungeon { get; } = new();
+
+    /// <summary>Forgets the guild after the player has left it.</summary>
+    public void Clear()
+    {
+        (Own, Buildings) = (null, []);
+        Dungeon.Clear();
+    }
 }

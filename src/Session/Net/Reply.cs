@@ -39,6 +39,13 @@ public sealed class Reply<T> : ServerResponseObject where T : class
 
     internal void End(Ending ending) => Ending = ending;
 
+    /// <summary>Ends a reply whose request was not sent, since an earlier one had to succeed first.</summary>
+    public void FailLike<TFirst>(Reply<TFirst> first, Refusal? refusal) where TFirst : class
+    {
+        FailLike(first);
+        (value, Ending, Refusal) = (null, first.Ending, refusal);
+    }
+
     /// <summary>Evaluates the reply and sets how the request ended.</summary>
     internal void End()
     {

@@ -15,6 +15,9 @@ public sealed class GuildDungeonData
     public long[] curPlayersEndTime { get; set; } = [];
 
     public bool available { get; set; }
+
+    /// <summary>Whether officers may open the closed zone again in this week.</summary>
+    public bool canReopen { get; set; }
 }
 
 public sealed class DungeonDamageRankData

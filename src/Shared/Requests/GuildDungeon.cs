@@ -69,10 +69,14 @@ public sealed record UpdatePlayerEndTime : Request<UpdatePlayerEndTime.Answer>
 }
 
 /// <summary>Ends the battle: the boss's loss of health counts for the whole guild.</summary>
-public sealed record BattleEnd : Request<string>
+public sealed record BattleEnd : Request<BattleEnd.Answer>
 {
     public List<RemainedHP> hpList = [];
 
     /// <summary>All orders of the battle, packed.</summary>
     public string btLog = "";
+
+    /// <param name="dealt">The damage that counts.</param>
+    /// <param name="hp">The health that the boss has left.</param>
+    public sealed record Answer(int dealt, int hp);
 }

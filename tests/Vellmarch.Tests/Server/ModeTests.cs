@@ -57,7 +57,7 @@ public class ModeTests : RealWorld
     }
 
     [Fact]
-    public async Task A_guild_is_founded_once_and_shares_the_boss_in_its_cellar()
+    public async Task A_guild_is_founded_once()
     {
         using TestClient player = await Player();
         Task<TestClient.Reply> Found(string name) => player.Call("CreateGuild", new { name, iconID = Latch });
@@ -73,25 +73,6 @@ public class ModeTests : RealWorld
         Assert.Equal("ok", (await player.Call("SetGuildInfo", new { key = "noticeBoard", val = "Wipe your feet." })).Text);
         Assert.Equal("error_NoPermission", (await player.Call("SetGuildInfo", new { key = "level", val = 9 })).Text);
         Assert.Equal("error_BadRequest", (await player.Call("SetGuildInfo", new { key = "iconID", val = "Wick" })).Text);
-
-        object way = new
-        {
-            region = 6001, questID = 1, difficulty = 0, userUnits = new Dictionary<string, int[]> { [player.UID] = [0, Latch] },
-        };
-        Assert.Equal("error_BadRequest", (await player.Call("CreateStage", way)).Text);
-        Assert.Equal(6001, (await player.Call("EnterGuildDungeon", new { id = 1, team = "kt0" }))["questID"].GetInt32());
-        Assert.Equal(6001, (await player.Call("CreateStage", way)).Read<StageCache>().region);
-        await player.Call("ConfirmCreateStage");
-        long ends = (await player.Call("UpdatePlayerEndTime"))["endTime"].GetInt64();
-        Time.Moment += TimeSpan.FromMinutes(5);
-        Assert.Equal(ends, (await player.Call("UpdatePlayerEndTime"))["endTime"].GetInt64());
-        Assert.Equal("{}", (await Finish(player, 6001, 1, won: true)).Text);
-        Assert.Equal("error_BadRequest", (await player.Call("CreateStage", way)).Text);
-        object report = new { id = 1, hpList = new[] { new { UnitID = 3005, HP = 300_000, Team = 2 } } };
-        Assert.Null((await player.Call("BattleEnd", report)).Error);
-        Assert.Null((await player.Call("BattleEnd", report)).Error);
-        JsonElement zone = (await player.Call("GetGuildDungeonData"))["data"][0];
-        Assert.Equal(300_000, zone.GetProperty("hp").GetInt32());
 
         string[] often = [.. Enumerable.Repeat(guild.guildID!, 3)];
         Assert.Single((await player.Call("GetGuildList", new { guildIDs = often })).Read<List<KnightsGuildObject>>());

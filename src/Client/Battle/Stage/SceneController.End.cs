@@ -17,17 +17,39 @@ public sealed partial class SceneController
     private const float Cheering = 1.4f;
 
     private Panel? result;
+    private bool hasEnded;
 
     /// <summary>Gives the battle up.</summary>
     public void Retreat()
     {
+        hasEnded = true;
         StopRoutine("battle");
         Speech.Remark(SpeakEvent.defeat);
-        StartRoutine("battle", GoHome());
+        if (Visit.Kind.CountsDefeats)
+            Visit.Kind.AfterDefeat(this);
+        else
+            StartRoutine("battle", GoHome());
+    }
+
+    /// <summary>Reports a battle that was not won but has a result, and shows it afterwards.</summary>
+    public void SettleDefeat(Action shown) => StartRoutine("battle", Settle(won: false, static _ => { }, shown));
+
+    /// <summary>Shows the time that is left for the battle, and ends it as it stands when there is none.</summary>
+    private void WatchTime()
+    {
+        if (hasEnded || Visit.Kind.TimeLeft is not { } left)
+            return;
+        Hud.Time.Show();
+        Hud.Time.Show("", Math.Max(0, left));
+        if (left > 0)
+            return;
+        StopRoutine("battle");
+        StartRoutine("battle", End(won: false));
     }
 
     private IEnumerator End(bool won)
     {
+        hasEnded = true;
         Clock.Scale = 1;
         MusicManager.play(won ? "victory" : "gameover", 0.5f, 0.5f);
         MusicManager.setLoop(false);
@@ -57,21 +79,21 @@ public sealed partial class SceneController
         BattleGains gains = BattleGains.Of(Battle, cache, ClientData.instance.userData!, Visit.LowersLevels).After(Visit.WaveGains);
         StageCache? next = null;
         bool isTold = false;
-        yield return Settle(wave => next = wave, () => isTold = true);
+        yield return Settle(won: true, wave => next = wave, () => isTold = true);
         if (next is not null)
             yield return GoToNextWave(next, gains);
         else if (isTold)
             Visit.Kind.ShowResult(this, gains);
     }
 
-    /// <summary>Reports a victory to the server, and repeats that as often as the player wants.</summary>
-    private IEnumerator Settle(Action<StageCache> goesOn, Action settled)
+    /// <summary>Reports the end of the battle to the server, and repeats that as often as the player wants.</summary>
+    private IEnumerator Settle(bool won, Action<StageCache> goesOn, Action settled)
     {
         while (true)
         {
             string problem = "";
             bool isRefused = false;
-            yield return Report(won: true, retry: false, (word, refused) => (problem, isRefused) = (word, refused), goesOn);
+            yield return Report(won, retry: false, (word, refused) => (problem, isRefused) = (word, refused), goesOn);
             if (problem == "")
             {
                 // The battle is finished, so its save is not needed any more.
@@ -261,6 +283,7 @@ public sealed partial class SceneController
 
     private IEnumerator BeginAgain(IReadOnlyList<Happening> news)
     {
+        hasEnded = false;
         Clear(isClear: false);
         Hud.ApplySpeed();
         PlayMusic(OwnMusic);
@@ -285,7 +308,9 @@ public sealed partial class SceneController
         }
 
         if (!reply.IsGood)
-            failed(Caption.GetOr(reply.Result, Caption.Get("errorConnectFail")), reply.Ending != Ending.Lost);
+            failed(
+                reply is { Ending: Ending.Refused, Refusal: { } refusal } ? refusal.Caption : Caption.Get("errorConnectFail"),
+                reply.Ending != Ending.Lost);
         else if (won && IsWave && Json.TryRead(reply.Result, out StageCache? wave) && wave.ContinuousWaves is { Count: > 0 })
             goesOn?.Invoke(wave);
         else if (retry && Json.TryRead(reply.Result, out UserDataObject? account))

@@ -140,7 +140,11 @@ public sealed partial class SceneController : Component, IEffectStage
         StartRoutine("battle", Run());
     }
 
-    protected override void OnUpdate() => Shared?.Update();
+    protected override void OnUpdate()
+    {
+        Shared?.Update();
+        WatchTime();
+    }
 
     protected override void OnDestroyed()
     {
@@ -159,6 +163,7 @@ public sealed partial class SceneController : Component, IEffectStage
         Save();
         yield return Wait.Seconds(0.6f);
         AskForWeather(opening);
+        StartRoutine("begin", Visit.Kind.OnEntered());
         StartRoutine("read ahead", StageAssets.ReadAhead(Battle));
         if (!isResumed)
             yield return Legions?.RunIn() ?? BeginAutoPlay();

@@ -33,6 +33,15 @@ public abstract class StageKind
     /// <summary>Whether the player may give the battle up.</summary>
     public virtual bool CanRetreat => true;
 
+    /// <summary>
+    /// Whether a battle that was lost or given up has a result of its own. <see cref="AfterDefeat"/> then reports and shows it.
+    /// </summary>
+    public virtual bool CountsDefeats => false;
+
+    /// <summary>The seconds after which the battle ends as it stands; null without a limit.</summary>
+    [JsonIgnore]
+    public virtual float? TimeLeft => null;
+
     /// <summary>The price of another try, in gems.</summary>
     public virtual int PriceOfRetry => Counts ? 1 : 0;
 
@@ -59,6 +68,12 @@ public abstract class StageKind
         if (visit.Ally is { } ally)
             wish.userUnits[ally.account.UID!] = [.. ally.team];
         return wish;
+    }
+
+    /// <summary>Called when the scene of the battle has opened, also after a break.</summary>
+    public virtual IEnumerator OnEntered()
+    {
+        yield break;
     }
 
     /// <summary>The player's side, for battles that are set up without the server.</summary>

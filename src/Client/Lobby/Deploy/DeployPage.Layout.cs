@@ -16,7 +16,8 @@ public sealed partial class DeployPage
     private SecondTabSwitcher TeamSwitcher = null!;
     private OptionRow levelBonus = null!, autoPlay = null!;
     private EnamelButton supply = null!, mopUp = null!;
-    private Label supplyNote = null!, mopUpNote = null!, staysHome = null!, actionPoints = null!;
+    private Widget oil = null!;
+    private Label noOil = null!, supplyNote = null!, mopUpNote = null!, staysHome = null!, actionPoints = null!;
     private Label difficultyName = null!, areaName = null!, stageName = null!;
     private QuestMapPreview map = null!;
     private ValueRow foes = null!, turns = null!, goal = null!;
@@ -92,17 +93,29 @@ public sealed partial class DeployPage
                 }),
                 (autoPlay = new OptionRow { Name = "auto play", Caption = "Deploy_auto", Width = 282, Position = new Vector2(-268, -36) }),
                 new Rule { IsBright = true, Width = 150, Turn = 90, Position = new Vector2(-112, 0) },
-                new Label
+                (oil = new Widget
                 {
-                    Caption = "Deploy_potions", Style = Lettering.Strong.In(Palette.Paper), Pivot = Pivot.Left,
-                    Position = new Vector2(-90, 66),
-                },
-                (actionPoints = new Label
-                {
-                    Name = "action points", Style = Lettering.Number.At(16).In(Palette.Gleam), Pivot = Pivot.Right,
-                    Position = new Vector2(136, 66),
+                    Name = "oil", Size = Vector2.Zero, Position = new Vector2(22, 0),
+                    Children =
+                    {
+                        new Label
+                        {
+                            Caption = "Deploy_potions", Style = Lettering.Strong.In(Palette.Paper), Pivot = Pivot.Left,
+                            Position = new Vector2(-112, 66),
+                        },
+                        (actionPoints = new Label
+                        {
+                            Name = "action points", Style = Lettering.Number.At(16).In(Palette.Gleam), Pivot = Pivot.Right,
+                            Position = new Vector2(114, 66),
+                        }),
+                        potions,
+                    },
                 }),
-                new Widget { Name = "potions", Size = Vector2.Zero, Position = new Vector2(22, 0), Children = { potions } },
+                (noOil = new Label
+                {
+                    Name = "no oil", Caption = "Deploy_noOil", Style = Lettering.Label.In(Palette.Mist), Width = 220, Height = 60,
+                    Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(22, 0),
+                }),
                 new Rule { IsBright = true, Width = 150, Turn = 90, Position = new Vector2(158, 0) },
                 (supply = new TealButton
                 {

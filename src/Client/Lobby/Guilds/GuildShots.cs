@@ -2,7 +2,6 @@ using Vellmarch.Client.App;
 using Vellmarch.Client.Castles;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Home;
-using Vellmarch.Client.Lobby.People;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
@@ -29,9 +28,6 @@ public static class GuildShots
             page.Setup(GuildSample.Buildings, [2036, 2042], TimeSpan.Zero);
             page.Choose(5);
         });
-        AddTab<KnightDungeonPage>("guild-cellar", "cellar", static page => FillCellar(page, 0, TimeSpan.Zero));
-        AddTab<KnightDungeonPage>("guild-booty", "cellar", static page => FillCellar(page, 1, TimeSpan.FromSeconds(162)));
-        AddTab<KnightDungeonPage>("guild-given", "cellar", static page => FillCellar(page, 2, TimeSpan.Zero));
         AddTab<KnightsGVGPage>("guild-war", "castles", static page => page.Setup(CastleShots.Teams, "Friday, 19:00", isOpen: true));
         AddTab<KnightsListViewPage>("guild-find", "find", static page => page.Setup(GuildSample.Others), isMember: false);
         AddTab<KnightsInviteViewPage>(
@@ -65,33 +61,6 @@ public static class GuildShots
         page.OpenView(view);
         foreach (KnightsApplyCard card in page.Object.GetAllBelow<KnightsApplyCard>().Take(2).ToArray())
             card.checkBox.Click();
-    }
-
-    private static void FillCellar(KnightDungeonPage page, int view, TimeSpan busyFor)
-    {
-        page.Setup(
-            ClientData.Tables.guildDungeonDesignTable!.GetGuildDungeonDesignData(1)!, new GuildDungeonData
-            {
-                hp = 118000, available = true,
-            },
-            "Sunday, 20:00", busyFor);
-        IReadOnlyList<PlayerInfo> all = GuildSample.Members;
-        int[] hits = [41250, 62400, 47300, 58120, 33900, 21480, 17550];
-        (CommonlyObject Goods, int[] Waiting)[] booties =
-        [
-            (new("gold", 0, 50000), [5, 7]), (new("item", 21, 1), [2, 3, 6]), (new("weapon", 225, 1), [0, 1, 4, 8, 9, 5]),
-            (new("unit", 2045, 1), [3]),
-            (new("item", 1000, 1), []),
-        ];
-        page.ShowLists(
-            RankedPlayer.Order(hits.Select((hit, i) => (all[i], (long)hit))),
-            [.. booties.Select(booty => new BootyEntry(booty.Goods, [.. booty.Waiting.Select(one => all[one])]))],
-            [
-                new() { name = "Hob", type = "item", item = 20, itemCount = 1, time = 1797766920 },
-                new() { name = "Wren", type = "gold", itemCount = 50000, time = 1797766920 },
-                new() { name = "Tamsin", type = "item", item = 1000, itemCount = 1, time = 1797165960 },
-            ]);
-        page.OpenView(view);
     }
 
     private static void AddTab<TPage>(string name, string word, Action<TPage> fill, bool isMember = true) where TPage : UIFramePage =>

@@ -4,7 +4,7 @@ namespace Vellmarch.Client.Lobby.Guilds;
 
 public sealed partial class KnightDungeonPage
 {
-    private const float Left = -340, Beside = Left + 80, FactWidth = 260, ViewsHeight = 66, HintHeight = 50;
+    private const float Left = -340, Beside = Left + 80, FactWidth = 290, ViewsHeight = 66, HintHeight = 50;
 
     private LandModel bigPic = null!;
     private Label nameLabel = null!, bootyHint = null!;
@@ -13,7 +13,7 @@ public sealed partial class KnightDungeonPage
     private IconLabel inside = null!;
     private ValueRow ActivityTimeLabel = null!, DPLabel = null!, rewardLable = null!;
     private EnamelButton enter = null!;
-    private RoundButton DungeonInfoButton = null!, ranking = null!;
+    private RoundButton DungeonInfoButton = null!, other = null!;
     private ChoiceRow<Chip> views = null!;
     private RecordList<RankedPlayer, RankRow> damage = null!;
     private RecordList<BootyEntry, UIKnightDungeonRewardInfo> booty = null!;
@@ -22,6 +22,7 @@ public sealed partial class KnightDungeonPage
     protected override void Build()
     {
         Depth = 12;
+        Parts.Add(new Follows(Topic.Account | Topic.Guild, Refresh));
         Children.Add(new LacquerPanel
         {
             Name = "cellar", Width = ListAndSheet.ListWidth, Position = new Vector2(ListAndSheet.ListX, 0),
@@ -48,11 +49,14 @@ public sealed partial class KnightDungeonPage
                         Name = "health", Liquid = "coral", Width = 602, Height = 22, Pivot = Pivot.Left,
                         Position = new Vector2(Beside, 154),
                     },
-                    ranking = new RoundButton
+                    other = new RoundButton
                     {
-                        Name = "all guilds", Icon = "TrophyVariant", Diameter = 44, Position = new Vector2(268, 194),
+                        Name = "other boss", Icon = "SwapHorizontal", Diameter = 44, Position = new Vector2(268, 194), Clicked = ShowOther,
                     },
-                    DungeonInfoButton = new RoundButton { Name = "rules", Icon = "Help", Diameter = 44, Position = new Vector2(320, 194) }),
+                    DungeonInfoButton = new RoundButton
+                    {
+                        Name = "rules", Icon = "Help", Diameter = 44, Position = new Vector2(320, 194), Clicked = OpenDungeonInfo,
+                    }),
                 SectionPage.AtFoot(
                     inside = new IconLabel
                     {
@@ -60,10 +64,10 @@ public sealed partial class KnightDungeonPage
                         Position = new Vector2(Left, -98),
                     },
                     ActivityTimeLabel = Fact("ClockOutline", "Cellar_open", 0), DPLabel = Fact("StairsDown", "Cellar_tries", 1),
-                    rewardLable = Fact("TimerSand", "Cellar_speed", 2),
+                    rewardLable = Fact("TimerSand", "", 2),
                     enter = new GoldButton
                     {
-                        Name = "go down", Icon = "StairsDown", Width = 250, Position = new Vector2(214, SectionPage.Frame.FootLine),
+                        Name = "go down", Icon = "StairsDown", Width = 250, Clicked = ClickGoDungeon, Position = new Vector2(214, SectionPage.Frame.FootLine),
                     }),
             },
         });
@@ -83,7 +87,7 @@ public sealed partial class KnightDungeonPage
                     Empty = { Caption = "Cellar_noDamage", Style = Lettering.Strong },
                 }),
                 (booty = new(
-                    new(416, UIKnightDungeonRewardInfo.High), static () => new UIKnightDungeonRewardInfo(),
+                    new(416, UIKnightDungeonRewardInfo.High), () => new UIKnightDungeonRewardInfo { Pressed = ClickBooty },
                     static (row, entry) => row.Setup(entry))
                 {
                     Name = "booties", Width = 436, Ground = Palette.Cream, Position = new Vector2(8, 0),

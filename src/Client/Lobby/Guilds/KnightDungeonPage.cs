@@ -1,14 +1,25 @@
 using System.Globalization;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.People;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>The guild's dungeon, with a boss that all members fight one after the other.</summary>
+/// <summary>The guild's dungeon, with bosses that all members fight one after the other.</summary>
 public sealed partial class KnightDungeonPage : UIFramePage
 {
     private const float BossTurn = 135, BossSize = 1.5f;
+
+    /// <summary>The difference in levels at which a boss is too strong for the player.</summary>
+    private const int MuchStronger = 25;
+
+    /// <summary>The number of the zone that is shown, and the seconds that are shown until it is free.</summary>
+    private int stageId, busyFor;
 
     public override string URL => "/knightdungeonpage/";
 
@@ -16,33 +27,46 @@ public sealed partial class KnightDungeonPage : UIFramePage
 
     protected override string Lesson => "knights_activity";
 
-    /// <param name="until">The time until it closes, as text.</param>
-    /// <param name="busyFor">The time that the member who is inside has left; zero while it is free.</param>
-    public void Setup(GuildDungeonDesignData row, GuildDungeonData state, string until, TimeSpan busyFor)
+    private static KnightGuildDungeon Dungeon => ClientData.Guild.Dungeon;
+
+    private static UserDataObject Account => ClientData.instance.userData ?? new UserDataObject();
+
+    private GuildDungeonDesignData? Row => ClientData.Tables.guildDungeonDesignTable?.GetGuildDungeonDesignData(stageId);
+
+    private static bool IsOfficer => Account.guildJob != GuildOffices.Member;
+
+    private static bool IsGrown => Account.GetPlayerLevel() >= ClientData.GetConstValue(ConstID.GVELimitLv);
+
+    /// <summary>The zones that are open at this time of the year.</summary>
+    private static int[] OpenZones =>
+    [
+        .. (ClientData.Tables.guildDungeonDesignTable?.Rows ?? [])
+            .Where(static row => new TimePeriod(row.dateBegin ?? "", row.dateEnd ?? "").IsInTime(ClientData.ServerNow))
+            .Select(static row => row.id),
+    ];
+
+    public override void OnOpen(string[] param)
     {
-        nameLabel.Text = Caption.GetQuestName(row.PVE_stage_id, row.PVE_quest_id);
+        base.OnOpen(param);
+        OpenView(Math.Max(0, views.Current));
+        Reload();
+    }
+
+    /// <summary>Shows a zone.</summary>
+    public void ShowZone(int id)
+    {
+        stageId = id;
+        if (Row is not { } row)
+            return;
+        nameLabel.Text = Caption.Get(row.PVE_quest_name);
         if (QuestObject.GetQuestObject(row.PVE_stage_id, row.PVE_quest_id) is { } quest)
             bigPic.Show(
                 QuestMapPreview.PlanOf(quest),
                 new LandFigure(row.Boss_id, (quest.width - 1) / 2f, (quest.height - 1) / 2f, BossTurn, BossSize));
         boss.ShowGoods("unit", row.Boss_id);
-        progressSlider.Value = state.hp / (float)Math.Max(1, row.Boss_hp);
-        progressSlider.Text = $"{Caption.GetUnitName(row.Boss_id)}   {Written(state.hp)} / {Written(row.Boss_hp)}";
-        bool isFree = busyFor <= TimeSpan.Zero;
-        (inside.Icon, inside.Text) = isFree ? ("DoorOpen", Caption.Get("Cellar_free"))
-            : ("DoorClosedLock", Caption.Get("Cellar_inside", Counted((int)busyFor.TotalSeconds)));
-        int tries = ClientData.instance.userData?.DP ?? 0;
-        (DPLabel.Value, DPLabel.IsShort) = ($"{tries} / {ClientData.GetConstValue(ConstDesignTable.ConstID.PVEDailyLimit)}", tries == 0);
-        (ActivityTimeLabel.Value, rewardLable.Value) = (until, ClientData.instance.GetAnyName(row.type_speed ?? "", row.item_speed));
-        // Only officers can open the dungeon again.
-        bool mayOpen = ClientData.instance.userData?.guildJob != "member";
-        enter.Caption = state.available ? "Cellar_enter" : mayOpen ? "Cellar_reopen" : "Cellar_wait";
-        enter.Enabled = state.available ? isFree && tries > 0 : mayOpen;
+        other.SetShown(OpenZones.Length > 1);
+        Refresh();
     }
-
-    /// <param name="hits">The players who damaged the boss, the highest damage first.</param>
-    public void ShowLists(IReadOnlyList<RankedPlayer> hits, IReadOnlyList<BootyEntry> booties, IReadOnlyList<BootyLog> given) =>
-        (damage.Records, booty.Records, log.Records) = (hits, booties, given);
 
     public void OpenView(int view)
     {
@@ -51,6 +75,161 @@ public sealed partial class KnightDungeonPage : UIFramePage
         booty.SetShown(view == 1);
         bootyHint.SetShown(view == 1);
         log.SetShown(view == 2);
+    }
+
+    /// <summary>Fetches what is no longer fresh, and shows everything anew.</summary>
+    private void Reload()
+    {
+        ShowZone(OpenZones.Contains(stageId) ? stageId : FindSuitable());
+        StartRoutine("lists", Dungeon.Fetch(static refusal => Server.Refusing?.Invoke(refusal)));
+    }
+
+    /// <summary>The hardest zone in which the player's company can do much; they are in the order of their levels.</summary>
+    private static int FindSuitable()
+    {
+        int most = Account.GetPlayerLevel() + MuchStronger;
+        int[] all = OpenZones;
+        return all.LastOrDefault(
+            id => ClientData.Tables.guildDungeonDesignTable?.GetGuildDungeonDesignData(id) is { } row
+                && QuestObject.GetQuestObject(row.PVE_stage_id, row.PVE_quest_id)?.levels?.ElementAtOrDefault(0) <= most,
+            all.FirstOrDefault());
+    }
+
+    /// <summary>Shows the state of the zone and its lists.</summary>
+    private void Refresh()
+    {
+        if (Row is not { } row)
+            return;
+        GuildDungeonData? state = Dungeon.GetGuildDungeonData(row.id);
+        int hp = state?.hp ?? row.Boss_hp, tries = Account.DP;
+        progressSlider.Value = hp / (float)Math.Max(1, row.Boss_hp);
+        progressSlider.Text = $"{Caption.GetUnitName(row.Boss_id)}   {Written(hp)} / {Written(row.Boss_hp)}";
+        (DPLabel.Value, DPLabel.IsShort) = ($"{tries} / {ClientData.GetConstValue(ConstID.PVEDailyLimit)}", tries == 0);
+        bool isOpen = state?.available != false;
+        ActivityTimeLabel.Caption = isOpen ? "Cellar_open" : "Cellar_returns";
+        ActivityTimeLabel.Value = NextWeek().ToString("dddd, H:mm", CultureInfo.InvariantCulture);
+        TimeSpan quick = ClientData.ServerTimeToLocalTime(state?.extraRewardLimit ?? 0) - ClientData.ServerNow;
+        rewardLable.SetShown(isOpen && quick > TimeSpan.Zero);
+        rewardLable.Text = Caption.Get("Cellar_speed", $"{ClientData.ServerNow + quick:dddd}");
+        rewardLable.Value = ClientData.instance.GetAnyName(row.type_speed ?? "", row.item_speed);
+        ShowEntrance(row, state);
+        ShowLists(row, isOpen);
+    }
+
+    private void ShowEntrance(GuildDungeonDesignData row, GuildDungeonData? state)
+    {
+        busyFor = (int)Math.Ceiling(Dungeon.GetShortPlayerLeftTime(row.id));
+        if (state?.available == false)
+        {
+            bool mayOpen = IsOfficer && state.canReopen;
+            int points = Account.KnightsGuild?.activityPoint ?? 0;
+            (inside.Icon, inside.Text) = ("Sleep", Caption.Get(
+                !mayOpen ? "Cellar_gone" : points < row.replace_cost ? "Cellar_short" : "Cellar_again", $"{row.replace_cost}", $"{points}"));
+            (enter.Caption, enter.Enabled) = (mayOpen ? "Cellar_reopen" : "Cellar_wait", mayOpen && points >= row.replace_cost);
+            return;
+        }
+        (inside.Icon, inside.Text) = !IsGrown ? ("Lock", Caption.Get("GVELimitLv", $"{ClientData.GetConstValue(ConstID.GVELimitLv)}"))
+            : busyFor > 0 ? ("DoorClosedLock", Caption.Get("Cellar_inside", Counted(busyFor)))
+            : ("DoorOpen", Caption.Get("Cellar_free"));
+        (enter.Caption, enter.Enabled) = ("Cellar_enter", state is not null && IsGrown && busyFor == 0 && Account.DP > 0);
+    }
+
+    private void ShowLists(GuildDungeonDesignData row, bool isOpen)
+    {
+        damage.Records = RankedPlayer.Order(Dungeon.DamageRank.Where(hit => hit.dungeonID == row.id)
+            .Select(static hit => (Describe(hit.avatar, hit.name, hit.leader), (long)hit.damage)));
+        BootyData[] all = ClientData.Tables.guildDungeonDesignTable!.GetBootyDataList(row.id);
+        booty.Records =
+        [
+            .. all.Select((one, place) => new BootyEntry(
+                    new CommonlyObject(one.type, one.item, one.amount),
+                    [.. Dungeon.GetRegisterBootyData(one.type, one.item).Select(static who => Describe(who.avatar, who.name, who.leader))],
+                    place, IsGrown))
+                .Where(static entry => entry.Goods is { type: not "", id: not 0 }),
+        ];
+        bootyHint.Text = Caption.Get(isOpen ? "Booty_hint" : "Booty_hintGone");
+        log.Records = [.. Dungeon.BootyLogs];
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (busyFor > 0 && Row is { } row && (int)Math.Ceiling(Dungeon.GetShortPlayerLeftTime(row.id)) != busyFor)
+            ShowEntrance(row, Dungeon.GetGuildDungeonData(row.id));
+    }
+
+    /// <summary>Another member, as they were when the server made the list.</summary>
+    private static PlayerInfo Describe(AvatarObject? figure, string? name, int leader) => new(
+        figure ?? new AvatarObject { name = name }, new UnitObject { id = leader }, OtherPlayers.RelationTo(figure?.UID));
+
+    /// <summary>The beginning of the next week, in which the bosses return.</summary>
+    private static DateTime NextWeek()
+    {
+        int hour = ClientData.GetConstValue(ConstID.DailyCountResetTime);
+        DateTime today = ClientData.ServerNow.AddHours(-hour).Date;
+        return today.AddDays(7 - ((int)today.DayOfWeek + 6) % 7).AddHours(hour);
+    }
+
+    // ---- What the player can press
+
+    private void ShowOther()
+    {
+        ButtonSFX.Switch();
+        int[] all = OpenZones;
+        ShowZone(all[(Array.IndexOf(all, stageId) + 1) % all.Length]);
+    }
+
+    private void OpenDungeonInfo()
+    {
+        if (Row is not { } row)
+            return;
+        ButtonSFX.Open();
+        string rules = Caption.Get(
+            "KnightDungeonMsgContent_1", $"{ClientData.GetConstValue(ConstID.PVEDailyLimit)}", $"{ClientData.GetConstValue(ConstID.DailyCountResetTime)}",
+            $"{ClientData.GetConstValue(ConstID.GVELimitLv)}");
+        string rewards = Caption.Get(
+            "KnightDungeonMsgContent_2", NameOf(row.type_join, row.item_join), NameOf(row.type_break, row.item_break),
+            NameOf(row.type_last_kill, row.item_last), NameOf(row.type_speed, row.item_speed));
+        BaseLobbyMode.OpenMsg(Caption.Get("KnightDungeon"), $"{rules}\n\n{rewards}\n\n{Caption.Get("KnightDungeonMsgContent_3")}", null);
+
+        static string NameOf(string? type, int id) => ClientData.instance.GetAnyName(type ?? "", id);
+    }
+
+    private void ClickGoDungeon()
+    {
+        if (Row is not { } row)
+            return;
+        ButtonSFX.Open();
+        if (Dungeon.GetGuildDungeonData(row.id)?.available == false)
+            BaseLobbyMode.OpenMsg(
+                Caption.Get("CheckReOpenKnightDungeonZoneTiltle"), Caption.Get("CheckReOpenKnightDungeonZoneMsg", $"{row.replace_cost}"),
+                _ => StartOnce("reopen", Reopen(row.id)), null);
+        else
+            DeployPage.Open(new StageVisit(new DungeonStage(row.id), row.PVE_quest_id, row.PVE_stage_id) { WayBack = DungeonStage.Cellar });
+    }
+
+    private IEnumerator Reopen(int id)
+    {
+        yield return Dungeon.ReopenGuildDungeon(id, static () => Notice.Show(Caption.Get("KnightDungeonReOpenSuccess")));
+        if (ClientData.instance.userData is { } account)
+            yield return account.UpdateKnightsGuild();
+        Reload();
+    }
+
+    /// <summary>Asks whether to wait for a booty, or to step out of its row.</summary>
+    private void ClickBooty(BootyEntry entry)
+    {
+        ButtonSFX.Open();
+        BaseLobbyMode.OpenMsg(
+            Caption.Get("RegisterBottyRewardTitle"),
+            Caption.Get(entry.IsMine ? "AcceptCancelRegisterBottyRewardMsg" : "AcceptRegisterBottyRewardMsg"),
+            _ => StartOnce("booty", Register(entry)), null);
+    }
+
+    private IEnumerator Register(BootyEntry entry)
+    {
+        yield return Dungeon.RegisterBottyReward(stageId, entry.Place, entry.IsMine);
+        Refresh();
     }
 
     private static void FillLog(UIKnightRecObj row, BootyLog one) => row.Setup(

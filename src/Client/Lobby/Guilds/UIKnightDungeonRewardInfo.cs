@@ -14,6 +14,7 @@ public sealed class UIKnightDungeonRewardInfo : Widget
     private readonly Label name, numLabel, more;
     private readonly GoodsFrame[] queue = new GoodsFrame[ShownFaces];
     private readonly EnamelButton checkButton;
+    private BootyEntry? shown;
 
     public UIKnightDungeonRewardInfo()
     {
@@ -43,11 +44,16 @@ public sealed class UIKnightDungeonRewardInfo : Widget
         Children.Add(checkButton = new TealButton
         {
             Name = "register", Width = KeyWidth, Height = Measures.Touch, Position = new Vector2((Full - KeyWidth) / 2, 0),
+            Clicked = () => Pressed?.Invoke(shown!),
         });
     }
 
+    /// <summary>Called when the player wants to wait for the reward, or to wait no more.</summary>
+    public Action<BootyEntry>? Pressed { get; init; }
+
     public void Setup(BootyEntry booty)
     {
+        shown = booty;
         goods.Setup(booty.Goods, pendant: "");
         name.Text = ClientData.instance.GetAnyName(booty.Goods.type ?? "", booty.Goods.id);
         numLabel.Text = booty.Waiting.Count == 0 ? Caption.Get("Booty_nobody") : "";
@@ -58,11 +64,17 @@ public sealed class UIKnightDungeonRewardInfo : Widget
                 queue[i].ShowLeader(booty.Waiting[i]);
         }
         more.Text = booty.Waiting.Count > ShownFaces ? $"+{booty.Waiting.Count - ShownFaces}" : "";
-        bool isMine = booty.Waiting.Any(static one => one.Relation == Relation.Self);
-        (checkButton.Caption, checkButton.Enamel) = isMine ? ("Booty_leave", Enamel.Paper) : ("Booty_wait", Enamel.Teal);
+        (checkButton.Caption, checkButton.Enamel) = booty.IsMine ? ("Booty_leave", Enamel.Paper) : ("Booty_wait", Enamel.Teal);
+        checkButton.Enabled = booty.CanWait;
     }
 }
 
 /// <summary>A reward that members wait for.</summary>
 /// <param name="Waiting">The waiting members, in the order in which they get it.</param>
-public sealed record BootyEntry(CommonlyObject Goods, IReadOnlyList<PlayerInfo> Waiting);
+/// <param name="Place">The place of the reward in the zone's table.</param>
+/// <param name="CanWait">Whether the player is old enough to wait for it.</param>
+public sealed record BootyEntry(CommonlyObject Goods, IReadOnlyList<PlayerInfo> Waiting, int Place, bool CanWait)
+{
+    /// <summary>Whether the player waits for it.</summary>
+    public bool IsMine => Waiting.Any(static one => one.Relation == Relation.Self);
+}

@@ -1,0 +1,56 @@
+using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+
+namespace Vellmarch.Client.Lobby.Guilds;
+
+/// <summary>Pictures of the guild's dungeon, and of a visit there.</summary>
+public static class CellarShots
+{
+    private const int Sign = 2036;
+
+    [AddsShots]
+    public static void Register()
+    {
+        Add("guild-cellar");
+        Add("guild-booty", "Cellar_booty");
+        Add("guild-given", "Cellar_log");
+        Add("guild-cellar-rules", "rules");
+        Add("guild-cellar-way", "go down");
+        Shots.Add("guild-cellar-battle", new Shot(static () => Fight(ends: false)) { IsSeasoned = true, Limit = 400 });
+        Shots.Add("guild-cellar-end", new Shot(static () => Fight(ends: true)) { IsSeasoned = true, Limit = 400 });
+    }
+
+    private static void Add(string name, params string[] buttons) =>
+        Shots.Add(name, new Shot(() => Open(buttons)) { IsSeasoned = true });
+
+    private static IEnumerator Open(params string[] buttons)
+    {
+        yield return AppShots.VisitPage();
+        yield return FoundGuild();
+        UIFrameManager.GoURL(DungeonStage.Cellar);
+        yield return Wait.Seconds(1);
+        yield return AppShots.Walk(buttons, fromTitle: false);
+    }
+
+    /// <summary>Founds a guild for the player.</summary>
+    public static IEnumerator FoundGuild()
+    {
+        yield return Server.Do(new CreateGuild { name = GuildSample.Own.name!, iconID = Sign }, new Reply<CreateGuildResult>());
+        yield return AccountRefresh.AfterOrder();
+        yield return ClientData.instance.userData!.UpdateKnightsGuild();
+    }
+
+    private static IEnumerator Fight(bool ends)
+    {
+        yield return Open("go down", "to battle");
+        yield return Wait.Until("the battle", static () => SceneController.ins?.Battle.Ready.Any() == true, 60);
+        yield return Wait.Seconds(6);
+        if (!ends)
+            yield break;
+        SceneController.ins!.IsAuto = true;
+        yield return Wait.Until("the end", static () => SceneObject.Find("visit") is not null, 300);
+    }
+}

@@ -1,0 +1,78 @@
+using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+
+namespace Vellmarch.Client.Lobby.Guilds;
+
+/// <summary>A battle in the guild's dungeon. The boss keeps its wounds, so it counts even if it is lost, given up or out of time.</summary>
+/// <param name="zone">The zone of the dungeon.</param>
+/// <param name="ends">The time at which the battle ends as it stands, in seconds of the server.</param>
+public sealed class DungeonStage(int zone, long ends = 0) : StageKind
+{
+    /// <summary>The address to which the player returns.</summary>
+    public const string Cellar = KnightsTabPage.Address + "cellar";
+
+    /// <summary>What the server has counted.</summary>
+    private BattleEnd.Answer? told;
+
+    public int Zone => zone;
+
+    public long Ends { get; set; } = ends;
+
+    public override bool CountsDefeats => true;
+
+    public override float? TimeLeft => (float)(ClientData.ServerTimeToLocalTime(Ends) - ClientData.ServerNow).TotalSeconds;
+
+    public override TeamKind Teams(StageVisit visit) => TeamKind.GuildDungeon;
+
+    public override IEnumerator Prepare(StageVisit visit, Action<StageVisit> ready)
+    {
+        int team = TeamKind.GuildDungeon.Read(ClientData.instance.userData!).Current;
+        Reply<EnterGuildDungeon.Answer> reply = new();
+        yield return KnightGuildDungeon.Do(new EnterGuildDungeon { id = zone, team = TeamKind.GuildDungeon.KeyOf(team) }, reply);
+        if (reply.Value is { } way && AccountDocument.TakeStages(way.masterData))
+            ready(visit with { Kind = new DungeonStage(zone, way.endTime) });
+        else
+            ClientData.Guild.Dungeon.Clear();
+    }
+
+    /// <summary>The battle time begins now, whatever the loading took.</summary>
+    public override IEnumerator OnEntered()
+    {
+        Reply<UpdatePlayerEndTime.Answer> reply = new();
+        yield return Server.AskQuietly(new UpdatePlayerEndTime(), reply);
+        Ends = reply.Value?.endTime ?? Ends;
+        ClientData.Guild.Dungeon.Clear();
+    }
+
+    public override IEnumerator Report(BattleResult told, Reply<string> reply)
+    {
+        Reply<BattleEnd.Answer> end = new();
+        yield return Server.AskQuietly(new BattleEnd { hpList = told.hpList ?? [], btLog = told.orders ?? "" }, end);
+        // The stage must stay open until the boss has been told.
+        if (end.Ending != Ending.Lost)
+            yield return base.Report(told, reply);
+        if (end.IsGood)
+            this.told = end.Value;
+        else
+            reply.FailLike(end, end.Refusal is { } refusal ? KnightGuildDungeon.Explain(refusal) : null);
+        ClientData.Guild.Dungeon.Clear();
+    }
+
+    public override void ShowResult(SceneController stage, BattleGains gains) =>
+        stage.Show(new UIBattleResult(gains) { Home = () => stage.GoOnTo(Cellar), Next = ("Cellar_back", () => stage.GoOnTo(Cellar)) });
+
+    public override void AfterDefeat(SceneController stage) => stage.SettleDefeat(() =>
+    {
+        if (told is null || ClientData.Tables.guildDungeonDesignTable?.GetGuildDungeonDesignData(zone) is not { } row)
+        {
+            stage.LeaveField();
+            return;
+        }
+        stage.Clear(isClear: true);
+        CellarResult window = new() { Left = stage.LeaveField };
+        stage.Object.Scene!.Add(window);
+        window.Show(row.Boss_id, told.dealt, told.hp, row.Boss_hp);
+    });
+}

@@ -1,0 +1,142 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Server.Players;
+using Vellmarch.Server.Stages;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Wire;
+using Code = Vellmarch.Shared.Requests.KnightGuildDungeonErrorCode;
+
+namespace Vellmarch.Server.Guilds;
+
+/// <summary>Lets the player into a zone of the dungeon. The boss has the health that the guild has left it.</summary>
+public sealed class EnterGuildDungeon(Requests.EnterGuildDungeon asked) : DungeonCommand
+{
+    /// <summary>Seconds for which a zone is kept for a player whose battle has not begun.</summary>
+    private const long Reserved = 120;
+
+    public override object Run(Call call)
+    {
+        GuildDungeonDesignData row = Row(call, asked.id);
+        GuildDungeon.Zone zone = Zone(call, asked.id);
+        DungeonVisit visit = call.Own<DungeonVisit>();
+        NeedLevel(call);
+        Need(zone.hp > 0 && new TimePeriod(row.dateBegin ?? "", row.dateEnd ?? "").IsInTime(call.Now.Date), Code.DungeonNotOpen);
+        Need(!zone.Others(call).Any(), Code.OtherPlayerInDungeo);
+        Need(PlaysLeft(call) > 0, Code.ZeroDp);
+        Need(visit.lastWeek != call.Player.Week || visit.lastGuild == Guild(call).guildID, Code.JoinGuildNotEnoughTime);
+        Need(DungeonMode.TeamOf(call, asked.team)?.Exists(static unit => unit >= 0) == true, Code.TeamNotExist);
+
+        (visit.zone, visit.area, visit.stage, visit.team) = (asked.id, row.PVE_quest_id, row.PVE_stage_id, asked.team);
+        (visit.hasBegun, visit.hasFought) = (false, false);
+        visit.endTime = call.Now.Seconds + LengthOfBattle;
+        zone.visitors[call.UID] = call.Now.Seconds + Reserved;
+        List<QuestObject> stages = Json.Copy(call.Tables.Stages(visit.area));
+        DungeonBoss.Wound(stages, row, zone.hp);
+        WebMasterData table = call.Server.MasterData.Wrap(Files.Tables.StagesOf(visit.area), Json.Write(stages));
+        return new Requests.EnterGuildDungeon.Answer(visit.area, visit.stage, visit.endTime, call.Now.Seconds, table);
+    }
+}
+
+/// <summary>Starts the battle time now, however long loading has taken.</summary>
+public sealed class UpdatePlayerEndTime : DungeonCommand
+{
+    public override object Run(Call call)
+    {
+        DungeonVisit visit = call.Own<DungeonVisit>();
+        Need(visit is { zone: not DungeonVisit.None, hasFought: true }, Code.NotInBattle);
+        if (!visit.hasBegun)
+            visit.endTime = Zone(call, visit.zone).visitors[call.UID] = call.Now.Seconds + LengthOfBattle;
+        visit.hasBegun = true;
+        return new Requests.UpdatePlayerEndTime.Answer(visit.endTime, call.Now.Seconds);
+    }
+}
+
+/// <summary>
+/// Ends the battle. The boss loses for the whole guild what it has lost when the server replays the orders; the health that the client
+/// reports does not matter.
+/// </summary>
+public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
+{
+    /// <summary>Seconds after the end of the battle time in which a report still counts.</summary>
+    private const long Grace = 120;
+
+    /// <summary>The battle as the server has replayed it, and the number of its stage.</summary>
+    private (int Stage, StageBattle Battle)? seen;
+
+    public override async Task Prepare(Glance glance)
+    {
+        (int Stage, Referee.Claim Claim)? begun = glance.At(static call => call.Own<DungeonVisit>() is { zone: not DungeonVisit.None, hasFought: true }
+            ? BattleResult.ClaimOf(call)
+            : null);
+        if (begun is { } battle && await glance.Server.Referee.Check(battle.Claim, asked.btLog) is { } end)
+            seen = (battle.Stage, end);
+    }
+
+    public override object Run(Call call)
+    {
+        DungeonVisit visit = call.Own<DungeonVisit>();
+        int stage = call.Player.Account.stageCache?.id ?? 0;
+        // A report that comes twice gets the same answer and has no other effect.
+        if (visit is { zone: DungeonVisit.None, told: { } told } && visit.lastStage == stage)
+            return told;
+        Need(visit.zone != DungeonVisit.None, Code.NotInBattle);
+
+        GuildDungeonDesignData row = Row(call, visit.zone);
+        GuildDungeon.Zone zone = Zone(call, visit.zone);
+        int loss = visit.hasFought && seen?.Stage == stage && call.Now.Seconds <= visit.endTime + Grace
+            ? LossOf(seen.Value.Battle, row.Boss_id)
+            : 0;
+        int dealt = zone.Hit(call.UID, loss);
+        zone.visitors.Remove(call.UID);
+        if (dealt > 0)
+            call.Player.SendGift(row.type_join!, row.item_join, row.amount_join, row.PVE_quest_name!, "Gift_Dungeon");
+        if (dealt > 0 && zone.hp == 0)
+            Dungeon(call).Reward(call, row, zone);
+        (visit.zone, visit.lastStage) = (DungeonVisit.None, stage);
+        return visit.told = new Requests.BattleEnd.Answer(dealt, zone.hp);
+    }
+
+    /// <summary>The health that the boss has lost in a battle.</summary>
+    private static int LossOf(StageBattle battle, int boss)
+    {
+        int before = battle.Settings.units.Find(unit => unit.ID == boss && unit.team == (int)GameState.Turn.Enemy)?.HP ?? 0;
+        return before - (battle.Units.Find(unit => unit.UnitID == boss && unit.Team == (int)GameState.Turn.Enemy)?.HP ?? 0);
+    }
+}
+
+/// <summary>A battle against the boss of a guild's dungeon. Its result for the guild comes with <see cref="BattleEnd"/>.</summary>
+public sealed class DungeonMode : BattleMode
+{
+    public override StageCache Open(Call call, Requests.CreateStage wish, OpenStage open)
+    {
+        DungeonVisit visit = call.Own<DungeonVisit>();
+        GuildDungeonDesignData? row = call.Tables.GuildDungeons.GetGuildDungeonDesignData(visit.zone);
+        GuildDungeon? dungeon = call.Player.Account.guildID is { Length: > 0 } guild ? call.Work.Find<GuildDungeon>(guild) : null;
+        Refusal.Unless(row != null && dungeon != null);
+        int[] party = CheckParty(call, [.. (TeamOf(call, visit.team) ?? []).Where(static unit => unit >= 0)]);
+        UserDataObject account = call.Player.Account;
+        open.team = [.. party];
+        open.partners = PartnersOf(
+            open.team, TeamOf(call, visit.team), account.knightGVESubTeam?.GetValueOrDefault(Player.SupportPrefix + visit.team[^1]));
+        QuestObject stage = DungeonBoss.Wound(Json.Copy(call.Tables.Stages(visit.area)), row, dungeon.Find(call, row).hp);
+        StageCache cache = Make(call, stage, visit.area, 0, new() { [call.UID] = party });
+        StageLayout.Write(call, stage, cache, StageLayout.PartyOf(call, stage, cache));
+        return cache;
+    }
+
+    /// <summary>The way down counts only when the battle begins.</summary>
+    public override void Pay(Call call, OpenStage open)
+    {
+        DungeonVisit visit = call.Own<DungeonVisit>();
+        call.Player.NotePlay(DungeonCommand.Plays, EndTimeType.NextDay);
+        (visit.hasFought, visit.lastGuild, visit.lastWeek) = (true, call.Player.Account.guildID ?? "", call.Player.Week);
+        if (call.Work.Find<GuildDungeon>(visit.lastGuild)?.zones.Find(zone => zone.id == visit.zone) is { } zone)
+            zone.visitors[call.UID] = visit.endTime;
+    }
+
+    /// <summary>The units in one of the player's teams for the dungeon; null for an unknown key.</summary>
+    public static List<int>? TeamOf(Call call, string team) => call.Player.Account.knightGVETeam?.GetValueOrDefault(team);
+}

@@ -1,0 +1,37 @@
+namespace Vellmarch.Server.Guilds;
+
+/// <summary>A player's current battle in a guild's dungeon.</summary>
+public sealed class DungeonVisit
+{
+    public const int None = -1;
+
+    public int zone = None;
+    public int area;
+    public int stage;
+    public long endTime;
+
+    /// <summary>The key of the team that fights.</summary>
+    public string team = "";
+
+    /// <summary>Whether the battle time has started.</summary>
+    public bool hasBegun;
+
+    /// <summary>Whether the battle was paid for: each visit allows one.</summary>
+    public bool hasFought;
+
+    /// <summary>The stage of the last visit that has ended, and what the player was told about it.</summary>
+    public int lastStage;
+    public Requests.BattleEnd.Answer? told;
+
+    /// <summary>The guild in whose dungeon the player fought last, and the week.</summary>
+    public string lastGuild = "";
+    public int lastWeek;
+
+    /// <summary>Whether the player has just entered the dungeon with this stage.</summary>
+    public static bool IsOpen(Call call, int area, int stage) =>
+        call.Own<DungeonVisit>() is { zone: not None, hasFought: false } visit && visit.area == area && visit.stage == stage
+            && visit.endTime > call.Now.Seconds;
+
+    /// <summary>Ends the visit without a result.</summary>
+    public void Leave() => (zone, told) = (None, null);
+}

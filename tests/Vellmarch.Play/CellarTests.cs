@@ -1,0 +1,65 @@
+using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Guilds;
+using Vellmarch.Server.Guilds;
+using static Vellmarch.Skin.Numbers;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>The guild's cellar, from the guild's page to the battle and back, on a server that replays all visits.</summary>
+public class CellarTests : PlayTest
+{
+    protected override bool BelievesVictories => false;
+
+    /// <summary>Makes the player old enough, founds a guild, and opens its cellar.</summary>
+    private void OpenCellar()
+    {
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            account.units!.ForEach(static unit => unit.exp = 100_000);
+            account.gold = 100_000;
+        });
+        Routine founding = CoroutineHub.GetInstance().StartRoutine(CellarShots.FoundGuild());
+        Player.WaitUntil("the guild", () => founding.IsDone);
+        UIFrameManager.GoURL(DungeonStage.Cellar);
+    }
+
+    private GuildDungeon.Zone Zone => Server.Parts.Database.Do(static work =>
+        Json.Copy(work.Get<GuildDungeon>(ClientData.instance.userData!.guildID!).zones.Find(static zone => zone.id == 1)!));
+
+    private void GoDown()
+    {
+        Player.WaitUntil("the way down", static () => SceneObject.Find("go down")?.Get<Button>() is { Enabled: true });
+        Player.Press("go down");
+        Player.Press("to battle");
+        Player.WaitUntil("the battle", static () => SceneController.ins?.Battle.Ready.Any() == true);
+        SceneController.ins!.IsAuto = true;
+    }
+
+    [Fact]
+    public void What_a_visit_has_dealt_stays_with_the_boss()
+    {
+        OpenCellar();
+        GoDown();
+        int before = Zone.hp;
+        Player.Limit = 600;
+        string dealt = Player.TextOf("dealt");
+        int left = Zone.hp;
+        Assert.Equal($"-{Written(before - left)}", dealt);
+        Assert.InRange(before - left, 1000, before);
+        Player.Press("back");
+        Player.Find("go down");
+        Player.WaitUntil("the wounds", () => ClientData.Guild.Dungeon.GetGuildDungeonData(1)?.hp == left);
+        Assert.Equal(1, ClientData.instance.userData!.DP);
+
+        // Giving up counts as well, and the game may be closed before.
+        GoDown();
+        Player.Wait(20);
+        SceneController.ins!.Retreat();
+        Assert.NotEqual("", Player.TextOf("dealt"));
+        Player.Press("back");
+        Player.WaitUntil("no more ways down", static () => ClientData.instance.userData!.DP == 0);
+        Assert.Empty(Zone.visitors);
+    }
+}

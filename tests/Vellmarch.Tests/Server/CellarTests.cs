@@ -1,0 +1,157 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Server.Guilds;
+using Requests = Vellmarch.Shared.Requests;
+
+namespace Vellmarch.Tests.Server;
+
+/// <summary>The boss that all members of a guild fight, one after the other.</summary>
+public sealed class CellarTests : FoughtWorld
+{
+    private const int Latch = 2000, Boss = 3005, Full = 220_000, Door = 21;
+
+    private static void Grow(UserDataObject account)
+    {
+        account.gold = 100_000;
+        account.units!.ForEach(static unit => unit.exp = 500_000);
+        account.knightGVETeam = new() { ["kt0"] = [0, Latch, 2016, 2036], ["kt1"] = [-1] };
+    }
+
+    private async Task<TestClient> Founder()
+    {
+        TestClient player = await Player(Grow);
+        await player.Call("CreateGuild", new { name = "Second Soup", iconID = Latch });
+        return player;
+    }
+
+    /// <summary>Makes another player and adds them to a founder's guild.</summary>
+    private async Task<TestClient> Member(TestClient founder)
+    {
+        TestClient player = await Player(Grow);
+        Server.Parts.Database.Do(work =>
+        {
+            (UserDataObject own, UserDataObject other) = (work.Get<UserDataObject>(founder.UID), work.Get<UserDataObject>(player.UID));
+            (other.guildID, other.guildJob) = (own.guildID, "member");
+            work.Get<GuildHall>(own.guildID!).members.Add(player.UID);
+            return true;
+        });
+        return player;
+    }
+
+    private void ChangeZone(TestClient player, Action<GuildDungeon.Zone> change) => Server.Parts.Database.Do(work =>
+    {
+        change(work.Get<GuildDungeon>(work.Get<UserDataObject>(player.UID).guildID!).zones.Find(static zone => zone.id == 1)!);
+        return true;
+    });
+
+    private static Task<TestClient.Reply> Enter(TestClient player, string team = "kt0") =>
+        player.Call("EnterGuildDungeon", new { id = 1, team });
+
+    private static async Task<StageCache> GoDown(TestClient player)
+    {
+        Assert.Equal(6001, (await Enter(player))["questID"].GetInt32());
+        StageCache stage = (await player.Call("CreateStage", new { region = 6001, questID = 1, difficulty = 0 })).Read<StageCache>();
+        Assert.Equal("ok", (await player.Call("ConfirmCreateStage")).Text);
+        return stage;
+    }
+
+    /// <summary>Reports a battle with a list in which the boss is missing, as if it had been defeated.</summary>
+    private static async Task<TestClient.Reply> End(TestClient player, IEnumerable<StageCommand> orders) =>
+        await player.Call("BattleEnd", new { hpList = new[] { new { UnitID = 0, HP = 1, Team = 0 } }, btLog = Packed.Write(orders.ToList()) });
+
+    private static async Task<GuildDungeonData> Look(TestClient player) =>
+        (await player.Call("GetGuildDungeonData")).Read<Requests.GetGuildDungeonData.Answer>().data.Find(static zone => zone.dungeonID == 1)!;
+
+    [Fact]
+    public async Task The_boss_loses_what_the_server_has_seen()
+    {
+        using TestClient player = await Founder(), other = await Member(player);
+        Assert.Equal("11", (await Enter(player, "kt1")).Error);
+        Assert.Equal(2, (await Account(player)).DP);
+
+        StageCache stage = await GoDown(player);
+        StageBattle battle = Fight(stage);
+        Unit boss = battle.Units.Find(static unit => unit.UnitID == Boss)!;
+        Assert.Equal(Full, boss.MaxHP);
+        Assert.Equal("2", (await Enter(other)).Error);
+        Assert.Single((await Look(other)).curPlayersEndTime);
+        Requests.BattleEnd.Answer told = (await End(player, battle.stageCommands)).Read<Requests.BattleEnd.Answer>();
+        Assert.Equal((Full - boss.HP, boss.HP), (told.dealt, told.hp));
+        Assert.InRange(told.dealt, 1000, Full / 2);
+        Assert.Equal(told, (await End(player, battle.stageCommands)).Read<Requests.BattleEnd.Answer>());
+        Assert.Equal("{}", await Report(player, stage, battle.stageCommands, won: false));
+        Assert.Equal((boss.HP, true, 0), ((await Look(other)).hp, (await Look(other)).available, (await Look(other)).curPlayersEndTime.Length));
+
+        // A forged victory.
+        stage = await GoDown(player);
+        Assert.Equal(new Requests.BattleEnd.Answer(0, boss.HP), (await End(player, [])).Read<Requests.BattleEnd.Answer>());
+        Assert.Equal(NotWon, await Report(player, stage, []));
+        Assert.Equal((0, "4"), ((await Account(player)).DP, (await Enter(player)).Error));
+
+        // The other member finds the boss as wounded.
+        Assert.Equal(boss.HP, Packed.Read<StageSettingData>((await GoDown(other)).setup!).units.Find(static unit => unit.ID == Boss)!.HP);
+        DungeonDamageRankData hit = Assert.Single((await player.Call("GetGuildDungeonDamageRank")).Read<Requests.GetGuildDungeonDamageRank.Answer>().data);
+        Assert.Equal((player.UID, told.dealt), (hit.avatar!.UID, hit.damage));
+    }
+
+    [Fact]
+    public async Task A_late_report_and_one_after_leaving_the_guild_change_nothing()
+    {
+        using TestClient player = await Founder(), other = await Member(player);
+        List<StageCommand> orders = Fight(await GoDown(player)).stageCommands;
+        Time.Moment += TimeSpan.FromMinutes(23);
+        Assert.Equal(new Requests.BattleEnd.Answer(0, Full), (await End(player, orders)).Read<Requests.BattleEnd.Answer>());
+
+        orders = Fight(await GoDown(other)).stageCommands;
+        Assert.Equal("ok", (await other.Call("LeaveGuild")).Text);
+        Assert.Equal("12", (await End(other, orders)).Error);
+        Assert.Equal((Full, 0), ((await Look(player)).hp, (await Look(player)).curPlayersEndTime.Length));
+
+        orders = Fight(await GoDown(player)).stageCommands;
+        Assert.Equal("ok", (await player.Call("DestroyGuild")).Text);
+        Assert.Equal("12", (await End(player, orders)).Error);
+        Assert.Equal("13", (await player.Call("GetGuildDungeonData")).Error);
+        Change(player, Grow);
+        Time.Moment += TimeSpan.FromDays(1);
+        await player.OpenSession();
+        await player.Login();
+        Server.Parts.Database.Do(work => work.Get<DungeonVisit>(player.UID).lastWeek = (int)(Time.Moment.ToUnixTimeSeconds() / 86400 + 719_162) / 7);
+        await player.Call("CreateGuild", new { name = "Third Soup", iconID = Latch });
+        Assert.Equal("17", (await Enter(player)).Error);
+    }
+
+    [Fact]
+    public async Task Booties_go_to_the_first_in_each_row_when_the_boss_falls()
+    {
+        using TestClient player = await Founder(), other = await Member(player);
+        Task<TestClient.Reply> Wait(TestClient who, int idx, bool cancel = false) => who.Call("RegisterBootyReward", new { id = 1, idx, cancel });
+        Assert.Equal(Door, (await Wait(other, 1)).Read<Requests.RegisterBootyReward.Answer>().register.item);
+        Assert.Equal("1", (await Wait(other, 1)).Error);
+        Assert.Equal(2, (await Wait(player, 1)).Read<Requests.RegisterBootyReward.Answer>().data["item"][$"{Door}"].Length);
+        Assert.Equal("", (await Wait(player, 1, cancel: true)).Read<Requests.RegisterBootyReward.Answer>().register.type);
+        await Wait(player, 0);
+        Requests.RegisterBootyReward.Answer moved = (await Wait(player, 1)).Read<Requests.RegisterBootyReward.Answer>();
+        Assert.Equal((0, 2), (moved.data["item"]["16"].Length, moved.data["item"][$"{Door}"].Length));
+        Assert.Equal("6", (await player.Call("ReopenGuildDungeon", new { id = 1 })).Error);
+
+        await Look(player);
+        ChangeZone(player, static zone => zone.hp = 500);
+        StageCache stage = await GoDown(player);
+        StageBattle battle = Fight(stage);
+        Assert.True(battle.HasWon);
+        Assert.Equal(new Requests.BattleEnd.Answer(500, 0), (await End(player, battle.stageCommands)).Read<Requests.BattleEnd.Answer>());
+        Assert.Equal("{}", await Report(player, stage, battle.stageCommands));
+        BootyLog given = Assert.Single((await player.Call("GetGuildDungeonBootyLog")).Read<List<BootyLog>>());
+        Assert.Equal(Door, given.item);
+        Assert.Equal(("", "item"), ((await Account(other)).guildBootyType, (await Account(player)).guildBootyType));
+        Assert.Equal(0, (await player.Call("GetGuildDungeonBootyNum")).Read<Dictionary<string, Dictionary<string, int>>>()["item"][$"{Door}"]);
+
+        Assert.Equal("6", (await Enter(other)).Error);
+        Assert.Equal("9", (await other.Call("ReopenGuildDungeon", new { id = 1 })).Error);
+        Assert.Equal("15", (await player.Call("ReopenGuildDungeon", new { id = 1 })).Error);
+        Server.Parts.Database.Do(work => work.Get<KnightsGuildObject>(work.Get<UserDataObject>(player.UID).guildID!).activityPoint = 200);
+        Assert.Equal(Full, (await player.Call("ReopenGuildDungeon", new { id = 1 })).Read<Requests.ReopenGuildDungeon.Answer>().data.hp);
+        ChangeZone(player, static zone => zone.hp = 0);
+        Assert.Equal("6", (await player.Call("ReopenGuildDungeon", new { id = 1 })).Error);
+    }
+}
