@@ -30,7 +30,7 @@ public sealed class ServerParts : IDisposable
         Keys = ServerKeys.Load(options.DataFolder);
         Sessions = new Sessions(Clock);
         Tables = new Tables(options.ContentFolder, log);
-        Referee = new Referee(Tables.Content, options.ContentFolder, log);
+        Referee = new Referee(Tables, log);
         MasterData = new MasterData(Tables.Content, Keys, () => Festival.DateTables(Tables, new ServerTime(Clock.GetUtcNow()).Date));
         Packages = new Packages(options.AssetsFolder, Path.Combine(options.DataFolder, "packages"), log);
         Rooms = new RoomList(Clock);

@@ -13,10 +13,9 @@ namespace Vellmarch.Server.Stages;
 /// Replays battles to check the outcome that clients report. Both sides begin with the settings that the server has made, so the player's
 /// orders are all that is needed.
 /// </summary>
-/// <param name="content">The world's tables.</param>
-/// <param name="folder">The folder of the tables.</param>
+/// <param name="tables">The world's tables.</param>
 /// <param name="log">Receives errors during replays.</param>
-public sealed class Referee(ContentFolder content, string folder, ILogger log)
+public sealed class Referee(Files.Tables tables, ILogger log)
 {
     /// <summary>The time limit of a replay. The longest battles take a tenth of a second.</summary>
     private static readonly TimeSpan Limit = TimeSpan.FromSeconds(5);
@@ -30,12 +29,10 @@ public sealed class Referee(ContentFolder content, string folder, ILogger log)
     /// <summary>One replay at a time for each player, so that nobody takes the seats of all others.</summary>
     private readonly ConcurrentDictionary<string, SemaphoreSlim> turns = new();
 
-    private readonly Lazy<TableData> data = new(() => new TableData(Path.Combine(folder, "StaticData")));
-
-    private readonly Lazy<string> rules = new(() => FindRules(content));
+    private readonly Lazy<string> rules = new(() => FindRules(tables.Content));
 
     /// <summary>The tables of battles.</summary>
-    public TableData Data => data.Value;
+    public TableData Data { get; } = new(tables.World);
 
     /// <summary>
     /// Identifies the version of tables and program that battles use. A battle that began under another version cannot be replayed.

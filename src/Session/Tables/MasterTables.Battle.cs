@@ -6,44 +6,24 @@ namespace Vellmarch.Session;
 /// <summary>The tables of skills, passive skills, buffs and zones, read on first use.</summary>
 public sealed partial class MasterTables
 {
-    private BattleTables? battle;
-    private BattleRates? rates;
+    private BattleTables? checkedBattle;
 
     /// <summary>The talents that devotion to units can unlock.</summary>
     public TalentTables Talents { get; } = new();
 
-    public BattleTables battleTables => battle ??= LoadBattleTables();
-
-    /// <summary>The strength of advantages in battle.</summary>
-    public BattleRates battleRates => rates ??= new BattleRates(StaticBattleRate);
-
-    private BattleTables LoadBattleTables()
+    public BattleTables battleTables
     {
-        BattleTables tables = new(
-            Rows<SkillDataObject>("Skill.txt"),
-            Rows<PassiveSkill>("PassiveSkill.txt"),
-            Rows<Buff>("Buff.txt"),
-            Rows<PlaceZoneBuff>("ZoneBuff.txt"),
-            StaticSkillLevelInfoData,
-            Caption.Get,
-            Log.Warning);
-        CheckLowerBounds(tables);
-        return tables;
-
-        // Reading may happen long after the launch, so a bad table is only logged and counts as empty.
-        static T[] Rows<T>(string path)
+        get
         {
-            try
-            {
-                return Load<T[]>(path);
-            }
-            catch (InvalidDataException problem)
-            {
-                Log.Error(problem.Message);
-                return [];
-            }
+            BattleTables tables = World.Battle;
+            if (checkedBattle != tables)
+                CheckLowerBounds(checkedBattle = tables);
+            return tables;
         }
     }
+
+    /// <summary>The strength of advantages in battle.</summary>
+    public BattleRates battleRates => World.BattleRates;
 
     /// <summary>Logs passive skills whose lower bound is for an invalid property. They work all the same.</summary>
     private static void CheckLowerBounds(BattleTables tables)

@@ -1,10 +1,5 @@
 using System.Collections;
-using System.Text.Json;
 using Vellmarch.Engine;
-using Vellmarch.Session.Storage;
-using Vellmarch.Shared;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Session;
 
@@ -90,6 +85,8 @@ public sealed partial class MasterTables
     public IEnumerator SetupMasterDataCoroutine()
     {
         MasterDataProblem = null;
+        // Some tables are only read on first use, which may have been before the newest files arrived.
+        World.Clear();
         foreach (Callback setup in setupMasterDataDelegates)
         {
             try
@@ -104,57 +101,15 @@ public sealed partial class MasterTables
             }
             yield return null;
         }
-        // Drops tables that are read on first use, since that may have been before the newest files arrived.
-        (battle, rates) = (null, null);
         Talents.Clear();
         QuestAreas.Clear();
         QuestObjectDatabase.Clear();
     }
 
-    /// <summary>Passes the constants to the battle rules, once the tables are read.</summary>
+    /// <summary>Logs the constants of battles that cannot be read; they count as 0.</summary>
     public void SetupConfig()
     {
-        if (StaticRuleConfig is null)
-            return;
-        ruleConstants = new RuleConstants(StaticRuleConfig);
         foreach (string key in ruleConstants.Unreadable)
-            Log.Error($"The rule {key} is not a number: {StaticRuleConfig[key]}");
+            Log.Error($"The rule {key} is not a number: {StaticRuleConfig![key]}");
     }
-
-    /// <exception cref="InvalidDataException">The table is missing or unreadable.</exception>
-    private static T Load<T>(string path)
-        where T : class
-    {
-        if (!Json.TryRead(LoadText(path), out T? table, out string problem))
-            throw Unreadable(path, problem);
-        return table;
-    }
-
-    private static RowList<TRow> LoadRows<TRow>(string path, Func<TRow, int> idOf)
-        where TRow : class => new(Load<TRow[]>(path), idOf);
-
-    private static TTable LoadDesign<TTable>(string path, Func<string, TTable> parse)
-    {
-        try
-        {
-            return parse(LoadText(path));
-        }
-        catch (JsonException problem)
-        {
-            throw Unreadable(path, problem.Message);
-        }
-    }
-
-    /// <summary>Reads an optional table.</summary>
-    private static T? LoadOptional<T>(string path)
-        where T : class => FileManager.LoadText("StaticData/" + path) == "" ? null : Load<T>(path);
-
-    private static string LoadText(string path)
-    {
-        string text = FileManager.LoadText("StaticData/" + path);
-        return text != "" ? text : throw Unreadable(path, "it is missing");
-    }
-
-    private static InvalidDataException Unreadable(string path, string problem) =>
-        new($"The table StaticData/{path} cannot be read: {problem}");
 }

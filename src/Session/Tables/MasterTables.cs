@@ -1,142 +1,150 @@
+using Vellmarch.Engine;
+using Vellmarch.Session.Storage;
 using Vellmarch.Session.Storage.Pictures;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Session;
 
-/// <summary>The master tables. They are null until they are read, and lookups then find nothing.</summary>
+/// <summary>
+/// The client's tables by their older names. New code asks for a type instead: <c>ClientData.Tables.Rows&lt;GuildBuilding&gt;()</c>.
+/// </summary>
 public sealed partial class MasterTables
 {
-    public RowList<UnitDataObject>? StaticUnitData { get; private set; }
-    public RowList<UnitDataObject>? StaticPropsData { get; private set; }
-    public RowList<UnitPromotionObject>? StaticUnitPromotionData { get; private set; }
-    public RowList<ClassObject>? StaticClassData { get; private set; }
-    public RowList<ClassConfig>? StaticClassConfigData { get; private set; }
-    public RowList<ClassConfig>? StaticMountConfigData { get; private set; }
-
-    /// <summary>The clips and sounds that classes share.</summary>
-    public ClassConfig? ClassConfigBase { get; private set; }
-
-    /// <summary>Clips for certain weapons.</summary>
-    public WeaponAnim[]? StaticAnimSetting { get; private set; }
+    private const string Props = "Props.txt";
 
     private (string, string) animationTexts;
 
-    /// <summary>One row per level, from level 1 on.</summary>
-    public LevelInfoObject[]? StaticLevelInfoData { get; private set; }
+    public WorldTables World { get; } =
+        new(static file => FileManager.LoadText("StaticData/" + file), Log.Error) { Caption = Caption.Get, Warn = Log.Warning };
 
-    public SkillLevelInfoObj[]? StaticSkillLevelInfoData { get; private set; }
+    /// <summary>The rows of a type; none where the table is missing.</summary>
+    public RowList<T> Rows<T>() where T : class => World.Rows<T>();
+
+    /// <summary>A table that is a single record; null where it is missing.</summary>
+    public T? One<T>() where T : class => World.One<T>();
+
+    /// <summary>A row by its id.</summary>
+    public T? Find<T>(int id) where T : class => World.Find<T>(id);
+
+    public RowList<UnitDataObject>? StaticUnitData => World.Rows<UnitDataObject>();
+    public RowList<UnitDataObject>? StaticPropsData => World.Rows<UnitDataObject>(Props);
+    public RowList<UnitPromotionObject>? StaticUnitPromotionData => World.Rows<UnitPromotionObject>();
+    public RowList<ClassObject>? StaticClassData => World.Rows<ClassObject>();
+    public RowList<ClassConfig>? StaticClassConfigData => World.Rows<ClassConfig>();
+    public RowList<ClassConfig>? StaticMountConfigData => World.Rows<ClassConfig>("MountConfig.txt");
+
+    /// <summary>The clips and sounds that classes share.</summary>
+    public ClassConfig? ClassConfigBase => StaticClassConfigData?.Find(0);
+
+    /// <summary>Clips for certain weapons.</summary>
+    public WeaponAnim[]? StaticAnimSetting => World.One<WeaponAnim[]>("ExtraAnim.txt");
+
+    /// <summary>One row per level, from level 1 on.</summary>
+    public LevelInfoObject[]? StaticLevelInfoData => World.One<LevelInfoObject[]>("LevelInfo.txt");
+
+    public SkillLevelInfoObj[]? StaticSkillLevelInfoData => World.One<SkillLevelInfoObj[]>("SkillLevelInfo.txt");
 
     /// <summary>The experience at which levels begin.</summary>
-    public ExperienceTable UnitExperience { get; private set; } = new([]);
+    public ExperienceTable UnitExperience => World.UnitExperience;
 
-    public ExperienceTable SkillExperience { get; private set; } = new([]);
+    public ExperienceTable SkillExperience => World.SkillExperience;
 
-    public RowList<RewardInfo>? StaticRewardList { get; private set; }
-    public RowList<ThemesObject>? StaticThemesData { get; private set; }
-    public RowList<SpellObject>? StaticSpellData { get; private set; }
-    public RowList<Race>? StaticRaces { get; private set; }
+    public RowList<RewardInfo>? StaticRewardList => World.Rows<RewardInfo>();
+    public RowList<ThemesObject>? StaticThemesData => World.Rows<ThemesObject>();
+    public RowList<SpellObject>? StaticSpellData => World.Rows<SpellObject>();
+    public RowList<Race>? StaticRaces => World.Rows<Race>();
 
-    public RowList<ItemDataObject>? staticItemData { get; private set; }
-    public RowList<JewelryDataObject>? staticJewelryData { get; private set; }
-    public WeaponCraft? weaponCraft { get; private set; }
-    public WeaponDesignTable? weaponDesignTable { get; private set; }
-    public WeaponLvUpDesignTable? weaponLvUpDesignTable { get; private set; }
-    public WeaponCostDesignTable? weaponCostDesignTable { get; private set; }
-    public RowList<GiftBoxContent>? StaticGiftBoxContent { get; private set; }
-    public RowList<RaidBuffObject>? StaticRaidBuffData { get; private set; }
-    public ConstDesignTable? constDesignTable { get; private set; }
+    public RowList<ItemDataObject>? staticItemData => World.Rows<ItemDataObject>();
+    public RowList<JewelryDataObject>? staticJewelryData => World.Rows<JewelryDataObject>();
+    public WeaponCraft? weaponCraft => World.One<WeaponCraft>();
+    public WeaponDesignTable? weaponDesignTable => World.One<WeaponDesignTable>();
+    public WeaponLvUpDesignTable? weaponLvUpDesignTable => World.One<WeaponLvUpDesignTable>();
+    public WeaponCostDesignTable? weaponCostDesignTable => World.One<WeaponCostDesignTable>();
+    public RowList<GiftBoxContent>? StaticGiftBoxContent => World.Rows<GiftBoxContent>();
+    public RowList<RaidBuffObject>? StaticRaidBuffData => World.Rows<RaidBuffObject>();
+    public ConstDesignTable? constDesignTable => World.One<ConstDesignTable>();
 
-    public Dictionary<string, string>? StaticRuleConfig { get; private set; }
-    public Dictionary<string, int>? StaticBattleRate { get; private set; }
-    public Dictionary<string, ValidParameterDataObject>? staticValidParameterData { get; private set; }
+    public Dictionary<string, string>? StaticRuleConfig => World.One<Dictionary<string, string>>("RuleConfig.txt");
+    public Dictionary<string, int>? StaticBattleRate => World.One<Dictionary<string, int>>("BattleRate.txt");
+    public Dictionary<string, ValidParameterDataObject>? staticValidParameterData => World.One<Dictionary<string, ValidParameterDataObject>>("ValidParameterList.json");
 
     /// <summary>The constants behind derived values, with the world's changes.</summary>
-    public RuleConstants ruleConstants { get; private set; } = new();
+    public RuleConstants ruleConstants => World.RuleConstants;
 
-    public MarqueeInfo[]? marqueeInfos { get; private set; }
-    public ActivityInfo[]? activityInfos { get; private set; }
+    public MarqueeInfo[]? marqueeInfos => World.One<MarqueeInfo[]>("MarqueeInfo.txt");
+    public ActivityInfo[]? activityInfos => World.One<ActivityInfo[]>("ActivityInfo.txt");
 
     /// <summary>Addresses of pages by name.</summary>
-    public Dictionary<string, string>? webAnnoURLs { get; private set; }
+    public Dictionary<string, string>? webAnnoURLs => World.One<Dictionary<string, string>>("WebDomain.txt");
 
     /// <summary>Captions that loading screens show.</summary>
-    public string[]? loadingTips { get; private set; }
+    public string[]? loadingTips => World.One<string[]>("LoadingTips.txt");
 
     /// <summary>The pictures of the loading screens.</summary>
     public WebImgCache loadScrCache { get; } = new();
 
-    public MasterDataSwitcher? StaticMasterData { get; private set; }
-    public AvatarColors? avatarColors { get; private set; }
-    public AvatarStyleObject[]? StaticAvatarStyleData { get; private set; }
-    public RowList<UserProfileBackgroundObject>? StaticUserProfileBackgroundData { get; private set; }
-    public ExtIconsMap? extIconsMap { get; private set; }
-    public InputConfig? inputConfig { get; private set; }
-    public PlotReviewDataInfo[]? StaticPlotReviewData { get; private set; }
+    public MasterDataSwitcher? StaticMasterData => World.One<MasterDataSwitcher>();
+    public AvatarColors? avatarColors => World.One<AvatarColors>();
+    public AvatarStyleObject[]? StaticAvatarStyleData => World.One<AvatarStyleObject[]>("AvatarStyle.txt");
+    public RowList<UserProfileBackgroundObject>? StaticUserProfileBackgroundData => World.Rows<UserProfileBackgroundObject>();
+    public ExtIconsMap? extIconsMap => World.One<ExtIconsMap>();
+    public InputConfig? inputConfig => World.One<InputConfig>();
+    public PlotReviewDataInfo[]? StaticPlotReviewData => World.One<PlotReviewDataInfo[]>("PlotReview.txt");
 
-    public KnightsGuildLevelUp[]? StaticGuildLevelUp { get; private set; }
-    public KnightsGuildSetting? StaticGuildSetting { get; private set; }
-    public RowList<GuildAchievement>? StaticGuildAchievements { get; private set; }
-    public RowList<GuildBuilding>? StaticGuildBuildings { get; private set; }
-    public GuildDungeonDesignTable? guildDungeonDesignTable { get; private set; }
-    public KnightGVGPageSettings? StaticGVGPageSettings { get; private set; }
+    public KnightsGuildLevelUp[]? StaticGuildLevelUp => World.One<KnightsGuildLevelUp[]>("GuildLevelUp.json.txt");
+    public KnightsGuildSetting? StaticGuildSetting => World.One<KnightsGuildSetting>();
+    public RowList<GuildAchievement>? StaticGuildAchievements => World.Rows<GuildAchievement>();
+    public RowList<GuildBuilding>? StaticGuildBuildings => World.Rows<GuildBuilding>();
+    public GuildDungeonDesignTable? guildDungeonDesignTable => World.One<GuildDungeonDesignTable>();
+    public KnightGVGPageSettings? StaticGVGPageSettings => World.One<KnightGVGPageSettings>();
 
-    public RowList<AchievementTitle>? StaticAchievementTitles { get; private set; }
-    public RowList<ArenaData>? StaticArenaDatas { get; private set; }
-    public RowList<ExpeditionInfoObject>? StaticExpeditionInfoObject { get; private set; }
+    public RowList<AchievementTitle>? StaticAchievementTitles => World.Rows<AchievementTitle>();
+    public RowList<ArenaData>? StaticArenaDatas => World.Rows<ArenaData>();
+    public RowList<ExpeditionInfoObject>? StaticExpeditionInfoObject => World.Rows<ExpeditionInfoObject>();
 
-    public RowList<CorpsDataObject>? staticCorpsData { get; private set; }
-    public RowList<LegionFormationDataObject>? staticLegionFormationData { get; private set; }
-    public RowList<InhibitEffectDataObject>? staticInhibitEffectData { get; private set; }
-    public RowList<LegionTrapDataObject>? staticLegionTrapData { get; private set; }
-    public RowList<LegionBuildingDataObject>? staticLegionBuildingData { get; private set; }
+    public RowList<CorpsDataObject>? staticCorpsData => World.Rows<CorpsDataObject>();
+    public RowList<LegionFormationDataObject>? staticLegionFormationData => World.Rows<LegionFormationDataObject>();
+    public RowList<InhibitEffectDataObject>? staticInhibitEffectData => World.Rows<InhibitEffectDataObject>();
+    public RowList<LegionTrapDataObject>? staticLegionTrapData => World.Rows<LegionTrapDataObject>();
+    public RowList<LegionBuildingDataObject>? staticLegionBuildingData => World.Rows<LegionBuildingDataObject>();
 
     /// <summary>Missions that a world may define itself. The others come from the server, so the launch does not read these.</summary>
-    public RowList<LegionMissionDataObject>? staticLegionMissionData { get; private set; }
+    public RowList<LegionMissionDataObject>? staticLegionMissionData => World.Rows<LegionMissionDataObject>();
 
-    public void SetupStaticUnitData() => StaticUnitData = LoadUnits("Unit.txt");
+    public void SetupStaticUnitData() => World.LoadRows<UnitDataObject>();
 
-    public void SetupStaticPropsData() => StaticPropsData = LoadUnits("Props.txt");
+    public void SetupStaticPropsData() => World.LoadRows<UnitDataObject>(Props);
 
-    public void SetupStaticRaidBuffData() =>
-        StaticRaidBuffData = LoadOptional<RaidBuffObject[]>("RaidBuff.txt") is { } rows ? new(rows, row => row.id) : null;
+    public void SetupStaticRaidBuffData() => LoadOptional("RaidBuff.txt", static world => world.LoadRows<RaidBuffObject>());
 
-    public void SetupStaticGiftBoxContent() => StaticGiftBoxContent = LoadRows<GiftBoxContent>("GiftBox_C.json", row => row.id);
+    public void SetupStaticGiftBoxContent() => World.LoadRows<GiftBoxContent>();
 
-    public void SetupStaticUnitPromotionData() =>
-        StaticUnitPromotionData = LoadRows<UnitPromotionObject>("UnitPromotion.txt", row => row.id);
+    public void SetupStaticUnitPromotionData() => World.LoadRows<UnitPromotionObject>();
 
-    public void SetupStaticLevelInfoData()
-    {
-        StaticLevelInfoData = Load<LevelInfoObject[]>("LevelInfo.txt");
-        UnitExperience = ExperienceTable.OfUnits(StaticLevelInfoData);
-    }
+    public void SetupStaticLevelInfoData() => World.Load<LevelInfoObject[]>("LevelInfo.txt");
 
-    public void SetupStaticRewardList() => StaticRewardList = LoadRows<RewardInfo>("QuestData/RewardInfo.txt", row => row.id);
+    public void SetupStaticRewardList() => World.LoadRows<RewardInfo>();
 
-    public void SetupStaticSkillLevelInfoData()
-    {
-        StaticSkillLevelInfoData = Load<SkillLevelInfoObj[]>("SkillLevelInfo.txt");
-        SkillExperience = ExperienceTable.OfSkills(StaticSkillLevelInfoData);
-    }
+    public void SetupStaticSkillLevelInfoData() => World.Load<SkillLevelInfoObj[]>("SkillLevelInfo.txt");
 
-    public void SetupStaticThemesData() => StaticThemesData = LoadRows<ThemesObject>("ThemesList.txt", row => row.id);
+    public void SetupStaticThemesData() => World.LoadRows<ThemesObject>();
 
     /// <summary>The possible results of the furnace. Only its page needs them, so they are read when it opens.</summary>
-    public static AlchemyRow[] ReadAlchemyRows() => LoadOptional<AlchemyRow[]>("Alchemy.txt") ?? [];
+    public AlchemyRow[] ReadAlchemyRows() => World.One<AlchemyRow[]>("Alchemy.txt") ?? [];
 
-    public void SetupStaticSpellData() => StaticSpellData = LoadRows<SpellObject>("Spellbook.txt", row => row.id);
+    public void SetupStaticSpellData() => World.LoadRows<SpellObject>();
 
-    public void SetupStaticClassData() => StaticClassData = LoadRows<ClassObject>("Class.txt", row => row.id);
+    public void SetupStaticClassData() => World.LoadRows<ClassObject>();
 
-    public void SetupStaticClassConfigData() => StaticClassConfigData = LoadRows<ClassConfig>("ClassConfig.txt", row => row.id);
+    public void SetupStaticClassConfigData() => World.LoadRows<ClassConfig>();
 
-    public void SetupStaticAnimSetting() => StaticAnimSetting = Load<WeaponAnim[]>("ExtraAnim.txt");
+    public void SetupStaticAnimSetting() => World.Load<WeaponAnim[]>("ExtraAnim.txt");
 
     /// <summary>Reloads the animations of classes and weapons if their files have changed.</summary>
     public void RefreshAnimations()
     {
-        (string, string) texts = (LoadText("ClassConfig.txt"), LoadText("ExtraAnim.txt"));
+        (string, string) texts = (FileManager.LoadText("StaticData/ClassConfig.txt"), FileManager.LoadText("StaticData/ExtraAnim.txt"));
         if (texts == animationTexts)
             return;
         animationTexts = texts;
@@ -144,100 +152,90 @@ public sealed partial class MasterTables
         SetupStaticAnimSetting();
     }
 
-    public void SetupStaticMountConfigData() => StaticMountConfigData = LoadRows<ClassConfig>("MountConfig.txt", row => row.id);
+    public void SetupStaticMountConfigData() => World.LoadRows<ClassConfig>("MountConfig.txt");
 
-    public void SetupStaticRuleConfig() => StaticRuleConfig = Load<Dictionary<string, string>>("RuleConfig.txt");
+    public void SetupStaticRuleConfig() => World.Load<Dictionary<string, string>>("RuleConfig.txt");
 
-    public void SetupstaticItemData() => staticItemData = LoadRows<ItemDataObject>("Item.txt", row => row.id);
+    public void SetupstaticItemData() => World.LoadRows<ItemDataObject>();
 
-    public void SetupweaponCraft() => weaponCraft = Load<WeaponCraft>("WeaponCraft.txt");
+    public void SetupweaponCraft() => World.Load<WeaponCraft>();
 
-    public void SetupstaticJewelryData() => staticJewelryData = LoadRows<JewelryDataObject>("Jewelry.txt", row => row.itemID);
+    public void SetupstaticJewelryData() => World.LoadRows<JewelryDataObject>();
 
-    public void SetupmarqueeInfos() => marqueeInfos = Load<MarqueeInfo[]>("MarqueeInfo.txt");
+    public void SetupmarqueeInfos() => World.Load<MarqueeInfo[]>("MarqueeInfo.txt");
 
-    public void SetupactivityInfos() => activityInfos = Load<ActivityInfo[]>("ActivityInfo.txt");
+    public void SetupactivityInfos() => World.Load<ActivityInfo[]>("ActivityInfo.txt");
 
-    public void SetupavatarColors() => avatarColors = Load<AvatarColors>("AvatarColors.txt");
+    public void SetupavatarColors() => World.Load<AvatarColors>();
 
-    public void SetupwebAnnoURLs() => webAnnoURLs = Load<Dictionary<string, string>>("WebDomain.txt");
+    public void SetupwebAnnoURLs() => World.Load<Dictionary<string, string>>("WebDomain.txt");
 
-    public void SetuploadingTips() => loadingTips = Load<string[]>("LoadingTips.txt");
+    public void SetuploadingTips() => World.Load<string[]>("LoadingTips.txt");
 
-    public void SetupStaticMasterData() => StaticMasterData = Load<MasterDataSwitcher>("MasterDataSwitcher.txt");
+    public void SetupStaticMasterData() => World.Load<MasterDataSwitcher>();
 
-    public void SetupStaticBattleRate() => StaticBattleRate = Load<Dictionary<string, int>>("BattleRate.txt");
+    public void SetupStaticBattleRate() => World.Load<Dictionary<string, int>>("BattleRate.txt");
 
-    public void SetupStaticGuildLevelUp() => StaticGuildLevelUp = Load<KnightsGuildLevelUp[]>("GuildLevelUp.json.txt");
+    public void SetupStaticGuildLevelUp() => World.Load<KnightsGuildLevelUp[]>("GuildLevelUp.json.txt");
 
-    public void SetupStaticGuildSetting() => StaticGuildSetting = Load<KnightsGuildSetting>("Guild.json.txt");
+    public void SetupStaticGuildSetting() => World.Load<KnightsGuildSetting>();
 
-    public void SetupStaticGuildAchievements() =>
-        StaticGuildAchievements = LoadRows<GuildAchievement>("GuildAchievement.json.txt", row => row.id);
+    public void SetupStaticGuildAchievements() => World.LoadRows<GuildAchievement>();
 
-    public void SetupStaticGuildBuildings() => StaticGuildBuildings = LoadRows<GuildBuilding>("GuildBuilding.json.txt", row => row.id);
+    public void SetupStaticGuildBuildings() => World.LoadRows<GuildBuilding>();
 
-    public void SetupStaticAchievementTitles() => StaticAchievementTitles = LoadRows<AchievementTitle>("Title.txt", row => row.titleID);
+    public void SetupStaticAchievementTitles() => World.LoadRows<AchievementTitle>();
 
-    public void SetupStaticRaces() => StaticRaces = LoadRows<Race>("UnitRace.txt", row => row.id);
+    public void SetupStaticRaces() => World.LoadRows<Race>();
 
-    public void SetupStaticArenaDatas() => StaticArenaDatas = LoadRows<ArenaData>("Arena.txt", row => row.id);
+    public void SetupStaticArenaDatas() => World.LoadRows<ArenaData>();
 
-    public void SetupextIconsMap() => extIconsMap = Load<ExtIconsMap>("ExtIcons.txt");
+    public void SetupextIconsMap() => World.Load<ExtIconsMap>();
 
-    public void SetupweaponDesignTable() => weaponDesignTable = LoadDesign("Weapon_C.json", WeaponDesignTable.ParseDesignData);
+    public void SetupweaponDesignTable() => World.Load<WeaponDesignTable>();
 
-    public void SetupweaponLvUpDesignTable() =>
-        weaponLvUpDesignTable = LoadDesign("WeaponGrowth_C.json", WeaponLvUpDesignTable.ParseDesignData);
+    public void SetupweaponLvUpDesignTable() => World.Load<WeaponLvUpDesignTable>();
 
-    public void SetupweaponCostDesignTable() =>
-        weaponCostDesignTable = LoadDesign("WeaponConsume_C.json", WeaponCostDesignTable.ParseDesignData);
+    public void SetupweaponCostDesignTable() => World.Load<WeaponCostDesignTable>();
 
-    public void SetupconstDesignTable() => constDesignTable = LoadDesign("Constant_C.json", ConstDesignTable.ParseDesignData);
+    public void SetupconstDesignTable() => World.Load<ConstDesignTable>();
 
-    public void SetupguildDungeonDesignTable() =>
-        guildDungeonDesignTable = LoadDesign("Guild_Dungeon_C.json", GuildDungeonDesignTable.ParseDesignData);
+    public void SetupguildDungeonDesignTable() => World.Load<GuildDungeonDesignTable>();
 
-    public void SetupStaticGVGPageSettings() => StaticGVGPageSettings = LoadOptional<KnightGVGPageSettings>("GVGPageSettings.txt");
+    public void SetupStaticGVGPageSettings() => LoadOptional("GVGPageSettings.txt", static world => world.Load<KnightGVGPageSettings>());
 
-    public void SetupinputConfig() => inputConfig = Load<InputConfig>("InputConfig.json");
+    public void SetupinputConfig() => World.Load<InputConfig>();
 
-    public void SetupStaticExpeditionInfoObject() =>
-        StaticExpeditionInfoObject = LoadRows<ExpeditionInfoObject>("Expedition.txt", row => row.ID);
+    public void SetupStaticExpeditionInfoObject() => World.LoadRows<ExpeditionInfoObject>();
 
     public void SetuploadScrCache()
     {
-        loadScrCache.Setup(Load<WebImgList>("WebImgList.txt"));
+        World.Load<WebImgList>("WebImgList.txt");
+        loadScrCache.Setup(World.One<WebImgList>("WebImgList.txt")!);
         CoroutineHub.GetInstance().StartRoutine(loadScrCache.DownloadAll());
     }
 
-    public void SetupStaticPlotReviewData() => StaticPlotReviewData = Load<PlotReviewDataInfo[]>("PlotReview.txt");
+    public void SetupStaticPlotReviewData() => World.Load<PlotReviewDataInfo[]>("PlotReview.txt");
 
-    public void SetupStaticCorpsData() => staticCorpsData = LoadRows<CorpsDataObject>("Corps.txt", row => row.id);
+    public void SetupStaticCorpsData() => World.LoadRows<CorpsDataObject>();
 
-    public void SetupStaticLegionFormationData() =>
-        staticLegionFormationData = LoadRows<LegionFormationDataObject>("Formation.txt", row => row.id);
+    public void SetupStaticLegionFormationData() => World.LoadRows<LegionFormationDataObject>();
 
-    public void SetupStaticInhibitEffectData() =>
-        staticInhibitEffectData = LoadRows<InhibitEffectDataObject>("InhibitEffect.txt", row => row.id);
+    public void SetupStaticInhibitEffectData() => World.LoadRows<InhibitEffectDataObject>();
 
-    public void SetupStaticLegionTrapData() => staticLegionTrapData = LoadRows<LegionTrapDataObject>("LegionTrap.txt", row => row.id);
+    public void SetupStaticLegionTrapData() => World.LoadRows<LegionTrapDataObject>();
 
-    public void SetupStaticLegionBuildings() =>
-        staticLegionBuildingData = LoadRows<LegionBuildingDataObject>("LegionBuilding.txt", row => row.id);
+    public void SetupStaticLegionBuildings() => World.LoadRows<LegionBuildingDataObject>();
 
-    public void SetupStaticLegionMissionData() =>
-        staticLegionMissionData = LoadRows<LegionMissionDataObject>("LegionMission.txt", row => row.id);
+    public void SetupStaticLegionMissionData() => World.LoadRows<LegionMissionDataObject>();
 
-    public void SetupClassConfigBase() => ClassConfigBase = StaticClassConfigData?.Find(0);
+    public void SetupClassConfigBase() => _ = ClassConfigBase;
 
-    public void SetupParameterWarningData() =>
-        staticValidParameterData = Load<Dictionary<string, ValidParameterDataObject>>("ValidParameterList.json");
+    public void SetupParameterWarningData() => World.Load<Dictionary<string, ValidParameterDataObject>>("ValidParameterList.json");
 
-    public void SetupStaticUserProfileBackgroundData() =>
-        StaticUserProfileBackgroundData = LoadRows<UserProfileBackgroundObject>("UserProfileBackground.json", row => row.id);
+    public void SetupStaticUserProfileBackgroundData() => World.LoadRows<UserProfileBackgroundObject>();
 
-    public void SetupAvatarStyleData() => StaticAvatarStyleData = Load<AvatarStyleObject[]>("AvatarStyle.txt");
+    public void SetupAvatarStyleData() => World.Load<AvatarStyleObject[]>("AvatarStyle.txt");
 
     /// <summary>The clips and sounds of a class, completed by those that all classes share.</summary>
     public ClassConfig? BakeClassConfig(int id)
@@ -249,11 +247,10 @@ public sealed partial class MasterTables
         return shared is null ? own : own.Over(shared);
     }
 
-    private static RowList<UnitDataObject> LoadUnits(string path)
+    /// <summary>Reads a table that a world may leave out.</summary>
+    private void LoadOptional(string file, Action<WorldTables> load)
     {
-        RowList<UnitDataObject> units = LoadRows<UnitDataObject>(path, row => row.id);
-        foreach (UnitDataObject unit in units.Where(unit => unit.size == 0))
-            unit.size = 1;
-        return units;
+        if (FileManager.LoadText("StaticData/" + file) != "")
+            load(World);
     }
 }

@@ -101,8 +101,12 @@ public sealed partial class UnitDataObject
 
     public bool dismiss { get; set; }
 
-    /// <summary>Cells per side.</summary>
-    public int size { get; set; }
+    /// <summary>Cells per side; 1 in rows without a size.</summary>
+    public int size
+    {
+        get => Math.Max(1, field);
+        set;
+    }
 
     /// <summary>Weapon design shown as the unit's own.</summary>
     public int weapon { get; set; }

@@ -37,7 +37,7 @@ public sealed partial class AlchemyPanel : SectionPage
 
     protected override string TitleCaption => "Furnace_title";
 
-    private AlchemyRow[] Products => field ??= MasterTables.ReadAlchemyRows();
+    private AlchemyRow[] Products => field ??= ClientData.Tables.ReadAlchemyRows();
 
     private static UserDataObject? Account => ClientData.instance.userData;
 
