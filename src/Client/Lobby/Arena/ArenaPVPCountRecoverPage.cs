@@ -8,13 +8,23 @@ namespace Vellmarch.Client.Lobby.Arena;
 /// <summary>Refills today's arena rounds.</summary>
 public sealed class ArenaPVPCountRecoverPage : RefillPage
 {
+    private int most;
+
     public override string URL => "/arenapvpcountrecoverpage/";
+
+    /// <summary>The rounds of an item are added to those that are left, even beyond the usual number.</summary>
+    public override void OnOpen(string[] param)
+    {
+        most = Math.Max(Arena.MostRounds, Has + Offers.Select(static offer => offer.Points).DefaultIfEmpty(0).Max());
+        base.OnOpen(param);
+    }
 
     protected override IEnumerable<RefillOffer> Offers => OwnItems(static item => item.type == (int)ItemType.ArenaPlays);
 
-    protected override RefillNeed Need => new(
-        "ArenaPVPCountRecoverPageTitle", "coin.round", "ArenaPVPCountRecover_none", ClientData.Arena.myArenaData?.dailyPKPoint ?? 0,
-        Arena.MostRounds);
+    protected override RefillNeed Need =>
+        new("ArenaPVPCountRecoverPageTitle", "coin.round", "ArenaPVPCountRecover_none", Has, most);
+
+    private static int Has => ClientData.Arena.myArenaData?.dailyPKPoint ?? 0;
 
     protected override string Shop => "/shoppage/stalls";
 
