@@ -1,3 +1,4 @@
+using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Server.Legion;
 
 namespace Vellmarch.Tests.Play;
@@ -17,10 +18,7 @@ public class LegionTests : PlayTest
         EnterLobby();
         Player.Press("legion");
         Player.Press("to war");
-        Player.Press("To the legions");
-        Player.Find("Nobody placed yet");
-
-        Player.Press("barracks");
+        Player.Press("To the troops");
         Player.Press("unlock 1");
         Player.WaitUntil("the first troops", static () => Account.corpsData is [{ id: 1 }]);
         for (int i = 1; i <= 5; i++)
@@ -45,6 +43,25 @@ public class LegionTests : PlayTest
         Player.WaitUntil("the Drum Skins", static () => ClientData.instance.GetItemNum(DrumSkin) == 30 - 13 + 5);
         Player.WaitUntil("the march", static () => ClientData.Legion.legionStatus!.legionPoint == 90);
         Player.Find("Somebody Left the Gate Open");
+    }
+
+    [Fact]
+    public void A_drill_is_fought_against_the_troops_on_its_card()
+    {
+        EnterLobby();
+        MakeLegion(soldiers: 5, level: 20);
+        Player.Press("legion");
+        Player.Press("see errands");
+        Player.Find("journeys");
+        Player.Press("back");
+        Player.Press("see drills");
+        Player.Press("fight U1");
+        Player.Press("confirm");
+        Player.WaitUntil("the battle", static () => SceneController.ins?.Battle is not null);
+        Assert.Equal([3101, 3101, 3101], SceneController.ins!.Battle.Units.Where(static unit => unit.Team == 3).Select(static unit => unit.UnitID));
+        Fight();
+        Player.WaitUntil("the victory", static () => ClientData.Legion.legionStatus!.todayDrillWin == 1);
+        Player.Find("fight U1");
     }
 
     [Fact]
@@ -114,17 +131,19 @@ public class LegionTests : PlayTest
     private void GoToWar(int soldiers, int level)
     {
         EnterLobby();
-        ChangeAccount(account =>
-        {
-            account.corpsData = [new CorpsData { id = 1, level = level, amount = soldiers }];
-            account.corpsOfLegion = [new CorpsOfLegionData { formation = 1, corps = [.. Enumerable.Repeat(1, soldiers)], corpsHP = [] }];
-        });
+        MakeLegion(soldiers, level);
         Player.Press("legion");
         Player.Press("to war");
         Player.Press("legion 0");
         Player.Press("confirm");
         Player.Find("march");
     }
+
+    private void MakeLegion(int soldiers, int level) => ChangeAccount(account =>
+    {
+        account.corpsData = [new CorpsData { id = 1, level = level, amount = soldiers }];
+        account.corpsOfLegion = [new CorpsOfLegionData { formation = 1, corps = [.. Enumerable.Repeat(1, soldiers)], corpsHP = [] }];
+    });
 
     /// <summary>Watches the battle to its end, and returns to the legions.</summary>
     private void Fight()

@@ -155,6 +155,7 @@ public sealed class CorpsInfomationCard : PaperPanel
     {
         conditions.Object.DestroyChildren();
         int lines = 0;
+        bool conditionsMet = true;
         foreach ((int id, int wanted) in LegionOrders.Conditions(row))
             Add(
                 Caption.Get("Legion_CorpsUnlockByLevelSub", Caption.GetCorpsName(id), $"{wanted}"),
@@ -170,11 +171,15 @@ public sealed class CorpsInfomationCard : PaperPanel
         }
         hint.Caption = lines > 0 ? "Legion_CorpsUnlockHint" : "Legion_CorpsUnlockFree";
         bool isReady = LegionOrders.IsReady(row, ClientData.instance.userData?.corpsData ?? []);
-        (unlockButton.Enabled, unlockButton.Invites) = (isReady, isReady);
+        (unlockButton.Enabled, unlockButton.Invites) = (isReady, isReady && conditionsMet);
 
-        void Add(string text, bool isMet) => conditions.Children.Add(new ConditionRow
+        void Add(string text, bool isMet)
         {
-            Width = Inside, Met = isMet ? Met.Yes : Met.No, Text = text, Position = new Vector2(0, -30 * lines++),
-        });
+            conditionsMet &= isMet;
+            conditions.Children.Add(new ConditionRow
+            {
+                Width = Inside, Met = isMet ? Met.Yes : Met.No, Text = text, Position = new Vector2(0, -30 * lines++),
+            });
+        }
     }
 }

@@ -121,6 +121,8 @@ public sealed partial class LegionPanel : CloseUpPage
         country.Look(isWar ? WarDistance : CampDistance, isWar ? WarShift : CampShift);
     }
 
+    private static bool HasTroops => ClientData.instance.userData?.corpsData?.Exists(static troops => troops.amount > 0) == true;
+
     private static string OfMost(int? has, ConstDesignTable.ConstID most) => $"{has ?? 0} / {ClientData.GetConstValue(most)}";
 
     private void Toggle(Widget sheet)
@@ -129,8 +131,15 @@ public sealed partial class LegionPanel : CloseUpPage
         Open(sheet.IsShown() ? null : sheet);
     }
 
+    /// <summary>Opens the sheet for the troops of a legion; without any troops, the one where some can be hired.</summary>
     private void PlaceTroops(int legion)
     {
+        if (!HasTroops)
+        {
+            Notice.Show(Caption.Get("Legion_hireFirst"));
+            Open(corpsInfoPanel);
+            return;
+        }
         Open(editCorpsTeamPanel);
         editCorpsTeamPanel.Setup(legion);
     }
@@ -156,8 +165,9 @@ public sealed partial class LegionPanel : CloseUpPage
             });
         else
             BaseLobbyMode.OpenMsgSetYesNo(
-                Caption.Get("Legion_GoBattle"), Caption.Get("Legion_TeamRuleHint"), Caption.Get("Legion_toLegions"), Caption.Get("Cancel"),
-                _ => Open(editLegionTeamPanel), null);
+                Caption.Get("Legion_GoBattle"), Caption.Get("Legion_TeamRuleHint"),
+                Caption.Get(HasTroops ? "Legion_toLegions" : "Legion_toTroops"), Caption.Get("Cancel"),
+                _ => Open(HasTroops ? editLegionTeamPanel : corpsInfoPanel), null);
     }
 
     private void SendToWar(List<int> legions) => StartOnce("war", EnterWar(

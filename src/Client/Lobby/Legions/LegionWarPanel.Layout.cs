@@ -2,7 +2,7 @@ namespace Vellmarch.Client.Lobby.Legions;
 
 public sealed partial class LegionWarPanel
 {
-    private const float SheetWidth = 376, FootHeight = 96, ReportsWidth = 330, ReportHeight = 28, Gap = 10;
+    private const float SheetWidth = 376, FootHeight = 96, ReportsWidth = 330, ReportHeight = 42, Gap = 10;
 
     private CoinCounter pointLabel = null!;
     private RecordList<string, ReportRow> reports = null!;
@@ -68,8 +68,9 @@ public sealed partial class LegionWarPanel
     {
         public ReportRow()
         {
-            (Style, Width, Height, Align, Touchable) =
-                (Lettering.Small.In(Palette.Mist), ReportsWidth - 40, ReportHeight, new Vector2(0, 0.5f), true);
+            (Style, Width, Height, Align) =
+                (Lettering.Small.In(Palette.Mist) with { LineHeight = 1.25f }, ReportsWidth - 44, ReportHeight, new Vector2(0, 0.5f));
+            (Wraps, MaxLines, Touchable) = (true, 2, true);
             Parts.Add(new Explains(() => new(Session.Caption.Get("LegionWar_reports"), "", Text)));
         }
 
