@@ -6,7 +6,7 @@ namespace Vellmarch.Skin.Widgets;
 /// <summary>Light that swells and a ring that runs out: the beginning of every moment of success.</summary>
 public class Flare : Widget
 {
-    private const float RingTime = 0.7f;
+    private const float RingTime = 0.7f, FlashTime = 1.1f;
 
     private readonly Sprite light, ring;
 
@@ -25,6 +25,15 @@ public class Flare : Widget
         light.ScaleTo(1, RingTime).With(Ease.OutExpo);
         ring.ScaleTo(1.4f, RingTime).With(Ease.OutCubic);
         ring.FadeTo(0, RingTime);
+    }
+
+    /// <summary>Plays it and lets it go out, on pages where nothing else follows.</summary>
+    public void Flash(SkiaSharp.SKColor color)
+    {
+        this.Show();
+        Alpha = 1;
+        Play(color);
+        this.FadeTo(0, FlashTime).With(Ease.InCubic).Then(this.Hide);
     }
 
     protected override void Arrange()

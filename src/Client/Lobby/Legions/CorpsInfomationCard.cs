@@ -12,6 +12,7 @@ public sealed class CorpsInfomationCard : PaperPanel
     private const float Inside = 226, PictureHeight = 172, RowHeight = 28;
     private const int Values = 3;
 
+    private readonly Flare flare;
     private readonly MyUnitSprite picture;
     private readonly Label nameLabel, clusterLabel, amountLabel, costLabel, hireCount, levelText, hint;
     private readonly ValueRow[] values = new ValueRow[Values];
@@ -38,9 +39,11 @@ public sealed class CorpsInfomationCard : PaperPanel
             Children =
             {
                 new Sprite { SpriteName = "card.ground.3", Width = Inside, Height = PictureHeight },
+                (flare = new Flare { Name = "flare", Width = 300, Height = 300 }),
                 (picture = new MyUnitSprite { Name = "figure", Scale = 0.4f, Position = new Vector2(0, -46) }),
             },
         });
+        flare.Hide();
         Children.Add(level = new Sprite
         {
             Name = "level", SpriteName = "badge.level", Width = 64, Height = 28, Position = new Vector2(Inside / 2 - 34, 246),
@@ -81,12 +84,12 @@ public sealed class CorpsInfomationCard : PaperPanel
                 (hireButton = new PriceButton
                 {
                     Width = Inside + 8, Height = 62, Position = new Vector2(0, -140),
-                    Clicked = () => TroopWork.Hire(corpsData!),
+                    Clicked = () => TroopWork.Hire(corpsData!, Cheer),
                 }),
                 (upgradeButton = new PriceButton
                 {
                     Enamel = Enamel.Teal, Width = Inside + 8, Height = 56, Position = new Vector2(0, -212),
-                    Clicked = () => TroopWork.Train(corpsData!),
+                    Clicked = () => TroopWork.Train(corpsData!, Cheer),
                 }),
             },
         });
@@ -105,7 +108,7 @@ public sealed class CorpsInfomationCard : PaperPanel
                 (unlockButton = new GoldButton
                 {
                     Caption = "Legion_CorpsUnlock", Width = Inside + 8, Height = 62, Position = new Vector2(0, -208),
-                    Clicked = () => TroopWork.Unlock(corpsDataObject!),
+                    Clicked = () => TroopWork.Unlock(corpsDataObject!, Cheer),
                 }),
             },
         });
@@ -134,6 +137,12 @@ public sealed class CorpsInfomationCard : PaperPanel
             ShowConditions(row);
         else
             ShowPrices(row, troops);
+    }
+
+    private void Cheer()
+    {
+        ButtonSFX.Ok();
+        flare.Flash(Palette.Gleam);
     }
 
     private void ShowPrices(CorpsDataObject row, CorpsData troops)

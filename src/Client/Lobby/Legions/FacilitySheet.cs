@@ -5,6 +5,7 @@ public sealed class FacilitySheet : PaperPanel
 {
     private const float Inside = 320;
 
+    private readonly Flare flare;
     private readonly Ribbon level;
     private readonly Sprite sign;
     private readonly Label facilityNameLabel, facilityEffectLabel;
@@ -24,6 +25,7 @@ public sealed class FacilitySheet : PaperPanel
                 Name = "building", Style = Lettering.Heading.At(28), Width = Inside, Align = new Vector2(0.5f, 0.5f),
                 Position = new Vector2(0, 262),
             },
+            flare = new Flare { Name = "flare", Width = 360, Height = 360, Position = new Vector2(0, 158) },
             new Sprite
             {
                 Name = "ground", SpriteName = "block.meadow", Width = 184, Height = 124, Position = new Vector2(0, 158),
@@ -46,6 +48,7 @@ public sealed class FacilitySheet : PaperPanel
             {
                 Name = "progress", Liquid = "gold", Width = Inside, Height = 20, Position = new Vector2(0, -66),
             }));
+        flare.Hide();
         Children.Add(LegionPanel.Frame.AtFoot(
             material = new CostTag
             {
@@ -60,6 +63,9 @@ public sealed class FacilitySheet : PaperPanel
 
     /// <summary>Called when the player wants to bring materials.</summary>
     public Action? Bringing { get; init; }
+
+    /// <summary>Marks materials that have arrived, or a new level.</summary>
+    public void Cheer(bool isBuilt) => flare.Flash(isBuilt ? Palette.Marigold : Palette.Gleam);
 
     public void Show(LegionBuildingStatus status)
     {

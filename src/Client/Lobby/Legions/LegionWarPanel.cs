@@ -198,7 +198,7 @@ public sealed partial class LegionWarPanel : Widget
             page => StartOnce("bring", Bring(status, page.Get<MessagePage>()!.useCount)), null, Math.Min(missing, owned), null);
     }
 
-    private static IEnumerator Bring(LegionBuildingStatus before, int amount)
+    private IEnumerator Bring(LegionBuildingStatus before, int amount)
     {
         int level = before.lv;
         Reply<UpgradeLegionBuilding.Answer> reply = new();
@@ -208,6 +208,7 @@ public sealed partial class LegionWarPanel : Widget
         {
             War.UpdateLegionBuildingStatus(now);
             ButtonSFX.Ok();
+            facilityInfoObject.Cheer(now.lv > level);
             Notice.Show(Caption.Get(
                 now.lv > level ? "LegionWar_built" : "LegionWar_brought", Caption.GetLegionBuildingName(now.building_id), $"{now.lv}"));
         }

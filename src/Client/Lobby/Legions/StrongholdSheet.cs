@@ -95,7 +95,7 @@ public sealed class StrongholdSheet : PaperPanel
         stageStatusLabel.IsGold = status is not null && !isFought;
         stageNameLabel.Text = Caption.GetQuestName(quest.id, area);
         Fill(stageHPProgressBar, left, quest.maxBreakCount);
-        stageMoraleObject.SetShown(isFought);
+        stageMoraleObject.SetShown(isFought && ClientData.GetConstValue(ConstDesignTable.ConstID.LegionEnableMorale) != -1);
         Fill(stageMoraleProgressBar, SpiritAt(quest.id), MostSpirit);
         stageClearEffectLabel.Text = Caption.Get(string.Create(CultureInfo.InvariantCulture, $"QuestInhibit_{area}_{quest.id}"));
         forces.Records = isFought ? status!.forceList ?? [] : [];

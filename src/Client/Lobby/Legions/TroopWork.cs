@@ -10,19 +10,21 @@ public static class TroopWork
     private static UserDataObject? Account => ClientData.instance.userData;
 
     /// <summary>Hires one more soldier of a kind.</summary>
-    public static void Hire(CorpsData troops)
+    /// <param name="done">Called after a success.</param>
+    public static void Hire(CorpsData troops, Action done)
     {
         RecruitCorps order = new() { corpsID = troops.id };
         if (troops.Row?.GetHireCost(troops.hireTimes) is not { type: { } type } price)
-            LegionWar.Order(order);
+            LegionWar.Order(order, done);
         else if (CanPay(new Cost(type, price.id, price.amount)))
             BaseLobbyMode.OpenMsg(
                 Caption.Get("Legion_CorpsHire"), Caption.Get("Legion_CorpsHireHelp", NameOf(type, price.id), Written(price.amount)),
-                _ => LegionWar.Order(order, ButtonSFX.Ok), null);
+                _ => LegionWar.Order(order, done), null);
     }
 
     /// <summary>Trains all soldiers of a kind. The player chooses the number of levels.</summary>
-    public static void Train(CorpsData troops)
+    /// <param name="done">Called after a success.</param>
+    public static void Train(CorpsData troops, Action done)
     {
         CorpsUpgradeCost?[] prices = [.. LegionOrders.PricesOfTraining(troops.level, level => ClientData.GetCorpsData(troops.id, level))];
         int most = 0;
@@ -37,7 +39,7 @@ public static class TroopWork
         BaseLobbyMode.OpenFixedNumMsg(
             Caption.Get("Legion_CorpsUpgrade"), CorpsUpgradeHelpString(1),
             page =>
-                LegionWar.Order(new UpgradeCorps { corpsID = troops.id, count = page.Get<MessagePage>()!.useCount }, ButtonSFX.Ok), null,
+                LegionWar.Order(new UpgradeCorps { corpsID = troops.id, count = page.Get<MessagePage>()!.useCount }, done), null,
             most, (page, count) =>
             {
                 if (count > 0)
@@ -51,7 +53,8 @@ public static class TroopWork
     }
 
     /// <summary>Unlocks a kind of troops whose conditions are met.</summary>
-    public static void Unlock(CorpsDataObject row)
+    /// <param name="done">Called after a success.</param>
+    public static void Unlock(CorpsDataObject row, Action done)
     {
         if (row.unlockItem is not { amount: > 0 } price)
             Send();
@@ -62,7 +65,7 @@ public static class TroopWork
 
         void Send() => LegionWar.Order(new UnlockCorps { corpsID = row.id }, () =>
         {
-            ButtonSFX.Ok();
+            done();
             Notice.Show(Caption.Get("Legion_CorpsUnlocked", Caption.GetCorpsName(row.id)));
         });
     }
