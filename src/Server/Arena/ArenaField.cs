@@ -22,12 +22,17 @@ public static class ArenaField
         return LayOut(call, call.FindPlayer(uid) ?? throw new Refusal(OpponentGone), area, stage);
     }
 
-    public static QuestObject LayOut(Call call, Player defender, int area, int stage)
+    public static QuestObject LayOut(Call call, Player defender, int area, int stage) => LayOut(
+        call, defender, area, stage, defender.Account.GetArenaDefendTeamList(UserDataObject.Selected) ?? [],
+        defender.Account.GetArenaDefendSubTeamList(UserDataObject.Selected) ?? []);
+
+    /// <summary>A stage with a team of another player as the enemy.</summary>
+    /// <param name="front">The units of the team.</param>
+    /// <param name="behind">Their supporters, at the same places.</param>
+    public static QuestObject LayOut(Call call, Player defender, int area, int stage, List<int> front, List<int> behind)
     {
-        QuestObject field = Json.Copy(call.Tables.Stage(area, stage) ?? throw new InvalidDataException($"The arena has no stage {stage}."));
+        QuestObject field = Json.Copy(call.Tables.Stage(area, stage) ?? throw new InvalidDataException($"There is no stage {area}-{stage}."));
         UserDataObject account = defender.Account;
-        List<int> front = account.GetArenaDefendTeamList(UserDataObject.Selected) ?? [];
-        List<int> behind = account.GetArenaDefendSubTeamList(UserDataObject.Selected) ?? [];
         UnitSlot[] places = field.enemys ?? [];
         List<UnitSlot> team = [];
         for (int i = 0; i < front.Count && team.Count < places.Length; i++)

@@ -16,6 +16,7 @@ public enum BattleKind
     Legion = 2,
     Arena = 3,
     GuildDungeon = 4,
+    GuildWar = 5,
 }
 
 /// <summary>A mode of battles: who may take part, what it costs, and what follows from the outcome.</summary>
@@ -28,6 +29,7 @@ public abstract class BattleMode
         [BattleKind.Legion] = new LegionMode(),
         [BattleKind.Arena] = new ArenaMode(),
         [BattleKind.GuildDungeon] = new DungeonMode(),
+        [BattleKind.GuildWar] = new CastleMode(),
     };
 
     public static BattleMode Of(OpenStage open) => All[open.kind];

@@ -24,6 +24,7 @@ public sealed class CreateStage(Requests.CreateStage asked) : Command
         { legionType: not null } => BattleKind.Legion,
         { isArena: true } => BattleKind.Arena,
         _ when DungeonVisit.IsOpen(call, asked.region, asked.questID) => BattleKind.GuildDungeon,
+        _ when CastleSoldier.IsOpen(call, asked.region, asked.questID) => BattleKind.GuildWar,
         _ => BattleKind.Quest,
     };
 }

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text;
 using System.Text.Json;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Session.Net;
 

@@ -30,6 +30,10 @@ public enum ArenaInfoType
 public sealed class GuildArenaData
 {
     public string name = "";
+
+    /// <summary>The unit on the guild's banner.</summary>
+    public int sign;
+
     public int score;
     public int maxDeffence;
     public int curDeffence;

@@ -78,7 +78,9 @@ public sealed record AskArenaBattleResult : Request<KnightGuildArenaBattleResult
 /// <summary>Whether the war is over, and who took part.</summary>
 public sealed record AskArenaEnd : Request<AskArenaEnd.Answer>
 {
-    public sealed record Answer(long leftTime, List<string> members);
+    /// <param name="members">The names of the player's companions in the war.</param>
+    /// <param name="standing">What the war has brought the player.</param>
+    public sealed record Answer(long leftTime, List<string> members, int standing);
 }
 
 /// <summary>Calls back the team that waits at the enemy's gate.</summary>

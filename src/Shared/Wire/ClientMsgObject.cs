@@ -1,4 +1,4 @@
-namespace Vellmarch.Session.Net;
+namespace Vellmarch.Shared.Wire;
 
 /// <summary>Actions that a message asks of the client; the values are bits.</summary>
 public static class ClientMsgAct

@@ -1,0 +1,107 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Server.Arena;
+using Vellmarch.Server.Players;
+using Vellmarch.Server.Stages;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Guilds;
+
+/// <summary>Ends a battle of the war. What it brings follows from the battle as the server replays it.</summary>
+public sealed class GvGBattleEnd(Requests.GvGBattleEnd asked) : CastleCommand
+{
+    /// <summary>The battle as the server has replayed it, and the number of its stage.</summary>
+    private (int Stage, StageBattle Battle)? seen;
+
+    public override async Task Prepare(Glance glance)
+    {
+        (int Stage, Referee.Claim Claim)? begun = glance.At(static call =>
+            call.Own<CastleSoldier>() is { hasBegun: true, stage: > 0 } ? BattleResult.ClaimOf(call) : null);
+        if (begun is { } battle && await glance.Server.Referee.Check(battle.Claim, asked.btLog) is { } end)
+            seen = (battle.Stage, end);
+    }
+
+    public override object Run(Call call)
+    {
+        CastleSoldier soldier = call.Own<CastleSoldier>();
+        string guild = call.Player.Account.guildID ?? "";
+        // A report that comes twice, or after the war, changes nothing.
+        if (soldier is { hasBegun: true, stage: > 0 } && CastleWar.Find(call, guild) is { } war && war.id == soldier.war && war.IsOn(call))
+            Count(call, war, soldier, war.SideOf(guild));
+        (soldier.state, soldier.stage, soldier.hasBegun) = (ArenaPlayerState.None, 0, false);
+        return new Requests.GvGBattleEnd.Answer(soldier.state);
+    }
+
+    private void Count(Call call, CastleWar war, CastleSoldier soldier, int side)
+    {
+        StageBattle? battle = seen?.Stage == call.Player.Account.stageCache?.id ? seen?.Battle : null;
+        bool hasWon = battle?.HasWon == true, isAtTheGate = soldier.stage == CastleSoldier.AtTheGate;
+        int standing = battle?.Units.Count(unit => unit.Team == (int)GameState.Turn.Player && unit.ownerUID == call.UID) ?? 0;
+        int value = hasWon && isAtTheGate ? CastlePay.Damage(standing) : 0;
+        soldier.result = new KnightGuildArenaBattleResult
+        {
+            win = hasWon, attackCastleValue = value,
+            enemy = isAtTheGate ? war.sides[1 - side].name : call.FindPlayer(soldier.opponent)?.Avatar.name ?? "",
+        };
+        if (!hasWon)
+            return;
+        if (isAtTheGate)
+        {
+            war.Break(side, value);
+            war.Tell(side, ArenaInfoType.AttackEnemyCastleWin, call, call.UID, value: value);
+            return;
+        }
+        war.sides[side].score += CastlePay.Duel;
+        war.Tell(side, ArenaInfoType.AttackEnemyWin, call, call.UID, soldier.opponent);
+    }
+}
+
+/// <summary>A battle of the war for the castles. Its result comes with <see cref="GvGBattleEnd"/>.</summary>
+public sealed class CastleMode : BattleMode
+{
+    public override StageCache Open(Call call, Requests.CreateStage wish, OpenStage open)
+    {
+        CastleSoldier soldier = call.Own<CastleSoldier>();
+        List<int>? team = CastleCommand.TeamOf(call.Player, soldier.team);
+        int[] party = CheckParty(call, [.. (team ?? []).Where(static unit => unit >= 0)]);
+        open.team = [.. party];
+        open.partners = PartnersOf(
+            open.team, team, call.Player.Account.knightGVGSubTeam?.GetValueOrDefault(Player.SupportPrefix + soldier.team[^1]));
+        QuestObject field = Field(call, soldier);
+        StageCache cache = Make(call, field, CastleSoldier.Area, 0, new() { [call.UID] = party });
+        StageLayout.Write(call, field, cache, StageLayout.PartyOf(call, field, cache));
+        return cache;
+    }
+
+    /// <summary>The team has to rest from now on, however the battle ends.</summary>
+    public override void Pay(Call call, OpenStage open)
+    {
+        CastleSoldier soldier = call.Own<CastleSoldier>();
+        soldier.hasBegun = true;
+        soldier.rests[soldier.team] = call.Now.Seconds + CastlePay.Rest;
+    }
+
+    /// <summary>The stage of a prepared battle: another player's team on the bridge, or guards as strong as the attackers at the gate.</summary>
+    internal static QuestObject Field(Call call, CastleSoldier soldier)
+    {
+        if (soldier.opponent != "" && call.FindPlayer(soldier.opponent) is { } other)
+        {
+            return CastleCommand.TeamOf(other, soldier.opponentTeam) is { } team
+                ? ArenaField.LayOut(
+                    call, other, CastleSoldier.Area, soldier.stage, team,
+                    other.Account.knightGVGSubTeam?.GetValueOrDefault(Player.SupportPrefix + soldier.opponentTeam[^1]) ?? [])
+                : ArenaField.LayOut(call, other, CastleSoldier.Area, soldier.stage);
+        }
+        QuestObject field = Json.Copy(call.Tables.Stage(CastleSoldier.Area, soldier.stage)!);
+        double[] levels =
+        [
+            .. (CastleCommand.TeamOf(call.Player, soldier.team) ?? []).Select(call.Player.Unit).OfType<UnitObject>()
+                .Select(unit => (double)call.Player.LevelOf(unit)),
+        ];
+        field.levels = [(int)levels.DefaultIfEmpty(1).Average()];
+        return field;
+    }
+}

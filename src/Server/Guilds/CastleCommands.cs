@@ -1,0 +1,254 @@
+using System.Text;
+using Vellmarch.Server.Players;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Server.Guilds;
+
+/// <summary>Commands about the war for the castles. A refusal is a failed call with a packed message, which tells clients what to do.</summary>
+public abstract class CastleCommand : Command
+{
+    private const string TeamPrefix = "gt";
+
+    /// <param name="word">The key of the caption that the player reads.</param>
+    /// <param name="act">What the client should do, as bits of <see cref="ClientMsgAct"/>.</param>
+    internal static Refusal Refuse(string word, int act = ClientMsgAct.ShowMsg) =>
+        new(Convert.ToBase64String(Encoding.UTF8.GetBytes(Json.Write(new ClientMsgObject { msg = word, act = act, args = [] }))));
+
+    protected static string Guild(Call call) => GuildCommand.Find(call.Work, call.Player)?.guildID ?? throw Refuse("error_notInAGuild");
+
+    /// <summary>The war that is going on.</summary>
+    protected static CastleWar War(Call call)
+    {
+        CastleWar war = CastleWar.Of(call, Guild(call));
+        return war.IsOn(call) ? war : throw Refuse("GVGIsOver", ClientMsgAct.ShowMsg | ClientMsgAct.ReloadData);
+    }
+
+    /// <summary>The units of a team that is ready for an order.</summary>
+    protected static List<int> ReadyTeam(Call call, CastleSoldier soldier, string team)
+    {
+        if (soldier.state == ArenaPlayerState.Attacking || soldier.hasBegun)
+            throw Refuse("GVGIsBusy");
+        if (soldier.rests.GetValueOrDefault(team) > call.Now.Seconds)
+            throw Refuse("GVGTeamCoolDown");
+        List<int> units = [.. (TeamOf(call.Player, team) ?? []).Where(static unit => unit >= 0)];
+        return team.StartsWith(TeamPrefix, StringComparison.Ordinal) && units.Count > 0 ? units : throw Refuse("TeamNotExist");
+    }
+
+    internal static List<int>? TeamOf(Player player, string team) => player.Account.knightGVGTeam?.GetValueOrDefault(team);
+
+    /// <summary>Sends the stage of a prepared battle along.</summary>
+    protected static WebMasterData Wrap(Call call, CastleSoldier soldier) => call.Server.MasterData.Wrap(
+        Files.Tables.StagesOf(CastleSoldier.Area),
+        Json.Write(call.Tables.Stages(CastleSoldier.Area).ConvertAll(stage => stage.id == soldier.stage ? CastleMode.Field(call, soldier) : stage)));
+}
+
+/// <summary>Takes the player to the war of their guild, which begins if there is none.</summary>
+public sealed class EnterGuildArena : CastleCommand
+{
+    public override object Run(Call call)
+    {
+        KnightsGuildObject guild = GuildCommand.Find(call.Work, call.Player) ?? throw Refuse("error_notInAGuild");
+        CastleWar war = CastleWar.Join(call, guild);
+        CastleWar.Side side = war.sides[war.SideOf(guild.guildID!)];
+        // A battle that was never reported is lost.
+        CastleSoldier soldier = CastleSoldier.Of(call, war);
+        war.attacks.RemoveAll(attack => attack.uid == call.UID);
+        (soldier.state, soldier.stage, soldier.hasBegun) = (ArenaPlayerState.None, 0, false);
+        if (!side.members.Contains(call.UID))
+        {
+            side.members.Add(call.UID);
+            war.Tell(war.SideOf(guild.guildID!), ArenaInfoType.EnterArena, call, call.UID);
+        }
+        return "ok";
+    }
+}
+
+/// <summary>The state of the war, with the lines that are newer than those known.</summary>
+public sealed class AskKightsGuildArena(Requests.AskKightsGuildArena asked) : CastleCommand
+{
+    public override bool MayRunAgain => true;
+
+    public override object Run(Call call)
+    {
+        string guild = Guild(call);
+        CastleWar war = CastleWar.Of(call, guild);
+        return war.Describe(call, war.SideOf(guild), asked.infoTime ?? 0, asked.chatTime ?? 0);
+    }
+}
+
+/// <summary>When each of the player's teams may fight again.</summary>
+public sealed class AskArenaTeamCoolDown : CastleCommand
+{
+    public override bool MayRunAgain => true;
+
+    public override object Run(Call call) =>
+        new Requests.AskArenaTeamCoolDown.Answer(CastleSoldier.Of(call, CastleWar.Of(call, Guild(call))).rests, call.Now.Seconds);
+}
+
+/// <summary>Sends a team to the enemy's gate, where it waits for a while.</summary>
+public sealed class AttackEnemyGuild(Requests.AttackEnemyGuild asked) : CastleCommand
+{
+    /// <summary>Seconds in which the enemy can come out. Neighbours decide at once.</summary>
+    private const long Patience = 20, Short = 5;
+
+    public override object Run(Call call)
+    {
+        CastleWar war = War(call);
+        CastleSoldier soldier = CastleSoldier.Of(call, war);
+        ReadyTeam(call, soldier, asked.team);
+        int side = war.SideOf(Guild(call));
+        bool isAlone = war.sides[1 - side].members.Count == 0;
+        (war.isOpen, soldier.state, soldier.team, soldier.hasActed) = (false, ArenaPlayerState.Attacking, asked.team, true);
+        CastleWar.Attack attack = new()
+        {
+            side = side, uid = call.UID, team = asked.team, until = call.Now.Seconds + (isAlone ? Short : Patience),
+            faced = CastleNeighbours.FindDefender(call, war, 1 - side),
+        };
+        war.attacks.Add(attack);
+        war.Tell(side, ArenaInfoType.AttackEnemy, call, call.UID);
+        return new Requests.AttackEnemyGuild.Answer(soldier.state, attack.until, call.Now.Seconds);
+    }
+}
+
+/// <summary>Lets the waiting team begin its battle: against whoever has come out, or against the guards of the wall.</summary>
+public sealed class AskEnterArenaBattle : CastleCommand
+{
+    public override object Run(Call call)
+    {
+        CastleWar war = War(call);
+        CastleSoldier soldier = CastleSoldier.Of(call, war);
+        if (soldier.state != ArenaPlayerState.Attacking)
+            return new Requests.AskEnterArenaBattle.Answer(false, 0, 0, null);
+        if (war.attacks.Find(attack => attack.uid == call.UID) is { } attack)
+        {
+            bool isHumanHere = attack.faced != "" && war.sides[1 - attack.side].members.Contains(attack.faced);
+            if (call.Now.Seconds < attack.until && !isHumanHere)
+                return new Requests.AskEnterArenaBattle.Answer(false, 0, 0, null);
+            war.attacks.Remove(attack);
+            (soldier.opponent, soldier.hasBegun) = (attack.faced, false);
+            soldier.opponentTeam = isHumanHere ? call.Work.Get<CastleSoldier>(attack.faced).team : "";
+            soldier.stage = attack.faced == "" ? CastleSoldier.AtTheGate : CastleSoldier.OnTheBridge;
+            if (attack.faced != "" && !isHumanHere)
+                war.Tell(1 - attack.side, ArenaInfoType.ToFackAttacker, call, attack.faced, call.UID);
+        }
+        return new Requests.AskEnterArenaBattle.Answer(true, CastleSoldier.Area, soldier.stage, Wrap(call, soldier));
+    }
+}
+
+/// <summary>Sends a team against the first attacker who waits at the gate.</summary>
+public sealed class ToFaceGuildAttack(Requests.ToFaceGuildAttack asked) : CastleCommand
+{
+    public override object Run(Call call)
+    {
+        CastleWar war = War(call);
+        CastleSoldier soldier = CastleSoldier.Of(call, war);
+        ReadyTeam(call, soldier, asked.team);
+        int side = war.SideOf(Guild(call));
+        CastleWar.Attack attack = war.attacks.Find(attack => attack.side != side && attack.faced == "")
+            ?? throw Refuse("GVGCancelAttackLabel", ClientMsgAct.ShowMsg | ClientMsgAct.ResetData);
+        if (war.sides[1 - side].members.Contains(attack.uid))
+            attack.faced = call.UID;
+        else
+            war.attacks.Remove(attack);
+        (soldier.state, soldier.team, soldier.hasActed) = (ArenaPlayerState.Facing, asked.team, true);
+        (soldier.stage, soldier.opponent, soldier.opponentTeam, soldier.hasBegun) = (CastleSoldier.OnTheBridge, attack.uid, attack.team, false);
+        war.Tell(side, ArenaInfoType.ToFackAttacker, call, call.UID, attack.uid);
+        return new Requests.ToFaceGuildAttack.Answer(soldier.state, CastleSoldier.Area, soldier.stage, Wrap(call, soldier));
+    }
+}
+
+/// <summary>Lets a team mend the wall; afterwards it has to rest.</summary>
+public sealed class RepairCastle(Requests.RepairCastle asked) : CastleCommand
+{
+    public override object Run(Call call)
+    {
+        CastleWar war = War(call);
+        CastleSoldier soldier = CastleSoldier.Of(call, war);
+        int units = ReadyTeam(call, soldier, asked.team).Count, side = war.SideOf(Guild(call));
+        int value = Math.Min(CastlePay.Mending(units), CastlePay.Wall - war.sides[side].wall);
+        if (value == 0)
+            throw Refuse("GVGWallIsWhole");
+        war.sides[side].wall += value;
+        soldier.rests[asked.team] = call.Now.Seconds + CastlePay.Rest;
+        soldier.hasActed = true;
+        war.Tell(side, ArenaInfoType.RepairCastle, call, call.UID, value: value);
+        return $"{value}";
+    }
+}
+
+/// <summary>Ends a team's rest for a pair of fresh socks.</summary>
+public sealed class ResetArenaTeamCD(Requests.ResetArenaTeamCD asked) : CastleCommand
+{
+    public override object Run(Call call)
+    {
+        CastleSoldier soldier = CastleSoldier.Of(call, War(call));
+        // A team that has woken by itself costs nothing.
+        if (soldier.rests.GetValueOrDefault(asked.team) > call.Now.Seconds)
+        {
+            if (call.Player.Count(Player.Item, CastlePay.FreshSocks) < 1)
+                throw Refuse("GVGNoSocks");
+            call.Player.Take(Player.Item, CastlePay.FreshSocks, 1);
+        }
+        soldier.rests.Remove(asked.team);
+        return "ok";
+    }
+}
+
+/// <summary>Says something to the own guild during the war.</summary>
+public sealed class SendChat(Requests.SendChat asked) : CastleCommand
+{
+    private const int Longest = 60, MostLines = 100;
+
+    public override object Run(Call call)
+    {
+        CastleWar war = War(call);
+        int own = war.SideOf(Guild(call));
+        string text = PlayerText.Line(asked.text, Longest);
+        if (text != "")
+            war.sides[own].talk.Add(new GuildChat { name = call.Player.Avatar.name ?? "", text = text, time = war.NextTime(call.Now.Seconds) });
+        war.sides[own].talk.RemoveRange(0, Math.Max(0, war.sides[own].talk.Count - MostLines));
+        return war.Describe(call, own, war.told, asked.chatTime);
+    }
+}
+
+/// <summary>The result of the player's last battle in the war.</summary>
+public sealed class AskArenaBattleResult : CastleCommand
+{
+    public override bool MayRunAgain => true;
+
+    public override object Run(Call call) =>
+        CastleSoldier.Of(call, CastleWar.Of(call, Guild(call))).result ?? throw Refuse("GVGNoBattle", 0);
+}
+
+/// <summary>Whether the war is over, who took part, and what it has brought the player.</summary>
+public sealed class AskArenaEnd : CastleCommand
+{
+    public override bool MayRunAgain => true;
+
+    public override object Run(Call call)
+    {
+        string guild = Guild(call);
+        CastleWar war = CastleWar.Of(call, guild);
+        if (war.IsOn(call))
+            throw Refuse("GVGIsOn", ClientMsgAct.ReloadData);
+        IEnumerable<string> names = war.sides[war.SideOf(guild)].members.Select(uid => call.FindPlayer(uid)?.Avatar.name).OfType<string>();
+        return new Requests.AskArenaEnd.Answer(0, [.. names], CastleSoldier.Of(call, war).standing);
+    }
+}
+
+/// <summary>Calls back the team that waits at the enemy's gate.</summary>
+public sealed class LeaveGuildArena : CastleCommand
+{
+    public override object Run(Call call)
+    {
+        CastleWar war = CastleWar.Of(call, Guild(call));
+        CastleSoldier soldier = CastleSoldier.Of(call, war);
+        war.attacks.RemoveAll(attack => attack.uid == call.UID);
+        if (soldier.state == ArenaPlayerState.Attacking)
+            (soldier.state, soldier.stage) = (ArenaPlayerState.None, 0);
+        return "ok";
+    }
+}

@@ -1,0 +1,225 @@
+using Vellmarch.Server.Players;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
+
+namespace Vellmarch.Server.Guilds;
+
+/// <summary>The war in which a guild takes part, stored by the guild's id.</summary>
+public sealed class CastleCamp
+{
+    /// <summary>The id of the war; "" for none.</summary>
+    public string war = "";
+}
+
+/// <summary>
+/// A war between two guilds over their castles, stored by its id. When no other guild is there, server-controlled players are the enemy;
+/// another guild can take their place until the first attack.
+/// </summary>
+public sealed class CastleWar
+{
+    private const long Length = 30 * 60;
+
+    public string id = "";
+    public long end;
+
+    /// <summary>Whether another guild can still take the place of the server-controlled one.</summary>
+    public bool isOpen;
+
+    /// <summary>Whether the players have got what the war brings.</summary>
+    public bool isPaid;
+
+    public List<Side> sides = [];
+
+    /// <summary>The teams that wait at a gate, the first ones first.</summary>
+    public List<Attack> attacks = [];
+
+    public List<Line> report = [];
+
+    /// <summary>The time up to which server-controlled players have acted.</summary>
+    public long acted;
+
+    /// <summary>The time of the last line of report or talk. No two have the same, so that clients can ask for those after it.</summary>
+    public long told;
+
+    /// <summary>One of the two guilds.</summary>
+    public sealed class Side
+    {
+        public string guild = "";
+        public string name = "";
+        public int sign;
+        public int score;
+        public int wall = CastlePay.Wall;
+
+        /// <summary>The players who have come.</summary>
+        public List<string> members = [];
+
+        public List<GuildChat> talk = [];
+    }
+
+    /// <summary>A team that waits at the enemy's gate.</summary>
+    public sealed class Attack
+    {
+        public int side;
+        public string uid = "";
+        public string team = "";
+        public long until;
+
+        /// <summary>The player who has come out against it; "" for nobody yet.</summary>
+        public string faced = "";
+    }
+
+    /// <summary>A line of the report.</summary>
+    /// <param name="side">The side that did it.</param>
+    public sealed record Line(int side, ArenaInfoType type, string mainUser, string subUser, int value, long time);
+
+    /// <summary>The present war of the player's guild; refuses when there is none.</summary>
+    public static CastleWar Of(Call call, string guild) => Find(call, guild) ?? throw CastleCommand.Refuse("GVGNoWar");
+
+    /// <summary>The last war of a guild, with all that has happened there until now.</summary>
+    public static CastleWar? Find(Call call, string guild)
+    {
+        CastleWar? war = call.Work.Find<CastleWar>(call.Work.Get<CastleCamp>(guild).war);
+        if (war is not null)
+            CastleNeighbours.Act(call, war);
+        if (war is { isPaid: false } && !war.IsOn(call))
+            war.Pay(call);
+        return war;
+    }
+
+    /// <summary>The present war of a guild. Begins one if there is none, against another guild that waits for an enemy, or a neighbour.</summary>
+    public static CastleWar Join(Call call, KnightsGuildObject guild)
+    {
+        if (Find(call, guild.guildID!) is { } present && present.IsOn(call))
+            return present;
+        CastleCamp camp = call.Work.Get<CastleCamp>(guild.guildID!);
+        call.Work.Remove<CastleWar>(camp.war);
+        CastleWar? war = call.Work.Owners<CastleWar>("json ->> 'isOpen' = 1 AND json ->> 'end' > @1", call.Now.Seconds + Length / 2)
+            .Select(call.Work.Find<CastleWar>).OfType<CastleWar>().FirstOrDefault();
+        if (war is null)
+        {
+            war = new CastleWar
+            {
+                id = $"{guild.guildID} {call.Now.Seconds}", end = call.Now.Seconds + Length, acted = call.Now.Seconds, isOpen = true,
+                sides = [Describe(guild), Describe(CastleNeighbours.FindEnemy(call, guild))],
+            };
+            call.Work.Put(war.id, war);
+        }
+        else
+        {
+            (war.sides[1], war.isOpen) = (Describe(guild), false);
+            war.attacks.Clear();
+        }
+        camp.war = war.id;
+        return war;
+    }
+
+    private static Side Describe(KnightsGuildObject guild) => new() { guild = guild.guildID!, name = guild.name ?? "", sign = guild.iconID };
+
+    public bool IsOn(Call call) => call.Now.Seconds < end;
+
+    /// <summary>The number of a guild's side.</summary>
+    public int SideOf(string guild) => sides[0].guild == guild ? 0 : 1;
+
+    public void Tell(int side, ArenaInfoType type, Call call, string uid, string other = "", int value = 0, long time = 0) =>
+        report.Add(new Line(side, type, NameOf(call, uid), other == "" ? "" : NameOf(call, other), value, NextTime(time > 0 ? time : call.Now.Seconds)));
+
+    public long NextTime(long now) => told = Math.Max(told + 1, now);
+
+    /// <summary>Takes a part of the wall of the other side, and gives points for it.</summary>
+    public void Break(int side, int value)
+    {
+        sides[side].score += value;
+        sides[1 - side].wall = Math.Max(0, sides[1 - side].wall - value);
+    }
+
+    /// <summary>The war as one side sees it, with the lines after the given times.</summary>
+    public KnightGuildArenaData Describe(Call call, int own, long infoTime, long chatTime) => new()
+    {
+        enemyNum = attacks.Count(attack => attack.side != own && attack.faced == ""),
+        ourArenaData = Describe(sides[own]), enemyArenaData = Describe(sides[1 - own]), leftTime = Math.Max(0, end - call.Now.Seconds),
+        guildChatArrary = [.. sides[own].talk.Where(line => line.time > chatTime)],
+        guildArenaInfoArray =
+        [
+            .. report.Where(line => line.time > infoTime).Select(line => new GuildArenaInfo
+            {
+                guild = line.side == own ? ArenaInfoGuild.Our : ArenaInfoGuild.Enemy, type = line.type, mainUser = line.mainUser,
+                subUser = line.subUser, value = line.value, time = line.time,
+            }),
+        ],
+    };
+
+    private static GuildArenaData Describe(Side side) => new()
+    {
+        name = side.name, sign = side.sign, score = side.score, maxDeffence = CastlePay.Wall, curDeffence = side.wall,
+    };
+
+    /// <summary>Gives everybody who has fought their standing, for a few wars a day.</summary>
+    private void Pay(Call call)
+    {
+        isPaid = true;
+        for (int side = 0; side < sides.Count; side++)
+        {
+            int pay = sides[side].score > sides[1 - side].score ? CastlePay.Victory : CastlePay.Defeat;
+            foreach (Player player in sides[side].members.Select(call.FindPlayer).OfType<Player>())
+            {
+                CastleSoldier soldier = call.Work.Get<CastleSoldier>(player.UID);
+                if (soldier.war != id || !soldier.hasActed || player.CountPlays(CastleSoldier.Paid) >= CastlePay.PaidWars)
+                    continue;
+                player.NotePlay(CastleSoldier.Paid, Shared.Tables.EndTimeType.NextDay);
+                player.Give(Player.RespectPoint, 0, soldier.standing = pay);
+            }
+        }
+    }
+
+    private static string NameOf(Call call, string uid) => call.FindPlayer(uid)?.Avatar.name ?? "";
+}
+
+/// <summary>A player's part in the war of their guild.</summary>
+public sealed class CastleSoldier
+{
+    /// <summary>The area of the stages, with those at the gate and on the bridge.</summary>
+    public const int Area = 6301, AtTheGate = 1, OnTheBridge = 2;
+
+    /// <summary>The key under which paid wars are counted.</summary>
+    public const string Paid = "guildWar";
+
+    /// <summary>The war to which all this belongs.</summary>
+    public string war = "";
+
+    public ArenaPlayerState state;
+
+    /// <summary>When each team has rested, by its key.</summary>
+    public Dictionary<string, long> rests = [];
+
+    /// <summary>The team that attacks or faces an attacker.</summary>
+    public string team = "";
+
+    /// <summary>The stage of the battle that the player may begin; 0 for none.</summary>
+    public int stage;
+
+    /// <summary>The player whose team is the enemy, and the key of that team; "" for the guards of the wall.</summary>
+    public string opponent = "";
+    public string opponentTeam = "";
+
+    /// <summary>Whether the battle was paid for.</summary>
+    public bool hasBegun;
+
+    public KnightGuildArenaBattleResult? result;
+
+    /// <summary>Whether the player has done anything in the war, and what it has brought.</summary>
+    public bool hasActed;
+    public int standing;
+
+    /// <summary>The player's part in a war, which begins anew with each one.</summary>
+    public static CastleSoldier Of(Call call, CastleWar war)
+    {
+        CastleSoldier soldier = call.Own<CastleSoldier>();
+        if (soldier.war != war.id)
+            call.Work.Put(call.UID, soldier = new CastleSoldier { war = war.id });
+        return soldier;
+    }
+
+    /// <summary>Whether the player may begin a battle of the war in this stage.</summary>
+    public static bool IsOpen(Call call, int area, int stage) =>
+        area == Area && call.Work.Find<CastleSoldier>(call.UID) is { hasBegun: false, stage: > 0 } soldier && soldier.stage == stage;
+}

@@ -1,0 +1,24 @@
+namespace Vellmarch.Shared.Rules;
+
+/// <summary>What counts in a war between two guilds, which pages also explain.</summary>
+public static class CastlePay
+{
+    /// <summary>The strength of a whole wall.</summary>
+    public const int Wall = 500;
+
+    /// <summary>The seconds for which a team rests after a battle or after mending, and the item that wakes it.</summary>
+    public const int Rest = 600, FreshSocks = 11;
+
+    /// <summary>The standing for winners and for all others, and how many wars a day bring it.</summary>
+    public const int Victory = 20, Defeat = 8, PaidWars = 2;
+
+    /// <summary>The points for sending a team of the enemy home.</summary>
+    public const int Duel = 30;
+
+    /// <summary>What a won attack takes from the wall.</summary>
+    /// <param name="standing">The number of units that still stand.</param>
+    public static int Damage(int standing) => 20 + 10 * standing;
+
+    /// <summary>What a team mends of the wall.</summary>
+    public static int Mending(int units) => 5 * units;
+}

@@ -1,0 +1,126 @@
+using System.Text;
+using Vellmarch.Battle;
+using Vellmarch.Server.Guilds;
+using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Wire;
+using Requests = Vellmarch.Shared.Requests;
+
+namespace Vellmarch.Tests.Server;
+
+/// <summary>The war between two guilds, one of which the server may have to play.</summary>
+public sealed class CastleTests : FoughtWorld
+{
+    private const int Latch = 2000;
+
+    private async Task<TestClient> Founder(string name)
+    {
+        TestClient player = await Player(static account =>
+        {
+            account.gold = 100_000;
+            account.units!.ForEach(static unit => unit.exp = 500_000);
+            account.knightGVGTeam = new() { ["gt0"] = [0, Latch, 2016, 2036], ["gt1"] = [Latch], ["gt2"] = [] };
+            account.items!.Add(new ObjectContainer { id = CastlePay.FreshSocks, num = 1 });
+        });
+        await player.Call("GetUserData");
+        Assert.Equal("ok", (await player.Call("CreateGuild", new { name, iconID = Latch }))["result"].GetString());
+        Assert.Equal("ok", (await player.Call("EnterGuildArena")).Text);
+        return player;
+    }
+
+    private static async Task<KnightGuildArenaData> Look(TestClient player, long infoTime = 0) =>
+        (await player.Call("AskKightsGuildArena", new { infoTime })).Read<KnightGuildArenaData>();
+
+    private static ClientMsgObject Refusal(TestClient.Reply reply) =>
+        Json.Read<ClientMsgObject>(Encoding.UTF8.GetString(Convert.FromBase64String(reply.Error!)))!;
+
+    private static async Task<StageCache> Begin(TestClient player, int questID)
+    {
+        StageCache stage = (await player.Call("CreateStage", new { region = 6301, questID, difficulty = 0 })).Read<StageCache>();
+        Assert.Equal("ok", (await player.Call("ConfirmCreateStage")).Text);
+        return stage;
+    }
+
+    private static async Task<KnightGuildArenaBattleResult> End(TestClient player, StageCache stage, List<StageCommand> orders)
+    {
+        await player.Call("GvGBattleEnd", new { hpList = Array.Empty<int>(), btLog = Packed.Write(orders) });
+        Assert.Equal("{}", await Report(player, stage, orders, won: false));
+        return (await player.Call("AskArenaBattleResult")).Read<KnightGuildArenaBattleResult>();
+    }
+
+    [Fact]
+    public async Task A_player_alone_fights_a_war_against_neighbours_to_its_end()
+    {
+        using TestClient player = await Founder("Second Soup");
+        KnightGuildArenaData war = await Look(player);
+        Assert.Equal(("Second Soup", 500, 1800L), (war.ourArenaData!.name, war.enemyArenaData!.curDeffence, war.leftTime));
+        Assert.Equal(ArenaInfoType.EnterArena, Assert.Single(war.guildArenaInfoArray).type);
+        Assert.Equal(ClientMsgAct.ReloadData, Refusal(await player.Call("AskArenaEnd")).act);
+
+        // Attacks, until both the guards and somebody else were met.
+        int points = 0;
+        HashSet<int> met = [];
+        for (int i = 0; i < 12 && met.Count < 2; i++)
+        {
+            Server.Parts.Database.Do(work => work.Get<CastleSoldier>(player.UID).rests.Remove("gt0"));
+            await player.Call("AttackEnemyGuild", new { team = "gt0" });
+            Assert.Equal("GVGIsBusy", Refusal(await player.Call("AttackEnemyGuild", new { team = "gt1" })).msg);
+            Assert.False((await player.Call("AskEnterArenaBattle"))["enter"].GetBoolean());
+            Time.Moment += TimeSpan.FromSeconds(6);
+            int place = (await player.Call("AskEnterArenaBattle"))["stageID"].GetInt32();
+            StageCache stage = await Begin(player, place);
+            StageBattle battle = Fight(stage);
+            KnightGuildArenaBattleResult result = await End(player, stage, battle.stageCommands);
+            Assert.Equal((battle.HasWon, battle.HasWon && place == CastleSoldier.AtTheGate), (result.win, result.attackCastleValue > 0));
+            points += !battle.HasWon ? 0 : place == CastleSoldier.AtTheGate ? result.attackCastleValue : CastlePay.Duel;
+            met.Add(place);
+        }
+        Assert.Equal(2, met.Count);
+        Assert.Equal(points, (await Look(player)).ourArenaData!.score);
+
+        // Teams rest, and socks wake them.
+        Assert.Equal("GVGTeamCoolDown", Refusal(await player.Call("RepairCastle", new { team = "gt0" })).msg);
+        Assert.Equal("ok", (await player.Call("ResetArenaTeamCD", new { team = "gt0" })).Text);
+        Assert.Equal("TeamNotExist", Refusal(await player.Call("RepairCastle", new { team = "gt2" })).msg);
+
+        // Somebody comes, and is faced or breaks the wall.
+        for (int i = 0; i < 20 && (await Look(player)).enemyNum == 0; i++)
+            Time.Moment += TimeSpan.FromMinutes(1);
+        Assert.Equal(CastleSoldier.OnTheBridge, (await player.Call("ToFaceGuildAttack", new { team = "gt0" }))["stageID"].GetInt32());
+        StageCache bridge = await Begin(player, CastleSoldier.OnTheBridge);
+        Assert.False((await End(player, bridge, [])).win);
+        while ((await Look(player)) is { ourArenaData.curDeffence: 500, leftTime: > 90 })
+            Time.Moment += TimeSpan.FromMinutes(1);
+        war = await Look(player);
+        Assert.Equal("5", (await player.Call("RepairCastle", new { team = "gt1" })).Text);
+        Assert.Equal(war.ourArenaData!.curDeffence + 5, (await Look(player)).ourArenaData!.curDeffence);
+        Assert.Equal("Hello.", Assert.Single((await player.Call("SendChat", new { text = "Hello.", chatTime = 0 })).Read<KnightGuildArenaData>().guildChatArrary).text);
+        Assert.All((await Look(player, war.guildArenaInfoArray[^1].time)).guildArenaInfoArray, line => Assert.True(line.time > war.guildArenaInfoArray[^1].time));
+
+        Time.Moment += TimeSpan.FromMinutes(30);
+        war = await Look(player);
+        Requests.AskArenaEnd.Answer end = (await player.Call("AskArenaEnd")).Read<Requests.AskArenaEnd.Answer>();
+        Assert.Equal((0, war.ourArenaData!.score > war.enemyArenaData!.score ? 20 : 8), (end.leftTime, end.standing));
+        Assert.Equal(end.standing, (await Account(player)).respectPoint);
+        Assert.Equal("ok", (await player.Call("EnterGuildArena")).Text);
+        Assert.Equal(0, (await Look(player)).ourArenaData!.score);
+    }
+
+    [Fact]
+    public async Task Two_guilds_meet_and_face_each_other()
+    {
+        using TestClient one = await Founder("Second Soup"), other = await Founder("Third Soup");
+        Assert.Equal(("Third Soup", "Second Soup"), ((await Look(one)).enemyArenaData!.name, (await Look(other)).enemyArenaData!.name));
+        Assert.Equal(ClientMsgAct.ShowMsg | ClientMsgAct.ResetData, Refusal(await other.Call("ToFaceGuildAttack", new { team = "gt0" })).act);
+        await one.Call("AttackEnemyGuild", new { team = "gt0" });
+        Assert.Equal(1, (await Look(other)).enemyNum);
+        Assert.Equal(CastleSoldier.OnTheBridge, (await other.Call("ToFaceGuildAttack", new { team = "gt1" }))["stageID"].GetInt32());
+        Assert.Equal(CastleSoldier.OnTheBridge, (await one.Call("AskEnterArenaBattle"))["stageID"].GetInt32());
+        List<UnitSaveData> met = Packed.Read<StageSettingData>((await Begin(one, CastleSoldier.OnTheBridge)).setup!).units;
+        Assert.Equal(Latch, Assert.Single(met, static unit => unit.team == (int)Vellmarch.Battle.Rules.GameState.Turn.Enemy).ID);
+
+        // The war goes on without a guild that was closed.
+        Assert.Equal("ok", (await other.Call("DestroyGuild")).Text);
+        Assert.Equal("error_notInAGuild", Refusal(await other.Call("AskKightsGuildArena")).msg);
+        Assert.Equal("Third Soup", (await Look(one)).enemyArenaData!.name);
+    }
+}
