@@ -1,5 +1,6 @@
 using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Legions;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -13,6 +14,8 @@ public sealed class LegionFightTests : PlayTest
     protected override bool BelievesVictories => false;
 
     private static SceneController Stage => SceneController.ins!;
+
+    private static CorpsOfLegionData? Legion => ClientData.instance.userData!.GetCorpsOfLegion(0);
 
     private static int Exchange => SceneController.ins?.Battle.gameState.TurnCount ?? 0;
 
@@ -76,6 +79,36 @@ public sealed class LegionFightTests : PlayTest
             (int, int)[] left = [.. Stage.Battle.Units.Select(static unit => (unit.UniqueBattleFieldID, unit.HP))];
             Player.WaitUntil("the lobby", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode);
             return left;
+        }
+    }
+
+    [Fact]
+    public void A_lost_attack_tells_why_and_the_next_soldiers_step_in()
+    {
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            account.corpsData = [new CorpsData { id = 1, level = 1, amount = 8 }];
+            account.legionTeam = new() { ["t0"] = [Latch] };
+            account.corpsOfLegion = [new CorpsOfLegionData { formation = 1, corps = [1, 1, 1, 1, 1, 1, 1, 1] }];
+        });
+        CoroutineHub.GetInstance().StartRoutine(LegionWar.Start([new CorpsOfLegionData()], null, isAwaited: true));
+        Player.WaitUntil("the march", static () => Legion?.isWar == true);
+        Attack();
+        Player.Press("skip");
+        Player.Press("yes");
+        Player.Find("Driven back");
+        Player.Press("To the legions");
+        Player.WaitUntil("the losses", static () => Legion!.corpsHP!.Count(static health => health == 0) == 5);
+        Player.WaitUntil("the lobby", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && !BaseLobbyMode.isInEnterNow);
+
+        Attack();
+        Assert.Equal(3, Stage.Battle.Units.Count(static unit => unit.Team == 0));
+
+        void Attack()
+        {
+            CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new LegionStage(LegionMissionType.War, legion: 0, mission: 101), War, 1)));
+            Player.WaitUntil("an exchange", static () => Exchange > 1);
         }
     }
 }

@@ -88,9 +88,9 @@ public sealed class LegionWarTests : RealWorld
     }
 
     [Fact]
-    public async Task A_won_attack_counts_for_the_war_and_teaches_the_commanders()
+    public async Task A_won_attack_counts_for_the_war_of_all_players_and_teaches_the_commanders()
     {
-        using TestClient player = await General(soldiers: 5, level: 12);
+        using TestClient player = await General(soldiers: 5, level: 12), other = await General(soldiers: 1, level: 1);
         await player.Call("StartWar", new { selectLegion = new[] { new { legion = 0 } } });
         await player.Call("UseItem", new { itemID = 68, amount = 1, questID = 1 });
         StageCache stage = await March(player);
@@ -101,6 +101,9 @@ public sealed class LegionWarTests : RealWorld
         Assert.True(account.GetUnitObjByID(Latch)!.exp > 0 && account.GetUnitObjByID(Napkin)!.exp > 0);
         StartWarResult war = (await player.Call("StartWar", new { selectLegion = (object?)null })).Read<StartWarResult>();
         Assert.Equal((2, 10), (war.questStatusList![0].breakCount, war.warPoint));
+        war = (await other.Call("StartWar", new { selectLegion = (object?)null })).Read<StartWarResult>();
+        Assert.Equal((2, 0), (war.questStatusList![0].breakCount, war.warPoint));
+        Assert.Equal((WarReportType.Attak, player.UID), (war.warReportList![0].type, war.warReportList[0].player!.UID));
     }
 
     [Fact]

@@ -65,7 +65,7 @@ public sealed class ForceSide : GlassPanel
     }
 
     /// <param name="name">The name of the legion, or of the place that it defends.</param>
-    /// <param name="leader">The kind of its leader; -1 for none.</param>
+    /// <param name="leader">The unit whose face is shown.</param>
     /// <param name="health">The health of all troops at the start.</param>
     public void Setup(string name, int leader, int health)
     {

@@ -94,7 +94,7 @@ public sealed class LegionBattleController(SceneController stage, LegionBattle b
         stage.Hud.ShowLegions();
         foreach (UnitFigure figure in stage.Figures)
             figure.RunIn(RunInTime);
-        yield return Wait.Seconds(RunInTime);
+        yield return stage.Hud.Announce(GameState.Turn.Enemy, Caption.Get(battle.quest.name ?? ""), Caption.Get("LegionBattle_begins"));
     }
 
     private void RandomPlayCV()

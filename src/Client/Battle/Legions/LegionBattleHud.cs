@@ -106,8 +106,10 @@ public sealed class LegionBattleHud : Panel
     private void Setup(ForceSide side, Faction faction, string name)
     {
         LegionSide legion = controller.Battle.LegionOf(faction);
+        // Without a leader, the first of the troops shows its face.
+        int first = controller.Battle.Units.Find(unit => unit.GetFaction() == faction)?.UnitID ?? -1;
         side.Setup(
             faction == Faction.Enemy && legion.avatar?.name is { Length: > 0 } player ? player : name,
-            legion.commanders is [{ ID: >= 0 and var leader }, ..] ? leader : -1, controller.Battle.HealthAtStart(faction));
+            legion.commanders is [{ ID: >= 0 and var leader }, ..] ? leader : first, controller.Battle.HealthAtStart(faction));
     }
 }

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Battle.Hud;
 namespace Vellmarch.Client.Battle.Legions;
 
 /// <summary>The key for a commander's skill. A press calls it for the next exchange; a second press cancels that.</summary>
@@ -11,6 +12,7 @@ public sealed class LegionCallKey : Slip
     private readonly Label title, about;
     private readonly IconLabel state;
     private readonly Ribbon called;
+    private readonly Note note;
 
     /// <param name="place">The commander's place in the legion: 0 for the leader, 1 for the adviser.</param>
     /// <param name="commander">The commander's kind.</param>
@@ -40,6 +42,11 @@ public sealed class LegionCallKey : Slip
             Position = new Vector2(20 - KeyWidth / 2, KeyHeight / 2 - 18),
             Children = { new Label { Name = "number", Text = $"{place + 1}", Style = Lettering.Strong.At(16) } },
         });
+        Parts.Add(note = new Note
+        {
+            Title = Caption.GetLegionSkillNameByUnitID(commander), Text = Caption.GetLegionSkillInfoByUnitID(commander),
+            Facts = [("Account", Caption.GetUnitName(commander)), ("Keyboard", Caption.Get("LegionBattle_callNote", $"{place + 1}"))],
+        });
         face.ShowGoods("unit", commander);
         (title.Text, about.Text) = (Caption.GetLegionSkillNameByUnitID(commander), Caption.GetLegionSkillInfoByUnitID(commander));
     }
@@ -57,6 +64,7 @@ public sealed class LegionCallKey : Slip
             : cost > spirit ? ("AlertCircle", Caption.Get("LegionBattle_short", $"{cost}", $"{spirit}"))
             : ("Fire", cost > 0 ? Caption.Get("LegionBattle_cost", $"{cost}") : Caption.Get("LegionBattle_free"));
         bool isReady = rest == 0 && cost <= spirit;
+        note.WhyNot = isReady ? "" : state.Text;
         state.Color = isReady ? Palette.Umber : Palette.Brick;
         // The text stays readable, since the player waits for the skill.
         face.Enabled = isReady;

@@ -1,4 +1,5 @@
 using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Session.Net;
@@ -46,9 +47,13 @@ public sealed partial class SceneController
     {
         // Servers send plain text, battles send caption names.
         (string title, string line) = (Caption.GetOr(news.Title, news.Title), Caption.GetOr(news.Line, news.Line));
-        if (ClientData.GetUnitData(news.Kind) is { image: >= 0 })
+        if (news.Kind >= 0 && ClientData.GetUnitData(news.Kind) is { image: >= 0 })
         {
             yield return Actions.ShowCutIn(news.Kind, news.Avatar, title, line);
+        }
+        else if (Legions is not null)
+        {
+            yield return Hud.Announce(GameState.Turn.Player, title, line);
         }
         else
         {
