@@ -32,10 +32,14 @@ public sealed partial class LegionBattle
     public int CostOf(int unitID) => GetLegionSkill(unitID)?.GetLegionSkillMoraleCost() ?? 0;
 
     /// <summary>The health with which a side began the battle.</summary>
-    public int HealthAtStart(Faction faction) => Units.Concat(DeadUnits)
-        .Where(unit => unit.GetFaction() == Faction.Player == (faction == Faction.Player))
-        .Sum(unit => Settings.units.Find(one => one.UniqueBattleFieldID == unit.UniqueBattleFieldID)?.HP is > 0 and var own
-            ? own : unit.MaxHP);
+    public int HealthAtStart(Faction faction)
+    {
+        return Units.Concat(DeadUnits).Where(unit => unit.GetFaction() == Faction.Player == (faction == Faction.Player)).Sum(AtStart);
+
+        // Only wounded units begin with a health of their own.
+        int AtStart(Unit unit) =>
+            Settings.units.Find(one => one.UniqueBattleFieldID == unit.UniqueBattleFieldID)?.HP is > 0 and var own ? own : unit.MaxHP;
+    }
 
     /// <summary>Whether a skill is called for the next exchange.</summary>
     public bool LegionSkillIsInRegister(int unitID, Faction faction) =>

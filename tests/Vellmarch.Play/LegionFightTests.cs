@@ -111,4 +111,25 @@ public sealed class LegionFightTests : PlayTest
             Player.WaitUntil("an exchange", static () => Exchange > 1);
         }
     }
+
+    [Fact]
+    public void A_drill_is_fought_against_the_troops_of_another_player_under_their_name()
+    {
+        const int Drills = 6202;
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            account.corpsData = [new CorpsData { id = 1, level = 20, amount = 5 }];
+            account.legionTeam = new() { ["t0"] = [Latch] };
+            account.corpsOfLegion = [new CorpsOfLegionData { formation = 1, corps = [1, 1, 1, 1, 1] }];
+        });
+        LegionStage drill = new(LegionMissionType.Drill, legion: 0, mission: 1, opponent: "U1");
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(drill, Drills, 1)));
+        Player.Find("Marnie");
+        Assert.Equal(3, Stage.Figures.Count(static figure => figure.Unit.IsFoe));
+        Player.Press("skip");
+        Player.Press("yes");
+        Player.Find("outcome");
+        Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
+    }
 }

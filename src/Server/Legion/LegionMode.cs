@@ -146,10 +146,8 @@ public sealed class LegionMode : BattleMode
         {
             Refusal.Unless(stage.legionTrapList.Holds(trapID));
             LegionTrapDataObject? trap = call.Tables.Rows<LegionTrapDataObject>("LegionTrap.txt").Find(row => row.id == trapID);
-            price.AddRange((trap?.costList ?? []).Select(static part => new DropItem
-            {
-                type = part.type, value = part.id, amount = part.amount,
-            }));
+            price.AddRange((trap?.costList ?? []).Select(static part =>
+                new DropItem { type = part.type, value = part.id, amount = part.amount }));
         }
         call.Player.Need(price);
         return price;

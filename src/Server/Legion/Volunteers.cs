@@ -12,8 +12,8 @@ namespace Vellmarch.Server.Legion;
 /// </summary>
 internal static class Volunteers
 {
-    private const int Hour = 3600, LongestAbsence = 72, LowestLevel = 25, FirstAtWar = 2, MostAtWar = 4, Troops = 5,
-        Soldier = 3101, Skins = 10;
+    private const int Hour = 3600, LongestAbsence = 72, LowestLevel = 25, FirstAtWar = 2, MostAtWar = 4;
+    private const int Troops = 5, Soldier = 3101, Skins = 10;
 
     /// <summary>The number of players at war from which on nobody else is needed.</summary>
     private const int Crowd = 3;

@@ -37,7 +37,7 @@ public static class Neighbours
     /// <summary>Server-controlled players who are not a player's friends, the nearest in level first.</summary>
     public static IEnumerable<Person> Strangers(Call call) => All(call.Tables)
         .Where(person => call.Player.Account.friends?.Contains(person.uid) != true)
-            .OrderBy(person => Math.Abs(person.level - call.Player.Level));
+        .OrderBy(person => Math.Abs(person.level - call.Player.Level));
 
     /// <summary>A random generator that gives the same numbers for the same text.</summary>
     internal static Random Dice(string what) => new(unchecked((int)Crc32.HashToUInt32(Encoding.UTF8.GetBytes(what))));

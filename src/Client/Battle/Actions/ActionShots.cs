@@ -134,11 +134,8 @@ public static class ActionShots
     {
         public override StageParty Muster(StageVisit visit, QuestObject quest, ClientBattleData data) => new()
         {
-            mode = GameMode.Legion, randTableSeed = 1, morale = 40, legion = new LegionSide
-            {
-                commanders = [Commander(2002), Commander(2036)],
-            },
-            account = ClientData.instance.userData,
+            mode = GameMode.Legion, randTableSeed = 1, morale = 40,
+            legion = new LegionSide { commanders = [Commander(2002), Commander(2036)] }, account = ClientData.instance.userData,
             corps = quest.enemys!.Select(static (slot, place) => (slot, place)).ToDictionary(
                 static one => one.place, one => new UnitSaveData { ID = one.slot.id, Lv = one.slot.GetLevel(0, quest.levels) }),
         };

@@ -18,9 +18,11 @@ public sealed partial class BattleHud
         Children.Add(legions = new LegionBattleHud(stage, controller));
         // Below the panels that the player opens.
         legions.Object.Order = 0;
+        legions.ShowSpirit();
         (keysPlace.Top, keysPlace.Bottom) = (null, new Edge(0, LegionBattleHud.KeysFoot));
         menuPlace.Top = new Edge(1, -LegionBattleHud.Head);
         Keys.Auto.Icon = "Pause";
+        Menu.LeaveOutAutomaticPlay();
     }
 
     /// <summary>Updates the state of both legions.</summary>

@@ -96,7 +96,7 @@ public sealed class UnitCutScene : Widget
             {
                 (info = new Label
                 {
-                    Name = "who", Style = Lettering.Button.At(25).In(Palette.Paper).Outlined(2), Width = 640, Pivot = Pivot.Left,
+                    Name = "who", Style = Lettering.Button.At(25).In(Palette.Paper).Outlined(2), Width = 590, Pivot = Pivot.Left,
                     Position = new Vector2(-64, 50),
                 }),
                 (title = new Label

@@ -4,13 +4,14 @@ namespace Vellmarch.Client.Battle.Hud;
 
 public sealed partial class QuestMenu
 {
-    private const float Inside = 322, Rim = 18, RowHeight = 28;
+    private const float Inside = 322, Rim = 18, RowHeight = 28, AutomaticHeight = 116;
 
     private readonly Table rows = new() { Name = "rows", Gap = new Vector2(0, 2), Position = new Vector2(Rim, -52) };
 
     private Label title = null!, scrollCountText = null!, waves = null!;
     private TealButton unlock = null!;
     private TickRow skills = null!;
+    private Widget automatic = null!, keys = null!;
     private CoralButton retreatButton = null!;
 
     private void Build()
@@ -32,37 +33,51 @@ public sealed partial class QuestMenu
                     Name = "waves", Style = Lettering.Label.In(Palette.Paper), Width = Inside, Pivot = Pivot.Left,
                     Position = new Vector2(Rim, 192 - Height),
                 }),
-                new Rule { IsBright = true, Width = Inside, Position = new Vector2(Width / 2, 174 - Height) },
-                new Label
+                (automatic = new Widget
                 {
-                    Caption = "Battle_auto", Style = Lettering.Strong.In(Palette.Paper), Pivot = Pivot.Left,
-                    Position = new Vector2(Rim, 150 - Height),
-                },
-                (scrollCountText = new Label
-                {
-                    Name = "scrolls", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Left,
-                    Position = new Vector2(Rim, 130 - Height),
+                    Name = "automatic", Size = Vector2.Zero,
+                    Children =
+                    {
+                        new Rule { IsBright = true, Width = Inside, Position = new Vector2(Width / 2, 174 - Height) },
+                        new Label
+                        {
+                            Caption = "Battle_auto", Style = Lettering.Strong.In(Palette.Paper), Pivot = Pivot.Left,
+                            Position = new Vector2(Rim, 150 - Height),
+                        },
+                        (scrollCountText = new Label
+                        {
+                            Name = "scrolls", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Left,
+                            Position = new Vector2(Rim, 130 - Height),
+                        }),
+                        (unlock = new TealButton
+                        {
+                            Name = "unlock", Caption = "Battle_autoUnlock", Width = 108, Height = 46,
+                            Position = new Vector2(Width - Rim - 54, 140 - Height), Clicked = () => Unlocking?.Invoke(),
+                        }),
+                        (skills = new TickRow
+                        {
+                            Name = "spend skills", IsOnLacquer = true, Caption = "Battle_autoSkills", Width = Inside, Height = 34,
+                            Position = new Vector2(Rim + Inside / 2, 92 - Height),
+                        }),
+                    },
                 }),
-                (unlock = new TealButton
+                (keys = new Widget
                 {
-                    Name = "unlock", Caption = "Battle_autoUnlock", Width = 108, Height = 46,
-                    Position = new Vector2(Width - Rim - 54, 140 - Height), Clicked = () => Unlocking?.Invoke(),
+                    Name = "keys", Size = Vector2.Zero,
+                    Children =
+                    {
+                        (retreatButton = new CoralButton
+                        {
+                            Name = "retreat", Caption = "Battle_retreat", Width = 134, Height = 48,
+                            Position = new Vector2(Rim + 67, 36 - Height), Clicked = () => Retreating?.Invoke(),
+                        }),
+                        new GoldButton
+                        {
+                            Name = "fight on", Caption = "Battle_fightOn", Width = 134, Height = 48,
+                            Position = new Vector2(Width - Rim - 67, 36 - Height), Clicked = () => Closed?.Invoke(),
+                        },
+                    },
                 }),
-                (skills = new TickRow
-                {
-                    Name = "spend skills", IsOnLacquer = true, Caption = "Battle_autoSkills", Width = Inside, Height = 34,
-                    Position = new Vector2(Rim + Inside / 2, 92 - Height),
-                }),
-                (retreatButton = new CoralButton
-                {
-                    Name = "retreat", Caption = "Battle_retreat", Width = 134, Height = 48, Position = new Vector2(Rim + 67, 36 - Height),
-                    Clicked = () => Retreating?.Invoke(),
-                }),
-                new GoldButton
-                {
-                    Name = "fight on", Caption = "Battle_fightOn", Width = 134, Height = 48,
-                    Position = new Vector2(Width - Rim - 67, 36 - Height), Clicked = () => Closed?.Invoke(),
-                },
             },
         });
     }

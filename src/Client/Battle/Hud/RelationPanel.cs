@@ -54,6 +54,15 @@ public sealed class RelationPanel : LacquerPanel
             Position = new Vector2(0, 6),
         });
         Children.Add(new Rule { IsBright = true, Width = Inside, Position = new Vector2(0, -22) });
+        if (ofLegions)
+        {
+            Children.Add(new Label
+            {
+                Name = "about legions", Caption = "Relation_legions", Style = Lettering.Label.In(Palette.Paper), Width = Inside,
+                Height = 66, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -196),
+            });
+        }
+
         string[] keys = ofLegions ? LegionKeyNames : KeyNames;
         for (int i = 0; i < keys.Length; i++)
             AddKey(keys[i], new Vector2(i % 2 * Inside / 2 - Inside / 2, -52 - i / 2 * (Line + 6)));

@@ -9,14 +9,14 @@ public sealed class ForceSide : GlassPanel
 {
     public const float Length = 440, High = 88;
 
-    private const float Face = 76, Bar = 302, SpiritRoom = 96, RunsOut = 0.6f, ShakeTime = 0.3f, ShakeWidth = 4;
+    private const float Face = 76, Bar = 302, SpiritRoom = 96, RunsOut = 0.6f, ShakeTime = 0.3f, ShakeWidth = 4, Grown = 1.25f;
 
     private readonly GoodsFrame face;
     private readonly Label title, spirit;
-    private readonly ChangeBar health;
+    private readonly ChangeBar bar;
     private readonly GlassBar morale;
     private readonly Vector2 home;
-    private int atStart = 1, shown;
+    private int atStart = 1, shown, courage;
 
     public ForceSide(GameState.Turn side)
     {
@@ -34,7 +34,7 @@ public sealed class ForceSide : GlassPanel
             Name = "name", Icon = side.Icon(), IconColor = side.Color().Lighter(0.3f), Style = Lettering.Button.At(22).In(Palette.Paper),
             Pivot = start, Position = new Vector2(words, 26),
         });
-        Children.Add(health = new ChangeBar
+        Children.Add(bar = new ChangeBar
         {
             Name = "health", Liquid = side.Liquid(), Width = Bar, Height = 20, Position = home = new Vector2(bars, 0),
         });
@@ -59,6 +59,13 @@ public sealed class ForceSide : GlassPanel
     {
         set
         {
+            if (spirit.Text != "" && value != courage)
+            {
+                spirit.Scale = Grown;
+                spirit.ScaleTo(1, RunsOut).With(Ease.OutBack);
+            }
+
+            courage = value;
             morale.Value = value / (float)MoralePanel.Most;
             spirit.Text = Caption.Get("LegionBattle_spirit", $"{value}");
         }
@@ -86,7 +93,7 @@ public sealed class ForceSide : GlassPanel
         if (health < before)
         {
             Tween.Value(
-                this, "shake", ShakeWidth, 0, ShakeTime, width => this.health.Position = home + new Vector2(Tremble(), Tremble()) * width);
+                this, "shake", ShakeWidth, 0, ShakeTime, width => bar.Position = home + new Vector2(Tremble(), Tremble()) * width);
         }
     }
 
@@ -94,7 +101,7 @@ public sealed class ForceSide : GlassPanel
 
     private void Show(int before)
     {
-        (health.Value, health.After) = (before / (float)atStart, Share);
-        health.Text = $"{Written(shown)} / {Written(atStart)}";
+        (bar.Value, bar.After) = (before / (float)atStart, Share);
+        bar.Text = $"{Written(shown)} / {Written(atStart)}";
     }
 }

@@ -44,8 +44,7 @@ public sealed class LegionBattleController(SceneController stage, LegionBattle b
 
     /// <summary>The Spirit that is left for a commander after what the others will spend.</summary>
     public int SpiritFor(int place) => stage.MoraleOf(GameState.Turn.Player)
-        - battle.GetCasters(Faction.Player).Select(
-            (_, other) => other != place && IsCalled(other) ? battle.CostOf(CommanderAt(other)) : 0).Sum();
+        - battle.GetCasters(Faction.Player).Where((_, other) => other != place && IsCalled(other)).Sum(one => battle.CostOf(one.ID));
 
     /// <summary>Calls the skill of a commander for the next exchange, or cancels the call.</summary>
     /// <returns>Whether that is possible now.</returns>

@@ -93,11 +93,11 @@ public sealed class LegionBattleHud : Panel
 
     private LegionCallKey MakeKey(int place)
     {
+        float left = calls.Count * (LegionCallKey.KeyWidth + CallGap);
         LegionCallKey key = new(place, controller.Battle.GetCasters(Faction.Player).ElementAt(place).ID)
         {
             Name = place == 0 ? "leader" : "adviser", Clicked = () => Call(place),
-            Position = new Vector2(
-                LegionCallKey.KeyWidth / 2 + calls.Count * (LegionCallKey.KeyWidth + CallGap), LegionCallKey.KeyHeight / 2),
+            Position = new Vector2(left + LegionCallKey.KeyWidth / 2, LegionCallKey.KeyHeight / 2),
         };
         calls.Add(key);
         return key;

@@ -20,7 +20,9 @@ public static class LegionBattleShots
                 legions.Call(0);
             return stage.Hud.CutIn.IsShown();
         }, after: 0.6f));
-        Add("legion-paused", Pause);
+        Add("legion-paused", static () => Pause(static _ => { }));
+        Add("legion-menu", static () => Pause(static stage => stage.Hud.OpenMenu()));
+        Add("legion-help", static () => Pause(static stage => stage.Hud.Keys.Help.Click()));
     }
 
     private static void Add(string name, Func<IEnumerator> pose) => Shots.Add(name, new Shot(pose) { Settle = 0.14f, IsSeasoned = true });
@@ -34,10 +36,12 @@ public static class LegionBattleShots
         yield return Wait.Seconds(after);
     }
 
-    private static IEnumerator Pause()
+    private static IEnumerator Pause(Action<SceneController> then)
     {
         yield return Enter(static stage => stage.Battle.gameState.TurnCount > 2, after: 0);
         SceneController.ins!.Legions!.Pause();
         yield return Wait.Seconds(4);
+        then(SceneController.ins);
+        yield return Wait.Seconds(1);
     }
 }

@@ -98,12 +98,11 @@ public sealed class LegionStage(LegionMissionType type, int legion, int mission,
     private static string HintFor(WarStory story)
     {
         string calls = story.Calls.Count == 0 ? Caption.Get("LegionStory_hintCalls") : "";
-        ClassObject? theirs = story.Worst is { } worst
-            ? ClientData.instance.GetClassData(ClientData.GetUnitData(worst.Kind)?._class ?? -1) : null;
-        return theirs?.predatorIDs is [var id, ..] && ClientData.instance.GetClassData(id) is { } stronger
-            ? Caption.Get(
-                "LegionStory_hintTroops", Caption.GetCorpsClusterName(stronger.cluster), Caption.GetCorpsClusterName(theirs.cluster))
-                + " " + calls
-            : calls;
+        ClassObject? theirs = ClientData.instance.GetClassData(ClientData.GetUnitData(story.Worst?.Kind ?? -1)?._class ?? -1);
+        if (theirs?.predatorIDs is not [var id, ..] || ClientData.instance.GetClassData(id) is not { } stronger)
+            return calls;
+        string troops = Caption.Get(
+            "LegionStory_hintTroops", Caption.GetCorpsClusterName(stronger.cluster), Caption.GetCorpsClusterName(theirs.cluster));
+        return $"{troops} {calls}";
     }
 }
