@@ -5,6 +5,7 @@ using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Bells;
+using Vellmarch.Engine.Platform;
 using Vellmarch.Shared;
 using Vellmarch.Ui.Overlays;
 using Vellmarch.Engine;
@@ -12,7 +13,6 @@ using Vellmarch.Engine.Testing;
 using Vellmarch.Engine.World;
 using Vellmarch.Session;
 using Vellmarch.Shared.Tables;
-using Window = Vellmarch.Engine.Platform.Window;
 
 namespace Vellmarch.Bench;
 
@@ -23,7 +23,7 @@ internal static class Pace
     private const int Frames = 90;
     private const float Step = 1 / 30f;
 
-    public static void Measure(Driver driver, Window window)
+    public static void Measure(Driver driver, NativeWindow window)
     {
         // Frames on the way to the scene need not be drawn.
         Action? draw = Loop.Draw;

@@ -9,7 +9,6 @@ using Vellmarch.Engine.World;
 using Vellmarch.Server;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Wire;
-using Window = Vellmarch.Engine.Platform.Window;
 
 namespace Vellmarch;
 
@@ -43,13 +42,13 @@ internal sealed class Player : IDisposable
 
         WorldPainter.Prepare();
         (int width, int height) = options.Size ?? (IsPlayed ? ScreenSettings.Window : null) ?? Options.UsualSize;
-        Window = new Window("Vellmarch", width, height, hidden: options.Shot != null);
+        Window = new NativeWindow("Vellmarch", width, height, hidden: options.Shot != null);
         audio = options.Shot != null ? null : NativeAudio.Open();
         if (audio != null)
             Listener.Device = audio;
         pages = new InterfaceRenderer();
-        Window.SetPainter(PictureLayer.World, DrawWorld);
-        Window.SetPainter(PictureLayer.Interface, pages.Draw);
+        NativeWindow.SetPainter(PictureLayer.World, DrawWorld);
+        NativeWindow.SetPainter(PictureLayer.Interface, pages.Draw);
         Window.SetIcon(Game.Sign);
 
         if (server != null)
@@ -63,7 +62,7 @@ internal sealed class Player : IDisposable
         }
     }
 
-    public Window Window { get; }
+    public NativeWindow Window { get; }
 
     private bool IsPlayed => options is { Shot: null, Prove: false };
 
@@ -134,7 +133,7 @@ internal sealed class Player : IDisposable
     /// <summary>Real answers of the server come in real time, so the game's clock waits for them.</summary>
     private void Step()
     {
-        Errands.AwaitAll(TimeSpan.FromSeconds(2));
+        BackgroundWork.AwaitAll(TimeSpan.FromSeconds(2));
         Window.Step(PictureStep);
     }
 

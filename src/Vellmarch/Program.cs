@@ -5,7 +5,6 @@ using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Platform;
 using Vellmarch.Server;
 using Vellmarch.Shared;
-using Window = Vellmarch.Engine.Platform.Window;
 
 if (args is ["--help" or "-h"])
 {
@@ -28,7 +27,7 @@ if (options.Shot != null && !Shots.All.ContainsKey(options.Shot))
 
 // Pictures are taken of a fresh sample account, not of the player's own.
 bool watched = options is { Shot: null, Prove: false };
-Action<string> tell = Window.Refused = watched ? static text => SystemMessage.Show("Vellmarch", text) : Console.Error.WriteLine;
+Action<string> tell = NativeWindow.Refused = watched ? static text => SystemMessage.Show("Vellmarch", text) : Console.Error.WriteLine;
 try
 {
     using PlayerFolder folder = new(options.Data, passing: !watched);

@@ -181,7 +181,7 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
         FileManager.BuiltInText = texts;
         Label.FindCaption = captions;
         // Pictures that are still being drawn need the assets.
-        Errands.AwaitAll(TimeSpan.FromSeconds(10));
+        BackgroundWork.AwaitAll(TimeSpan.FromSeconds(10));
         AssetStore.Clear();
         base.Dispose();
     }

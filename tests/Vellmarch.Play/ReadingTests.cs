@@ -23,7 +23,7 @@ public class ReadingTests : PlayTest
             for (float waited = 0; !pose.IsDone; waited += Step)
             {
                 Assert.True(waited < shot.Limit, $"'{page}' does not come.");
-                Errands.AwaitAll(TimeSpan.FromSeconds(2));
+                BackgroundWork.AwaitAll(TimeSpan.FromSeconds(2));
                 Frames(1, Step);
             }
 

@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Guilds;
+using Vellmarch.Engine.Interface.Drawing;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Castles;
@@ -44,13 +45,13 @@ public sealed class CastleState : Widget
     }
 
     /// <summary>The bar of the castle empties towards the banner.</summary>
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
         Box wall = Box.At(side * (Bar / 2 - Beside), -56, Bar, 18);
-        ui.Sprite("progress.groove", wall);
-        ui.PushClip(side > 0 ? wall.TakeLeft(wall.Width * share) : wall.TakeRight(wall.Width * share));
-        ui.Sprite(side > 0 ? "progress.sky" : "progress.coral", wall);
-        ui.PopClip();
-        ui.Icon("Castle", new Vector2(wall.Center.X - side * (Bar / 2 - 14), wall.Center.Y), 16, Palette.Paper);
+        pen.Sprite("progress.groove", wall);
+        pen.PushClip(side > 0 ? wall.TakeLeft(wall.Width * share) : wall.TakeRight(wall.Width * share));
+        pen.Sprite(side > 0 ? "progress.sky" : "progress.coral", wall);
+        pen.PopClip();
+        pen.Icon("Castle", new Vector2(wall.Center.X - side * (Bar / 2 - 14), wall.Center.Y), 16, Palette.Paper);
     }
 }

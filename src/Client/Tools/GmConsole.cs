@@ -1,3 +1,5 @@
+using Vellmarch.Engine.Interface.Drawing;
+
 namespace Vellmarch.Client.Tools;
 
 /// <summary>A command with its name, its arguments, and a description.</summary>
@@ -70,10 +72,10 @@ public sealed class GmConsole : Panel
 
     private sealed class Sheet : Widget
     {
-        protected override void Paint(Engine.Interface.Drawing.Ui ui)
+        protected override void Paint(Pen pen)
         {
-            ui.Fill(Box, Palette.Night);
-            ui.Fill(Box.TakeTop(2), Palette.Brass);
+            pen.Fill(Box, Palette.Night);
+            pen.Fill(Box.TakeTop(2), Palette.Brass);
         }
     }
 
@@ -92,16 +94,16 @@ public sealed class GmConsole : Panel
             Change(ref isNext, fits && isFirst);
         }
 
-        protected override void Paint(Engine.Interface.Drawing.Ui ui)
+        protected override void Paint(Pen pen)
         {
-            ui.Fill(Box, Palette.Tide.Fade(isNext ? 0.5f : 0.14f + 0.3f * Hover));
+            pen.Fill(Box, Palette.Tide.Fade(isNext ? 0.5f : 0.14f + 0.3f * Hover));
             Box upper = Box.Inset(12, 4).TakeTop(18);
-            ui.Text(command.Word, upper, Lettering.Strong.At(15).In(Palette.Brass));
-            float wide = Engine.Interface.Drawing.Ui.Measure(command.Word, Lettering.Strong.At(15)).X;
-            ui.Text(command.Arguments, upper.SkipLeft(wide + 8), Lettering.Small.In(Palette.Mist));
-            ui.Text(command.Description, Box.Inset(12, 4).TakeBottom(17), Lettering.Small.In(Palette.Paper));
+            pen.Text(command.Word, upper, Lettering.Strong.At(15).In(Palette.Brass));
+            float wide = Pen.Measure(command.Word, Lettering.Strong.At(15)).X;
+            pen.Text(command.Arguments, upper.SkipLeft(wide + 8), Lettering.Small.In(Palette.Mist));
+            pen.Text(command.Description, Box.Inset(12, 4).TakeBottom(17), Lettering.Small.In(Palette.Paper));
             if (isNext)
-                ui.Text("Tab", upper, Lettering.Small.In(Palette.Gleam), 1);
+                pen.Text("Tab", upper, Lettering.Small.In(Palette.Gleam), 1);
         }
     }
 }

@@ -24,7 +24,7 @@ public sealed class AssetLoad<T> : IOperation where T : class
     private volatile bool done;
     private T? asset;
 
-    public AssetLoad(Func<T?> load) => Errands.Run(() =>
+    public AssetLoad(Func<T?> load) => BackgroundWork.Run(() =>
     {
         try
         {

@@ -82,11 +82,11 @@ public class Button : Sprite, IPressed, IClicked
             Feel(Easing.Approach(Hover, hover, Clock.RealDelta / HoverTime), Easing.Approach(Press, press, Clock.RealDelta / PressTime));
     }
 
-    protected internal override void Paint(Ui ui)
+    protected internal override void Paint(Pen pen)
     {
         string sprite = !Enabled ? DisabledSprite : Press > 0.5f ? PressedSprite : Hover > 0.5f ? HoverSprite : SpriteName;
         Color tint = !Enabled ? DisabledColor : Color.Lerp(Color.Lerp(Color.White, HoverColor, Hover), PressedColor, Press);
-        Show(ui, sprite.Length > 0 ? sprite : SpriteName, Reacts ? Color * tint : Color);
+        Show(pen, sprite.Length > 0 ? sprite : SpriteName, Reacts ? Color * tint : Color);
     }
 
     private void Feel(float hover, float press)

@@ -146,14 +146,14 @@ public class Label : Widget
 
     protected override void OnEnabled() => FillCaption();
 
-    protected internal override void Paint(Ui ui)
+    protected internal override void Paint(Pen pen)
     {
         TextLayout lines = Written is { } written ? Layout.UpTo(written) : Layout;
         Tint fill = HasGradient
             ? new Tint(TopColor ?? color ?? Style.Fill.Top, BottomColor ?? color ?? Style.Fill.Bottom)
             : Color;
         TextStyle style = setStyle!.Fill == fill ? setStyle : setStyle with { Fill = fill };
-        ui.Write(lines, Box.SkipLeft(Indent).SkipRight(Outdent), style, Align);
+        pen.Write(lines, Box.SkipLeft(Indent).SkipRight(Outdent), style, Align);
     }
 
     /// <summary>Room that the text leaves free at its left, for something that stands before it.</summary>

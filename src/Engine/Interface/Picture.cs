@@ -35,7 +35,7 @@ public class Picture : Widget
             Part = Part with { Left = (Part.Left + Scrolling.X * Clock.Delta) % 1, Bottom = (Part.Bottom + Scrolling.Y * Clock.Delta) % 1 };
     }
 
-    protected internal override void Paint(Ui ui)
+    protected internal override void Paint(Pen pen)
     {
         if (Texture is null || !Texture)
             return;
@@ -47,6 +47,6 @@ public class Picture : Widget
                 : Box.At(seen.Center, seen.Width, seen.Height * shape / ownShape);
         else if (Fit == PictureFit.Inside)
             box = shape > ownShape ? Box.At(box.Center, box.Width, box.Width / shape) : Box.At(box.Center, box.Height * shape, box.Height);
-        ui.Texture(Texture, box, new PixelRect(seen.Left, 1 - seen.Top, seen.Right, 1 - seen.Bottom), Color);
+        pen.Texture(Texture, box, new PixelRect(seen.Left, 1 - seen.Top, seen.Right, 1 - seen.Bottom), Color);
     }
 }

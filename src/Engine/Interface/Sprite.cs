@@ -42,15 +42,15 @@ public class Sprite : Widget
 
     protected SpriteAtlas Source => Atlas ?? SpriteAtlas.Skin;
 
-    protected internal override void Paint(Ui ui) => Show(ui, SpriteName, Color);
+    protected internal override void Paint(Pen pen) => Show(pen, SpriteName, Color);
 
     /// <summary>Draws one of the atlas's sprites over the whole area.</summary>
-    protected void Show(Ui ui, string sprite, Tint tint)
+    protected void Show(Pen pen, string sprite, Tint tint)
     {
         if (sprite.Length == 0 || Fill <= 0)
             return;
         Box box = Box;
-        ui.PushClip(FillFrom switch
+        pen.PushClip(FillFrom switch
         {
             _ when Fill >= 1 => box.Inset(-1000),
             FillFrom.Left => box.TakeLeft(box.Width * Fill),
@@ -58,10 +58,10 @@ public class Sprite : Widget
             FillFrom.Bottom => box.TakeBottom(box.Height * Fill),
             _ => box.TakeTop(box.Height * Fill),
         });
-        int before = ui.Count;
-        ui.Sprite(Source, sprite, box, tint);
-        ui.PopClip();
+        int before = pen.Count;
+        pen.Sprite(Source, sprite, box, tint);
+        pen.PopClip();
         if (IsMirrored || IsUpsideDown)
-            ui.Mirror(before, box, IsMirrored, IsUpsideDown);
+            pen.Mirror(before, box, IsMirrored, IsUpsideDown);
     }
 }

@@ -92,23 +92,23 @@ public partial class TextInput : Widget
 
     protected internal override bool IsDrawn => Object.ActiveInScene;
 
-    protected internal override void Paint(Ui ui)
+    protected internal override void Paint(Pen pen)
     {
         Box box = TextBox;
-        ui.PushClip(box.Inset(-2));
+        pen.PushClip(box.Inset(-2));
         Box line = LineBox(box);
         if (anchor != caret && HasFocus)
-            PaintSelection(ui, line);
+            PaintSelection(pen, line);
         if (value.Length == 0)
-            ui.Text(Hint, HasLines ? line.TakeTop(LineHeight) : box, Style.In(HintColor), Align);
+            pen.Text(Hint, HasLines ? line.TakeTop(LineHeight) : box, Style.In(HintColor), Align);
         else
-            ui.Write(Layout, line, Enabled ? Letters : Letters.In(HintColor), new Vector2(0, 1));
+            pen.Write(Layout, line, Enabled ? Letters : Letters.In(HintColor), new Vector2(0, 1));
         if (isCaretSeen)
         {
             (int row, float x) = Layout.CaretAt(caret);
-            ui.Fill(new Box(line.Left + x - 1, line.Top - (row + 0.86f) * LineHeight, 2, LineHeight * 0.72f), CaretColor);
+            pen.Fill(new Box(line.Left + x - 1, line.Top - (row + 0.86f) * LineHeight, 2, LineHeight * 0.72f), CaretColor);
         }
-        ui.PopClip();
+        pen.PopClip();
     }
 
     private protected override void ForgetSize() => layout = null;
@@ -139,14 +139,14 @@ public partial class TextInput : Widget
         return Box.At(box.Center, box.Width, LineHeight).Move(Math.Max(0, box.Width - Layout.Width) * Align - slide, 0);
     }
 
-    private void PaintSelection(Ui ui, Box line)
+    private void PaintSelection(Pen pen, Box line)
     {
         (int firstRow, float from) = Layout.CaretAt(Math.Min(anchor, caret));
         (int lastRow, float to) = Layout.CaretAt(Math.Max(anchor, caret));
         for (int row = firstRow; row <= lastRow; row++)
         {
             float left = row == firstRow ? from : 0, right = row == lastRow ? to : Layout.Lines[row].Width;
-            ui.Fill(new Box(line.Left + left, line.Top - (row + 1) * LineHeight, right - left, LineHeight), SelectionColor);
+            pen.Fill(new Box(line.Left + left, line.Top - (row + 1) * LineHeight, right - left, LineHeight), SelectionColor);
         }
     }
 

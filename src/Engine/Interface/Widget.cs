@@ -136,7 +136,7 @@ public class Widget : Component
     protected internal virtual bool IsSolid => false;
 
     /// <summary>Draws it around the origin, which is its position. Called again after <see cref="Repaint"/>.</summary>
-    protected internal virtual void Paint(Ui ui)
+    protected internal virtual void Paint(Pen pen)
     {
     }
 

@@ -65,7 +65,7 @@ public sealed class Transfer : IOperation
                 request.Headers.TryAddWithoutValidation(name, value);
         }
         transfer.drop.CancelAfter(TimeSpan.FromSeconds(limit));
-        Errands.Run(() => transfer.Run(request));
+        BackgroundWork.Run(() => transfer.Run(request));
         return transfer;
     }
 

@@ -79,11 +79,10 @@ public sealed unsafe class NativeAudio : IAudioDevice, IDisposable
         public bool IsValid { get; }
     }
 
-    private sealed class SoundVoice : IVoice
+    private sealed class SoundVoice : NativeVoice
     {
         private readonly LoadedSound loaded;
         private readonly Raylib_cs.Sound native;
-        private bool paused, ended;
 
         public SoundVoice(LoadedSound loaded)
         {
@@ -93,54 +92,33 @@ public sealed unsafe class NativeAudio : IAudioDevice, IDisposable
         }
 
         /// <summary>Effects are always heard from their beginning.</summary>
-        public float Position { get; set; }
-
-        public bool IsPlaying => !ended;
-
-        public bool IsPaused
-        {
-            get => paused;
-            set
-            {
-                paused = value;
-                if (ended)
-                    return;
-                if (value)
-                    Raylib.PauseSound(native);
-                else
-                    Raylib.ResumeSound(native);
-            }
-        }
-
-        public float Volume
-        {
-            set
-            {
-                if (!ended)
-                    Raylib.SetSoundVolume(native, value);
-            }
-        }
+        public override float Position { get; set; }
 
         /// <summary>Only what is read piece by piece can begin again.</summary>
-        public bool Loops
+        public override bool Loops
         {
             set { }
         }
 
-        public void Advance()
+        protected override void Pause(bool pauses)
         {
-            if (paused || ended)
-                return;
+            if (pauses)
+                Raylib.PauseSound(native);
+            else
+                Raylib.ResumeSound(native);
+        }
+
+        protected override void SetVolume(float volume) => Raylib.SetSoundVolume(native, volume);
+
+        protected override void Continue()
+        {
             Position += Clock.RealDelta;
             if (!Raylib.IsSoundPlaying(native))
                 Stop();
         }
 
-        public void Stop()
+        protected override void Release()
         {
-            if (ended)
-                return;
-            ended = true;
             Raylib.StopSound(native);
             Raylib.UnloadSoundAlias(native);
             GC.KeepAlive(loaded);

@@ -6,7 +6,7 @@ namespace Vellmarch.Engine.Platform;
 /// <summary>
 /// Music, handed to the sound device piece by piece. The device holds two pieces: one is heard, the other waits.
 /// </summary>
-internal sealed unsafe class StreamVoice : IVoice
+internal sealed unsafe class StreamVoice : NativeVoice
 {
     /// <summary>Samples of a piece: enough for a scene that takes long to build.</summary>
     public const int PieceLength = 32768;
@@ -16,7 +16,7 @@ internal sealed unsafe class StreamVoice : IVoice
     private readonly short[] piece;
     private int heard, waiting, silentPieces;
     private float since;
-    private bool loops, paused, ended;
+    private bool loops;
 
     public StreamVoice(SampleReader samples, bool loops)
     {
@@ -26,12 +26,12 @@ internal sealed unsafe class StreamVoice : IVoice
         Begin();
     }
 
-    public float Position
+    public override float Position
     {
         get => (heard / (float)samples.Rate + since) % (samples.Length / (float)samples.Rate);
         set
         {
-            if (ended)
+            if (!IsPlaying)
                 return;
             samples.Position = Math.Clamp((int)(value * samples.Rate), 0, samples.Length - 1);
             Raylib.StopAudioStream(stream);
@@ -39,41 +39,23 @@ internal sealed unsafe class StreamVoice : IVoice
         }
     }
 
-    public bool IsPlaying => !ended;
-
-    public bool IsPaused
-    {
-        get => paused;
-        set
-        {
-            paused = value;
-            if (ended)
-                return;
-            if (value)
-                Raylib.PauseAudioStream(stream);
-            else
-                Raylib.ResumeAudioStream(stream);
-        }
-    }
-
-    public float Volume
-    {
-        set
-        {
-            if (!ended)
-                Raylib.SetAudioStreamVolume(stream, value);
-        }
-    }
-
-    public bool Loops
+    public override bool Loops
     {
         set => loops = value;
     }
 
-    public void Advance()
+    protected override void Pause(bool pauses)
     {
-        if (ended || paused)
-            return;
+        if (pauses)
+            Raylib.PauseAudioStream(stream);
+        else
+            Raylib.ResumeAudioStream(stream);
+    }
+
+    protected override void SetVolume(float volume) => Raylib.SetAudioStreamVolume(stream, volume);
+
+    protected override void Continue()
+    {
         // Some devices take a moment to begin.
         since = Math.Min(since + Clock.RealDelta, PieceLength / (float)samples.Rate);
         while (Raylib.IsAudioStreamProcessed(stream))
@@ -86,11 +68,8 @@ internal sealed unsafe class StreamVoice : IVoice
         }
     }
 
-    public void Stop()
+    protected override void Release()
     {
-        if (ended)
-            return;
-        ended = true;
         Raylib.StopAudioStream(stream);
         Raylib.UnloadAudioStream(stream);
     }
@@ -101,7 +80,7 @@ internal sealed unsafe class StreamVoice : IVoice
         Fill();
         Fill();
         Raylib.PlayAudioStream(stream);
-        if (paused)
+        if (IsPaused)
             Raylib.PauseAudioStream(stream);
     }
 

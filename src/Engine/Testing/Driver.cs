@@ -31,7 +31,7 @@ public sealed class Driver
     {
         for (int i = 0; i < frames; i++)
         {
-            Errands.AwaitAll(Patience);
+            BackgroundWork.AwaitAll(Patience);
             Loop.Step(Frame);
         }
     }

@@ -18,7 +18,7 @@ public static class Legibility
     {
         List<string> complaints = [];
         int cover = PlaceOfCover();
-        Ui.Written = (widget, letters, capitals) =>
+        Pen.Written = (widget, letters, capitals) =>
         {
             if (!widget.IsRunning || widget.Panel?.Shows(widget.PlaceOf(Pivot.Center)) == false || Opacity(widget) < 0.99f
                 || PlaceOf(widget) < cover)
@@ -35,7 +35,7 @@ public static class Legibility
         };
         Pictures.Clear();
         Composition.Build();
-        Ui.Written = null;
+        Pen.Written = null;
         return [.. complaints.Distinct()];
     }
 

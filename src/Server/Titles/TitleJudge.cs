@@ -31,7 +31,8 @@ public sealed class TitleJudge(Player player, SoldWeapons sold, Victories victor
 
     private int Measure(AchievementTitleCondition condition) => condition switch
     {
-        { questType: Player.UnitWord } => tables.Areas.Count(area => area.GetCategory() == QuestCategory.branch && IsFinished(area.groupId)),
+        { questType: Player.UnitWord } =>
+            tables.Areas.Count(area => area.GetCategory() == QuestCategory.branch && IsFinished(area.groupId)),
         _ when Victories.Counts(condition) => victories.Of(condition),
         { areaID: >= 0 } => player.Account.QuestPassed(condition.areaID, condition.questID, condition.difficulty) ? 1 : 0,
         { type: Player.UnitWord } => player.Units.Count(unit => Fits(unit, condition)),

@@ -36,13 +36,13 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
         opening.OnDisconnected += (_, _) => End("disconnect");
         opening.OnError += (_, text) => Fail(text);
         opening.OnAny((action, response) => Hear(action, Read(response)));
-        Errands.Run(() => Open(opening));
+        BackgroundWork.Run(() => Open(opening));
     }
 
     public void Emit(string action, string cipher, Action<string?> answered)
     {
         if (socket is { } open)
-            Errands.Run(() => Emit(open, action, cipher, answered));
+            BackgroundWork.Run(() => Emit(open, action, cipher, answered));
     }
 
     public void Dispose()

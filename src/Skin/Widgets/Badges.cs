@@ -35,12 +35,12 @@ public class CountBadge : Widget
 
     private string Written => Text ?? (count > 99 ? "99+" : count.ToString(CultureInfo.InvariantCulture));
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
         if (count <= 0)
             return;
-        ui.Sprite("badge.count", Box);
-        ui.Text(Written, Box, Lettering.Small.In(Palette.Paper), 0.5f);
+        pen.Sprite("badge.count", Box);
+        pen.Text(Written, Box, Lettering.Small.In(Palette.Paper), 0.5f);
     }
 }
 
@@ -79,10 +79,10 @@ public class Ribbon : Label
         Style = Lettering.Button.In(gold ? Palette.Rust : Palette.Paper);
     }
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
-        ui.Sprite(gold ? "ribbon.gold" : "ribbon", Box);
-        base.Paint(ui);
+        pen.Sprite(gold ? "ribbon.gold" : "ribbon", Box);
+        base.Paint(pen);
     }
 }
 
@@ -106,12 +106,12 @@ public class Stars : Widget
             (Width, Height) = (WholeWidth, StarSize);
     }
 
-    protected override void Paint(Ui ui) => Draw(ui, new Vector2(Box.Left, Box.Center.Y), StarSize, Lit, Limit);
+    protected override void Paint(Pen pen) => Draw(pen, new Vector2(Box.Left, Box.Center.Y), StarSize, Lit, Limit);
 
-    internal static void Draw(Ui ui, Vector2 left, float size, int lit, int limit = 0)
+    internal static void Draw(Pen pen, Vector2 left, float size, int lit, int limit = 0)
     {
         for (int i = 0; i < Math.Max(lit, limit); i++)
-            ui.Sprite(i < lit ? "star.on" : "star.off", Box.At(left.X + size * (0.5f + i * Step), left.Y, size, size));
+            pen.Sprite(i < lit ? "star.on" : "star.off", Box.At(left.X + size * (0.5f + i * Step), left.Y, size, size));
     }
 
     private float WholeWidth => StarSize * (Math.Max(Lit, Limit) * Step + 1 - Step);
@@ -126,9 +126,9 @@ public class PageDots : Widget
 
     public int Current { get; set => Change(ref field, value); }
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
         for (int i = 0; i < Count; i++)
-            ui.Sprite(i == Current ? "tile.on" : "tile.off", Box.At(Box.Center.X + (i - (Count - 1) / 2f) * 28, Box.Center.Y, 22, 14));
+            pen.Sprite(i == Current ? "tile.on" : "tile.off", Box.At(Box.Center.X + (i - (Count - 1) / 2f) * 28, Box.Center.Y, 22, 14));
     }
 }

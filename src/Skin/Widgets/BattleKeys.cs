@@ -31,53 +31,53 @@ public class SkillKey : Button
     /// <summary>The Spirit that it takes; 0 for none.</summary>
     public int Cost { get; set => Change(ref field, value); }
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
         bool ready = Rest == 0 && Enabled;
         Box key = Box.Move(0, (IsChosen ? 12 : 0) + 4 * Hover - 4 * Press);
         if (IsChosen)
-            ui.Sprite("key.glow", key);
-        ui.Sprite(ready ? "key" : "key.off", key);
+            pen.Sprite("key.glow", key);
+        pen.Sprite(ready ? "key" : "key.off", key);
 
         Vector2 middle = key.Center + new Vector2(0, 14);
         if (SpriteName.Length > 0)
-            ui.Sprite(Source, SpriteName, Box.At(middle, 56, 56), Tint.Alpha(ready ? 1 : 0.45f));
+            pen.Sprite(Source, SpriteName, Box.At(middle, 56, 56), Tint.Alpha(ready ? 1 : 0.45f));
         else if (Icon.Length > 0)
         {
-            ui.Icon(Icon, middle - new Vector2(0, 2.5f), 48, Palette.Night.Fade(0.55f));
-            ui.Icon(Icon, middle, 48, ready ? new Tint(Palette.Gleam, Palette.Brass) : Palette.Mist.Fade(0.45f));
+            pen.Icon(Icon, middle - new Vector2(0, 2.5f), 48, Palette.Night.Fade(0.55f));
+            pen.Icon(Icon, middle, 48, ready ? new Tint(Palette.Gleam, Palette.Brass) : Palette.Mist.Fade(0.45f));
         }
-        PaintName(ui, key.Inset(9, 9), ready ? Palette.Paper : Palette.Mist.Fade(0.7f));
+        PaintName(pen, key.Inset(9, 9), ready ? Palette.Paper : Palette.Mist.Fade(0.7f));
         if (Element > 0)
-            ui.Sprite($"element.{Element}", Box.At(key.Left + 15, key.Top - 13, 28, 28), Tint.Alpha(ready ? 1 : 0.5f));
+            pen.Sprite($"element.{Element}", Box.At(key.Left + 15, key.Top - 13, 28, 28), Tint.Alpha(ready ? 1 : 0.5f));
         if (Cost > 0)
         {
-            ui.Icon("Fire", new Vector2(key.Right - 36, middle.Y - 20), 17, Palette.Marigold);
-            ui.Text(
+            pen.Icon("Fire", new Vector2(key.Right - 36, middle.Y - 20), 17, Palette.Marigold);
+            pen.Text(
                 Cost.ToString(CultureInfo.InvariantCulture), Box.At(key.Right - 18, middle.Y - 21, 22, 16),
                 Lettering.Strong.At(14).In(Palette.Paper).Outlined(1.5f), 0.5f);
         }
         if (Rest > 0)
-            ui.Text(
+            pen.Text(
                 Rest.ToString(CultureInfo.InvariantCulture), Box.At(middle, 60, 40), Lettering.PageTitle.In(Palette.Paper).Outlined(),
                 0.5f);
         else if (Uses.Length > 0)
-            ui.Text("x" + Uses, key.Inset(9, 8).TakeTop(18), Lettering.Strong.At(15).In(Palette.Paper).Outlined(1.5f), 1);
+            pen.Text("x" + Uses, key.Inset(9, 8).TakeTop(18), Lettering.Strong.At(15).In(Palette.Paper).Outlined(1.5f), 1);
     }
 
     /// <summary>A long name takes two lines, parted where they become most alike.</summary>
-    private void PaintName(Ui ui, Box room, SKColor color)
+    private void PaintName(Pen pen, Box room, SKColor color)
     {
         int gap = Text.Length <= LongestLine ? -1
             : Enumerable.Range(0, Text.Length).Where(i => Text[i] == ' ').DefaultIfEmpty(-1).MinBy(i => Math.Abs(2 * i - Text.Length));
         if (gap < 0)
         {
-            ui.Text(Text, room.TakeBottom(24), Lettering.Button.At(17).In(color), 0.5f);
+            pen.Text(Text, room.TakeBottom(24), Lettering.Button.At(17).In(color), 0.5f);
             return;
         }
         TextStyle small = Lettering.Button.At(14.5f).In(color);
-        ui.Text(Text[..gap], room.TakeBottom(31).TakeTop(15), small, 0.5f);
-        ui.Text(Text[(gap + 1)..], room.TakeBottom(16), small, 0.5f);
+        pen.Text(Text[..gap], room.TakeBottom(31).TakeTop(15), small, 0.5f);
+        pen.Text(Text[(gap + 1)..], room.TakeBottom(16), small, 0.5f);
     }
 }
 
@@ -96,14 +96,14 @@ public class PlaceButton : Button
     /// <summary>Whether the player is there now.</summary>
     public bool IsHere { get; set => Change(ref field, value); }
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
         Vector2 center = Box.Center + new Vector2(0, 18 + (IsHere ? 10 : 4) + 6 * Hover - 6 * Press);
         if (IsHere)
-            ui.Sprite("glow", Box.At(center, 170, 110), Palette.Marigold.Fade(0.5f));
-        ui.Sprite("block." + Ground, Box.At(center, 92, 62));
-        ui.Icon(Icon, center + new Vector2(0, 12), 42, Palette.Night.Fade(0.55f));
-        ui.Icon(Icon, center + new Vector2(0, 15), 42, Palette.Paper);
-        ui.Text(Text, Box.TakeBottom(30), Lettering.Button.At(18).In(IsHere ? Palette.Gleam : Palette.Mist.Lighter(Hover)), 0.5f);
+            pen.Sprite("glow", Box.At(center, 170, 110), Palette.Marigold.Fade(0.5f));
+        pen.Sprite("block." + Ground, Box.At(center, 92, 62));
+        pen.Icon(Icon, center + new Vector2(0, 12), 42, Palette.Night.Fade(0.55f));
+        pen.Icon(Icon, center + new Vector2(0, 15), 42, Palette.Paper);
+        pen.Text(Text, Box.TakeBottom(30), Lettering.Button.At(18).In(IsHere ? Palette.Gleam : Palette.Mist.Lighter(Hover)), 0.5f);
     }
 }

@@ -37,15 +37,15 @@ public class ChangeRow : Sprite
     /// <summary>Set it for every other row of a list.</summary>
     public bool IsStriped { get; set => Change(ref field, value); }
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
         if (IsStriped)
-            ui.Fill(Box, Palette.Sand.Fade(0.55f));
+            pen.Fill(Box, Palette.Sand.Fade(0.55f));
         Vector2 sign = new(Box.Left + SignRoom / 2, Box.Center.Y);
         if (SpriteName.Length > 0)
-            ui.Sprite(Source, SpriteName, Box.At(sign, 28, 28), Color);
+            pen.Sprite(Source, SpriteName, Box.At(sign, 28, 28), Color);
         else if (Icon.Length > 0)
-            ui.Icon(Icon, sign, 21, Palette.Bronze);
+            pen.Icon(Icon, sign, 21, Palette.Bronze);
 
         long then = Then ?? Now;
         bool changes = then != Now, lacks = Missing.Length > 0;
@@ -53,26 +53,26 @@ public class ChangeRow : Sprite
         if (!HidesDifference)
         {
             if (changes)
-                ui.Text(
+                pen.Text(
                     (then > Now ? "+" : "-") + Written(Math.Abs(then - Now)), room.TakeRight(DifferenceRoom), Added.In(ToneOf(then)), 1);
             room = room.SkipRight(DifferenceRoom);
         }
         string last = lacks ? Missing : Written(then);
-        ui.Text(last, room, lacks ? Added.In(Palette.Brick) : HidesDifference && then > Now ? Latter.In(ToneOf(then)) : Latter, 1);
+        pen.Text(last, room, lacks ? Added.In(Palette.Brick) : HidesDifference && then > Now ? Latter.In(ToneOf(then)) : Latter, 1);
         room = room.SkipRight(RoomFor(last, lacks ? Added : Latter));
         if (changes || lacks)
         {
             Vector2 arrow = new(room.Right - ArrowRoom / 2, Box.Center.Y);
-            ui.Icon(lacks ? "AlertCircle" : "ArrowRightThin", arrow, lacks ? 18 : 22, lacks ? Palette.Coral : Palette.Bronze);
+            pen.Icon(lacks ? "AlertCircle" : "ArrowRightThin", arrow, lacks ? 18 : 22, lacks ? Palette.Coral : Palette.Bronze);
             room = room.SkipRight(ArrowRoom);
-            ui.Text(Written(Now), room, Former, 1);
+            pen.Text(Written(Now), room, Former, 1);
             room = room.SkipRight(RoomFor(Written(Now), Former));
         }
-        ui.Text(Text, room.SkipRight(4), Lettering.Strong.At(16));
+        pen.Text(Text, room.SkipRight(4), Lettering.Strong.At(16));
     }
 
     private SkiaSharp.SKColor ToneOf(long then) => then > Now ? Palette.Pine : Palette.Brick;
 
     /// <summary>Numbers of usual length stand in columns; longer ones take what they need.</summary>
-    private static float RoomFor(string text, TextStyle style) => Math.Max(NumberRoom, Ui.Measure(text, style).X + 6);
+    private static float RoomFor(string text, TextStyle style) => Math.Max(NumberRoom, Pen.Measure(text, style).X + 6);
 }

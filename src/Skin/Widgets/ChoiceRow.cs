@@ -136,18 +136,18 @@ public class SignChip : Choice
 
     protected override void Arrange() => HitArea = Box.Inset(-1, (Side - Measures.Touch) / 2);
 
-    internal override void Fit() => Width = IsOn ? Side + Ui.Measure(Text, Word).X + 10 : Side;
+    internal override void Fit() => Width = IsOn ? Side + Pen.Measure(Text, Word).X + 10 : Side;
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
         if (IsOn || Hover > 0)
-            ui.Sprite(IsOn ? "chip.on" : "chip.off", Box.Inset(0, 2), Tint.Alpha(IsOn ? 1 : Hover));
+            pen.Sprite(IsOn ? "chip.on" : "chip.off", Box.Inset(0, 2), Tint.Alpha(IsOn ? 1 : Hover));
         // Icons are white shapes; orbs and gems bring their colours.
         Tint light = Sign.StartsWith("icon.", StringComparison.Ordinal) ? IsOn ? Palette.Rust
             : Palette.Mist.Lighter(Hover)
             : Tint.Alpha(IsOn ? 1 : 0.7f + 0.3f * Hover);
-        ui.Sprite(Sign, Box.At(Box.Left + Side / 2, Box.Center.Y, SignSize, SignSize), light);
+        pen.Sprite(Sign, Box.At(Box.Left + Side / 2, Box.Center.Y, SignSize, SignSize), light);
         if (IsOn)
-            ui.Text(Text, Box.SkipLeft(Side - 2).SkipRight(8), Word, 0.5f);
+            pen.Text(Text, Box.SkipLeft(Side - 2).SkipRight(8), Word, 0.5f);
     }
 }

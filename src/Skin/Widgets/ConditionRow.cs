@@ -30,7 +30,7 @@ public class ConditionRow : Widget
     /// <summary>Set it for rows on lacquer or glass.</summary>
     public bool IsOnLacquer { get; set => Change(ref field, value); }
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
         (string sign, SkiaSharp.SKColor color) = Met switch
         {
@@ -39,11 +39,11 @@ public class ConditionRow : Widget
             _ => ("CircleOutline", IsOnLacquer ? Palette.Mist : Palette.Umber),
         };
         Vector2 place = new(Box.Left + 12, Box.Center.Y);
-        ui.Icon(sign, place, 22, IsOnLacquer ? color.Lighter(0.25f) : color.Darker(0.1f));
+        pen.Icon(sign, place, 22, IsOnLacquer ? color.Lighter(0.25f) : color.Darker(0.1f));
         SkiaSharp.SKColor ink = IsOnLacquer ? Palette.Paper : Palette.Ink;
-        float wide = Gain.Length > 0 ? Ui.Measure(Gain, Lettering.Strong.At(15)).X + 10 : 0;
-        ui.Text(Text, Box.SkipLeft(30 + Indent).SkipRight(wide), Lettering.Strong.At(15).In(Met == Met.No ? ink.Fade(0.7f) : ink));
-        ui.Text(
+        float wide = Gain.Length > 0 ? Pen.Measure(Gain, Lettering.Strong.At(15)).X + 10 : 0;
+        pen.Text(Text, Box.SkipLeft(30 + Indent).SkipRight(wide), Lettering.Strong.At(15).In(Met == Met.No ? ink.Fade(0.7f) : ink));
+        pen.Text(
             Gain, Box,
             Lettering.Strong.At(15).In((Met == Met.Yes, IsOnLacquer) switch
             {

@@ -37,12 +37,12 @@ public class CoinCounter : Widget
 
     protected override void Arrange() => more?.Position = new Vector2(Box.Right - 14, Box.Center.Y);
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
-        ui.Sprite("well.night", Box.Inset(4, 0));
+        pen.Sprite("well.night", Box.Inset(4, 0));
         if (Coin.Length > 0)
-            ui.Sprite("coin." + Coin, Box.At(Box.Left + 10, Box.Center.Y, 34, 34));
-        ui.Text(Text, Box.SkipLeft(30).SkipRight(more is null ? 16 : 38), Lettering.Number.At(17).In(Palette.Paper), 1);
+            pen.Sprite("coin." + Coin, Box.At(Box.Left + 10, Box.Center.Y, 34, 34));
+        pen.Text(Text, Box.SkipLeft(30).SkipRight(more is null ? 16 : 38), Lettering.Number.At(17).In(Palette.Paper), 1);
     }
 }
 
@@ -78,25 +78,25 @@ public class ValueRow : Widget
     /// <summary>Whether something is wrong with the value: it gets a sign and is shown in coral.</summary>
     public bool IsShort { get; set => Change(ref field, value); }
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
         if (IsStriped)
-            ui.Fill(Box, Palette.Sand.Fade(0.55f));
+            pen.Fill(Box, Palette.Sand.Fade(0.55f));
         Box room = IsOnLacquer ? Box : Box.Inset(Border, 0);
         if (Icon.Length > 0)
-            ui.Icon(Icon, new Vector2(room.Left + 10, Box.Center.Y), 22, IsOnLacquer ? Palette.Brass : Palette.Bronze);
+            pen.Icon(Icon, new Vector2(room.Left + 10, Box.Center.Y), 22, IsOnLacquer ? Palette.Brass : Palette.Bronze);
         room = room.SkipLeft(Icon.Length > 0 ? SignRoom : 0);
         if (More.Length > 0)
         {
-            ui.Text(More, room, Lettering.Strong.At(15).In(More.StartsWith('-') ? Palette.Brick : Palette.Pine), 1);
+            pen.Text(More, room, Lettering.Strong.At(15).In(More.StartsWith('-') ? Palette.Brick : Palette.Pine), 1);
             room = room.SkipRight(MoreRoom);
         }
         TextStyle number = IsOnLacquer ? Lettering.Number.At(17).In(Palette.Paper) : Lettering.Number;
         SkiaSharp.SKColor alert = IsOnLacquer ? Palette.Coral.Lighter(0.35f) : Palette.Brick;
-        ui.Text(Value, room, IsShort ? number.In(alert) : number, 1);
-        room = room.SkipRight(Ui.Measure(Value, number).X + 8);
+        pen.Text(Value, room, IsShort ? number.In(alert) : number, 1);
+        room = room.SkipRight(Pen.Measure(Value, number).X + 8);
         if (IsShort)
-            ui.Icon("AlertCircle", new Vector2(room.Right - 8, Box.Center.Y), 18, alert);
-        ui.Text(Text, room.SkipRight(IsShort ? AlertRoom : 0), IsOnLacquer ? Lettering.Label.In(Palette.Mist) : Lettering.Strong);
+            pen.Icon("AlertCircle", new Vector2(room.Right - 8, Box.Center.Y), 18, alert);
+        pen.Text(Text, room.SkipRight(IsShort ? AlertRoom : 0), IsOnLacquer ? Lettering.Label.In(Palette.Mist) : Lettering.Strong);
     }
 }

@@ -20,10 +20,10 @@ public class DropDown : PopupList
         Label.Style = Enabled ? Lettering.Strong : Lettering.Strong.In(Palette.Wheat);
     }
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
-        ui.Sprite(IsOpen ? "field.active" : "field", Box, Tint.Alpha(Enabled ? 1 : 0.6f));
-        ui.Icon("ChevronDown", new Vector2(Box.Right - 22, Box.Center.Y), 24, Palette.Mix(Palette.Wheat, Palette.Umber, Hover));
+        pen.Sprite(IsOpen ? "field.active" : "field", Box, Tint.Alpha(Enabled ? 1 : 0.6f));
+        pen.Icon("ChevronDown", new Vector2(Box.Right - 22, Box.Center.Y), 24, Palette.Mix(Palette.Wheat, Palette.Umber, Hover));
     }
 
     protected override Widget MakeFrame() => new Sprite { SpriteName = "panel.slip" };
@@ -36,11 +36,11 @@ public class DropDown : PopupList
 
         public required bool IsChosen { get; init; }
 
-        protected override void Paint(Ui ui)
+        protected override void Paint(Pen pen)
         {
             if (Hover > 0)
-                ui.Fill(Box.Inset(6, 2), Palette.Sand.Fade(Hover));
-            ui.Text(Text, Box.Inset(14, 0), IsChosen ? Lettering.Strong.In(Palette.Pine) : Lettering.Body);
+                pen.Fill(Box.Inset(6, 2), Palette.Sand.Fade(Hover));
+            pen.Text(Text, Box.Inset(14, 0), IsChosen ? Lettering.Strong.In(Palette.Pine) : Lettering.Body);
         }
     }
 }

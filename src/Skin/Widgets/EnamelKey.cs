@@ -60,14 +60,14 @@ public abstract class EnamelKey : Button
 
     private string Tone => Enabled ? enamel.ToString().ToLowerInvariant() : "off";
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
         string name = $"{Shape}.{Tone}";
-        ui.Sprite(name + ".socket", Box.SkipBottom(Measures.ButtonDepth).Move(0, -Measures.ButtonDepth));
-        ui.Sprite(name + ".cap", Cap);
+        pen.Sprite(name + ".socket", Box.SkipBottom(Measures.ButtonDepth).Move(0, -Measures.ButtonDepth));
+        pen.Sprite(name + ".cap", Cap);
         float light = Math.Max(Hover, Invites && Enabled ? 0.4f * Motion.Breathe(Clock.RealTime) : 0) - Press;
         if (light > 0)
-            ui.Sprite(Shape + ".light", Cap, Tint.Alpha(light));
+            pen.Sprite(Shape + ".light", Cap, Tint.Alpha(light));
     }
 
     protected override void OnUpdate()

@@ -30,28 +30,28 @@ public class GoodsFrame : Button
 
     public bool IsChosen { get; set => Change(ref field, value); }
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
         Tint light = Enabled ? Color.White : new Color(0.55f, 0.55f, 0.55f);
         if (IsChosen || Hover > 0)
-            ui.Sprite("card.chosen", Box, Tint.Alpha(IsChosen ? 1 : Hover * 0.6f));
+            pen.Sprite("card.chosen", Box, Tint.Alpha(IsChosen ? 1 : Hover * 0.6f));
         if (Rarity == 0)
         {
-            ui.Sprite("card.empty", Box);
+            pen.Sprite("card.empty", Box);
             return;
         }
-        ui.Sprite($"item.{Rarity}", Box, light);
+        pen.Sprite($"item.{Rarity}", Box, light);
         Box inside = Box.At(Box.Center, Width * 0.72f, Height * 0.72f);
         if (Picture != null)
-            ui.Texture(Picture, inside, Face, light);
+            pen.Texture(Picture, inside, Face, light);
         else if (SpriteName.Length > 0)
-            ui.Sprite(Source, SpriteName, inside, light);
+            pen.Sprite(Source, SpriteName, inside, light);
         else if (Icon.Length > 0)
         {
-            ui.Icon(Icon, Box.Center + new Vector2(0, -2), Width * 0.62f, Palette.Night.Fade(0.5f));
-            ui.Icon(Icon, Box.Center, Width * 0.62f, new Tint(Palette.Paper, Palette.Sand) * light.Top);
+            pen.Icon(Icon, Box.Center + new Vector2(0, -2), Width * 0.62f, Palette.Night.Fade(0.5f));
+            pen.Icon(Icon, Box.Center, Width * 0.62f, new Tint(Palette.Paper, Palette.Sand) * light.Top);
         }
         if (Count.Length > 0)
-            ui.Text(Count, new Box(Box.Left - 6, Box.Bottom + 3, Width, 18), CountStyle, 1);
+            pen.Text(Count, new Box(Box.Left - 6, Box.Bottom + 3, Width, 18), CountStyle, 1);
     }
 }

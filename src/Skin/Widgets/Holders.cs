@@ -22,12 +22,12 @@ public class InputField : TextInput
 
     protected override Box TextBox => Box.Inset(Border, HasLines ? 10 : 0).SkipRight(Icon.Length > 0 ? 26 : 0);
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
-        ui.Sprite(HasFocus ? "field.active" : "field", Box, Tint.Alpha(Enabled ? 1 : 0.6f));
+        pen.Sprite(HasFocus ? "field.active" : "field", Box, Tint.Alpha(Enabled ? 1 : 0.6f));
         if (Icon.Length > 0)
-            ui.Icon(Icon, new Vector2(Box.Right - Border - 8, Box.Center.Y), 24, Palette.Wheat);
-        base.Paint(ui);
+            pen.Icon(Icon, new Vector2(Box.Right - Border - 8, Box.Center.Y), 24, Palette.Wheat);
+        base.Paint(pen);
     }
 }
 
@@ -50,12 +50,12 @@ public class Switch : Toggle
             Change(ref position, position < 0 ? goal : Easing.Approach(position, goal, Clock.RealDelta / Motion.Value));
     }
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
         float on = position < 0 ? IsOn ? 1 : 0 : position;
-        ui.Sprite("toggle.off", Box);
-        ui.Sprite("toggle.on", Box, Tint.Alpha(on));
-        ui.Sprite(
+        pen.Sprite("toggle.off", Box);
+        pen.Sprite("toggle.on", Box, Tint.Alpha(on));
+        pen.Sprite(
             "knob", Box.At(Box.Center.X + (on - 0.5f) * 30, Box.Center.Y, 34, 34), Enabled ? Color.White : new Color(0.6f, 0.6f, 0.6f));
     }
 }
@@ -69,13 +69,13 @@ public class CheckBox : Toggle
         HitArea = Box.Inset(-10, -10);
     }
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
-        ui.Sprite("check", Box, Enabled ? Color.White : new Color(0.7f, 0.7f, 0.7f));
+        pen.Sprite("check", Box, Enabled ? Color.White : new Color(0.7f, 0.7f, 0.7f));
         if (Hover > 0)
-            ui.Sprite("check.light", Box, Tint.Alpha(Hover));
+            pen.Sprite("check.light", Box, Tint.Alpha(Hover));
         if (IsOn)
-            ui.Icon("CheckBold", Box.Center + new Vector2(1, 2), 26, Palette.Jade.Darker(0.15f));
+            pen.Icon("CheckBold", Box.Center + new Vector2(1, 2), 26, Palette.Jade.Darker(0.15f));
     }
 }
 
@@ -86,12 +86,12 @@ public class BrassSlider : Slider
 
     protected override void Arrange() => HitArea = Box.Inset(-16, -8);
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
         Box track = Box.At(Box.Center, Width, 12);
-        ui.Sprite("slider.track", track);
-        GlassBar.Draw(ui, track, Value, "gold");
-        ui.Sprite("knob", Box.At(Box.Left + Width * Value, Box.Center.Y, 32, 32), Enabled ? Color.White : new Color(0.6f, 0.6f, 0.6f));
+        pen.Sprite("slider.track", track);
+        GlassBar.Draw(pen, track, Value, "gold");
+        pen.Sprite("knob", Box.At(Box.Left + Width * Value, Box.Center.Y, 32, 32), Enabled ? Color.White : new Color(0.6f, 0.6f, 0.6f));
     }
 }
 
@@ -102,10 +102,10 @@ public class BrassScrollBar : ScrollBar
 
     protected override void Arrange() => HitArea = Box.Inset(-8, 0);
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
-        ui.Sprite("scroll.track", Box);
-        ui.Sprite("scroll.thumb", ThumbBox);
+        pen.Sprite("scroll.track", Box);
+        pen.Sprite("scroll.thumb", ThumbBox);
     }
 }
 
@@ -123,20 +123,20 @@ public class GlassBar : ProgressBar
     /// <summary>The text over the middle; the bar should be 18 high for it.</summary>
     public string Text { get; set => Change(ref field, value ?? ""); } = "";
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
-        ui.Sprite("progress.groove", Box);
-        Draw(ui, Box, Value, Liquid);
+        pen.Sprite("progress.groove", Box);
+        Draw(pen, Box, Value, Liquid);
         if (Text.Length > 0)
-            ui.Text(Text, Box.Inset(8, 0), Writing, 0.5f);
+            pen.Text(Text, Box.Inset(8, 0), Writing, 0.5f);
     }
 
-    internal static void Draw(Ui ui, Box box, float share, string liquid)
+    internal static void Draw(Pen pen, Box box, float share, string liquid)
     {
         if (share <= 0)
             return;
-        ui.PushClip(box.TakeLeft(box.Width * share));
-        ui.Sprite("progress." + liquid, box);
-        ui.PopClip();
+        pen.PushClip(box.TakeLeft(box.Width * share));
+        pen.Sprite("progress." + liquid, box);
+        pen.PopClip();
     }
 }

@@ -24,10 +24,10 @@ public class IconLabel : Label
 
     protected override float Indent => Icon.Length > 0 ? IconSize + FontSize * 0.35f : 0;
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
         if (Icon.Length > 0)
-            ui.Icon(Icon, new(TextStart - Indent + IconSize / 2, Box.Center.Y), IconSize, IconColor ?? Color);
-        base.Paint(ui);
+            pen.Icon(Icon, new(TextStart - Indent + IconSize / 2, Box.Center.Y), IconSize, IconColor ?? Color);
+        base.Paint(pen);
     }
 }

@@ -52,47 +52,47 @@ public class PortraitCard : Button
     /// <summary>Stands under the plus of an empty place.</summary>
     public string EmptyText { get; set => Change(ref field, value ?? ""); } = "";
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
         if (IsChosen || Hover > 0)
-            ui.Sprite("card.chosen", Box, Tint.Alpha(IsChosen ? 1 : Hover * 0.6f));
+            pen.Sprite("card.chosen", Box, Tint.Alpha(IsChosen ? 1 : Hover * 0.6f));
         if (IsEmpty)
-            PaintEmpty(ui);
+            PaintEmpty(pen);
         else
-            PaintUnit(ui, Enabled ? Color.White : new Color(0.5f, 0.5f, 0.55f));
+            PaintUnit(pen, Enabled ? Color.White : new Color(0.5f, 0.5f, 0.55f));
     }
 
-    private void PaintUnit(Ui ui, Color light)
+    private void PaintUnit(Pen pen, Color light)
     {
-        ui.Sprite($"card.ground.{Math.Clamp(Element, 0, 6)}", Box.Inset(2), light);
+        pen.Sprite($"card.ground.{Math.Clamp(Element, 0, 6)}", Box.Inset(2), light);
         Box inside = Box.Inset(Cards.FrameWidth);
         if (Portrait != null)
-            ui.Texture(Portrait, inside, PartOf(Portrait, inside), light);
+            pen.Texture(Portrait, inside, PartOf(Portrait, inside), light);
         bool isLarge = Height > 90;
         if (isLarge)
-            ui.Sprite("card.plate", inside.TakeBottom(Math.Min(62, Height * 0.4f)), light);
-        ui.Sprite($"card.frame.{Math.Clamp(Stars, 1, 6)}", Box, light);
+            pen.Sprite("card.plate", inside.TakeBottom(Math.Min(62, Height * 0.4f)), light);
+        pen.Sprite($"card.frame.{Math.Clamp(Stars, 1, 6)}", Box, light);
 
         float orb = Math.Max(22, Width * 0.25f);
         if (Element >= 0)
-            ui.Sprite($"element.{Element}", Box.At(Box.Left + orb * 0.48f, Box.Top - orb * 0.48f, orb, orb), light);
+            pen.Sprite($"element.{Element}", Box.At(Box.Left + orb * 0.48f, Box.Top - orb * 0.48f, orb, orb), light);
         if (Family > 0 && isLarge)
-            ui.Sprite($"class.{Family}", Box.At(Box.Right - orb * 0.52f, Box.Top - orb * 0.52f, orb * 1.1f, orb * 1.1f), light);
+            pen.Sprite($"class.{Family}", Box.At(Box.Right - orb * 0.52f, Box.Top - orb * 0.52f, orb * 1.1f, orb * 1.1f), light);
 
         Box foot = Box.Inset(9, 8);
         if (isLarge)
-            ui.Text(UnitName, foot.SkipBottom(18).TakeBottom(20), NameStyle, 0.5f);
+            pen.Text(UnitName, foot.SkipBottom(18).TakeBottom(20), NameStyle, 0.5f);
         if (isLarge)
-            Widgets.Stars.Draw(ui, new Vector2(foot.Left - 1, foot.Bottom + 8), 15, Stars);
-        ui.Text(LevelText, foot.TakeBottom(17), LevelStyle, 1);
+            Widgets.Stars.Draw(pen, new Vector2(foot.Left - 1, foot.Bottom + 8), 15, Stars);
+        pen.Text(LevelText, foot.TakeBottom(17), LevelStyle, 1);
     }
 
-    private void PaintEmpty(Ui ui)
+    private void PaintEmpty(Pen pen)
     {
-        ui.Sprite("card.empty", Box);
+        pen.Sprite("card.empty", Box);
         float size = Math.Min(38, Height * 0.4f);
-        ui.Icon("PlusThick", Box.Center + new Vector2(0, EmptyText.Length > 0 ? 8 : 0), size, Palette.Umber.Lighter(0.4f * Hover));
-        ui.Text(EmptyText, Box.Inset(8, 0).TakeBottom(Height * 0.32f), Lettering.Label, 0.5f);
+        pen.Icon("PlusThick", Box.Center + new Vector2(0, EmptyText.Length > 0 ? 8 : 0), size, Palette.Umber.Lighter(0.4f * Hover));
+        pen.Text(EmptyText, Box.Inset(8, 0).TakeBottom(Height * 0.32f), Lettering.Label, 0.5f);
     }
 
     /// <summary>The part of a portrait that fills a box: its whole width, or its middle, from the top down.</summary>

@@ -41,15 +41,15 @@ public class RoundButton : EnamelKey
         Label?.Position = new Vector2(Box.Center.X, Box.Bottom - 12);
     }
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
-        base.Paint(ui);
+        base.Paint(pen);
         if (Icon.Length == 0)
             return;
         Vector2 center = Cap.Center;
         float size = Width * 0.56f;
-        ui.Icon(Icon, center - Vector2.UnitY, size, Edge);
-        ui.Icon(Icon, center, size, Letters);
+        pen.Icon(Icon, center - Vector2.UnitY, size, Edge);
+        pen.Icon(Icon, center, size, Letters);
     }
 
     private Label MakeLabel()

@@ -76,12 +76,12 @@ public class ScrollList : Panel
             Change(ref below, bottom);
         }
 
-        protected override void Paint(Ui ui)
+        protected override void Paint(Pen pen)
         {
             if (above > 0)
-                ui.Sprite("fade.down", Box.TakeTop(FadeHeight), Color.WithAlpha(above));
+                pen.Sprite("fade.down", Box.TakeTop(FadeHeight), Color.WithAlpha(above));
             if (below > 0)
-                ui.Sprite("fade.up", Box.TakeBottom(FadeHeight), Color.WithAlpha(below));
+                pen.Sprite("fade.up", Box.TakeBottom(FadeHeight), Color.WithAlpha(below));
         }
     }
 }

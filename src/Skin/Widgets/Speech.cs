@@ -25,13 +25,13 @@ public class SpeechBubble : Label
 
     protected override float Outdent => 20;
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
-        ui.Sprite("bubble", Box);
-        int before = ui.Count;
-        ui.Sprite("bubble.tail", new Box(Box.Left - 20, Box.Center.Y - 16, 26, 26));
+        pen.Sprite("bubble", Box);
+        int before = pen.Count;
+        pen.Sprite("bubble.tail", new Box(Box.Left - 20, Box.Center.Y - 16, 26, 26));
         if (SpeakerIsRight)
-            ui.Mirror(before, Box, leftAndRight: true, topAndBottom: false);
-        base.Paint(ui);
+            pen.Mirror(before, Box, leftAndRight: true, topAndBottom: false);
+        base.Paint(pen);
     }
 }

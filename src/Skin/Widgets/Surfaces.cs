@@ -8,27 +8,27 @@ namespace Vellmarch.Skin.Widgets;
 /// <summary>Heavy paper in a lacquer frame: everything that is read.</summary>
 public class PaperPanel : Panel
 {
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
-        ui.Sprite("panel.paper", Box);
-        ui.Pattern("grain.paper", Box.Inset(8), Grain.Size, Tint.Alpha(0.35f));
+        pen.Sprite("panel.paper", Box);
+        pen.Pattern("grain.paper", Box.Inset(8), Grain.Size, Tint.Alpha(0.35f));
     }
 }
 
 /// <summary>Dark lacquer with a brass rim: collections and settings.</summary>
 public class LacquerPanel : Panel
 {
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
-        ui.Sprite("panel.night", Box);
-        ui.Pattern("grain.tiles", Box.Inset(9), Grain.Size, Palette.Mist.Fade(0.10f));
+        pen.Sprite("panel.night", Box);
+        pen.Pattern("grain.tiles", Box.Inset(9), Grain.Size, Palette.Mist.Fade(0.10f));
     }
 }
 
 /// <summary>Clear dark glass: what lies over a scene.</summary>
 public class GlassPanel : Panel
 {
-    protected override void Paint(Ui ui) => ui.Sprite("panel.glass", Box);
+    protected override void Paint(Pen pen) => pen.Sprite("panel.glass", Box);
 }
 
 /// <summary>A loose slip of paper, as the entries of a list are written on. It moves a little when the pointer is over it.</summary>
@@ -39,11 +39,11 @@ public class Slip : Button
     /// <summary>Whether it glows as the entry that was chosen.</summary>
     public bool IsChosen { get; set => Change(ref field, value); }
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
         if (IsChosen || Hover > 0)
-            ui.Sprite("slip.glow", Box, Tint.Alpha(IsChosen ? 1 : Hover * 0.55f));
-        base.Paint(ui);
+            pen.Sprite("slip.glow", Box, Tint.Alpha(IsChosen ? 1 : Hover * 0.55f));
+        base.Paint(pen);
     }
 }
 
@@ -73,13 +73,13 @@ public class Backdrop : Sprite
 
     protected override bool IsSolid => Color.A == 1;
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
-        int before = ui.Count;
-        base.Paint(ui);
+        int before = pen.Count;
+        base.Paint(pen);
         // The country takes a moment to be painted; until then it is night.
-        if (ui.Count == before)
-            ui.Fill(Box, Palette.Petrol);
+        if (pen.Count == before)
+            pen.Fill(Box, Palette.Petrol);
     }
 }
 
@@ -88,7 +88,7 @@ public class Shade : Blocker
 {
     public float Darkness { get; set => Change(ref field, value); } = 0.62f;
 
-    protected override void Paint(Ui ui) => ui.Fill(Box, Palette.Night.Fade(Darkness));
+    protected override void Paint(Pen pen) => pen.Fill(Box, Palette.Night.Fade(Darkness));
 }
 
 /// <summary>A thin line with a tile in its middle, between the parts of a page.</summary>

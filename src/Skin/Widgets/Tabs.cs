@@ -43,12 +43,12 @@ public class Tab : Choice
 
     public Tab() => (Width, Height) = (134, 44);
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
         Box card = IsOn ? Box : Box.SkipTop(Lift * (1 - Hover));
-        ui.Sprite(IsOn ? "tab.on" : "tab.off", card, Tint.Alpha(Enabled ? 1 : 0.6f));
+        pen.Sprite(IsOn ? "tab.on" : "tab.off", card, Tint.Alpha(Enabled ? 1 : 0.6f));
         TextStyle style = Lettering.Button.At(Height * 0.42f);
-        ui.Text(Text, card.Inset(14, 0).Move(0, -1), IsOn ? style : style.In(Palette.Mist.Lighter(Hover).Fade(Enabled ? 1 : 0.5f)), 0.5f);
+        pen.Text(Text, card.Inset(14, 0).Move(0, -1), IsOn ? style : style.In(Palette.Mist.Lighter(Hover).Fade(Enabled ? 1 : 0.5f)), 0.5f);
     }
 }
 
@@ -57,10 +57,10 @@ public class Chip : Choice
 {
     public Chip() => (Width, Height) = (110, 32);
 
-    protected override void Paint(Ui ui)
+    protected override void Paint(Pen pen)
     {
-        ui.Sprite(IsOn ? "chip.on" : "chip.off", Box, Tint.Alpha(Enabled ? 1 : 0.6f));
-        ui.Text(
+        pen.Sprite(IsOn ? "chip.on" : "chip.off", Box, Tint.Alpha(Enabled ? 1 : 0.6f));
+        pen.Text(
             Text, Box.Inset(8, 0),
             Lettering.Label.In((IsOn ? Palette.Rust.Darker(0.2f) : Palette.Mist.Lighter(Hover)).Fade(Enabled ? 1 : 0.4f)), 0.5f);
     }

@@ -1,5 +1,4 @@
 using Vellmarch.Engine.Audio;
-using Vellmarch.Engine.World;
 
 namespace Vellmarch.Ui.Audio;
 
@@ -77,28 +76,13 @@ public sealed class SFXVolumeTrigger : Component
 }
 
 /// <summary>Plays a sound when a clip of its object calls for it.</summary>
-public sealed class AnimationSoundTrigger : Component
+public sealed class AnimationSoundTrigger : AnimatorListener
 {
-    private Animator? animator;
-
     public Sound? Sound { get; set; }
 
     public void PlaySound() => SystemSFX.Play(Sound);
 
-    protected override void OnEnabled()
-    {
-        animator = Object.Get<Animator>();
-        if (animator)
-            animator.Heard += Hear;
-    }
-
-    protected override void OnDisabled()
-    {
-        if (animator)
-            animator.Heard -= Hear;
-    }
-
-    private void Hear(string what)
+    protected override void Hear(string what)
     {
         if (what == nameof(PlaySound))
             PlaySound();

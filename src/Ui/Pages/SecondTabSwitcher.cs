@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Ui.Pages;
 
@@ -42,7 +43,7 @@ public sealed class SecondTabSwitcher : Widget
     public SecondTabSwitcher(IReadOnlyList<string> words)
     {
         float[] widths = [.. words.Select(static word => Math.Max(
-            TabWidth, Engine.Interface.Drawing.Ui.Measure(word, Lettering.Label).X + WordRoom))];
+            TabWidth, Pen.Measure(word, Lettering.Label).X + WordRoom))];
         (Width, Height) = (widths.Sum() + (words.Count - 1) * Gap, TabHeight);
         float left = Box.Left;
         for (int i = 0; i < words.Count; left += widths[i++] + Gap)

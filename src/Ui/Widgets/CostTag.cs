@@ -1,3 +1,4 @@
+using Vellmarch.Engine.Interface.Drawing;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Ui.Widgets;
@@ -31,21 +32,21 @@ public sealed class CostTag : Widget
         icon.Position = new Vector2(Box.Left + Height / 2, Box.Center.Y);
     }
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
         bool isHeld = cost.IsHeld, isNamed = Width >= LeastForName;
         if (!isNamed)
-            ui.Sprite("well.paper", Box);
+            pen.Sprite("well.paper", Box);
         Box room = Box.SkipLeft(Height + (isNamed ? 6 : 0)).SkipRight(MarkRoom);
         // Money is not counted here, since it already stands at the top of the window.
         bool isCounted = isNamed || cost.Type is "item" or "skill";
         string text = isCounted ? Caption.Get("Need_amount", Written(cost.Held), Written(cost.Amount)) : Written(cost.Amount);
-        ui.Text(text, room, Lettering.Strong.At(15).In(isHeld ? isNamed ? Palette.Umber : Palette.Ink : Palette.Brick), 1);
+        pen.Text(text, room, Lettering.Strong.At(15).In(isHeld ? isNamed ? Palette.Umber : Palette.Ink : Palette.Brick), 1);
         if (isNamed)
-            ui.Text(
+            pen.Text(
                 ClientData.instance.GetAnyName(cost.Type, cost.Id),
-                room.SkipRight(Engine.Interface.Drawing.Ui.Measure(text, Lettering.Strong.At(15)).X + 8), Lettering.Strong.At(16));
-        ui.Icon(
+                room.SkipRight(Pen.Measure(text, Lettering.Strong.At(15)).X + 8), Lettering.Strong.At(16));
+        pen.Icon(
             isHeld ? "CheckBold" : "CloseThick", new Vector2(Box.Right - 15, Box.Center.Y), isNamed ? 20 : 16,
             isHeld ? Palette.Jade.Darker(0.25f) : Palette.Coral.Darker(0.1f));
     }

@@ -36,7 +36,7 @@ public abstract class ClientTest : EngineTest
         for (float passed = 0; !routine.IsDone; passed += 0.1f)
         {
             Assert.True(passed < seconds, "The routine does not end.");
-            Errands.AwaitAll(TimeSpan.FromMilliseconds(Patience));
+            BackgroundWork.AwaitAll(TimeSpan.FromMilliseconds(Patience));
             Loop.Step(0.1f);
         }
     }

@@ -26,7 +26,7 @@ public sealed partial class ActionCutscene
     public IEnumerator Call(Happening.Entered entered)
     {
         yield return Land();
-        if (Spark(deed?.Skill.GetTargetFX(deed.Acted.Level) ?? "", stage.Field.PlaceOf(entered.Cell)) is { } light)
+        if (Spark(action?.Skill.GetTargetFX(action.Acted.Level) ?? "", stage.Field.PlaceOf(entered.Cell)) is { } light)
         {
             FXCallback callback = light.Add(new FXCallback());
             yield return Wait.Until("somebody who was called", () => !callback || callback.IsHit, callback.LimitTime);

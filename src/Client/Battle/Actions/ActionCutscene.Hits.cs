@@ -27,7 +27,7 @@ public sealed partial class ActionCutscene
     public IEnumerator Strike(Happening.Struck struck)
     {
         yield return Land();
-        if (stage.FigureOf(struck.Unit) is not { } figure || deed is not { } act)
+        if (stage.FigureOf(struck.Unit) is not { } figure || action is not { } act)
             yield break;
 
         if (act.IsRaining || act.OnTheWay.ContainsKey(struck.Unit))
@@ -57,9 +57,9 @@ public sealed partial class ActionCutscene
     /// <summary>Shows a unit knocked back by the next hit, or charging with it.</summary>
     public IEnumerator Push(Happening.Pushed pushed)
     {
-        if (pushed.IsCharge && deed is not null)
+        if (pushed.IsCharge && action is not null)
         {
-            deed.Charge = pushed.Cell;
+            action.Charge = pushed.Cell;
             yield break;
         }
 
@@ -68,19 +68,19 @@ public sealed partial class ActionCutscene
     }
 
     /// <summary>Whether a skill has reached a unit, or needs no time to do so.</summary>
-    private static bool HasArrived(Deed act, int unit) =>
+    private static bool HasArrived(ShownAction act, int unit) =>
         act.OnTheWay.TryGetValue(unit, out FXCallback? coming) ? !coming || coming.IsHit : !act.IsRaining;
 
     private static bool IsHarm(BattleResult result) =>
         result is not (BattleResult.Heal or BattleResult.Flee or BattleResult.Block or BattleResult.NoDamage or BattleResult.Immune
             or BattleResult.Song);
 
-    private string EffectOf(Deed act, Happening.Struck struck) =>
+    private string EffectOf(ShownAction act, Happening.Struck struck) =>
         stage.Battle.Rules.Tables.GetSkill(struck.Skill)?.GetTargetFX(act.Acted.Level) is { Length: > 0 } own ? own
             : act.Skill.GetTargetFX(act.Acted.Level);
 
     /// <summary>Starts what takes time to arrive: shots, and magic that falls on one cell after the other.</summary>
-    private IEnumerator Send(Deed act)
+    private IEnumerator Send(ShownAction act)
     {
         if (act.Figure is { } figure && act.Skill.skillType is Skill.Type.Archery or Skill.Type.Alchemy)
             yield return Shoot(figure.Unit.Cell, act.Acted.Cell, isThrown: act.Skill.skillType == Skill.Type.Alchemy);
@@ -93,7 +93,7 @@ public sealed partial class ActionCutscene
             yield return Lead(act, effect);
     }
 
-    private IEnumerator Rain(Deed act, string effect)
+    private IEnumerator Rain(ShownAction act, string effect)
     {
         // Weapons hit at once; only magic takes time to arrive.
         act.IsRaining = act.Manner == Manner.Magic;
@@ -109,7 +109,7 @@ public sealed partial class ActionCutscene
     }
 
     /// <summary>The cells on which a skill shows its effect: those of its targets, and empty ones if it attacks enemies.</summary>
-    private IEnumerable<Point> CellsFor(Deed act)
+    private IEnumerable<Point> CellsFor(ShownAction act)
     {
         Unit? acting = stage.Battle.GetUnitFromUniqueBattleFeildID(act.Acted.Unit, includeDead: true, includeSupporter: true);
         bool isOurs = acting?.GetFaction() != Faction.Enemy;
@@ -118,7 +118,7 @@ public sealed partial class ActionCutscene
             : act.Skill.Has(other.Unit.IsFoe == isOurs ? Skill.Usage.Enemy : Skill.Usage.Teammate));
     }
 
-    private IEnumerator Lead(Deed act, string effect)
+    private IEnumerator Lead(ShownAction act, string effect)
     {
         foreach (UnitFigure figure in act.Acted.Cells.Select(stage.FigureAt).OfType<UnitFigure>().Distinct().ToArray())
         {
@@ -138,7 +138,7 @@ public sealed partial class ActionCutscene
         shot.Get<Effect>()?.StopGiving();
     }
 
-    private void Wound(UnitFigure figure, Happening.Struck struck, Deed act)
+    private void Wound(UnitFigure figure, Happening.Struck struck, ShownAction act)
     {
         figure.Unit.HP = struck.HP;
         figure.Unit.ChasePoint = struck.ChasePoint;
@@ -185,7 +185,7 @@ public sealed partial class ActionCutscene
                 struck.IsCritical ? Critical : Harm, struck.IsCritical ? CriticalSize : UsualSize);
     }
 
-    private string HitEffectOf(Happening.Struck struck, Deed act) => act.Acted.As == Role.Partner
+    private string HitEffectOf(Happening.Struck struck, ShownAction act) => act.Acted.As == Role.Partner
         ? Caption.Get("DefenderBuffHitFX") is { Length: > 0 } own ? own : "FX/Hit/Hit1"
         : stage.Battle.Rules.Tables.GetSkill(struck.Skill)?.GetHitFX(act.Acted.Level) ?? "";
 

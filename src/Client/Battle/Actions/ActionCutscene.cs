@@ -26,11 +26,11 @@ public sealed partial class ActionCutscene(SceneController stage)
     /// <summary>Changes that are shown only after the unit has been hit: buffs, and that it has acted.</summary>
     private readonly List<(int Unit, Happening What)> later = [];
 
-    private Deed? deed;
+    private ShownAction? action;
     private bool isDark;
 
     /// <summary>Whether an action is being shown.</summary>
-    public bool IsRunning => deed is not null;
+    public bool IsRunning => action is not null;
 
     /// <summary>Starts an action: the unit turns to its target.</summary>
     /// <param name="next">The action that follows, if any.</param>
@@ -44,9 +44,9 @@ public sealed partial class ActionCutscene(SceneController stage)
             yield break;
 
         UnitFigure? figure = stage.FigureOf(acted.Unit);
-        deed = new Deed(acted, skill, figure)
+        action = new ShownAction(acted, skill, figure)
         {
-            Interrupted = acted.As != Role.SpecialCounter ? null : deed is { HasLanded: true } ? deed.Interrupted : deed,
+            Interrupted = acted.As != Role.SpecialCounter ? null : action is { HasLanded: true } ? action.Interrupted : action,
             IsBurst = skill.multiHit > 1 || next?.As == Role.Combo || acted.As is Role.Combo or Role.Chase or Role.Partner,
         };
         if (acted.As is Role.Own or Role.Partner)
@@ -56,7 +56,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         yield return Darken();
         if (figure?.Unit.Row is not { noTurn: true })
             figure?.Face(stage.Field.PlaceOf(acted.Cell));
-        Watch(acted, figure, deed.Manner is Manner.Blow ? BlowShare : WideShare);
+        Watch(acted, figure, action.Manner is Manner.Blow ? BlowShare : WideShare);
         if (acted.As is Role.Chase or Role.Partner)
             yield return ShowPartner(acted);
     }
@@ -64,10 +64,10 @@ public sealed partial class ActionCutscene(SceneController stage)
     /// <summary>Returns to the action that a quicker counterattack interrupted.</summary>
     public void Resume()
     {
-        while (deed is { HasLanded: true, Interrupted: { } earlier })
-            deed = earlier;
-        if (deed is not null)
-            stage.Hud.Deed.Show(deed.Skill.id);
+        while (action is { HasLanded: true, Interrupted: { } earlier })
+            action = earlier;
+        if (action is not null)
+            stage.Hud.Deed.Show(action.Skill.id);
     }
 
     /// <summary>Delays a change until its unit has been hit.</summary>
@@ -76,10 +76,10 @@ public sealed partial class ActionCutscene(SceneController stage)
     /// <summary>Ends the action: brightens the scene and shows the delayed changes.</summary>
     public IEnumerator End()
     {
-        if (deed is null)
+        if (action is null)
             yield break;
         yield return Land();
-        float rest = deed!.Skill.delay - (Clock.Time - deed.LandedAt);
+        float rest = action!.Skill.delay - (Clock.Time - action.LandedAt);
         if (rest > 0)
             yield return Wait.Seconds(rest);
         stage.View.ZoomBack();
@@ -87,16 +87,16 @@ public sealed partial class ActionCutscene(SceneController stage)
         yield return Wait.Seconds(AfterLight);
         TellLater();
         stage.Hud.Deed.Close();
-        yield return Appear(deed);
+        yield return Appear(action);
         foreach (UnitFigure figure in stage.Figures)
             figure.IsInLight = false;
-        (deed, isDark) = (null, false);
+        (action, isDark) = (null, false);
     }
 
     /// <summary>Shows the skill itself, once, before its first result: the cut-in, the clip, and its effects.</summary>
     private IEnumerator Land()
     {
-        if (deed is not { HasLanded: false } act)
+        if (action is not { HasLanded: false } act)
             yield break;
         act.HasLanded = true;
         if (act.Acted.As is Role.Own or Role.Counter or Role.SpecialCounter or Role.SkillCounter)
@@ -119,7 +119,7 @@ public sealed partial class ActionCutscene(SceneController stage)
     }
 
     /// <summary>Starts the clip of a skill. A unit that reflects a skill has none.</summary>
-    private void Perform(Deed act)
+    private void Perform(ShownAction act)
     {
         if (act.Figure is not { } figure || act.Acted.As == Role.SkillCounter)
             return;
@@ -131,7 +131,7 @@ public sealed partial class ActionCutscene(SceneController stage)
     }
 
     /// <summary>Shows an attacker again that disappeared for its attack.</summary>
-    private static IEnumerator Appear(Deed act)
+    private static IEnumerator Appear(ShownAction act)
     {
         if (!act.Skill.invisible || act.Figure is not { } figure)
             yield break;
@@ -141,7 +141,7 @@ public sealed partial class ActionCutscene(SceneController stage)
     }
 
     /// <summary>Shows the cut-in of a skill at its first use in a battle; otherwise only pauses.</summary>
-    private IEnumerator ShowCutscene(Deed act)
+    private IEnumerator ShowCutscene(ShownAction act)
     {
         Skill chosen = stage.Battle.Rules.Tables.GetSkill(act.Acted.Chosen) ?? act.Skill;
         if (!CutSceneHistory.Add(chosen.id) || chosen.cutscene == "" || act.Figure is not { Unit: var unit })
@@ -170,7 +170,7 @@ public sealed partial class ActionCutscene(SceneController stage)
     }
 
     /// <summary>Plays the skill's own animation around the acting unit.</summary>
-    private static IEnumerator Ori(Deed act)
+    private static IEnumerator Ori(ShownAction act)
     {
         if (act.Skill.UniqueFXAnimationTime < 1 || act.Figure is not { } figure
             || Spark(act.Skill.GetTargetFX(act.Acted.Level), figure.Object.Position) is not { } effect)

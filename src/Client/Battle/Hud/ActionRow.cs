@@ -39,22 +39,22 @@ public class GiftKey : Button
 
     public bool IsChosen { get; set => Change(ref field, value); }
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
         bool ready = Rest == 0 && Enabled;
         Box key = Box.Move(0, 3 * Hover - 3 * Press);
         if (IsChosen)
-            ui.Sprite("key.glow", key);
-        ui.Sprite(ready ? "key" : "key.off", key);
+            pen.Sprite("key.glow", key);
+        pen.Sprite(ready ? "key" : "key.off", key);
         Vector2 sign = new(key.Left + 29, key.Center.Y);
-        ui.Icon(Icon, sign - new Vector2(0, 2), 32, Palette.Night.Fade(0.55f));
-        ui.Icon(Icon, sign, 32, ready ? new Tint(Palette.Gleam, Palette.Brass) : Palette.Mist.Fade(0.45f));
+        pen.Icon(Icon, sign - new Vector2(0, 2), 32, Palette.Night.Fade(0.55f));
+        pen.Icon(Icon, sign, 32, ready ? new Tint(Palette.Gleam, Palette.Brass) : Palette.Mist.Fade(0.45f));
         if (Rest > 0)
-            ui.Text($"{Rest}", Box.At(sign, 40, 30), Lettering.PageTitle.At(26).In(Palette.Paper).Outlined(), 0.5f);
+            pen.Text($"{Rest}", Box.At(sign, 40, 30), Lettering.PageTitle.At(26).In(Palette.Paper).Outlined(), 0.5f);
         Vector2 item = new(key.Right - 26, key.Center.Y + 8);
         if (SpriteName.Length > 0)
-            ui.Sprite(Source, SpriteName, Box.At(item, 24, 24), Tint.Alpha(ready ? 1 : 0.5f));
-        ui.Text(
+            pen.Sprite(Source, SpriteName, Box.At(item, 24, 24), Tint.Alpha(ready ? 1 : 0.5f));
+        pen.Text(
             Price, Box.At(item - new Vector2(0, 20), 46, 14), Lettering.Small.In(ready ? Palette.Paper : Palette.Coral.Lighter(0.35f)),
             0.5f);
     }

@@ -83,7 +83,7 @@ public sealed partial class BattleHud
         new()
         {
             Name = name, Icon = icon, Text = Caption.Get(caption), Clicked = clicked,
-            Parts = { new Note { Title = Caption.Get(caption), Text = Caption.Get(caption + "Note") } },
+            Parts = { new Tooltip { Title = Caption.Get(caption), Text = Caption.Get(caption + "Note") } },
         };
 
     private SkillKey KeyFor(Unit unit, EquipSkill equipped, int number)
@@ -99,7 +99,10 @@ public sealed partial class BattleHud
             Enabled = whyNot == "", Cost = skill.MoraleCost, Clicked = () => stage.Input.SelectSkill(equipped),
             Parts =
             {
-                new Note { Title = name, Text = Caption.Get($"Skill_Info_{skill.id}"), Facts = FactsOf(unit, equipped), WhyNot = whyNot },
+                new Tooltip
+                {
+                    Title = name, Text = Caption.Get($"Skill_Info_{skill.id}"), Facts = FactsOf(unit, equipped), WhyNot = whyNot,
+                },
             },
         };
         key.ShowGoods("skill", skill.id);
@@ -184,8 +187,8 @@ public sealed partial class BattleHud
     /// <summary>Changes the key's note instead of replacing it, since destroying the note would destroy the key.</summary>
     private void SetNote(GiftKey key, string title, string text, string whyNot)
     {
-        if (key.Object.Get<Note>() is not { } note)
-            key.Parts.Add(note = new Note { Title = "" });
+        if (key.Object.Get<Tooltip>() is not { } note)
+            key.Parts.Add(note = new Tooltip { Title = "" });
         (note.Title, note.Text, note.WhyNot, told) = (title, text, whyNot, null);
     }
 }

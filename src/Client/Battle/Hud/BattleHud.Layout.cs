@@ -105,7 +105,7 @@ public sealed partial class BattleHud
             Parts =
             {
                 Corner(right: Edge, bottom: Edge),
-                new Note { Title = Caption.Get("Battle_endTurn"), Text = Caption.Get("Battle_endTurnNote") },
+                new Tooltip { Title = Caption.Get("Battle_endTurn"), Text = Caption.Get("Battle_endTurnNote") },
             },
         });
         Children.Add(Banner = new TurnBanner { Name = "banner", Parts = { bannerPlace } });

@@ -184,7 +184,8 @@ public sealed partial class BattleHud
             Unit? real = stage.Battle.GetUnitFromUniqueBattleFeildID(unit.ID, includeDead: true, includeSupporter: false);
             return new Actor(unit.UnitID, unit.Side, unit.HP / (float)Math.Max(1, unit.MaxHP), unit.IsActived && unit.Side == side,
                 real is { isBorrowed: true } ? "AccountHeart" : real is { isLeader: true } ? "Crown" : "",
-                real is { supportBuffOn: true, supporterUnit: { } partner } && unit.Side == GameState.Turn.Player ? partner.UnitID : -1, unit.Look);
+                real is { supportBuffOn: true, supporterUnit: { } partner }
+                    && unit.Side == GameState.Turn.Player ? partner.UnitID : -1, unit.Look);
         }
     }
 

@@ -58,13 +58,13 @@ public sealed class ChestRow : Widget
 
     public int All { get; set => Change(ref field, value); } = 1;
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
         for (int i = 0; i < All; i++)
         {
             Vector2 place = new(Box.Right - Step / 2 - i * Step, Box.Center.Y);
-            ui.Icon("TreasureChest", place - new Vector2(0, 1.5f), 26, Palette.Night.Fade(0.7f));
-            ui.Icon("TreasureChest", place, 26, i < Found ? new Tint(Palette.Gleam, Palette.Marigold) : Palette.Mist.Fade(0.55f));
+            pen.Icon("TreasureChest", place - new Vector2(0, 1.5f), 26, Palette.Night.Fade(0.7f));
+            pen.Icon("TreasureChest", place, 26, i < Found ? new Tint(Palette.Gleam, Palette.Marigold) : Palette.Mist.Fade(0.55f));
         }
     }
 }

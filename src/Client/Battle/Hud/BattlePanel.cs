@@ -123,7 +123,7 @@ public sealed class EffectSign : Sprite
     {
         this.effect = effect;
         (Name, Touchable) = ($"effect {effect.ID}", true);
-        Parts.Add(new Note { Title = effect.Name, Text = effect.Text });
+        Parts.Add(new Tooltip { Title = effect.Name, Text = effect.Text });
         if (!HasOwnSign)
             this.ShowGoods(
                 effect.Kind,
@@ -132,21 +132,21 @@ public sealed class EffectSign : Sprite
 
     private bool HasOwnSign => effect.Kind is not ("buff" or "unit");
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
-        base.Paint(ui);
+        base.Paint(pen);
         if (HasOwnSign)
         {
-            ui.Sprite("tile.off", Box);
-            ui.Icon(effect.Kind, Box.Center, Box.Width * 0.6f, new Tint(Palette.Gleam, Palette.Marigold));
+            pen.Sprite("tile.off", Box);
+            pen.Icon(effect.Kind, Box.Center, Box.Width * 0.6f, new Tint(Palette.Gleam, Palette.Marigold));
         }
 
         if (effect.Kind == "buff")
-            ui.Icon(
+            pen.Icon(
                 effect.IsGood ? "ArrowUpBold" : "ArrowDownBold", new Vector2(Box.Left + 5, Box.Top - 5), 15,
                 effect.IsGood ? Palette.Jade.Lighter(0.45f) : Palette.Coral.Lighter(0.2f));
         if (effect.Count > 1)
-            ui.Text(
+            pen.Text(
                 effect.Count.ToString(CultureInfo.InvariantCulture), Box.TakeBottom(14),
                 Lettering.Strong.At(14).In(Palette.Paper).Outlined(1.6f), 1);
     }

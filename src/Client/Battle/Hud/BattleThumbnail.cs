@@ -1,3 +1,5 @@
+using Vellmarch.Engine.Interface.Drawing;
+
 namespace Vellmarch.Client.Battle.Hud;
 
 /// <summary>A unit in the order panel. Units that have acted are pale and ticked; the next one has an arrow.</summary>
@@ -7,7 +9,7 @@ public class BattleThumbnail : GoodsFrame
 
     private readonly Button blessing;
 
-    private readonly Note gift = new() { Title = "" };
+    private readonly Tooltip gift = new() { Title = "" };
 
     private (int UnitID, AvatarObject? Look) shown = (int.MinValue, null);
 
@@ -60,33 +62,33 @@ public class BattleThumbnail : GoodsFrame
             Repaint();
     }
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
-        base.Paint(ui);
+        base.Paint(pen);
         if (HasActed)
         {
-            ui.Fill(Box.Inset(4), Palette.Night.Fade(0.62f));
-            ui.Icon("CheckBold", Box.Center + new Vector2(0, 3), Width * 0.5f, Palette.Mist);
+            pen.Fill(Box.Inset(4), Palette.Night.Fade(0.62f));
+            pen.Icon("CheckBold", Box.Center + new Vector2(0, 3), Width * 0.5f, Palette.Mist);
         }
         if (Health >= 0)
         {
             Box tube = Box.Inset(4, 3).TakeBottom(7);
-            ui.Sprite("progress.groove", tube);
-            ui.PushClip(tube.TakeLeft(tube.Width * Health));
-            ui.Sprite("progress." + Liquid, tube);
-            ui.PopClip();
+            pen.Sprite("progress.groove", tube);
+            pen.PushClip(tube.TakeLeft(tube.Width * Health));
+            pen.Sprite("progress." + Liquid, tube);
+            pen.PopClip();
         }
         if (Mark.Length > 0)
-            Sign(ui, Mark, new Vector2(Box.Left + 6, Box.Top - 6), Palette.Marigold);
+            Sign(pen, Mark, new Vector2(Box.Left + 6, Box.Top - 6), Palette.Marigold);
         if (HasBlessing)
-            Sign(ui, "AutoFix", new Vector2(Box.Right - 6, Box.Top - 6), Palette.Jade.Lighter(0.4f));
+            Sign(pen, "AutoFix", new Vector2(Box.Right - 6, Box.Top - 6), Palette.Jade.Lighter(0.4f));
         if (IsNext)
-            ui.Icon("MenuDown", new Vector2(Box.Center.X, Box.Top + 5 + 3 * Motion.Breathe(Clock.RealTime, Period)), 32, Palette.Marigold);
+            pen.Icon("MenuDown", new Vector2(Box.Center.X, Box.Top + 5 + 3 * Motion.Breathe(Clock.RealTime, Period)), 32, Palette.Marigold);
     }
 
-    private static void Sign(Engine.Interface.Drawing.Ui ui, string icon, Vector2 place, SkiaSharp.SKColor color)
+    private static void Sign(Pen pen, string icon, Vector2 place, SkiaSharp.SKColor color)
     {
-        ui.Sprite("tile.off", Engine.Interface.Box.At(place, 26, 22));
-        ui.Icon(icon, place, 14, color);
+        pen.Sprite("tile.off", Engine.Interface.Box.At(place, 26, 22));
+        pen.Icon(icon, place, 14, color);
     }
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Client.Battle.Hud;
 
@@ -44,24 +45,24 @@ public sealed class MoralePanel : GlassPanel
         set => goal.Text = value;
     }
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
-        base.Paint(ui);
-        Draw(ui, GameState.Turn.Player, Ours, -1);
-        Draw(ui, GameState.Turn.Enemy, Theirs, 1);
+        base.Paint(pen);
+        Draw(pen, GameState.Turn.Player, Ours, -1);
+        Draw(pen, GameState.Turn.Enemy, Theirs, 1);
     }
 
-    private void Draw(Engine.Interface.Drawing.Ui ui, GameState.Turn side, int morale, int way)
+    private void Draw(Pen pen, GameState.Turn side, int morale, int way)
     {
         Vector2 middle = new(Box.Center.X + way * (MiddleRoom + TubeWidth) / 2, Box.Top - 21);
         Box tube = Box.At(middle, TubeWidth, TubeHeight);
         float length = TubeWidth * Math.Clamp(morale / (float)Most, 0, 1);
-        ui.Sprite("progress.groove", tube);
-        ui.PushClip(way < 0 ? tube.TakeRight(length) : tube.TakeLeft(length));
-        ui.Sprite(way < 0 ? "progress.sky" : "progress.coral", tube);
-        ui.PopClip();
+        pen.Sprite("progress.groove", tube);
+        pen.PushClip(way < 0 ? tube.TakeRight(length) : tube.TakeLeft(length));
+        pen.Sprite(way < 0 ? "progress.sky" : "progress.coral", tube);
+        pen.PopClip();
         Vector2 number = middle + new Vector2(way * (TubeWidth / 2 + 17), 0);
-        ui.Text(morale.ToString(CultureInfo.InvariantCulture), Box.At(number, 30, 18), Lettering.Number.At(17).In(Palette.Paper), 0.5f);
-        ui.Icon(side.Icon(), number + new Vector2(way * 25, 0), 19, side.Color().Lighter(0.3f));
+        pen.Text(morale.ToString(CultureInfo.InvariantCulture), Box.At(number, 30, 18), Lettering.Number.At(17).In(Palette.Paper), 0.5f);
+        pen.Icon(side.Icon(), number + new Vector2(way * 25, 0), 19, side.Color().Lighter(0.3f));
     }
 }

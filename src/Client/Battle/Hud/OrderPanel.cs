@@ -7,7 +7,8 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <param name="Partner">The partner that can give a blessing; below 0 for none.</param>
 /// <param name="Look">For the figure of a player: how that player looks.</param>
 public readonly record struct Actor(
-    int UnitID, GameState.Turn Side, float Health = 1, bool HasActed = false, string Mark = "", int Partner = -1, AvatarObject? Look = null);
+    int UnitID, GameState.Turn Side, float Health = 1, bool HasActed = false, string Mark = "", int Partner = -1,
+        AvatarObject? Look = null);
 
 /// <summary>All units on the field: the acting side above, its opponents below.</summary>
 public sealed class OrderPanel : GlassPanel

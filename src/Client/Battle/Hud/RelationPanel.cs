@@ -1,5 +1,6 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Legions;
+using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Shared.Tables.Battle;
 using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
 
@@ -121,17 +122,17 @@ public sealed class RelationPanel : LacquerPanel
 
         public Chain((string Sign, string Name)[] links) => (this.links, Width, Height) = (links, links.Length * Step, 66);
 
-        protected override void Paint(Engine.Interface.Drawing.Ui ui)
+        protected override void Paint(Pen pen)
         {
             for (int i = 0; i < links.Length; i++)
             {
                 Vector2 place = new(Box.Left + (i + 0.5f) * Step, Box.Center.Y + 10);
-                ui.Sprite(links[i].Sign, Box.At(place, SignSize, SignSize));
-                ui.Text(
+                pen.Sprite(links[i].Sign, Box.At(place, SignSize, SignSize));
+                pen.Text(
                     Caption.Get(links[i].Name), Box.At(place - new Vector2(0, 32), Step, 18), Lettering.Small.At(14).In(Palette.Paper),
                     0.5f);
                 if (i > 0)
-                    ui.Icon("ChevronRight", place - new Vector2(Step / 2, 0), 26, Palette.Brass);
+                    pen.Icon("ChevronRight", place - new Vector2(Step / 2, 0), 26, Palette.Brass);
             }
         }
     }

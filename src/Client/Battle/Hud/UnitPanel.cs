@@ -1,4 +1,5 @@
 using Vellmarch.Battle.Rules;
+using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Engine.World;
 using static Vellmarch.Skin.Numbers;
 
@@ -61,37 +62,37 @@ public sealed class UnitPanel : Widget
     /// <summary>Removes the forecast.</summary>
     public void Forget() => (After, Forecast, JoinsIn, WouldBeChased) = (-1, "", false, false);
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
         Box tube = new(Box.Left + Orb - 5, Box.Center.Y - TubeHeight / 2 + 1, TubeWidth, TubeHeight);
-        ui.Sprite("progress.groove", tube);
+        pen.Sprite("progress.groove", tube);
         if (After >= 0)
             Fill(Math.Max(Health, After), After < Health ? "gold" : "sky");
         Fill(After < 0 ? Health : Math.Min(Health, After), Side.Liquid());
         if (Forecast != "")
-            ui.Text(
+            pen.Text(
                 Forecast, new Box(tube.Left - 20, tube.Top + 1, tube.Width + 40, 22),
                 Lettering.Number.At(20).In(Palette.Paper).Outlined(2.4f), 0.5f);
         for (int i = 0; i < MostChasePoints; i++)
-            ui.Sprite(i < ChasePoints ? "tile.on" : "tile.off", Box.At(tube.Left + 9 + i * 10, tube.Bottom - 4, 11, 8));
-        ui.Sprite($"element.{Element}", Box.At(Box.Left + Orb / 2, Box.Center.Y, Orb, Orb));
+            pen.Sprite(i < ChasePoints ? "tile.on" : "tile.off", Box.At(tube.Left + 9 + i * 10, tube.Bottom - 4, 11, 8));
+        pen.Sprite($"element.{Element}", Box.At(Box.Left + Orb / 2, Box.Center.Y, Orb, Orb));
         if (JoinsIn || WouldBeChased)
-            Mark(ui, JoinsIn ? "SwordCross" : "Run", JoinsIn ? Palette.Player : Palette.Marigold);
+            Mark(pen, JoinsIn ? "SwordCross" : "Run", JoinsIn ? Palette.Player : Palette.Marigold);
 
         void Fill(float share, string liquid)
         {
-            ui.PushClip(tube.TakeLeft(tube.Width * share));
-            ui.Sprite("progress." + liquid, tube);
-            ui.PopClip();
+            pen.PushClip(tube.TakeLeft(tube.Width * share));
+            pen.Sprite("progress." + liquid, tube);
+            pen.PopClip();
         }
     }
 
-    private void Mark(Engine.Interface.Drawing.Ui ui, string icon, SkiaSharp.SKColor color)
+    private void Mark(Pen pen, string icon, SkiaSharp.SKColor color)
     {
         Vector2 sign = new(Box.Center.X, Box.Top + 17);
-        ui.Sprite("glow", Box.At(sign, 54, 54), color.Fade(0.8f));
-        ui.Sprite("tile.off", Box.At(sign, 40, 34));
-        ui.Icon(icon, sign, 21, color.Lighter(0.4f));
+        pen.Sprite("glow", Box.At(sign, 54, 54), color.Fade(0.8f));
+        pen.Sprite("tile.off", Box.At(sign, 40, 34));
+        pen.Icon(icon, sign, 21, color.Lighter(0.4f));
     }
 }
 

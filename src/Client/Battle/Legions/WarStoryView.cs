@@ -1,5 +1,6 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Client.Battle.Legions;
 
@@ -34,25 +35,25 @@ public sealed class WarStoryView : Widget
         Text = deed is { } most ? Caption.Get(caption, Caption.GetUnitName(most.Kind), Numbers.Written(most.Damage)) : "",
     };
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
         Box room = Box.SkipBottom(LinesHeight).SkipTop(SignRoom);
         int most = Math.Max(1, story.Health.Max(static one => Math.Max(one.Ours, one.Theirs)));
         float step = Math.Min(MostStep, room.Width / story.Health.Count), bar = step * 0.36f;
-        ui.Fill(room.TakeBottom(2), Palette.Brass);
+        pen.Fill(room.TakeBottom(2), Palette.Brass);
         for (int i = 0; i < story.Health.Count; i++)
         {
             float middle = room.Left + (i + 0.5f) * step;
             Column(middle - bar / 2 - 1, story.Health[i].Ours, Palette.Jade);
             Column(middle + bar / 2 + 1, story.Health[i].Theirs, Palette.Coral);
             if (story.Calls.Contains(i))
-                ui.Icon("Bugle", new Vector2(middle, room.Top + SignRoom / 2), SignRoom, Palette.Marigold);
+                pen.Icon("Bugle", new Vector2(middle, room.Top + SignRoom / 2), SignRoom, Palette.Marigold);
         }
 
         void Column(float x, int health, SkiaSharp.SKColor color)
         {
             float height = (room.Height - 2) * health / most;
-            ui.Fill(new Box(x - bar / 2, room.Bottom + 2, bar, height), color);
+            pen.Fill(new Box(x - bar / 2, room.Bottom + 2, bar, height), color);
         }
     }
 }

@@ -25,15 +25,15 @@ public sealed class CoopCommFlag : Widget
         Tween.After(this, "gone", selfDisableTime, Destroy);
     }
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
         SkiaSharp.SKColor color = RaidPlayerRow.ColorOf(player);
         Box pole = Box.At(Box.Center.X, Box.Bottom + Tall / 2, 6, Tall);
-        ui.Fill(pole, Palette.Night);
-        ui.Fill(pole.Inset(1.5f), Palette.Gleam);
+        pen.Fill(pole, Palette.Night);
+        pen.Fill(pole.Inset(1.5f), Palette.Gleam);
         Box cloth = new(Box.Center.X + 1, Box.Top - Cloth, 48, Cloth);
-        ui.Fill(cloth.Inset(-2), Palette.Night);
-        ui.Fill(cloth, new Tint(color.Lighter(0.25f), color.Darker(0.1f)));
-        ui.Text($"{player + 1}", cloth, Lettering.Button.At(24).In(Palette.Paper).Outlined(1.6f), 0.5f);
+        pen.Fill(cloth.Inset(-2), Palette.Night);
+        pen.Fill(cloth, new Tint(color.Lighter(0.25f), color.Darker(0.1f)));
+        pen.Text($"{player + 1}", cloth, Lettering.Button.At(24).In(Palette.Paper).Outlined(1.6f), 0.5f);
     }
 }

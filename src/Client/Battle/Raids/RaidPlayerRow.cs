@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Client.Battle.Raids;
 
@@ -27,24 +28,24 @@ public sealed class RaidPlayerRow : GlassPanel
         Repaint();
     }
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
-        base.Paint(ui);
+        base.Paint(pen);
         for (int i = 0; i < players.Length; i++)
         {
             (string name, bool isGone) = players[i];
             Box line = new(Box.Left + 10, Box.Top - 8 - (i + 1) * Line, Width - 20, Line);
             if (i == holder)
-                ui.Fill(line.Inset(0, 2), Palette.Marigold.Fade(0.25f));
+                pen.Fill(line.Inset(0, 2), Palette.Marigold.Fade(0.25f));
             Box flag = Box.At(line.Left + 15, line.Center.Y, 24, 22);
-            ui.Fill(flag, ColorOf(i));
-            ui.Text($"{i + 1}", flag, Lettering.Strong.At(15).In(Palette.Night), 0.5f);
-            ui.Text(name, line.SkipLeft(36).SkipRight(26), Lettering.Strong.At(15).In(isGone ? Palette.Mist.Fade(0.6f) : Palette.Paper));
+            pen.Fill(flag, ColorOf(i));
+            pen.Text($"{i + 1}", flag, Lettering.Strong.At(15).In(Palette.Night), 0.5f);
+            pen.Text(name, line.SkipLeft(36).SkipRight(26), Lettering.Strong.At(15).In(isGone ? Palette.Mist.Fade(0.6f) : Palette.Paper));
             Vector2 sign = new(line.Right - 12, line.Center.Y);
             if (i == holder)
-                ui.Icon("TimerSand", sign, 20, Palette.Marigold);
+                pen.Icon("TimerSand", sign, 20, Palette.Marigold);
             else if (isGone)
-                ui.Icon("Sleep", sign, 20, Palette.Mist);
+                pen.Icon("Sleep", sign, 20, Palette.Mist);
         }
     }
 }

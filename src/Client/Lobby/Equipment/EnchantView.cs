@@ -1,4 +1,5 @@
 using Vellmarch.Client.Stories.Lessons;
+using Vellmarch.Engine.Interface.Drawing;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
@@ -118,25 +119,25 @@ public sealed class EnchantView : WeaponView
             Repaint();
         }
 
-        protected override void Paint(Engine.Interface.Drawing.Ui ui)
+        protected override void Paint(Pen pen)
         {
-            base.Paint(ui);
+            base.Paint(pen);
             bool isFormer = shown == former, isBetter = !isFormer && shown.type == former.type && shown.value > former.value;
             bool isNone = shown.type == 0;
             if (!isNone)
             {
-                ui.Icon(Abilities.SignOf(shown.type), new Vector2(-28, 10), 22, Palette.Bronze);
-                ui.Text("+" + Written(shown.value), Box.At(18, 10, 60, 26), Lettering.Number.At(22));
+                pen.Icon(Abilities.SignOf(shown.type), new Vector2(-28, 10), 22, Palette.Bronze);
+                pen.Text("+" + Written(shown.value), Box.At(18, 10, 60, 26), Lettering.Number.At(22));
             }
-            ui.Text(
+            pen.Text(
                 isNone ? Caption.Get("Enchant_none") : Caption.GetUnitProp(shown.type), Box.At(0, -18, Width - 12, 20), Lettering.Small,
                 0.5f);
             if (isFormer)
-                ui.Text(Caption.Get("Enchant_former"), Box.Inset(8, 12).TakeTop(22), Lettering.Label, 0.5f);
+                pen.Text(Caption.Get("Enchant_former"), Box.Inset(8, 12).TakeTop(22), Lettering.Label, 0.5f);
             if (isBetter)
-                ui.Icon("ArrowUpBold", new Vector2(Box.Right - 14, 10), 18, Palette.Jade.Darker(0.2f));
+                pen.Icon("ArrowUpBold", new Vector2(Box.Right - 14, 10), 18, Palette.Jade.Darker(0.2f));
             if (IsChosen)
-                ui.Icon("CheckCircle", new Vector2(Box.Left + 14, Box.Top - 14), 20, Palette.Jade.Darker(0.2f));
+                pen.Icon("CheckCircle", new Vector2(Box.Left + 14, Box.Top - 14), 20, Palette.Jade.Darker(0.2f));
         }
     }
 }

@@ -134,14 +134,14 @@ public sealed class ReformView : WeaponView
 
         public bool IsDone { get; set => Change(ref field, value); }
 
-        protected override void Paint(Engine.Interface.Drawing.Ui ui)
+        protected override void Paint(Pen pen)
         {
             if (!IsDone)
-                ui.Sprite(IsOn ? "chip.on" : "well.paper", Box);
+                pen.Sprite(IsOn ? "chip.on" : "well.paper", Box);
             if (!IsDone && !IsOn && Hover > 0)
-                ui.Sprite("chip.on", Box, Tint.Alpha(Hover * 0.4f));
-            ui.Icon(IsDone ? "CheckBold" : Icon, new Vector2(Box.Left + 22, 0), 20, IsDone ? Palette.Jade.Darker(0.25f) : Palette.Rust);
-            ui.Text(Text, Box.SkipLeft(38).SkipRight(8), Lettering.Label.In(Palette.Ink), IsDone ? 0 : 0.4f);
+                pen.Sprite("chip.on", Box, Tint.Alpha(Hover * 0.4f));
+            pen.Icon(IsDone ? "CheckBold" : Icon, new Vector2(Box.Left + 22, 0), 20, IsDone ? Palette.Jade.Darker(0.25f) : Palette.Rust);
+            pen.Text(Text, Box.SkipLeft(38).SkipRight(8), Lettering.Label.In(Palette.Ink), IsDone ? 0 : 0.4f);
         }
     }
 }

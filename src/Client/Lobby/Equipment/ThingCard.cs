@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Engine.Interface.Drawing;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
@@ -63,37 +64,37 @@ public sealed class ThingCard : GoodsFrame
         bearer.Position = new Vector2(Box.Left + 14, Box.Top - 14);
     }
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
-        base.Paint(ui);
+        base.Paint(pen);
         float star = Width * StarShare, mark = Math.Clamp(Width * MarkShare, LeastMark, LargestMark);
         for (int i = 0; i < Stars && Width >= LeastForStars; i++)
-            ui.Sprite("star.on", Box.At(Box.Left + star * (0.85f + i * 0.72f), Box.Bottom + star * 0.85f, star, star));
+            pen.Sprite("star.on", Box.At(Box.Left + star * (0.85f + i * 0.72f), Box.Bottom + star * 0.85f, star, star));
         for (int i = 0; i < sockets.Length && Width >= LeastForStars; i++)
-            ui.Sprite(sockets[i], Box.At(Box.Right - SocketSize * 0.7f, Box.Center.Y + SocketSize * (0.6f - i), SocketSize, SocketSize));
+            pen.Sprite(sockets[i], Box.At(Box.Right - SocketSize * 0.7f, Box.Center.Y + SocketSize * (0.6f - i), SocketSize, SocketSize));
         if (Mark.Length > 0)
         {
             Vector2 place = new(Box.Left + mark / 2, Box.Top - mark / 2);
-            ui.Sprite("token.teal.cap", Box.At(place, mark, mark));
-            ui.Icon(Mark, place, mark * 0.66f, Palette.Paper);
+            pen.Sprite("token.teal.cap", Box.At(place, mark, mark));
+            pen.Icon(Mark, place, mark * 0.66f, Palette.Paper);
         }
         if (Heat > 0)
         {
             Box plate = new(Box.Left + 3, Box.Top - 23, 50, 20);
-            ui.Sprite("badge.level", plate);
-            ui.Icon("Fire", new Vector2(plate.Left + 11, plate.Center.Y), 15, Palette.Marigold);
-            ui.Text(Heat.ToString(CultureInfo.InvariantCulture), plate.SkipLeft(17).SkipRight(5), Lettering.Small.In(Palette.Gleam), 0.5f);
+            pen.Sprite("badge.level", plate);
+            pen.Icon("Fire", new Vector2(plate.Left + 11, plate.Center.Y), 15, Palette.Marigold);
+            pen.Text(Heat.ToString(CultureInfo.InvariantCulture), plate.SkipLeft(17).SkipRight(5), Lettering.Small.In(Palette.Gleam), 0.5f);
         }
         Vector2 corner = new(Box.Right - mark / 2, Box.Top - mark / 2);
         if (IsPicked)
         {
-            ui.Icon("Circle", corner, mark * 1.1f, Palette.Paper);
-            ui.Icon("CheckCircle", corner, mark, Palette.Jade.Darker(0.2f));
+            pen.Icon("Circle", corner, mark * 1.1f, Palette.Paper);
+            pen.Icon("CheckCircle", corner, mark, Palette.Jade.Darker(0.2f));
         }
         else if (IsLocked)
         {
-            ui.Sprite("token.gold.cap", Box.At(corner, mark, mark));
-            ui.Icon("Lock", corner, mark * 0.6f, Palette.Rust);
+            pen.Sprite("token.gold.cap", Box.At(corner, mark, mark));
+            pen.Icon("Lock", corner, mark * 0.6f, Palette.Rust);
         }
     }
 }

@@ -90,7 +90,7 @@ public sealed class Triumph : Panel
 
         public float Age { get; set => Change(ref field, value); }
 
-        protected override void Paint(Engine.Interface.Drawing.Ui ui)
+        protected override void Paint(Pen pen)
         {
             for (int i = 0; i < Count; i++)
             {
@@ -100,7 +100,7 @@ public sealed class Triumph : Panel
                 (float sin, float cos) = MathF.SinCos(i * Golden);
                 float way = Reach * speed * (1 - (1 - t) * (1 - t) * (1 - t));
                 float size = (9 + 13 * (i % 5) / 4f) * (1 - t * t);
-                ui.Sprite(
+                pen.Sprite(
                     "tile.on", Box.At(cos * way, sin * way * 0.8f + 30 * t - Fall * t * t, size, size),
                     i % 3 == 0 ? Tint.Alpha(1 - t) : (Tint)Color.WithAlpha(1 - t * t));
             }

@@ -1,3 +1,4 @@
+using Vellmarch.Engine.Interface.Drawing;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
@@ -88,22 +89,22 @@ public sealed class WeaponValuesView : WeaponView
             Repaint();
         }
 
-        protected override void Paint(Engine.Interface.Drawing.Ui ui)
+        protected override void Paint(Pen pen)
         {
             if (IsStriped)
-                ui.Fill(Box, Palette.Sand.Fade(0.55f));
+                pen.Fill(Box, Palette.Sand.Fade(0.55f));
             // Both lines stay together in the middle, however high the row is.
             Box lines = Box.At(Box.Center, Width, RowHeight);
-            ui.Icon(Abilities.SignOf(property), new Vector2(Box.Left + 26, 0), 26, Palette.Bronze);
-            ui.Text(Session.Caption.GetUnitProp(property), lines.SkipLeft(52).TakeTop(30), Lettering.Strong);
-            ui.Text(Written(values.Sum()), Box.SkipRight(14), Lettering.Number.At(26), 1);
+            pen.Icon(Abilities.SignOf(property), new Vector2(Box.Left + 26, 0), 26, Palette.Bronze);
+            pen.Text(Session.Caption.GetUnitProp(property), lines.SkipLeft(52).TakeTop(30), Lettering.Strong);
+            pen.Text(Written(values.Sum()), Box.SkipRight(14), Lettering.Number.At(26), 1);
             float x = Box.Left + 52;
             for (int i = 0; i < values.Length; i++)
             {
                 if (values[i] == 0)
                     continue;
-                ui.Icon(Signs[i].Icon, new Vector2(x + 8, lines.Bottom + 15), 16, Signs[i].Color);
-                ui.Text(
+                pen.Icon(Signs[i].Icon, new Vector2(x + 8, lines.Bottom + 15), 16, Signs[i].Color);
+                pen.Text(
                     (i > 0 ? "+" : "") + Written(values[i]), new Box(x + 20, lines.Bottom + 4, 44, 22), Lettering.Label.In(Signs[i].Color));
                 x += 66;
             }

@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Client.Lobby.Expeditions;
 
@@ -141,12 +142,12 @@ public sealed partial class ExpeditionPrePanel
     {
         private const float Least = 90, Frame = 4;
 
-        protected override void Paint(Engine.Interface.Drawing.Ui ui)
+        protected override void Paint(Pen pen)
         {
             if (Height < Least)
                 return;
-            base.Paint(ui);
-            ui.Sprite("frame", Box.Inset(-Frame));
+            base.Paint(pen);
+            pen.Sprite("frame", Box.Inset(-Frame));
         }
     }
 }

@@ -112,7 +112,7 @@ public sealed class ParcelView : Widget
 
         public float Age { get; set => Change(ref field, value); } = -1;
 
-        protected override void Paint(Engine.Interface.Drawing.Ui ui)
+        protected override void Paint(Pen pen)
         {
             if (Age is <= 0 or >= Life)
                 return;
@@ -122,7 +122,7 @@ public sealed class ParcelView : Widget
                 float side = (i * 29 % Count / (float)Count - 0.5f) * 2, high = 0.55f + 0.45f * (i * 17 % Count / (float)Count);
                 Vector2 place = new(side * 190 * way, 150 * high * way - 190 * t * t + 10 * MathF.Sin(i + Age * 9));
                 float size = 10 + i % 5 * 3;
-                ui.Sprite(
+                pen.Sprite(
                     "tile.on", Box.At(place, size, size * (0.5f + 0.5f * MathF.Abs(MathF.Sin(i + Age * 7)))),
                     i % 3 == 0 ? (Tint)Palette.Coral.Fade(1 - t) : (Tint)Color.WithAlpha(1 - t));
             }

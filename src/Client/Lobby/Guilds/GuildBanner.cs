@@ -25,17 +25,17 @@ public sealed class GuildBanner : Widget
         Repaint();
     }
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
         float rod = Width * Rod, side = Width * Face;
-        ui.Sprite("banner.cloth", Box.Inset(rod * 0.6f, 0).SkipTop(rod / 2), cloth);
-        ui.Sprite("banner.rod", Box.TakeTop(rod));
+        pen.Sprite("banner.cloth", Box.Inset(rod * 0.6f, 0).SkipTop(rod / 2), cloth);
+        pen.Sprite("banner.rod", Box.TakeTop(rod));
         Box frame = Box.At(Box.Center.X, Box.Top - rod - side / 2 - Width * 0.09f, side, side), inside = frame.Inset(side * 0.05f);
-        ui.Fill(inside, new Tint(Palette.Cream, Palette.Sand));
+        pen.Fill(inside, new Tint(Palette.Cream, Palette.Sand));
         if (portrait is not null)
-            ui.Texture(portrait, inside, FacePart, Tint.None);
+            pen.Texture(portrait, inside, FacePart, Tint.None);
         else
-            ui.Icon("Help", frame.Center, side * 0.5f, Palette.Wheat);
-        ui.Sprite("banner.ring", frame);
+            pen.Icon("Help", frame.Center, side * 0.5f, Palette.Wheat);
+        pen.Sprite("banner.ring", frame);
     }
 }

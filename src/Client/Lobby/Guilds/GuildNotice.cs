@@ -1,3 +1,5 @@
+using Vellmarch.Engine.Interface.Drawing;
+
 namespace Vellmarch.Client.Lobby.Guilds;
 
 /// <summary>A guild's notice. Players with the right to change it edit it in place, and then save or discard the text.</summary>
@@ -75,11 +77,11 @@ public sealed class GuildNotice : Sprite
 
         protected override Box TextBox => Box.Inset(12, 6);
 
-        protected override void Paint(Engine.Interface.Drawing.Ui ui)
+        protected override void Paint(Pen pen)
         {
             if (HasFocus)
-                ui.Sprite("field.active", Box);
-            base.Paint(ui);
+                pen.Sprite("field.active", Box);
+            base.Paint(pen);
         }
     }
 }

@@ -1,3 +1,5 @@
+using Vellmarch.Engine.Interface.Drawing;
+
 namespace Vellmarch.Client.Lobby.Home;
 
 /// <summary>The face of the player's own figure, drawn again when the look changes.</summary>
@@ -9,10 +11,10 @@ public sealed class LeaderPortrait : MyUnitSprite
         Parts.Add(new Follows(Topic.Figure, Draw));
     }
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
-        base.Paint(ui);
-        ui.Sprite("card.frame.5", Box.Inset(-3));
+        base.Paint(pen);
+        pen.Sprite("card.frame.5", Box.Inset(-3));
     }
 
     private void Draw()

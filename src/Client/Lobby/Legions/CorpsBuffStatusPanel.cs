@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
@@ -39,15 +40,15 @@ public sealed class CorpsBuffStatusPanel : Widget
 
     private static string Signed(int strength) => strength.ToString("+0;-0;+0", CultureInfo.InvariantCulture);
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
         for (int i = 0; i < buffs.Length; i++)
         {
             Box place = Box.Column(i, buffs.Length, 8);
-            ui.Sprite("well.paper", place);
-            ui.Icon(WarSigns.OfTroops(WarSigns.Clusters[i]), new Vector2(place.Left + 26, place.Center.Y), 28, Palette.Bronze);
-            ui.Text(Caption.GetCorpsClusterName(WarSigns.Clusters[i]), place.SkipLeft(48).Move(0, 10), Lettering.Small);
-            ui.Text(
+            pen.Sprite("well.paper", place);
+            pen.Icon(WarSigns.OfTroops(WarSigns.Clusters[i]), new Vector2(place.Left + 26, place.Center.Y), 28, Palette.Bronze);
+            pen.Text(Caption.GetCorpsClusterName(WarSigns.Clusters[i]), place.SkipLeft(48).Move(0, 10), Lettering.Small);
+            pen.Text(
                 Signed(buffs[i]), place.SkipLeft(48).Move(0, -9),
                 Lettering.Number.In(buffs[i] < 0 ? Palette.Brick : Palette.Ink));
         }

@@ -1,3 +1,5 @@
+using Vellmarch.Engine.Interface.Drawing;
+
 namespace Vellmarch.Client.Lobby.Legions;
 
 /// <summary>A formation: a small plan, its name, and its benefit or the units that could lead it.</summary>
@@ -45,16 +47,16 @@ public sealed class FormationInfomationCard : Slip
         Repaint();
     }
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
-        base.Paint(ui);
+        base.Paint(pen);
         Vector2 middle = new(Box.Left + PlanWidth / 2 + 2, Box.Center.Y);
         foreach (LegionFormationDataObjectDetail place in legionFormationDataObject?.formation ?? [])
         {
             if (place.positionIndex >= Places.Length)
                 continue;
             Vector2 at = middle + Places[place.positionIndex] * new Vector2(Cell + 5, Cell + 9);
-            ui.Icon(
+            pen.Icon(
                 WarSigns.OfTroops(place.clusterSort?.FirstOrDefault() ?? 0), at, Cell + 2,
                 hadFormation ? Palette.Bronze : Palette.Wheat);
         }

@@ -1,3 +1,5 @@
+using Vellmarch.Engine.Interface.Drawing;
+
 namespace Vellmarch.Client.Lobby.Legions;
 
 /// <summary>A stronghold or a building on the map of a war. Its colour, sign and text show its state.</summary>
@@ -39,30 +41,30 @@ public sealed class MapIcon : Button
             Repaint();
     }
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
         (string enamel, string sign) = Look;
         Box cap = Box.Move(0, 3 * Hover - 2 * Press);
         if (IsInBattle)
-            ui.Sprite("token.light", Box.Inset(-Ring * Motion.Breathe(Clock.RealTime)), Palette.Coral.Lighter(0.3f));
+            pen.Sprite("token.light", Box.Inset(-Ring * Motion.Breathe(Clock.RealTime)), Palette.Coral.Lighter(0.3f));
         if (IsChosen)
-            ui.Sprite("token.gold.cap", Box.Inset(-Ring));
-        ui.Sprite($"token.{enamel}.socket", Box.Move(0, -Measures.ButtonDepth));
-        ui.Sprite($"token.{enamel}.cap", cap);
-        ui.Icon(sign, cap.Center - new Vector2(0, 1.5f), Token * 0.56f, Palette.Night.Fade(0.5f));
-        ui.Icon(sign, cap.Center, Token * 0.56f, Palette.Paper);
+            pen.Sprite("token.gold.cap", Box.Inset(-Ring));
+        pen.Sprite($"token.{enamel}.socket", Box.Move(0, -Measures.ButtonDepth));
+        pen.Sprite($"token.{enamel}.cap", cap);
+        pen.Icon(sign, cap.Center - new Vector2(0, 1.5f), Token * 0.56f, Palette.Night.Fade(0.5f));
+        pen.Icon(sign, cap.Center, Token * 0.56f, Palette.Paper);
         if (IsChosen)
-            ui.Icon(
+            pen.Icon(
                 "MenuDown", new Vector2(Box.Center.X, Box.Top + 14 + 5 * Motion.Breathe(Clock.RealTime, 1.6f)), 50, Palette.Marigold);
         // In narrow windows the map is small, and the names of closed places would cover others.
         if (enamel != "off" || IsChosen || Hover > 0 || Screen.Visible.Height < NarrowFrom)
-            ui.Text(
+            pen.Text(
                 Text, Box.At(Box.Center.X, Box.Bottom - 17, NameRoom, 24),
                 Lettering.Button.At(18).In(enamel == "off" ? Palette.Mist : Palette.Paper).Outlined(2.4f), 0.5f);
         if (Badge.Length == 0)
             return;
         Box badge = Box.At(Box.Right, Box.Top - 6, 12 + 10 * Badge.Length, 24);
-        ui.Sprite("badge.level", badge);
-        ui.Text(Badge, badge, Lettering.Number.At(16).In(Palette.Paper), 0.5f);
+        pen.Sprite("badge.level", badge);
+        pen.Text(Badge, badge, Lettering.Number.At(16).In(Palette.Paper), 0.5f);
     }
 }

@@ -31,10 +31,10 @@ public sealed class MapRoad : Widget
         Change(ref seenFrom, camera.Object.Position);
     }
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
         foreach (Vector3 cell in way[1..^1])
-            ui.Sprite(
+            pen.Sprite(
                 CanPass ? "tile.on" : "tile.off", Box.At(WorldAnchor.ToInterface(camera, cell), Tile + 3, Tile - 3),
                 Tint.Alpha(CanPass ? 1 : 0.7f));
     }

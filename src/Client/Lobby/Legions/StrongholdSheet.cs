@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Engine.Interface.Drawing;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Legions;
@@ -136,16 +137,16 @@ public sealed class StrongholdSheet : PaperPanel
             Repaint();
         }
 
-        protected override void Paint(Engine.Interface.Drawing.Ui ui)
+        protected override void Paint(Pen pen)
         {
             string health = Written(force.troops?.Sum(static troops => troops.corpsHP?.Sum() ?? 0) ?? 0);
-            float end = 24 + Engine.Interface.Drawing.Ui.Measure(health, Lettering.Number.At(17)).X;
+            float end = 24 + Pen.Measure(health, Lettering.Number.At(17)).X;
             Box words = Box.Inset(12, 0).SkipRight(end + 4);
-            ui.Sprite("well.paper", Box);
-            ui.Text(force.name ?? "", words.Move(0, 8), Lettering.Strong.At(15));
-            ui.Text(force.guildName ?? "", words.Move(0, -9), Lettering.Small);
-            ui.Text(health, Box.Inset(12, 0), Lettering.Number.At(17), 1);
-            ui.Icon("Heart", new Vector2(Box.Right - end, Box.Center.Y), 17, Palette.Coral);
+            pen.Sprite("well.paper", Box);
+            pen.Text(force.name ?? "", words.Move(0, 8), Lettering.Strong.At(15));
+            pen.Text(force.guildName ?? "", words.Move(0, -9), Lettering.Small);
+            pen.Text(health, Box.Inset(12, 0), Lettering.Number.At(17), 1);
+            pen.Icon("Heart", new Vector2(Box.Right - end, Box.Center.Y), 17, Palette.Coral);
         }
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Engine.Interface.Drawing;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.LoginBonus;
@@ -63,10 +64,10 @@ public sealed class RewardCard : Widget
         check?.Position = new Vector2(Width / 2 - 20, -Height / 2 + 22);
     }
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
         if (isToday)
-            ui.Sprite("slip.glow", Box);
-        ui.Sprite("panel.slip", Box, isReceived ? new Color(0.8f, 0.8f, 0.8f) : Color.White);
+            pen.Sprite("slip.glow", Box);
+        pen.Sprite("panel.slip", Box, isReceived ? new Color(0.8f, 0.8f, 0.8f) : Color.White);
     }
 }

@@ -1,5 +1,4 @@
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Engine.Assets;
 
 namespace Vellmarch.Client.Lobby.People;
 

@@ -48,9 +48,9 @@ public sealed class BackgroundCard : Button
         mark.SetShown(isKept);
     }
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
         if (isChosen || Hover > 0)
-            ui.Sprite("card.chosen", Box.Inset(-2), Tint.Alpha(isChosen ? 1 : Hover * 0.6f));
+            pen.Sprite("card.chosen", Box.Inset(-2), Tint.Alpha(isChosen ? 1 : Hover * 0.6f));
     }
 }

@@ -25,7 +25,8 @@ public sealed class QuestPage : TabPage
         router.Add(new Deploy.DeployPage());
         router.Add(new Expeditions.ExpeditionPanel());
         router.Add(new Deploy.APRecoverPage());
-        foreach (QuestCategory tab in new[] { QuestCategory.main, QuestCategory.branch, QuestCategory.irregular, QuestCategory.guild, QuestCategory.training })
+        foreach (QuestCategory tab in new[] { QuestCategory.main, QuestCategory.branch, QuestCategory.irregular, QuestCategory.guild,
+            QuestCategory.training })
             router.Add(new QuestSectionPage(Tabs[(int)tab].URL, tab));
     }
 

@@ -47,16 +47,16 @@ public sealed class PostCard : Button
         words.Position = new Vector2(Bubble.Center.X, -10);
     }
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
         Box bubble = Bubble;
         if (isChosen || Hover > 0)
-            ui.Sprite("slip.glow", bubble, Tint.Alpha(isChosen ? 1 : Hover * 0.55f));
+            pen.Sprite("slip.glow", bubble, Tint.Alpha(isChosen ? 1 : Hover * 0.55f));
         Tint paper = isOwn ? Palette.Gleam : Tint.Alpha(1);
-        ui.Sprite("bubble", bubble, paper);
-        int before = ui.Count;
-        ui.Sprite("bubble.tail", new Box(bubble.Left - 20, bubble.Center.Y - 13, 26, 26), paper);
+        pen.Sprite("bubble", bubble, paper);
+        int before = pen.Count;
+        pen.Sprite("bubble.tail", new Box(bubble.Left - 20, bubble.Center.Y - 13, 26, 26), paper);
         if (isOwn)
-            ui.Mirror(before, bubble, leftAndRight: true, topAndBottom: false);
+            pen.Mirror(before, bubble, leftAndRight: true, topAndBottom: false);
     }
 }

@@ -46,9 +46,9 @@ public sealed class AchievementTitleCard : Slip
         (mark.Caption, mark.IsGold) = title.IsWorn ? ("Title_worn", false) : ("Title_present", true);
     }
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
-        base.Paint(ui);
+        base.Paint(pen);
         Vector2 place = new(Box.Left + 40, Box.Center.Y + 1);
         (string token, string icon, Tint ink) = state switch
         {
@@ -56,7 +56,7 @@ public sealed class AchievementTitleCard : Slip
             AchievementTitleStatusType.DoneButNotReceived => ("token.gold.cap", "Gift", Palette.Rust),
             _ => ("token.teal.cap", "Medal", Palette.Gleam),
         };
-        ui.Sprite(token, Box.At(place, MedalSize, MedalSize));
-        ui.Icon(icon, place, MedalSize * 0.56f, ink);
+        pen.Sprite(token, Box.At(place, MedalSize, MedalSize));
+        pen.Icon(icon, place, MedalSize * 0.56f, ink);
     }
 }

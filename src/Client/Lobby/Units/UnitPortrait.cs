@@ -1,3 +1,4 @@
+using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Skin.Painting;
 using static Vellmarch.Skin.Numbers;
 
@@ -72,19 +73,19 @@ public sealed class UnitPortrait : Widget
         foot?.Position = new Vector2(0, Box.Bottom + Foot / 2 + 8);
     }
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui) => ui.Sprite($"card.ground.{element}", Box.Inset(2));
+    protected override void Paint(Pen pen) => pen.Sprite($"card.ground.{element}", Box.Inset(2));
 
     /// <summary>The frame with its signs, which lies over the picture.</summary>
     private sealed class Cover(UnitPortrait portrait) : Widget
     {
-        protected override void Paint(Engine.Interface.Drawing.Ui ui)
+        protected override void Paint(Pen pen)
         {
             Box all = portrait.Box;
-            ui.Sprite("card.plate", all.Inset(Cards.FrameWidth).TakeBottom(Foot + Rim * 2));
-            ui.Sprite($"card.frame.{Math.Clamp(portrait.rarity, 1, 6)}", all);
-            ui.Sprite($"element.{portrait.element}", Box.At(all.Left + 38, all.Top - 38, 56, 56));
+            pen.Sprite("card.plate", all.Inset(Cards.FrameWidth).TakeBottom(Foot + Rim * 2));
+            pen.Sprite($"card.frame.{Math.Clamp(portrait.rarity, 1, 6)}", all);
+            pen.Sprite($"element.{portrait.element}", Box.At(all.Left + 38, all.Top - 38, 56, 56));
             if (portrait.family > 0)
-                ui.Sprite($"class.{portrait.family}", Box.At(all.Left + 38, all.Top - 100, 56, 56));
+                pen.Sprite($"class.{portrait.family}", Box.At(all.Left + 38, all.Top - 100, 56, 56));
         }
     }
 }
@@ -99,9 +100,9 @@ public sealed class LimitMarks : Widget
 
     public int Lit { get; set => Change(ref field, value); }
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
         for (int i = 0; i < Most; i++)
-            ui.Sprite(i < Lit ? "tile.on" : "tile.off", Box.At(Box.Left + (i + 0.5f) * Step, Box.Center.Y, 18, 13));
+            pen.Sprite(i < Lit ? "tile.on" : "tile.off", Box.At(Box.Left + (i + 0.5f) * Step, Box.Center.Y, 18, 13));
     }
 }

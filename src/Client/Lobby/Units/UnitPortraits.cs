@@ -1,3 +1,4 @@
+using Vellmarch.Engine.Interface.Drawing;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
@@ -71,6 +72,6 @@ public static class UnitPortraits
             word = word[..^1];
         return Fits(name.Split(' ')[0]) ? name.Split(' ')[0] : word + "...";
 
-        bool Fits(string text) => Engine.Interface.Drawing.Ui.Measure(text, Lettering.Button.At(Lettering.Small.Size)).X <= room;
+        bool Fits(string text) => Pen.Measure(text, Lettering.Button.At(Lettering.Small.Size)).X <= room;
     }
 }

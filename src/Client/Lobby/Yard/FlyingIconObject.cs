@@ -1,3 +1,4 @@
+using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Engine.World;
 
 namespace Vellmarch.Client.Lobby.Yard;
@@ -36,9 +37,9 @@ public sealed class FlyingIconObject : RoundButton
         Scale = 1 + MathF.Max(Hover, News > 0 ? 1 : 0) * MathF.Abs(Pulse * MathF.Sin(PulseSpeed * Clock.RealTime));
     }
 
-    protected override void Paint(Engine.Interface.Drawing.Ui ui)
+    protected override void Paint(Pen pen)
     {
-        ui.Sprite("glow", Box.At(Box.Center, Width * 1.9f, Width * 1.9f), Palette.Gleam.Fade(0.35f + 0.3f * Hover));
-        base.Paint(ui);
+        pen.Sprite("glow", Box.At(Box.Center, Width * 1.9f, Width * 1.9f), Palette.Gleam.Fade(0.35f + 0.3f * Hover));
+        base.Paint(pen);
     }
 }

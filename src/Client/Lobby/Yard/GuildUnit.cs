@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Social;
+using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Engine.World;
 
 namespace Vellmarch.Client.Lobby.Yard;
@@ -26,7 +27,7 @@ public sealed class GuildUnit(ChatPost post, Panel layer) : Component, IClicked
         layer.Children.Add(bubble = new SpeechBubble
         {
             Name = "words of " + post.Author.Name, Text = post.Text, ReadsMarks = false, Pivot = Pivot.BottomLeft,
-            Width = Math.Min(MostWidth, Engine.Interface.Drawing.Ui.Measure(post.Text, Lettering.Body).X + Border),
+            Width = Math.Min(MostWidth, Pen.Measure(post.Text, Lettering.Body).X + Border),
             Parts = { new WorldAnchor { Target = Object, Place = Mouth, Aside = new Vector2(40, 22) } },
         });
     }

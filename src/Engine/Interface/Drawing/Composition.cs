@@ -23,7 +23,7 @@ public static partial class Composition
     /// <summary>How far shadows and glows may reach beyond a widget's area.</summary>
     private const float Overhang = 64;
 
-    private static readonly Ui Painter = new();
+    private static readonly Pen Painter = new();
     private static readonly List<QuadRun> RunList = [];
     private static QuadCorner[] corners = new QuadCorner[4 * 4096];
     private static QuadCorner[] drawnCorners = [];

@@ -32,7 +32,7 @@ internal sealed class SheetPicture
         Task reading = Read();
         if (reading.IsCompleted)
             return true;
-        Errands.Run(async () =>
+        BackgroundWork.Run(async () =>
         {
             await reading.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
             Loop.Post(asker.Repaint);

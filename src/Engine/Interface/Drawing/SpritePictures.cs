@@ -62,7 +62,7 @@ internal static class SpritePictures
             return;
         }
         Awaited[order.Sprite] = [asker];
-        Errands.Run(() =>
+        BackgroundWork.Run(() =>
         {
             byte[] pixels = PaintPixels(name, order, size, bleed);
             Loop.Post(() =>

@@ -72,7 +72,7 @@ public class MyUnitSprite : Picture
         // Drawn at the resolution at which it is shown, since a finer one would only take longer.
         Vector2 pixels = IsSmallCard ? new Vector2(figure.Size.Width, figure.Size.Height) : FigureSize * Math.Min(Screen.Scale, Finest);
         Sitting sitting = drawing = new Sitting();
-        Errands.Run(() =>
+        BackgroundWork.Run(() =>
         {
             sitting.Picture = figure.ToTexture("figure", (int)pixels.X, (int)pixels.Y);
             return Task.CompletedTask;

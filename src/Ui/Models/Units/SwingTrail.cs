@@ -3,7 +3,7 @@ using Vellmarch.Engine.World;
 namespace Vellmarch.Ui.Models.Units;
 
 /// <summary>Draws a trail of light behind a weapon, from the moment it is swung until the blow has gone through.</summary>
-public sealed class SwingTrail : Component
+public sealed class SwingTrail : AnimatorListener
 {
     private const float FollowThrough = 0.08f;
 
@@ -11,28 +11,18 @@ public sealed class SwingTrail : Component
     {
         Near = new Vector3(0, 0, 0.1f), Far = new Vector3(0, 0, 0.58f), Length = 0.26f, Color = Color.Hex("FFC24D"),
     };
-    private Animator? animator;
 
-    protected override void OnCreated()
-    {
-        Object.Add(trail);
-        animator = Object.Parent?.Get<Animator>();
-    }
+    protected override Animator? Animator => Object.Parent?.Get<Animator>();
 
-    protected override void OnEnabled()
-    {
-        if (animator)
-            animator.Heard += Hear;
-    }
+    protected override void OnCreated() => Object.Add(trail);
 
     protected override void OnDisabled()
     {
-        if (animator)
-            animator.Heard -= Hear;
+        base.OnDisabled();
         trail.IsDrawing = false;
     }
 
-    private void Hear(string what)
+    protected override void Hear(string what)
     {
         if (what == "WhoopCallback")
             trail.IsDrawing = true;

@@ -1,13 +1,11 @@
 using Vellmarch.Engine.Audio;
-using Vellmarch.Engine.World;
 
 namespace Vellmarch.Ui.Models.Units;
 
 /// <summary>The sounds of a unit or a mount. Its clips call for steps, leaps and swings at the right moments.</summary>
-public class UnitSounds : Component
+public class UnitSounds : AnimatorListener
 {
     private AudioSource audioS = null!;
-    private Animator? animator;
 
     public Sound? SFXJump { get; private set; }
 
@@ -49,25 +47,9 @@ public class UnitSounds : Component
             SystemSFX.Play(audioS, clip);
     }
 
-    protected override void OnCreated()
-    {
-        audioS = Object.GetOrAdd<AudioSource>();
-        animator = Object.Get<Animator>();
-    }
+    protected override void OnCreated() => audioS = Object.GetOrAdd<AudioSource>();
 
-    protected override void OnEnabled()
-    {
-        if (animator)
-            animator.Heard += Hear;
-    }
-
-    protected override void OnDisabled()
-    {
-        if (animator)
-            animator.Heard -= Hear;
-    }
-
-    private void Hear(string what)
+    protected override void Hear(string what)
     {
         switch (what)
         {

@@ -65,7 +65,7 @@ public class CompanyListTests : DataTest
             for (int i = 0; i < Steps; i++)
             {
                 view.SetDragAmount(0, i / (float)Steps, updateScrollBars: true);
-                Errands.AwaitAll(TimeSpan.FromSeconds(1));
+                BackgroundWork.AwaitAll(TimeSpan.FromSeconds(1));
                 Loop.Step(0.02f);
             }
         }

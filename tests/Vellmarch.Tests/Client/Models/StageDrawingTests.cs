@@ -7,7 +7,6 @@ using Vellmarch.Engine.World;
 using Vellmarch.Server;
 using Vellmarch.Tests.Engine;
 using Vellmarch.Tests.Engine.Interface.Gallery;
-using Window = Vellmarch.Engine.Platform.Window;
 
 namespace Vellmarch.Tests.Client.Models;
 
@@ -21,7 +20,7 @@ public class StageDrawingTests : EngineTest
         EffectTemplates.Register(new ContentFolder(ShippedFolders.Content));
         StageShot.Register();
         using VirtualScreen? screen = VirtualScreen.HasRealScreen ? null : VirtualScreen.Start(640, 480);
-        using Window window = new("Vellmarch", 640, 360, hidden: true);
+        using NativeWindow window = new("Vellmarch", 640, 360, hidden: true);
         using WorldPainter painter = new();
         Loop.Draw = null;
         try

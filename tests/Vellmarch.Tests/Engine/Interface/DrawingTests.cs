@@ -8,7 +8,7 @@ public class DrawingTests : EngineTest
 {
     private sealed class Broken : Widget
     {
-        protected override void Paint(Vellmarch.Engine.Interface.Drawing.Ui ui) => throw new InvalidOperationException("no paint left");
+        protected override void Paint(Pen pen) => throw new InvalidOperationException("no paint left");
     }
 
     private static Sprite Area(float width = 100, float height = 100) => new()

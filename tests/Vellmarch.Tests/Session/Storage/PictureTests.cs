@@ -52,7 +52,7 @@ public class PictureTests : ClientTest
     {
         for (int i = 0; i < frames; i++)
         {
-            Errands.AwaitAll(TimeSpan.FromMilliseconds(50));
+            BackgroundWork.AwaitAll(TimeSpan.FromMilliseconds(50));
             Loop.Step(0.1f);
         }
     }

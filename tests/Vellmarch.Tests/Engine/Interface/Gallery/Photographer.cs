@@ -18,14 +18,14 @@ internal sealed class ScreenFactAttribute : FactAttribute
 internal sealed class Photographer : IDisposable
 {
     private readonly VirtualScreen? screen = VirtualScreen.HasRealScreen ? null : VirtualScreen.Start(640, 480);
-    private readonly Window window;
+    private readonly NativeWindow window;
     private readonly InterfaceRenderer renderer;
 
     public Photographer()
     {
-        window = new Window("Vellmarch", 64, 64, hidden: true);
+        window = new NativeWindow("Vellmarch", 64, 64, hidden: true);
         renderer = new InterfaceRenderer();
-        Window.SetPainter(PictureLayer.Interface, renderer.Draw);
+        NativeWindow.SetPainter(PictureLayer.Interface, renderer.Draw);
     }
 
     public SKBitmap Take(int width, int height)
@@ -35,7 +35,7 @@ internal sealed class Photographer : IDisposable
         for (int i = 0; i < 6; i++)
         {
             Loop.Step(0.1f);
-            Errands.AwaitAll(TimeSpan.FromSeconds(10));
+            BackgroundWork.AwaitAll(TimeSpan.FromSeconds(10));
         }
         using RenderTarget target = new(width, height, withDepth: false);
         target.Begin();

@@ -26,7 +26,7 @@ internal enum Manner
 }
 
 /// <summary>A skill in use, and how much of it has been shown.</summary>
-internal sealed class Deed(Happening.Acted acted, Skill skill, UnitFigure? figure)
+internal sealed class ShownAction(Happening.Acted acted, Skill skill, UnitFigure? figure)
 {
     private const int MostHits = 50;
 
@@ -51,7 +51,7 @@ internal sealed class Deed(Happening.Acted acted, Skill skill, UnitFigure? figur
     public int Hits { get; } = Math.Clamp(skill.multiHit, 1, MostHits);
 
     /// <summary>The action that this one interrupts, since its unit was quicker.</summary>
-    public Deed? Interrupted { get; init; }
+    public ShownAction? Interrupted { get; init; }
 
     /// <summary>Whether its hits are counted: it has several, or allies join in.</summary>
     public bool IsBurst { get; init; }

@@ -1,7 +1,7 @@
 namespace Vellmarch.Client.Battle.Hud;
 
 /// <summary>The note that the battle shows about a widget under the pointer.</summary>
-public sealed class Note : Component
+public sealed class Tooltip : Component
 {
     public required string Title { get; set; }
 

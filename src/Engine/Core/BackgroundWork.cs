@@ -4,7 +4,7 @@ namespace Vellmarch.Engine;
 /// Work that other threads do for the game: transfers, files being read. Code that moves the clock by hand waits for it
 /// first, so that no limit in the game's time is passed by accident.
 /// </summary>
-public static class Errands
+public static class BackgroundWork
 {
     private static int running;
 

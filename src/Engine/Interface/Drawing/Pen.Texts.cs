@@ -4,7 +4,7 @@ using Vellmarch.Engine.Interface.Text;
 namespace Vellmarch.Engine.Interface.Drawing;
 
 /// <summary>The part of the drawing that writes: every text is written up to three times, as shadow, outline and letters.</summary>
-public sealed partial class Ui
+public sealed partial class Pen
 {
     private readonly record struct Ink(Color? Color, Vector2 Offset = default, float Stroke = 0, float Blur = 0);
 

@@ -4,7 +4,7 @@ using Vellmarch.Engine.Interface.Drawing;
 namespace Vellmarch.Ui.Effects;
 
 /// <summary>Motions with their sounds, and fades of everything that is seen or heard. Sounds are given by their path, or "".</summary>
-public static class Motions
+public static class SoundedMotions
 {
     /// <summary>The depth above all pages and windows.</summary>
     private const int Foremost = 1000;

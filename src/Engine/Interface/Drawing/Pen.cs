@@ -6,7 +6,7 @@ namespace Vellmarch.Engine.Interface.Drawing;
 /// Draws sprites and texts for a widget, in layout units around the widget's position. What it draws is kept until the
 /// widget asks to be painted again.
 /// </summary>
-public sealed partial class Ui
+public sealed partial class Pen
 {
     private readonly Stack<PixelRect> clips = new();
     private List<Quad> quads = [];
@@ -14,7 +14,7 @@ public sealed partial class Ui
     private Vector2 corner;
     private float scale = 1;
 
-    internal Ui()
+    internal Pen()
     {
     }
 

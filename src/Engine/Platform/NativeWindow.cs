@@ -15,7 +15,7 @@ public enum PictureLayer
 }
 
 /// <summary>The native window: it runs the loop, shows what is drawn, and tells the engine what the player does.</summary>
-public sealed class Window : IDisposable
+public sealed class NativeWindow : IDisposable
 {
     /// <summary>The most seconds by which the game moves on in a frame. A longer stall of the machine only makes it wait.</summary>
     private const float LongestFrame = 0.1f;
@@ -54,7 +54,7 @@ public sealed class Window : IDisposable
     /// <summary>Tells the player why no window can be opened. The program ends afterwards.</summary>
     public static Action<string> Refused { get; set; } = Console.Error.WriteLine;
 
-    public Window(string title, int width, int height, bool hidden = false)
+    public NativeWindow(string title, int width, int height, bool hidden = false)
     {
         NativeLog.ListenToWindow(static () =>
         {
