@@ -58,7 +58,8 @@ public class LegionTests : PlayTest
         Player.Press("fight U1");
         Player.Press("confirm");
         Player.WaitUntil("the battle", static () => SceneController.ins?.Battle is not null);
-        Assert.Equal([3101, 3101, 3101], SceneController.ins!.Battle.Units.Where(static unit => unit.Team == 3).Select(static unit => unit.UnitID));
+        Assert.Equal(
+            [3101, 3101, 3101], SceneController.ins!.Battle.Units.Where(static unit => unit.Team == 3).Select(static unit => unit.UnitID));
         Fight();
         Player.WaitUntil("the victory", static () => ClientData.Legion.legionStatus!.todayDrillWin == 1);
         Player.Find("fight U1");

@@ -11,7 +11,8 @@ public class TableData(WorldTables world) : IBattleData
 {
     /// <param name="folder">The folder StaticData, for tests and measurements.</param>
     public TableData(string folder)
-        : this(new WorldTables(file => Path.Combine(folder, file) is var path && File.Exists(path) ? File.ReadAllText(path) : null, Complain))
+        : this(
+            new WorldTables(file => Path.Combine(folder, file) is var path && File.Exists(path) ? File.ReadAllText(path) : null, Complain))
     {
     }
 

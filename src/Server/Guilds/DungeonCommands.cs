@@ -46,7 +46,8 @@ public abstract class DungeonCommand : Command
     /// <summary>The zone as clients see it. The player's own battle is left out, since players inside may come back.</summary>
     protected static GuildDungeonData Describe(Call call, GuildDungeon.Zone zone) => new()
     {
-        dungeonID = zone.id, hp = zone.hp, available = zone.hp > 0, canReopen = zone.CanReopen, extraRewardLimit = GuildDungeon.QuickUntil(call),
+        dungeonID = zone.id, hp = zone.hp, available = zone.hp > 0, canReopen = zone.CanReopen,
+        extraRewardLimit = GuildDungeon.QuickUntil(call),
         curPlayersEndTime = [.. zone.Others(call).Select(static entry => entry.Value)],
     };
 

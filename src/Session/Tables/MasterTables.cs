@@ -67,7 +67,8 @@ public sealed partial class MasterTables
 
     public Dictionary<string, string>? StaticRuleConfig => World.One<Dictionary<string, string>>("RuleConfig.txt");
     public Dictionary<string, int>? StaticBattleRate => World.One<Dictionary<string, int>>("BattleRate.txt");
-    public Dictionary<string, ValidParameterDataObject>? staticValidParameterData => World.One<Dictionary<string, ValidParameterDataObject>>("ValidParameterList.json");
+    public Dictionary<string, ValidParameterDataObject>? staticValidParameterData =>
+        World.One<Dictionary<string, ValidParameterDataObject>>("ValidParameterList.json");
 
     /// <summary>The constants behind derived values, with the world's changes.</summary>
     public RuleConstants ruleConstants => World.RuleConstants;

@@ -33,12 +33,15 @@ public sealed class WorldTables(Func<string, string?> read, Action<string>? comp
     public BattleRates BattleRates => Derive(static world => new BattleRates(world.One<Dictionary<string, int>>("BattleRate.txt")));
 
     /// <summary>The constants behind derived values, with the world's changes.</summary>
-    public RuleConstants RuleConstants => Derive(static world => new RuleConstants(world.One<Dictionary<string, string>>("RuleConfig.txt")));
+    public RuleConstants RuleConstants =>
+        Derive(static world => new RuleConstants(world.One<Dictionary<string, string>>("RuleConfig.txt")));
 
     /// <summary>The experience at which the levels of units begin.</summary>
-    public ExperienceTable UnitExperience => Derive(static world => ExperienceTable.OfUnits(world.One<LevelInfoObject[]>("LevelInfo.txt") ?? []));
+    public ExperienceTable UnitExperience =>
+        Derive(static world => ExperienceTable.OfUnits(world.One<LevelInfoObject[]>("LevelInfo.txt") ?? []));
 
-    public ExperienceTable SkillExperience => Derive(static world => ExperienceTable.OfSkills(world.One<SkillLevelInfoObj[]>("SkillLevelInfo.txt") ?? []));
+    public ExperienceTable SkillExperience =>
+        Derive(static world => ExperienceTable.OfSkills(world.One<SkillLevelInfoObj[]>("SkillLevelInfo.txt") ?? []));
 
     /// <summary>The rows of a type; none where the table is missing.</summary>
     /// <param name="file">Optional: the usual file of the type.</param>

@@ -57,10 +57,14 @@ public sealed class CellarTests : FoughtWorld
 
     /// <summary>Reports a battle with a list in which the boss is missing, as if it had been defeated.</summary>
     private static async Task<TestClient.Reply> End(TestClient player, IEnumerable<StageCommand> orders) =>
-        await player.Call("BattleEnd", new { hpList = new[] { new { UnitID = 0, HP = 1, Team = 0 } }, btLog = Packed.Write(orders.ToList()) });
+        await player.Call("BattleEnd", new
+        {
+            hpList = new[] { new { UnitID = 0, HP = 1, Team = 0 } }, btLog = Packed.Write(orders.ToList()),
+        });
 
     private static async Task<GuildDungeonData> Look(TestClient player) =>
-        (await player.Call("GetGuildDungeonData")).Read<Requests.GetGuildDungeonData.Answer>().data.Find(static zone => zone.dungeonID == 1)!;
+        (await player.Call("GetGuildDungeonData")).Read<Requests.GetGuildDungeonData.Answer>().data.Find(
+            static zone => zone.dungeonID == 1)!;
 
     [Fact]
     public async Task The_boss_loses_what_the_server_has_seen()
@@ -80,7 +84,8 @@ public sealed class CellarTests : FoughtWorld
         Assert.InRange(told.dealt, 1000, Full / 2);
         Assert.Equal(told, (await End(player, battle.stageCommands)).Read<Requests.BattleEnd.Answer>());
         Assert.Equal("{}", await Report(player, stage, battle.stageCommands, won: false));
-        Assert.Equal((boss.HP, true, 0), ((await Look(other)).hp, (await Look(other)).available, (await Look(other)).curPlayersEndTime.Length));
+        Assert.Equal(
+            (boss.HP, true, 0), ((await Look(other)).hp, (await Look(other)).available, (await Look(other)).curPlayersEndTime.Length));
 
         // A forged victory.
         stage = await GoDown(player);
@@ -90,7 +95,8 @@ public sealed class CellarTests : FoughtWorld
 
         // The other member finds the boss as wounded.
         Assert.Equal(boss.HP, Packed.Read<StageSettingData>((await GoDown(other)).setup!).units.Find(static unit => unit.ID == Boss)!.HP);
-        DungeonDamageRankData hit = Assert.Single((await player.Call("GetGuildDungeonDamageRank")).Read<Requests.GetGuildDungeonDamageRank.Answer>().data);
+        DungeonDamageRankData hit = Assert.Single(
+            (await player.Call("GetGuildDungeonDamageRank")).Read<Requests.GetGuildDungeonDamageRank.Answer>().data);
         Assert.Equal((player.UID, told.dealt), (hit.avatar!.UID, hit.damage));
     }
 
@@ -115,7 +121,8 @@ public sealed class CellarTests : FoughtWorld
         Time.Moment += TimeSpan.FromDays(1);
         await player.OpenSession();
         await player.Login();
-        Server.Parts.Database.Do(work => work.Get<DungeonVisit>(player.UID).lastWeek = (int)(Time.Moment.ToUnixTimeSeconds() / 86400 + 719_162) / 7);
+        Server.Parts.Database.Do(
+            work => work.Get<DungeonVisit>(player.UID).lastWeek = (int)(Time.Moment.ToUnixTimeSeconds() / 86400 + 719_162) / 7);
         await player.Call("CreateGuild", new { name = "Third Soup", iconID = Latch });
         Assert.Equal("17", (await Enter(player)).Error);
     }
@@ -124,7 +131,10 @@ public sealed class CellarTests : FoughtWorld
     public async Task Booties_go_to_the_first_in_each_row_when_the_boss_falls()
     {
         using TestClient player = await Founder(), other = await Member(player);
-        Task<TestClient.Reply> Wait(TestClient who, int idx, bool cancel = false) => who.Call("RegisterBootyReward", new { id = 1, idx, cancel });
+        Task<TestClient.Reply> Wait(TestClient who, int idx, bool cancel = false) => who.Call("RegisterBootyReward", new
+        {
+            id = 1, idx, cancel,
+        });
         Assert.Equal(Door, (await Wait(other, 1)).Read<Requests.RegisterBootyReward.Answer>().register.item);
         Assert.Equal("1", (await Wait(other, 1)).Error);
         Assert.Equal(2, (await Wait(player, 1)).Read<Requests.RegisterBootyReward.Answer>().data["item"][$"{Door}"].Length);
@@ -144,7 +154,8 @@ public sealed class CellarTests : FoughtWorld
         BootyLog given = Assert.Single((await player.Call("GetGuildDungeonBootyLog")).Read<List<BootyLog>>());
         Assert.Equal(Door, given.item);
         Assert.Equal(("", "item"), ((await Account(other)).guildBootyType, (await Account(player)).guildBootyType));
-        Assert.Equal(0, (await player.Call("GetGuildDungeonBootyNum")).Read<Dictionary<string, Dictionary<string, int>>>()["item"][$"{Door}"]);
+        Assert.Equal(
+            0, (await player.Call("GetGuildDungeonBootyNum")).Read<Dictionary<string, Dictionary<string, int>>>()["item"][$"{Door}"]);
 
         Assert.Equal("6", (await Enter(other)).Error);
         Assert.Equal("9", (await other.Call("ReopenGuildDungeon", new { id = 1 })).Error);

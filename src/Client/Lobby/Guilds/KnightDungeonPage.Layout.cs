@@ -67,7 +67,8 @@ public sealed partial class KnightDungeonPage
                     rewardLable = Fact("TimerSand", "", 2),
                     enter = new GoldButton
                     {
-                        Name = "go down", Icon = "StairsDown", Width = 250, Clicked = ClickGoDungeon, Position = new Vector2(214, SectionPage.Frame.FootLine),
+                        Name = "go down", Icon = "StairsDown", Width = 250, Clicked = ClickGoDungeon,
+                        Position = new Vector2(214, SectionPage.Frame.FootLine),
                     }),
             },
         });

@@ -124,7 +124,8 @@ public sealed partial class KnightDungeonPage : UIFramePage
             bool mayOpen = IsOfficer && state.canReopen;
             int points = Account.KnightsGuild?.activityPoint ?? 0;
             (inside.Icon, inside.Text) = ("Sleep", Caption.Get(
-                !mayOpen ? "Cellar_gone" : points < row.replace_cost ? "Cellar_short" : "Cellar_again", $"{row.replace_cost}", $"{points}"));
+                !mayOpen ? "Cellar_gone" : points < row.replace_cost
+                    ? "Cellar_short" : "Cellar_again", $"{row.replace_cost}", $"{points}"));
             (enter.Caption, enter.Enabled) = (mayOpen ? "Cellar_reopen" : "Cellar_wait", mayOpen && points >= row.replace_cost);
             return;
         }
@@ -185,7 +186,8 @@ public sealed partial class KnightDungeonPage : UIFramePage
             return;
         ButtonSFX.Open();
         string rules = Caption.Get(
-            "KnightDungeonMsgContent_1", $"{ClientData.GetConstValue(ConstID.PVEDailyLimit)}", $"{ClientData.GetConstValue(ConstID.DailyCountResetTime)}",
+            "KnightDungeonMsgContent_1", $"{ClientData.GetConstValue(ConstID.PVEDailyLimit)}",
+            $"{ClientData.GetConstValue(ConstID.DailyCountResetTime)}",
             $"{ClientData.GetConstValue(ConstID.GVELimitLv)}");
         string rewards = Caption.Get(
             "KnightDungeonMsgContent_2", NameOf(row.type_join, row.item_join), NameOf(row.type_break, row.item_break),
