@@ -13,6 +13,7 @@ public class LobbyTests : PlayTest
     public void Closed_places_say_so_and_the_way_back_from_the_settings_leads_home()
     {
         EnterLobby();
+        CloseTheGuild();
         Player.Press("guild");
         Assert.Contains("painted", Player.TextOf("text"));
         Player.Press("ok");
@@ -152,11 +153,21 @@ public class LobbyTests : PlayTest
     public void A_link_of_the_server_to_a_place_that_is_closed_leaves_the_player_at_home()
     {
         EnterLobby();
+        CloseTheGuild();
         ClientData.instance.userData!.fullVerURL = "/knightspage/";
         HomePage.instance!.RefreshButton();
         Player.Press("server link");
         Player.Press("ok");
         Player.Find("way on");
+    }
+
+    private static void CloseTheGuild()
+    {
+        ClientData.GetMasterData()!.GetButtonSwitcher("guild")!.active = false;
+        // Buttons follow the world's switches when they come into view.
+        SceneObject key = SceneObject.Find("guild")!;
+        key.Active = false;
+        key.Active = true;
     }
 
     private void TurnTheFigure()

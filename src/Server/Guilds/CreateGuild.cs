@@ -67,5 +67,6 @@ public sealed class CreateGuild(Requests.CreateGuild asked) : CanCreateGuild
         call.Work.Put(guild.guildID!, guild);
         Yard.Prepare(call, guild);
         GuildPoints.Add(call, guild, points);
+        guild.activityPoint = 0;
     }
 }

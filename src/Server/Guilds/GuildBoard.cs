@@ -46,7 +46,7 @@ public sealed class PostGuildBoard(Requests.PostGuildBoard asked) : GuildCommand
     public override object Run(Call call)
     {
         string id = Own(call).guildID!, words = PlayerText.Line(asked.msg, Longest);
-        Refusal.Unless(words != "", "SnsErr_WordCountMin");
+        Refusal.Unless(words != "");
         PostComment.CheckPause(call);
         call.Work.Get<ChatRoom>(GuildBoard.Name(id)).Add(ChatRoom.Write(call.Player, words, room: 0, call.Now.Date));
         return "ok";

@@ -26,6 +26,9 @@ public static class GuildNeighbours
     /// <summary>What each gives a day: points for the guild, and material for the building that a player chose last.</summary>
     private const int PointsADay = 20, TilesADay = 2, RoofTile = 71;
 
+    /// <summary>The age of their own guilds, in days.</summary>
+    private const int Age = 200;
+
     /// <summary>A long absence counts as this many days.</summary>
     private const int MostDays = 7;
 
@@ -93,13 +96,13 @@ public static class GuildNeighbours
             isHiring = true,
             hireBoard = call.Tables.Caption("GuildHire_" + row.id),
             noticeBoard = call.Tables.Caption("GuildNotice_" + row.id),
-            createdAt = call.Now.Date,
+            createdAt = call.Now.Date.AddDays(-Age),
         };
         CreateGuild.Found(call, guild, row.points);
         foreach (Player member in members)
         {
             Join(call, member, guild, member == members[0] ? GuildOffices.President : GuildOffices.Member);
-            member.Account.guildPoint = row.points / members.Length;
+            (member.Account.guildPoint, member.Account.joinDate) = (row.points / members.Length, guild.createdAt);
         }
     }
 

@@ -45,6 +45,7 @@ public static class Membership
         UserDataObject account = player.Account;
         (account.guildID, account.guildName, account.guildJob) = (guild.guildID, guild.name, job);
         (account.guildActive, account.joinDate, account.guildPoint) = (true, call.Now.Date, 0);
+        player.Avatar.guildName = guild.name;
         Seat(call, guild, members => members.Add(player.UID));
         GuildDeeds.Note(call, guild, GuildDeeds.Members, guild.memberAmount);
     }
@@ -54,6 +55,7 @@ public static class Membership
         UserDataObject account = player.Account;
         (account.guildID, account.guildName, account.guildJob, account.guildActive) = ("", "", "", false);
         account.guildPoint = 0;
+        player.Avatar.guildName = "";
         GuildDungeon.Dismiss(call, player, guild.guildID!);
         Seat(call, guild, members => members.Remove(player.UID));
     }

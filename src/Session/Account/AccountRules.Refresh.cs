@@ -48,7 +48,11 @@ public static partial class AccountRules
             if (reply.Value is [var guild, ..])
                 account.KnightsGuild = guild;
             else if (reply.IsGood)
-                Log.Error($"guildID:{account.guildID} not found.");
+            {
+                // It was closed since the account was fetched.
+                Log.Warning($"guildID:{account.guildID} not found.");
+                account.KnightsGuild = null;
+            }
             Tell(reply.Refusal, failed);
         }
 

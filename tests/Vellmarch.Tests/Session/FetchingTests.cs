@@ -106,10 +106,10 @@ public class FetchingTests : DataTest
         UserDataObject account = Account("""{"UID":"me","guildID":"g1"}""");
         server.Answer = (_, _) => """[{"guildID":"g1","name":"Lamps","createdAt":"2026-05-01 12:00:00"}]""";
         Finish(account.UpdateKnightsGuild());
+        Assert.Equal("Lamps", account.KnightsGuild!.name);
         server.Answer = (_, _) => "[]";
         Finish(account.UpdateKnightsGuild());
-        Assert.Equal("Lamps", account.KnightsGuild!.name);
-        Complaints.Take("guildID:g1 not found");
+        Assert.Null(account.KnightsGuild);
 
         server.Answer = (_, _) => """[{"building_id":2},{"building_id":1}]""";
         Finish(account.UpdateGuildBuildSimple());

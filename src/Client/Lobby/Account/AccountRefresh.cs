@@ -28,12 +28,12 @@ public static class AccountRefresh
         || UIFrameManager.GetPage<Loading.LoadingPage>().IsShown();
 
     /// <summary>Refreshes the account after a request that changed it. Does nothing outside the lobby.</summary>
-    /// <param name="withNotices">Also fetches the guild's buildings, and shows the server's notices.</param>
+    /// <param name="withNotices">Also fetches the player's guild, and shows the server's notices.</param>
     public static IEnumerator? AfterOrder(bool withNotices = true) =>
         BaseLobbyMode.instance ? Run(force: true, withGuild: withNotices, withNotices) : null;
 
     /// <param name="force">Waits for a running refresh and starts another; otherwise the running one is good enough.</param>
-    /// <param name="withGuild">Also fetches the buildings of the player's guild.</param>
+    /// <param name="withGuild">Also fetches the player's guild and its buildings.</param>
     /// <param name="withNotices">Shows the server's notices.</param>
     public static IEnumerator Run(bool force, bool withGuild, bool withNotices)
     {
@@ -61,7 +61,10 @@ public static class AccountRefresh
             }
             looksAtRewards = false;
             if (withGuild)
+            {
                 yield return ClientData.instance.userData!.UpdateGuildBuildSimple();
+                yield return ClientData.instance.userData!.UpdateKnightsGuildSimple();
+            }
         }
         finally
         {

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.People;
 using Vellmarch.Engine.Interface.Text;
 
 namespace Vellmarch.Client.Lobby.Guilds;
@@ -9,13 +10,17 @@ public abstract partial class GuildListPage
     /// <summary>The icons of the guilds' play styles, in the order of the settings.</summary>
     private static readonly string[] Lives = ["WeatherNight", "CalendarCheck", "Sword", "Forum"];
 
-    private Chooser<KnightsGuildObject, KnightsInfoCard> guilds = null!;
+    /// <summary>The presidents of the listed guilds.</summary>
+    private List<PlayerInfo> leaders = [];
+
     private DropDown doors = null!;
     private PaperPanel sheet = null!;
     private GuildBanner banner = null!;
     private Label nameLabel = null!, about = null!;
     private IconLabel president = null!;
     private ValueRow level = null!, rank = null!, chairs = null!, policy = null!;
+
+    protected Chooser<KnightsGuildObject, KnightsInfoCard> guilds { get; private set; } = null!;
 
     /// <summary>The player's message to the guild.</summary>
     protected InputField Message { get; private set; } = null!;
@@ -41,22 +46,22 @@ public abstract partial class GuildListPage
             List = { Empty = { Caption = EmptyCaption } },
         });
         guilds.Head.Offer(order: true, filter: false);
-        guilds.Head.ShowOrder(Caption.Get("GuildMember"), isAscending: false);
+        guilds.Head.Order.Clicked = Sort;
         guilds.Head.Kinds = new ChoiceRow<SignChip>(
         [
             new SignChip { Name = "any life", Sign = "icon.AllInclusive", Caption = "GuildDirections_all" },
             .. (ClientData.GetGuildSetting()?.Directions ?? []).Select(static (word, i) =>
                 new SignChip { Name = word, Sign = "icon." + Lives[i % Lives.Length], Caption = "Directions" + word, Value = i + 1 }),
-        ]) { Name = "ways of life" };
+        ]) { Name = "ways of life", Chosen = _ => Reload() };
         guilds.AddFoot(
             FootHeight,
-            doors = new DropDown { Name = "door", Width = 260, Height = Measures.Touch, Position = new Vector2(-214, 0) },
+            doors = new DropDown { Name = "door", Width = 260, Height = Measures.Touch, Position = new Vector2(-214, 0), Changed = _ => Reload() },
             Others = new EnamelButton
             {
                 Name = "others", Width = 230, Height = Measures.Touch, Position = new Vector2(229, 0),
             });
-        doors.Items.Add(Caption.Get("GuildList_anyDoor"));
-        doors.Items.AddRange((ClientData.GetGuildSetting()?.JoinMethods ?? []).Select(static word => Caption.Get("JoinMethods" + word)));
+        doors.Items.AddRange([AnyDoor, .. ClientData.GetGuildSetting()?.JoinMethods ?? []]);
+        doors.TextFor = static word => Caption.Get(word == AnyDoor ? "GuildList_anyDoor" : "JoinMethods" + word);
         Children.Add(sheet = new PaperPanel
         {
             Name = "guild", Width = ListAndSheet.SheetWidth, Position = new Vector2(ListAndSheet.SheetX, 0),
@@ -76,6 +81,10 @@ public abstract partial class GuildListPage
                         Name = "says", Style = Lettering.Body, ReadsMarks = false, Width = 276, Height = 84, Wraps = true,
                         Pivot = Pivot.TopLeft,
                         Position = new Vector2(Beside, 132),
+                    },
+                    new RoundButton
+                    {
+                        Name = "look inside", Icon = "Magnify", Diameter = Measures.Touch, Position = new Vector2(183, 76), Clicked = Look,
                     }),
                 SectionPage.Frame.Spread(
                     130, level = Fact("StarFourPoints", "GuildLevel", 0), rank = Fact("TrophyVariant", "GuildRanking", 1),

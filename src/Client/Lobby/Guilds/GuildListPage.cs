@@ -1,21 +1,86 @@
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
+
 namespace Vellmarch.Client.Lobby.Guilds;
 
 /// <summary>A list of guilds, with the details of the chosen one.</summary>
 public abstract partial class GuildListPage : UIFramePage
 {
+    /// <summary>The keys of the order in which guilds can be listed.</summary>
+    private const string ByMembers = "GuildMember", ByRank = "GuildRanking", ByLevel = "GuildLevel", ByAge = "GuildCreateTime";
+
+    private const string AnyDoor = "NoAssign";
+
     public override string positionURL => KnightsTabPage.Address;
 
     /// <summary>The caption of an empty list.</summary>
     protected abstract string EmptyCaption { get; }
 
+    protected KnightsGuildObject? Current => guilds.Current;
+
+    /// <summary>The chosen way of life and door, as words of the guilds' settings; "" for any.</summary>
+    protected string Direction => Kind == 0 ? "" : ClientData.GetGuildSetting()?.Directions?[Kind - 1] ?? "";
+
+    protected string Door => doors.Value == AnyDoor ? "" : doors.Value;
+
+    private int Kind => Math.Max(0, guilds.Head.Kinds?.Current ?? 0);
+
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        if (sortingKey == "")
+            sortingKey = ByRank;
+        (doors.Value, guilds.Head.Kinds!.Current) = (AnyDoor, 0);
+        Reload();
+    }
+
+    /// <summary>Lists guilds, and keeps the chosen one.</summary>
     public void Setup(IReadOnlyList<KnightsGuildObject> all)
     {
-        (guilds.Records, doors.Value) = (all, doors.Items[0]);
-        guilds.Choose(all.Take(1));
+        string? chosen = Current?.guildID;
+        string order = PageSettings.CaptionOfSortKey("guilds", sortingKey);
+        guilds.Head.ShowOrder(order, listOrderIsAscending);
+        IEnumerable<KnightsGuildObject> sorted = sortingKey switch
+        {
+            ByMembers => all.OrderByDescending(static guild => guild.memberAmount),
+            ByLevel => all.OrderByDescending(static guild => guild.level),
+            ByAge => all.OrderBy(static guild => guild.createdAt),
+            _ => all.OrderBy(static guild => guild.rank),
+        };
+        guilds.Records = [.. listOrderIsAscending ? sorted.Reverse() : sorted];
+        guilds.Choose(guilds.Records.Where(guild => guild.guildID == chosen).DefaultIfEmpty(guilds.Records.FirstOrDefault())
+            .OfType<KnightsGuildObject>());
     }
+
+    /// <summary>Fetches the guilds that fit the chosen way of life and door.</summary>
+    protected abstract IEnumerator Load();
 
     /// <summary>Sets the buttons for the chosen guild.</summary>
     protected abstract void Offer(KnightsGuildObject guild);
+
+    protected void Reload() => StartRoutine("list", Load());
+
+    /// <summary>Lists guilds after their presidents have been fetched.</summary>
+    protected IEnumerator List(IReadOnlyList<KnightsGuildObject> all)
+    {
+        yield return OtherPlayers.Fetch([.. all.Select(static guild => guild.leaderID).OfType<string>().Distinct()], found => leaders = found);
+        Setup(all);
+    }
+
+    private void Sort()
+    {
+        ButtonSFX.Open();
+        UISortingPage.Open(this, "guilds", () => Setup(guilds.Records));
+    }
+
+    private void Look()
+    {
+        ButtonSFX.Open();
+        if (Current is { } guild)
+            UIFrameManager.GetPage<KnightsTabPage>()?.Look(guild);
+    }
 
     private void ShowChosen()
     {
@@ -24,37 +89,95 @@ public abstract partial class GuildListPage : UIFramePage
             return;
         banner.Show(guild.iconID);
         (nameLabel.Text, about.Text) = (guild.name ?? "", guild.hireBoard ?? "");
-        president.Text = ClientData.Players.GetAvatarWithUID(guild.leaderID)?.name ?? "";
+        president.Text = leaders.Find(one => one.UID == guild.leaderID)?.Name ?? "";
         (level.Value, rank.Value) = ($"{guild.level}", $"{guild.rank}");
         (chairs.Value, policy.Value) = ($"{guild.memberAmount} / {guild.maxMemberAmount}", Caption.Get("Directions" + guild.direction));
         Offer(guild);
     }
 }
 
-/// <summary>The guilds that look for members.</summary>
+/// <summary>Guilds that look for members. Searching also finds the others.</summary>
 public sealed class KnightsListViewPage : GuildListPage
 {
+    private int recommendedItems;
+
     public override string URL => "/knightslistview/";
 
     protected override string EmptyCaption => "GuildList_none";
 
+    private string Part => guilds.Head.Search.Value.Trim();
+
+    private static int MostAtOnce => ClientData.GetGuildSetting()?.ItemLimitPerPage ?? 0;
+
+    public override void OnOpen(string[] param)
+    {
+        (recommendedItems, guilds.Head.Search.Value) = (0, "");
+        base.OnOpen(param);
+    }
+
     protected override void Build()
     {
         base.Build();
-        (Others.Caption, Others.Icon) = ("GuildList_others", "DiceMultiple");
+        (Others.Caption, Others.Icon, Others.Clicked) = ("GuildList_others", "DiceMultiple", ShowOthers);
+        Join.Clicked = () => StartOnce("join", Ask());
+        // The server searches, since the list only holds some of the guilds.
+        guilds.Head.Search.Submitted = _ => Reload();
         Refuse.Hide();
     }
 
     protected override void Offer(KnightsGuildObject guild)
     {
-        bool isOpen = guild.joinMethod == "PUBLIC", hasRoom = guild.memberAmount < guild.maxMemberAmount;
-        bool isClosed = guild.joinMethod == "CLOSED";
-        Join.Enabled = guild.isHiring && hasRoom && !isClosed;
-        Join.Caption = !guild.isHiring ? "knightStopEnlist" : !hasRoom ? "GuildList_full" : isClosed ? "JoinMethodsCLOSED"
-            : isOpen ? "GuildList_walkIn" : "knightsApplyJoin";
+        bool isOpen = guild.joinMethod == GuildDoor.Open;
+        string? obstacle = guild.WhyNobodyCanAsk;
+        Join.Enabled = obstacle is null;
+        Join.Caption = !guild.isHiring ? "knightStopEnlist" : guild.joinMethod == GuildDoor.Closed ? "JoinMethodsCLOSED"
+            : obstacle is not null ? "GuildList_full" : isOpen ? "GuildList_walkIn" : "knightsApplyJoin";
         Message.Enabled = Join.Enabled && !isOpen;
-        Message.Value = Message.Enabled ? Caption.Get("GuildList_hello") : "";
+        if (!Message.Enabled)
+            Message.Value = "";
+        else if (Message.Value == "")
+            Message.Value = Caption.Get("GuildList_hello");
         Message.Hint = Caption.Get(Join.Enabled ? "GuildList_noWords" : "GuildList_words");
+    }
+
+    /// <summary>Suggests guilds; with a part of a name, a way of life or a door it searches among all.</summary>
+    protected override IEnumerator Load()
+    {
+        Reply<List<KnightsGuildObject>> reply = new();
+        bool isSearch = Part != "" || Direction != "" || Door != "";
+        yield return Server.Do<List<KnightsGuildObject>>(isSearch
+            ? new GetGuildList { guildName = Part, direction = Direction, joinMethod = Door, limit = KnightsGroupPage.MostPeople }
+            : new GetRecommendedGuilds { limit = MostAtOnce, skip = recommendedItems }, reply);
+        if (reply.Value is not { } found)
+            yield break;
+        if (!isSearch && found.Count == 0 && recommendedItems > 0)
+        {
+            // Begins again after the last page.
+            recommendedItems = 0;
+            yield return Load();
+            yield break;
+        }
+        yield return List(found);
+    }
+
+    private void ShowOthers()
+    {
+        ButtonSFX.Click();
+        guilds.Head.Search.Value = "";
+        recommendedItems += MostAtOnce;
+        Reload();
+    }
+
+    private IEnumerator Ask()
+    {
+        if (Current is not { } guild)
+            yield break;
+        Reply<string> reply = new();
+        yield return OwnGuild.Do(new RequestJoinGuild { guildID = guild.guildID!, msg = Message.Value }, reply);
+        if (reply.Result == "ok")
+            Notice.Show(Caption.Get("ApplySendSuccess"));
+        if (!reply.IsGood)
+            Reload();
     }
 }
 
@@ -69,9 +192,44 @@ public sealed class KnightsInviteViewPage : GuildListPage
     {
         base.Build();
         (Others.Caption, Others.Icon, Others.Enamel) = ("Social_rejectAll", "CloseThick", Enamel.Coral);
+        Others.Clicked = () => StartOnce("answer", Answer(null, accepts: false));
+        Refuse.Clicked = () => StartOnce("answer", Answer(Current?.guildID, accepts: false));
+        Join.Clicked = () => StartOnce("answer", Answer(Current?.guildID, accepts: true));
         Join.Caption = "GuildList_accept";
         Message.Hide();
     }
 
-    protected override void Offer(KnightsGuildObject guild) => Others.Enabled = true;
+    protected override void Offer(KnightsGuildObject guild)
+    {
+        Join.Enabled = guild.HasFreeChair;
+        Join.Caption = guild.HasFreeChair ? "GuildList_accept" : "GuildList_full";
+    }
+
+    protected override IEnumerator Load()
+    {
+        Reply<List<InviteJoinGuildObject>> letters = new();
+        yield return Server.Do(new ListInviteJoinGuild(), letters);
+        if (letters.Value is not { } all)
+            yield break;
+        Others.Enabled = all.Count > 0;
+        UIFrameManager.GetPage<KnightsTabPage>()?.ShowInvitations(all.Count);
+        Reply<List<KnightsGuildObject>> reply = new();
+        yield return Server.Do(new GetGuildList { guildIDs = all.ConvertAll(static letter => letter.guildID) }, reply);
+        if (reply.Value is { } found)
+            yield return List([.. found.Where(guild => (Direction == "" || guild.direction == Direction)
+                && (Door == "" || guild.joinMethod == Door))]);
+    }
+
+    /// <param name="guild">Null for all.</param>
+    private IEnumerator Answer(string? guild, bool accepts)
+    {
+        if (accepts)
+        {
+            yield return OwnGuild.Do(new ReplyInviteJoinGuild { guildID = guild, reply = true }, new Reply<string>());
+            yield return Load();
+            yield break;
+        }
+        yield return Server.Do(new ReplyInviteJoinGuild { guildID = guild, reply = false }, new Reply<string>());
+        yield return Load();
+    }
 }

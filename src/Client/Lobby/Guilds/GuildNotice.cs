@@ -30,9 +30,10 @@ public sealed class GuildNotice : Sprite
         });
         Children.Add(undo = new RoundButton
         {
-            Name = "take back", Icon = "Undo", Diameter = KeySize, Clicked = () => Show(kept, noticeBoardInput.Touchable),
+            Name = "take back", Icon = "Undo", Diameter = KeySize, Clicked = TakeBack,
         });
         (Width, Height) = (674, 142);
+        Show("", mayWrite: false);
     }
 
     /// <summary>Called with the new text.</summary>
@@ -43,9 +44,19 @@ public sealed class GuildNotice : Sprite
         set => noticeBoardInput.CharacterLimit = value;
     }
 
+    /// <summary>Shows the guild's text. One that the player is writing stays.</summary>
     public void Show(string text, bool mayWrite)
     {
-        (noticeBoardInput.Value, noticeBoardInput.Touchable) = (text, mayWrite);
+        noticeBoardInput.Touchable = mayWrite;
+        if (noticeBoardInput.Value == kept || !mayWrite)
+            noticeBoardInput.Value = text;
+        kept = text;
+        ShowKeys();
+    }
+
+    /// <summary>Takes the written text for the guild's.</summary>
+    public void Keep()
+    {
         kept = noticeBoardInput.Value;
         ShowKeys();
     }
@@ -60,6 +71,12 @@ public sealed class GuildNotice : Sprite
         noticeBoardInput.Position = new Vector2(Box.Left + Border - 12, Box.Bottom + 8) + noticeBoardInput.Size / 2;
         editButton.Position = submitButton.Position = new Vector2(Box.Right - 32, Box.Top - 32);
         undo.Position = submitButton.Position - new Vector2(0, KeySize + 10);
+    }
+
+    private void TakeBack()
+    {
+        noticeBoardInput.Value = kept;
+        ShowKeys();
     }
 
     private void ShowKeys()

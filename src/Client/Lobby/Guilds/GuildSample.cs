@@ -73,34 +73,6 @@ internal static class GuildSample
         new() { building_id = 5, lv = 1 },
     ];
 
-    public static readonly IReadOnlyList<KnightsGuildObject> Others =
-    [
-        new()
-        {
-            name = "Stone Soup", leaderID = "Lisbet", iconID = 2032, level = 4, rank = 11, memberAmount = 17, maxMemberAmount = 18,
-            direction = "Raids",
-            joinMethod = "ASK", isHiring = true, hireBoard = "Hills sit up. We sit on them.",
-        },
-        new()
-        {
-            name = "Low Door", leaderID = "Old Marten", iconID = 2044, level = 1, rank = 208, memberAmount = 4, maxMemberAmount = 10,
-            direction = "Calm",
-            joinMethod = "PUBLIC", isHiring = true, hireBoard = "Mind your head. Come in.",
-        },
-        new()
-        {
-            name = "Nine Ladders", leaderID = "Quill", iconID = 2016, level = 5, rank = 4, memberAmount = 22, maxMemberAmount = 22,
-            direction = "Daily",
-            joinMethod = "ASK", isHiring = true, hireBoard = "Every evening, up and up.",
-        },
-        new()
-        {
-            name = "Slow Tuesday", leaderID = "Berrin", iconID = 2001, level = 2, rank = 97, memberAmount = 9, maxMemberAmount = 14,
-            direction = "Chatter",
-            joinMethod = "CLOSED", isHiring = true, hireBoard = "We mostly talk.",
-        },
-    ];
-
     /// <summary>Makes another player.</summary>
     /// <param name="unit">The unit that represents the player; a main unit for the player's own figure.</param>
     public static PlayerInfo Somebody(

@@ -5,7 +5,7 @@ using Vellmarch.Client.Lobby.Home;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>Pictures of the guild pages. They cannot be reached yet, so sample data fills them.</summary>
+/// <summary>Pictures of the guild pages. Those of a guild that the player leads are filled with sample data.</summary>
 public static class GuildShots
 {
     private const int Sign = 2036;
@@ -29,11 +29,13 @@ public static class GuildShots
             page.Choose(5);
         });
         AddTab<KnightsGVGPage>("guild-war", "castles", static page => page.Setup(CastleShots.Teams, "Friday, 19:00", isOpen: true));
-        AddTab<KnightsListViewPage>("guild-find", "find", static page => page.Setup(GuildSample.Others), isMember: false);
-        AddTab<KnightsInviteViewPage>(
-            "guild-invitations", "invitations", static page => page.Setup([.. GuildSample.Others.Skip(3)]), isMember: false);
-        AddTab<KnightsFreeMainPage>("guild-found", "found", static page => page.Setup(35, "Warm Kettles"), isMember: false);
-        AddTab<KnightsFreeMainPage>("guild-found-early", "found", static page => page.Setup(16, ""), isMember: false);
+        Shots.AddPage("guild-find", KnightsTabPage.Address + "find");
+        Shots.AddPage("guild-visit", KnightsTabPage.Address + "find", "look inside");
+        Shots.AddPage("guild-invitations", KnightsTabPage.Address + "invitations");
+        Shots.AddPage("guild-found", KnightsTabPage.Address + "found");
+        Shots.AddPage("guild-joined", KnightsTabPage.Address + "find", "guild Second Helping", "join");
+        Shots.AddPage("guild-company", KnightsTabPage.Address + "find", "guild Second Helping", "join", "tab GuildTab_people");
+        Shots.Add("guild-early", static () => AppShots.VisitPage("guild"));
         AddPage<KnightsSetting>("guild-settings", static page => page.Setup(GuildSample.Own));
         AddPage<KnightsSelectIconPage>("guild-sign", static page => page.Setup(GuildSample.Own.name!, Sign, isCreating: true));
     }
@@ -63,20 +65,16 @@ public static class GuildShots
             card.checkBox.Click();
     }
 
-    private static void AddTab<TPage>(string name, string word, Action<TPage> fill, bool isMember = true) where TPage : UIFramePage =>
-        Shots.Add(name, () => ShowTab(word, fill, isMember));
+    private static void AddTab<TPage>(string name, string word, Action<TPage> fill) where TPage : UIFramePage =>
+        Shots.Add(name, () => ShowTab(word, fill));
 
     private static void AddPage<TPage>(string name, Action<TPage> fill) where TPage : UIFramePage, new() =>
         Shots.Add(name, () => ShowPage(fill));
 
-    private static IEnumerator ShowTab<TPage>(string word, Action<TPage> fill, bool isMember) where TPage : UIFramePage
+    private static IEnumerator ShowTab<TPage>(string word, Action<TPage> fill) where TPage : UIFramePage
     {
         KnightsTabPage.AddTo(OpenLobby());
-        ClientData.instance.userData!.KnightsGuild = isMember ? GuildSample.Own : null;
-        ClientData.Players.FetchAvatarCache = [.. GuildSample.Others.Select(static guild => new AvatarObject
-        {
-            UID = guild.leaderID, name = guild.leaderID,
-        })];
+        ClientData.instance.userData!.KnightsGuild = GuildSample.Own;
         UIFrameManager.GoURL(KnightsTabPage.Address + word);
         yield return null;
         fill(UIFrameManager.GetPage<TPage>()!);

@@ -1,4 +1,5 @@
 using Vellmarch.Engine.Interface.Text;
+using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Guilds;
@@ -12,6 +13,7 @@ public sealed class HelpGuildBuildRow : Widget
     private readonly Label name, amounts;
     private readonly ChangeBar bar;
     private readonly AmountPicker picker;
+    private (string Type, int Id) material;
     private int given, needed;
 
     public HelpGuildBuildRow()
@@ -44,14 +46,20 @@ public sealed class HelpGuildBuildRow : Widget
         set => picker.Value = value;
     }
 
+    /// <summary>What the player gives.</summary>
+    public HelpGuildBuildResource Gift => new() { type = material.Type, id = material.Id, amount = Amount };
+
     /// <param name="given">The amount that all members have given so far.</param>
-    public void Show(string type, int id, int given, int needed)
+    /// <param name="keepsAmount">Whether the amount that the player has chosen stays, as far as it is still possible.</param>
+    public void Show(string type, int id, int given, int needed, bool keepsAmount = false)
     {
-        (this.given, this.needed) = (given, Math.Max(1, needed));
+        int amount = keepsAmount && material == (type, id) ? Amount : 0;
+        (material, this.given, this.needed) = ((type, id), given, Math.Max(1, needed));
+        type = type == GuildBuildings.Karma ? "karma" : type;
         goods.Setup(new CommonlyObject(type, id, needed), pendant: null);
         name.Text = ClientData.instance.GetAnyName(type, id);
         picker.Most = (int)Math.Clamp(Purse.AmountOf(type, id), 0, Math.Max(0, needed - given));
-        picker.Value = 0;
+        picker.Value = Math.Min(amount, picker.Most);
         Count();
     }
 

@@ -1,4 +1,6 @@
 using Vellmarch.Client.Lobby.People;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
@@ -8,20 +10,22 @@ public sealed class KnightsApplyListPage : Widget
     private const float FootHeight = 76, KeyHeight = 50, End = 344;
 
     private readonly Chooser<PlayerInfo, KnightsApplyCard> requests;
-    private readonly HashSet<PlayerInfo> ticked = [];
+    /// <summary>The ids of the ticked players.</summary>
+    private readonly HashSet<string> ticked = [];
+
     private readonly EnamelButton refuse, accept;
     private readonly IconLabel room;
     private int freeChairs;
 
-    /// <param name="chosen">Called with the player to show; null for none.</param>
-    public KnightsApplyListPage(SheetFrame frame, Action<PlayerInfo?> chosen)
+    /// <param name="chosen">Called when another player was chosen.</param>
+    public KnightsApplyListPage(SheetFrame frame, Action chosen)
     {
         (Name, Size) = ("request list", Vector2.Zero);
         Children.Add(requests = new(
             frame, new(KnightsApplyCard.CardWidth, KnightsApplyCard.CardHeight + 8),
             static press => new KnightsApplyCard { Clicked = press }, Fill)
         {
-            Position = new Vector2(ListAndSheet.ListX, 0), Changed = () => chosen(Current),
+            Position = new Vector2(ListAndSheet.ListX, 0), Changed = chosen,
             List = { Empty = { Caption = "Group_noRequests" } },
         });
         requests.Head.Offer(order: false, filter: false);
@@ -42,10 +46,12 @@ public sealed class KnightsApplyListPage : Widget
             refuse = new CoralButton
             {
                 Name = "refuse", Caption = "Group_refuse", Width = 150, Height = KeyHeight, Position = new Vector2(End - 277, 0),
+                Clicked = () => StartOnce("answer", Answer(accepts: false)),
             },
             accept = new GoldButton
             {
                 Name = "accept", Icon = "DoorOpen", Width = 194, Height = KeyHeight, Position = new Vector2(End - 97, 0),
+                Clicked = () => StartOnce("answer", Answer(accepts: true)),
             });
     }
 
@@ -54,27 +60,36 @@ public sealed class KnightsApplyListPage : Widget
     public void Setup(KnightsGuildObject guild, IReadOnlyList<PlayerInfo> all)
     {
         freeChairs = guild.maxMemberAmount - guild.memberAmount;
-        ticked.Clear();
+        string? chosen = Current?.UID;
+        ticked.IntersectWith(all.Select(static one => one.UID));
         requests.Records = all;
-        requests.Choose(all.Take(1));
+        requests.Choose(all.Where(one => one.UID == chosen).DefaultIfEmpty(all.FirstOrDefault()).OfType<PlayerInfo>());
         ShowAnswers();
     }
 
     public void Tick(PlayerInfo who, bool isOn)
     {
         if (isOn)
-            ticked.Add(who);
+            ticked.Add(who.UID);
         else
-            ticked.Remove(who);
+            ticked.Remove(who.UID);
         requests.List.Refresh();
         ShowAnswers();
     }
 
     private void TickAll()
     {
-        ticked.UnionWith(requests.Records);
+        ticked.UnionWith(requests.Records.Select(static one => one.UID));
         requests.List.Refresh();
         ShowAnswers();
+    }
+
+    private IEnumerator Answer(bool accepts)
+    {
+        Reply<ReplyRequestJoinGuildResult> reply = new();
+        yield return OwnGuild.Do(new ReplyRequestJoinGuild { targetUIDArr = [.. ticked], reply = accepts }, reply);
+        if (reply.IsGood)
+            Notice.Show(Caption.Get(accepts ? "Group_letIn" : "Group_refused"));
     }
 
     private void ShowAnswers()
@@ -88,7 +103,7 @@ public sealed class KnightsApplyListPage : Widget
 
     private void Fill(KnightsApplyCard card, PlayerInfo player, bool isChosen)
     {
-        card.Setup(player, isChosen, ticked.Contains(player));
+        card.Setup(player, isChosen, ticked.Contains(player.UID));
         card.checkBox.Changed = isOn => Tick(player, isOn);
     }
 }

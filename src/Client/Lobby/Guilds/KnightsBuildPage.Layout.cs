@@ -27,6 +27,7 @@ public sealed partial class KnightsBuildPage
     protected override void Build()
     {
         Depth = 12;
+        Parts.Add(new Follows(Topic.Guild | Topic.Account, FollowGuild));
         foreach (KnightsBuildingCard card in buildingCardList)
             card.Clicked = () => Choose(card.Building);
         for (int i = 0; i < MostMaterials; i++)
@@ -94,7 +95,7 @@ public sealed partial class KnightsBuildPage
                     },
                     commit = new GoldButton
                     {
-                        Name = "give", Width = 212, Position = new Vector2(Inside / 2 - 106, SectionPage.Frame.FootLine),
+                        Name = "give", Width = 212, Position = new Vector2(Inside / 2 - 106, SectionPage.Frame.FootLine), Clicked = Commit,
                     }),
             },
         });

@@ -1,18 +1,27 @@
 using System.Globalization;
+using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Lobby.Market;
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
 /// <summary>The guild's buildings: their levels, their effects, and the materials for the next level.</summary>
 public sealed partial class KnightsBuildPage : UIFramePage
 {
-    private const int ForSkills = 2, ForElements = 3, Gives = 10;
+    private const int ForSkills = 2, ForElements = 3;
 
     /// <summary>The height of the signs over the buildings.</summary>
     private const float SignHeight = 1.3f, SignLift = 32;
 
     private IReadOnlyList<KnightsGuildBuilding> buildings = [];
+    private int[] figures = [];
     private TimeSpan rest;
+
+    /// <summary>The kind of the chosen building; 0 for none yet.</summary>
+    private int chosen;
 
     public override string URL => "/knightsbuild/";
 
@@ -20,25 +29,66 @@ public sealed partial class KnightsBuildPage : UIFramePage
 
     protected override string Lesson => "knights_architecture";
 
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        ShowKind(0);
+        FollowGuild();
+        StartRoutine("present", LoadPresent());
+    }
+
     /// <param name="present">Units of the members who are online; they stand in the yard.</param>
     /// <param name="rest">The time until the next gift can be collected.</param>
     public void Setup(IReadOnlyList<KnightsGuildBuilding> all, IEnumerable<int> present, TimeSpan rest)
     {
-        (buildings, this.rest) = (all, rest);
-        yard.Show(GuildYard.Plan(LevelOf), GuildYard.Place(present));
+        (buildings, figures, this.rest) = (all, [.. present], rest);
+        ShowYard();
+        ShowKind(0);
+        Choose(buildings.FirstOrDefault(static building => building.lv > 0)?.building_id ?? 1);
+    }
+
+    private void ShowYard()
+    {
+        yard.Show(GuildYard.Plan(LevelOf), GuildYard.Place(figures));
         foreach (KnightsBuildingCard card in buildingCardList)
         {
             (int x, int z) = GuildYard.PlaceOf(card.Building);
             card.Position = yard.PlaceOf(x, z, SignHeight) + new Vector2(0, SignLift);
         }
-        ShowKind(0);
-        Choose(buildings.FirstOrDefault(static building => building.lv > 0)?.building_id ?? 1);
+    }
+
+    private void FollowGuild()
+    {
+        if (!isOK || ClientData.instance.userData is not { } account || OwnGuild.Now is null)
+            return;
+        bool hasGrown = !account.GuildBuildings.Select(static building => building.lv).SequenceEqual(buildings.Select(static building => building.lv));
+        buildings = account.GuildBuildings;
+        GuildBuilding? giver = buildings.Where(static building => building.lv > 0).Select(static building => RowOf(building, building.lv))
+            .FirstOrDefault(static row => row?.type == GuildBuildings.GivesGifts);
+        rest = giver?.GetRest(account.buildingDate500, ClientData.ServerNow) ?? TimeSpan.Zero;
+        if (hasGrown)
+            ShowYard();
+        ShowKind(tabs.Current);
+        Choose(LevelOf(chosen) > 0 ? chosen : buildings.FirstOrDefault(static building => building.lv > 0)?.building_id ?? 0);
+    }
+
+    private IEnumerator LoadPresent()
+    {
+        Reply<List<string>> reply = new();
+        yield return Server.AskQuietly(new ListGuildMembers { limit = KnightsGroupPage.MostPeople }, reply);
+        yield return OtherPlayers.Fetch(reply.Value ?? [], members =>
+        {
+            figures = [.. members.Where(static one => one.Seen == "").Select(static one => one.Leader.id)];
+            ShowYard();
+        });
     }
 
     public void Choose(int kind)
     {
-        if (Of(kind) is not { } building || ClientData.GetGuildBuilding(kind, building.lv) is not { } row)
+        if (Of(kind) is not { } building || RowOf(building, building.lv) is not { } row)
             return;
+        bool isSame = chosen == kind;
+        chosen = kind;
         foreach (KnightsBuildingCard card in buildingCardList)
         {
             bool isUsed = ClientData.GetGuildBuilding(card.Building, 1)?.click_on == 1;
@@ -53,7 +103,7 @@ public sealed partial class KnightsBuildPage : UIFramePage
         if (isGift)
             ShowGift();
         else
-            ShowNext(building, ClientData.GetGuildBuilding(kind, building.lv + 1));
+            ShowNext(building, RowOf(building, building.lv + 1), isSame);
     }
 
     /// <summary>Sets the amounts of materials, as the player does with the buttons.</summary>
@@ -73,12 +123,14 @@ public sealed partial class KnightsBuildPage : UIFramePage
     }
 
     /// <param name="after">The next level; null when there is none.</param>
-    private void ShowNext(KnightsGuildBuilding building, GuildBuilding? after)
+    /// <param name="isSame">Whether the same building was shown before; the amounts that the player has chosen then stay.</param>
+    private void ShowNext(KnightsGuildBuilding building, GuildBuilding? after, bool isSame)
     {
+        after = after is { available: 0 } ? null : after;
         next.Text = after is null ? Caption.Get("LevelUpMax") : Caption.Get("Build_next", EffectOf(after));
-        bool isReached = after is not null && ClientData.instance.userData?.KnightsGuild?.level >= after.Condition1_p2;
-        (condition.Met, condition.Text) = (isReached ? Met.Yes : Met.No, Caption.Get("BuildingCondition_1", $"{after?.Condition1_p2}"));
-        condition.SetShown(after is { Condition1_Type: 1 });
+        bool isReached = after is not null && OwnGuild.Now is { } guild && after.IsOpenTo(guild, buildings);
+        (condition.Met, condition.Text) = (isReached ? Met.Yes : Met.No, after is null ? "" : ConditionOf(after));
+        condition.SetShown(condition.Text != "");
         (string Type, int Id, int Amount)[] wanted = isReached ? [.. after!.GetMaterials()] : [];
         for (int i = 0; i < MostMaterials; i++)
         {
@@ -86,7 +138,7 @@ public sealed partial class KnightsBuildPage : UIFramePage
             if (i >= wanted.Length)
                 continue;
             (string type, int id, int amount) = wanted[i];
-            materials[i].Show(type, id, building.resource?.FindLast(entry => entry.type == type && entry.id == id)?.num ?? 0, amount);
+            materials[i].Show(type, id, amount - building.Missing(type, id, amount), amount, isSame);
         }
         (commit.Caption, commit.Icon) = ("Build_give", "HandHeart");
         CountGifts();
@@ -101,18 +153,62 @@ public sealed partial class KnightsBuildPage : UIFramePage
     private void ShowKind(int place)
     {
         tabs.Current = place;
-        int kind = ((int[])[0, ForSkills, ForElements, Gives])[place];
+        int kind = ((int[])[0, ForSkills, ForElements, GuildBuildings.GivesGifts])[place];
         foreach (KnightsBuildingCard card in buildingCardList)
             card.SetShown(LevelOf(card.Building) > 0 && (kind == 0 || ClientData.GetGuildBuilding(card.Building, 1)?.type == kind));
     }
+
+    private void Commit()
+    {
+        ButtonSFX.Ok();
+        if (Of(chosen) is { } building)
+            StartOnce("order", RowOf(building, building.lv)?.click_on == 1 ? Use(building) : Give(building));
+    }
+
+    /// <summary>Gives what the player has laid out, and tells whether that was enough for the next level.</summary>
+    private IEnumerator Give(KnightsGuildBuilding building)
+    {
+        (int kind, int level) = (building.building_id, building.lv);
+        List<HelpGuildBuildResource> gifts = [.. materials.Where(static row => row.Object.Active && row.Amount > 0).Select(static row => row.Gift)];
+        Reply<string> reply = new();
+        yield return Server.Do(new HelpGuildBuild { building_id = kind, resource = gifts }, reply);
+        if (reply.IsGood)
+            Array.ForEach(materials, static row => row.Amount = 0);
+        yield return OwnGuild.Refresh();
+        if (reply.IsGood)
+            Notice.Show(LevelOf(kind) > level ? Caption.Get("KnightsBuildingLevelUpMsg", nameLabel.Text) : Caption.Get("HelpGuildBuildSuccessMsg"));
+    }
+
+    private static IEnumerator Use(KnightsGuildBuilding building)
+    {
+        Reply<List<UseGuildBuildResult>> reply = new();
+        yield return OwnGuild.Do(new UseGuildBuild { building_id = building.building_id }, reply);
+        if (reply.Value is { } came)
+            Reveal.Play(came.ConvertAll(static one => new RewardEntry(new CommonlyObject(one.type, one.value, one.amount))));
+    }
+
+    private static GuildBuilding? RowOf(KnightsGuildBuilding building, int level) =>
+        ClientData.GetGuildBuilding(building.building_id, level);
 
     private KnightsGuildBuilding? Of(int kind) => buildings.FirstOrDefault(building => building.building_id == kind);
 
     private int LevelOf(int kind) => Of(kind)?.lv ?? 0;
 
+    private static string ConditionOf(GuildBuilding row) => row.Condition1_Type switch
+    {
+        1 => Caption.Get("BuildingCondition_1", $"{row.Condition1_p2}"),
+        2 => Caption.Get("BuildingCondition_2", Caption.Get(ClientData.GetGuildAchievement(row.Condition1_p1)?.name)),
+        3 => Caption.Get(
+            "BuildingCondition_3", Caption.Get(ClientData.GetGuildBuilding(row.Condition1_p1, row.Condition1_p2)?.name),
+            $"{row.Condition1_p2}"),
+        4 => Caption.Get("BuildingCondition_4", $"{row.Condition1_p2}"),
+        _ => "",
+    };
+
     private static string EffectOf(GuildBuilding row)
     {
-        string share = (row.parameter1 / 10f).ToString("0.0", CultureInfo.InvariantCulture);
+        // Skills grow by percent, elements per mille.
+        string share = (row.type == ForSkills ? row.parameter1 : row.parameter1 / 10f).ToString("0.#", CultureInfo.InvariantCulture);
         return row.type switch
         {
             ForSkills => Caption.Get("BuildingTypeInfo_2", Caption.Get($"Skill_Type_{row.target1}"), share),

@@ -15,6 +15,7 @@ public sealed partial class KnightsFreeMainPage
     protected override void Build()
     {
         Depth = 12;
+        Parts.Add(new Follows(Topic.Goods, ShowRequirements));
         Children.Add(new LacquerPanel
         {
             Name = "plot", Width = ListAndSheet.ListWidth, Position = new Vector2(ListAndSheet.ListX, 0),
@@ -52,7 +53,7 @@ public sealed partial class KnightsFreeMainPage
                     },
                     InputBox = new InputField
                     {
-                        Name = "name", Width = Inside, Height = 52, Style = Lettering.Heading, Align = 0.5f, Changed = CountLetters,
+                        Name = "guild name", Width = Inside, Height = 52, Style = Lettering.Heading, Align = 0.5f, Changed = CountLetters, Submitted = _ => CreateKnights(),
                         Position = new Vector2(0, -16),
                     },
                     requireLevelLabel = new ConditionRow { Name = "level", Width = Inside, Position = new Vector2(0, -66) },
@@ -64,7 +65,7 @@ public sealed partial class KnightsFreeMainPage
                     price = new CostRow { Name = "price", Position = new Vector2(Inside / 2 - 134, -110) }),
                 SectionPage.AtFoot(create = new GoldButton
                 {
-                    Name = "choose a sign", Caption = "Found_sign", Icon = "FlagVariant", Width = Inside,
+                    Name = "choose a sign", Caption = "Found_sign", Icon = "FlagVariant", Width = Inside, Clicked = CreateKnights,
                     Position = new Vector2(0, SectionPage.Frame.FootLine),
                 }),
             },

@@ -1,5 +1,7 @@
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Social;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
@@ -8,6 +10,9 @@ namespace Vellmarch.Client.Lobby.Guilds;
 /// </summary>
 public sealed partial class KnightsGroupPage : UIFramePage
 {
+    /// <summary>The most members, requests and messages that are listed.</summary>
+    public const int MostPeople = 100;
+
     private const int Members = 0, Board = 1, Requests = 2;
 
     public override string URL => "/knightsgroup/";
@@ -16,15 +21,21 @@ public sealed partial class KnightsGroupPage : UIFramePage
 
     protected override string Lesson => "knights_organize";
 
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        views.SetState(Requests, isOpen: true, isShown: Office.Allows(nameof(ReplyRequestJoinGuild)));
+        OpenView(Members);
+        Reload();
+    }
+
     /// <param name="posts">The messages, the newest first.</param>
     public void Setup(
         KnightsGuildObject guild, IReadOnlyList<PlayerInfo> members, IReadOnlyList<ChatPost> posts, IReadOnlyList<PlayerInfo> requests)
     {
         memberList.Setup(guild, members);
-        applyList.Setup(guild, requests);
+        ShowRequests(guild, requests);
         chatRoom.Posts = posts;
-        views.SetState(Requests, isOpen: true, isShown: Office.Allows("ReplyRequestJoinGuild"));
-        views.SetNews(Requests, requests.Count);
         OpenView(Members);
     }
 
@@ -34,12 +45,95 @@ public sealed partial class KnightsGroupPage : UIFramePage
         memberList.SetShown(view == Members);
         chatRoom.SetShown(view == Board);
         applyList.SetShown(view == Requests);
-        person.Show(view switch { Members => memberList.Current, Requests => applyList.Current, _ => author });
+        ShowPerson();
     }
+
+    private void ShowPerson() =>
+        person.Show(views.Current switch { Members => memberList.Current, Requests => applyList.Current, _ => author });
 
     private void ShowAuthor(ChatPost? post)
     {
         author = post?.Author;
-        person.Show(author);
+        ShowPerson();
+    }
+
+    private void ShowRequests(KnightsGuildObject guild, IReadOnlyList<PlayerInfo> requests)
+    {
+        bool mayAnswer = Office.Allows(nameof(ReplyRequestJoinGuild));
+        applyList.Setup(guild, requests);
+        views.SetState(Requests, isOpen: true, isShown: mayAnswer);
+        views.SetNews(Requests, requests.Count);
+        UIFrameManager.GetPage<KnightsTabPage>()?.ShowRequests(requests.Count);
+        if (!mayAnswer && views.Current == Requests)
+            OpenView(Members);
+    }
+
+    // ---- What the server knows
+
+    private void FollowGuild()
+    {
+        if (isOK && OwnGuild.Now is { } guild && guild != shown)
+            Reload();
+    }
+
+    private void Reload()
+    {
+        shown = OwnGuild.Now;
+        if (shown is not { } guild)
+            return;
+        StartRoutine("members", LoadMembers(guild));
+        StartRoutine("board", LoadBoard());
+        StartRoutine("requests", LoadRequests(guild));
+    }
+
+    private IEnumerator LoadMembers(KnightsGuildObject guild)
+    {
+        Reply<List<string>> reply = new();
+        yield return Server.Do(new ListGuildMembers { limit = MostPeople }, reply);
+        if (reply.Value is { } ids)
+            yield return GuildPeople.FetchMembers(ids, members => memberList.Setup(guild, members));
+    }
+
+    private IEnumerator LoadRequests(KnightsGuildObject guild)
+    {
+        Reply<List<ListGuildRequestsResult>> reply = new();
+        if (Office.Allows(nameof(ReplyRequestJoinGuild)))
+            yield return Server.Do(new ListGuildRequests { limit = MostPeople }, reply);
+        yield return GuildPeople.FetchRequests(reply.Value ?? [], requests => ShowRequests(guild, requests));
+    }
+
+    private IEnumerator LoadBoard()
+    {
+        Reply<List<GuildBoardMessage>> reply = new();
+        yield return Server.Do(new ListGuildBoard { limit = MostPeople }, reply);
+        if (reply.Value is { } messages)
+            chatRoom.Posts = [.. messages.AsEnumerable().Reverse().Select(static message => RoomTalk.Describe(new ChatPostObject
+            {
+                userID = message.UID, titleID = message.titleID, msg = message.msg, name = message.name, lv = message.lv,
+                avatarInfo = message.avatarInfo, createdAt = message.createdAt,
+            }))];
+    }
+
+    // ---- What the player does
+
+    private void Say()
+    {
+        ButtonSFX.Click();
+        if (RoomTalk.WhyNot(chatRoom.Words, pause.Left) is { } complaint)
+            BaseLobbyMode.OpenMsg(Caption.Get("SnsErr_Title"), complaint, null);
+        else
+            StartOnce("say", Post(chatRoom.Words.Trim()));
+    }
+
+    /// <summary>Writes on the board. A message that the server refuses stays in the field.</summary>
+    private IEnumerator Post(string words)
+    {
+        Reply<string> reply = new();
+        yield return Server.Do(new PostGuildBoard { msg = words }, reply);
+        if (!reply.IsGood)
+            yield break;
+        pause.Begin();
+        chatRoom.Words = "";
+        yield return LoadBoard();
     }
 }

@@ -19,6 +19,7 @@ public sealed partial class KnightsInfoPage
     protected override void Build()
     {
         Depth = 12;
+        Parts.Add(new Follows(Topic.Guild, FollowGuild));
         Children.Add(new PaperPanel
         {
             Name = "charter", Width = ListAndSheet.ListWidth, Position = new Vector2(ListAndSheet.ListX, 0),
@@ -52,19 +53,23 @@ public sealed partial class KnightsInfoPage
                     },
                     rankingLabel = Fact("TrophyVariant", 0, 0, "GuildRanking"), memberLabel = Fact("TableChair", 1, 0, "Guild_chairs"),
                     policy = Fact("Heart", 0, 1), door = Fact("DoorOpen", 1, 1),
-                    notice = new GuildNotice { Name = "notice", Width = NoticeWidth, Height = 142, Position = new Vector2(0, -72) }),
+                    notice = new GuildNotice
+                    {
+                        Name = "notice", Width = NoticeWidth, Height = 142, Position = new Vector2(0, -72),
+                        Submitted = words => StartOnce("notice", WriteNotice(words)),
+                    }),
                 (own = SectionPage.AtFoot(
                     Over("Guild_today", -NoticeWidth / 2), guildActivity = Activity("guild activity", -NoticeWidth / 2),
                     Over("Guild_todayYou", -146), personActivity = Activity("own activity", -146),
                     changeIconButton = new TealButton
                     {
                         Name = "new sign", Caption = "Guild_newSign", Icon = "FlagVariant", Width = 146, Height = 50,
-                        Position = new Vector2(110, -182),
+                        Position = new Vector2(110, -182), Clicked = ChangeSign,
                     },
                     settingButton = new TealButton
                     {
-                        Name = "settings", Caption = "Guild_settings", Icon = "Cog", Width = 148, Height = 50,
-                        Position = new Vector2(264, -182),
+                        Name = "settings of the guild", Caption = "Guild_settings", Icon = "Cog", Width = 148, Height = 50,
+                        Position = new Vector2(264, -182), Clicked = UIFrameManager.Open<KnightsSetting>,
                     })),
             },
         });
@@ -76,7 +81,7 @@ public sealed partial class KnightsInfoPage
             {
                 SectionPage.AtTop(new Label
                 {
-                    Caption = "Guild_deeds", Style = Lettering.Subheading.At(21).In(Palette.Gleam), Pivot = Pivot.Left,
+                    Caption = isVisit ? "Guild_theirDeeds" : "Guild_deeds", Style = Lettering.Subheading.At(21).In(Palette.Gleam), Pivot = Pivot.Left,
                     Position = new Vector2(-205, 190),
                 }),
                 (achievementGrid = new(

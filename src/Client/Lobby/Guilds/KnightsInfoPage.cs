@@ -1,25 +1,71 @@
+using System.Text.Json;
 using Vellmarch.Client.Lobby.People;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
 /// <summary>The details and achievements of a guild. Only the player's own one can be changed.</summary>
-public sealed partial class KnightsInfoPage : UIFramePage
+/// <param name="isVisit">Whether the page shows other guilds, which are handed over.</param>
+public sealed partial class KnightsInfoPage(bool isVisit) : UIFramePage
 {
     private KnightsGuildObject guildObject = new();
 
-    public override string URL => "/knightsinfo/";
+    public override string URL => isVisit ? "/knightsvisit/" : "/knightsinfo/";
 
     public override string positionURL => KnightsTabPage.Address;
 
     protected override string Lesson => "knights_basic";
 
+    /// <summary>Shows a guild, and then its president.</summary>
+    public void Setup(KnightsGuildObject guild)
+    {
+        // The president stays while the server is asked again.
+        if (guild.leaderID != guildObject.leaderID)
+            ShowPresident(null);
+        Show(guild);
+        StartRoutine("president", OtherPlayers.Fetch([guild.leaderID ?? ""], found => ShowPresident(found.FirstOrDefault())));
+    }
+
     /// <param name="leader">The guild's president, whose greeting is shown.</param>
     public void Setup(KnightsGuildObject guild, PlayerInfo leader)
     {
+        Show(guild);
+        ShowPresident(leader);
+    }
+
+    private void FollowGuild()
+    {
+        if (!isVisit && isOK && OwnGuild.Now is { } guild)
+            Setup(guild);
+    }
+
+    private void ShowPresident(PlayerInfo? leader)
+    {
+        presidentLabel.Text = leader?.Name ?? "";
+        president.SetShown(leader is not null);
+        if (leader is null)
+            return;
+        president.SetupPortraits(leader.Leader.id, leader.UID);
+        president.SetupCharacterGossip(leader.Member?.Words ?? leader.Profile.profileIntro ?? "");
+    }
+
+    private IEnumerator WriteNotice(string words)
+    {
+        Reply<string> reply = new();
+        yield return OwnGuild.Do(new SetGuildInfo { key = "noticeBoard", val = JsonSerializer.SerializeToElement(words) }, reply);
+        if (reply.IsGood)
+            notice.Keep();
+    }
+
+    private void ChangeSign() => KnightsSelectIconPage.Open(guildObject.name ?? "", guildObject.iconID, isCreating: false);
+
+    private void Show(KnightsGuildObject guild)
+    {
         guildObject = guild;
         banner.Show(guild.iconID);
-        (name.Text, presidentLabel.Text) = (guild.name ?? "", leader.Name);
+        name.Text = guild.name ?? "";
         (int next, LvProg.Value) = KnightsGuildLevelUp.GetProgress(ClientData.GetGuildLevelUp() ?? [], guild.contribution);
         LvProg.Text = $"{Written(guild.contribution)} / {Written(next)}";
         levelLabel.Text = Caption.Get("Guild_level", $"{guild.level}", Written(Math.Max(0, next - guild.contribution)));
@@ -33,12 +79,10 @@ public sealed partial class KnightsInfoPage : UIFramePage
         ShowActivity(personActivity, ownPoints, ConstDesignTable.ConstID.PersonMaxActivityPointID);
         notice.CharacterLimit = ClientData.GetGuildSetting()?.NoticeBoardTextLimit ?? 0;
         notice.Show(guild.noticeBoard ?? "", isOwn && Office.Allows("noticeBoard"));
-        president.SetupPortraits(leader.Leader.id, leader.UID);
-        president.SetupCharacterGossip(leader.Member?.Words ?? "");
         achievementGrid.Records = [.. ClientData.GetGuildAchievement() ?? Enumerable.Empty<GuildAchievement>()];
     }
 
-    private static void ShowActivity(Skin.Widgets.GlassBar bar, int points, ConstDesignTable.ConstID limit)
+    private static void ShowActivity(GlassBar bar, int points, ConstDesignTable.ConstID limit)
     {
         int most = Math.Max(1, ClientData.GetConstValue(limit));
         (bar.Value, bar.Text) = (points / (float)most, $"{points} / {most}");

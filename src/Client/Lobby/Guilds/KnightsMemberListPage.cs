@@ -1,4 +1,7 @@
 using Vellmarch.Client.Lobby.People;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
@@ -14,8 +17,11 @@ public sealed class KnightsMemberListPage : Widget
     private readonly EnamelButton rank, president, kick;
     private readonly InputField msgLabelInput;
 
-    /// <param name="chosen">Called with the player to show; null for none.</param>
-    public KnightsMemberListPage(SheetFrame frame, Action<PlayerInfo?> chosen)
+    /// <summary>The player's message as the guild knows it.</summary>
+    private string keptWords = "";
+
+    /// <param name="chosen">Called when another player was chosen.</param>
+    public KnightsMemberListPage(SheetFrame frame, Action chosen)
     {
         (Name, Size) = ("member list", Vector2.Zero);
         Children.Add(members = new PlayerChooser(frame, LineOf, canSearch: false)
@@ -23,10 +29,10 @@ public sealed class KnightsMemberListPage : Widget
             Changed = () =>
             {
                 ShowKeys();
-                chosen(Current);
+                chosen();
             },
         });
-        members.Head.Offer(order: true, filter: false);
+        members.Head.Offer(order: false, filter: false);
         members.AddFoot(
             FootHeight,
             manage = new Widget
@@ -36,17 +42,17 @@ public sealed class KnightsMemberListPage : Widget
                 {
                     (rank = new TealButton
                     {
-                        Name = "change office", Width = 196, Height = KeyHeight, Position = new Vector2(98 - End, 0),
+                        Name = "change office", Width = 196, Height = KeyHeight, Position = new Vector2(98 - End, 0), Clicked = AskRank,
                     }),
                     (president = new TealButton
                     {
                         Name = "hand over", Caption = "Member_handOver", Icon = "Crown", Width = 260, Height = KeyHeight,
-                        Position = new Vector2(-10, 0),
+                        Position = new Vector2(-10, 0), Clicked = () => AskToAppoint(GuildOffices.President, "Member_askHandOver"),
                     }),
                     (kick = new CoralButton
                     {
                         Name = "send away", Caption = "Member_sendAway", Icon = "DoorOpen", Width = 212, Height = KeyHeight,
-                        Position = new Vector2(End - 106, 0),
+                        Position = new Vector2(End - 106, 0), Clicked = AskToSendAway,
                     }),
                 },
             },
@@ -59,15 +65,17 @@ public sealed class KnightsMemberListPage : Widget
                     {
                         Name = "own words", Hint = Label.TextOf("Member_wordsHint") ?? "", Width = 2 * End - KeepWidth - 8,
                         Height = Measures.Touch,
-                        Position = new Vector2(-(KeepWidth + 8) / 2, 0),
+                        Position = new Vector2(-(KeepWidth + 8) / 2, 0), Submitted = _ => KeepWords(),
                     }),
                     new GoldButton
                     {
                         Name = "keep words", Caption = "Member_keepWords", Width = KeepWidth, Height = Measures.Touch,
-                        Position = new Vector2(End - KeepWidth / 2, -1),
+                        Position = new Vector2(End - KeepWidth / 2, -1), Clicked = KeepWords,
                     },
                 },
             });
+        members.Records = [];
+        ShowKeys();
     }
 
     public PlayerInfo? Current => members.Current;
@@ -75,25 +83,70 @@ public sealed class KnightsMemberListPage : Widget
     public void Setup(KnightsGuildObject guild, IReadOnlyList<PlayerInfo> all)
     {
         msgLabelInput.CharacterLimit = ClientData.GetGuildSetting()?.MessageTextLimit ?? 0;
-        msgLabelInput.Value = all.FirstOrDefault(static one => one.Relation == Relation.Self)?.Member?.Words ?? "";
+        string words = all.FirstOrDefault(static one => one.Relation == Relation.Self)?.Member?.Words ?? "";
+        // Words that the player is writing stay.
+        if (msgLabelInput.Value == keptWords)
+            msgLabelInput.Value = words;
+        keptWords = words;
+        string? chosen = Current?.UID;
         members.Records = all;
         members.Head.ShowCount(guild.memberAmount, guild.maxMemberAmount);
-        members.Head.ShowOrder(Caption.Get("Member_byOffice"), isAscending: false);
-        members.Choose(all.Where(static one => one.Relation != Relation.Self).Take(1));
+        members.Choose(all.Where(one => one.UID == chosen).DefaultIfEmpty(all.FirstOrDefault()).OfType<PlayerInfo>());
     }
 
-    private static string LineOf(PlayerInfo player) => player.Member is { Job: not "member" } officer ? officer.Office : player.Title;
+    private static string LineOf(PlayerInfo player) =>
+        player.Member is { } member && (member.Job != GuildOffices.Member || player.Title == "") ? member.Office : player.Title;
 
     private void ShowKeys()
     {
-        bool isOfficer = Office.Allows("KickFromGuild") || Office.Allows("SetPresident") || Office.Allows("SetVicePresident");
-        bool isManaged = isOfficer && Current?.Relation != Relation.Self, isPlain = Current?.Member?.Job == "member";
+        string theirs = Current?.Member?.Job ?? "";
+        bool isPlain = theirs == GuildOffices.Member, isOther = Current is { Relation: not Relation.Self };
+        rank.SetShown(Office.MayAppoint(theirs, isPlain ? GuildOffices.VicePresident : GuildOffices.Member));
+        (rank.Caption, rank.Icon) = isPlain ? ("Member_promote", "KettleSteam") : ("Member_demote", "ArrowDownBold");
+        president.SetShown(Office.MayAppoint(theirs, GuildOffices.President));
+        kick.SetShown(Office.MayDismiss(theirs));
+        bool isManaged = isOther && (rank.Object.Active || president.Object.Active || kick.Object.Active);
         manage.SetShown(isManaged);
         introduce.SetShown(!isManaged);
-        (rank.Caption, rank.Icon) = isPlain ? ("Member_promote", "KettleSteam") : ("Member_demote", "ArrowDownBold");
-        rank.SetShown(Office.Allows(isPlain ? "SetVicePresident" : "SetMember"));
-        president.SetShown(Office.Allows("SetPresident"));
-        kick.SetShown(Office.Allows("KickFromGuild"));
-        kick.Enabled = Current?.Member?.Job != "president";
+    }
+
+    // ---- Offices
+
+    private void AskRank()
+    {
+        bool isPlain = Current?.Member?.Job == GuildOffices.Member;
+        AskToAppoint(isPlain ? GuildOffices.VicePresident : GuildOffices.Member, isPlain ? "Member_askPromote" : "Member_askDemote");
+    }
+
+    private void AskToAppoint(string job, string question) =>
+        Ask(question, who => OwnGuild.Do(new SetGuildJob { targetUID = who.UID, job = job }, new Reply<string>()));
+
+    private void AskToSendAway() =>
+        Ask("Member_askSendAway", static who => OwnGuild.Do(new KickFromGuild { targetUID = who.UID }, new Reply<string>()));
+
+    /// <summary>Asks before something is done with the chosen member.</summary>
+    private void Ask(string question, Func<PlayerInfo, IEnumerator> act)
+    {
+        ButtonSFX.Open();
+        if (Current is { } who)
+            Message.Ask(who.Name, Caption.Get(question, who.Name), _ => StartOnce("order", act(who)));
+    }
+
+    private void KeepWords()
+    {
+        ButtonSFX.Ok();
+        if (msgLabelInput.Value != keptWords)
+            StartOnce("order", SendWords(msgLabelInput.Value));
+    }
+
+    private IEnumerator SendWords(string words)
+    {
+        Reply<string> reply = new();
+        yield return Server.Do(new SetGuildSelfIntro { msg = words }, reply);
+        if (!reply.IsGood)
+            yield break;
+        keptWords = words;
+        Notice.Show(Caption.Get("Member_wordsKept"));
+        yield return OwnGuild.Refresh();
     }
 }

@@ -1,4 +1,7 @@
+using System.Text.Json;
 using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
@@ -13,12 +16,24 @@ public sealed class KnightsSelectIconPage : CloseUpPage
     private Label name = null!;
     private EnamelButton confirmBtn = null!;
 
+    private string guild = "";
+    private int current = -1;
+    private bool isCreating;
+
     public override string URL => "/knightsselecticon/";
+
+    /// <summary>Opens the page; the parameters are those of <see cref="Setup"/>.</summary>
+    public static void Open(string guild, int current, bool isCreating)
+    {
+        UIFrameManager.Open<KnightsSelectIconPage>();
+        UIFrameManager.GetPage<KnightsSelectIconPage>()?.Setup(guild, current, isCreating);
+    }
 
     /// <param name="current">The unit on the guild's banner; below 0 for none.</param>
     /// <param name="isCreating">Whether this is the last step of founding a guild, rather than a change of an existing one.</param>
     public void Setup(string guild, int current, bool isCreating)
     {
+        (this.guild, this.current, this.isCreating) = (guild, current, isCreating);
         (name.Text, confirmBtn.Caption) = (guild, isCreating ? "Sign_found" : "Sign_take");
         // The player's own figure is left out, since every player sees another one.
         units.Records = [.. (ClientData.instance.userData?.unitsLibrary ?? []).Where(static met => !UnitDataObject.IsMyMainUnit(met.id))
@@ -62,9 +77,34 @@ public sealed class KnightsSelectIconPage : CloseUpPage
                 Frame.AtFoot(confirmBtn = new GoldButton
                 {
                     Name = "confirm", Icon = "FlagVariant", Width = Inside, Position = new Vector2(0, Frame.FootLine),
+                    Clicked = Confirm,
                 }),
             },
         });
+    }
+
+    private void Confirm()
+    {
+        ButtonSFX.Ok();
+        if (units.Current?.Id is not { } sign)
+            return;
+        if (isCreating)
+            StartOnce("sign", Found(sign));
+        else if (sign == current)
+            Close();
+        else
+            StartOnce("sign", ChangeSign(sign));
+    }
+
+    /// <summary>Founds the guild. Its pages then open by themselves, and close this one.</summary>
+    private IEnumerator Found(int sign) => OwnGuild.Do(new CreateGuild { name = guild, iconID = sign }, new Reply<CreateGuildResult>());
+
+    private IEnumerator ChangeSign(int sign)
+    {
+        Reply<string> reply = new();
+        yield return OwnGuild.Do(new SetGuildInfo { key = "iconID", val = JsonSerializer.SerializeToElement(sign) }, reply);
+        if (reply.IsGood)
+            Close();
     }
 
     private void ShowChoice()

@@ -16,6 +16,7 @@ public sealed partial class KnightsSetting
     {
         base.Build();
         Head.Caption = "Guild_settings";
+        Parts.Add(new Follows(Topic.Guild | Topic.Account, FollowGuild));
         Children.Add(new LacquerPanel
         {
             Name = "life", Width = Wide, Position = new Vector2(-PanelX, 0), Parts = { Frame.Fill() },
@@ -46,6 +47,7 @@ public sealed partial class KnightsSetting
                 Frame.AtFoot(saveButton = new GoldButton
                 {
                     Name = "save", Caption = "Setting_save", Width = Inside, Position = new Vector2(0, Frame.FootLine),
+                    Clicked = ClickSaveSetting,
                 }),
             },
         });
@@ -59,7 +61,7 @@ public sealed partial class KnightsSetting
                     changeIconButton = new TealButton
                     {
                         Name = "new sign", Caption = "Setting_sign", Icon = "FlagVariant", Width = 340, Height = 56,
-                        Position = new Vector2(100, 150),
+                        Position = new Vector2(100, 150), Clicked = ChangeSign,
                     },
                     new Rule { Width = Inside, Position = new Vector2(0, 8) },
                     new Label
@@ -75,29 +77,30 @@ public sealed partial class KnightsSetting
                             (inviteInput = new InputField
                             {
                                 Name = "whom", Width = 372, Height = Measures.Touch, Hint = Label.TextOf("Setting_inviteHint") ?? "",
-                                Position = new Vector2(186 - Inside / 2, 0),
+                                Position = new Vector2(186 - Inside / 2, 0), Submitted = _ => ClickInvite(),
                             }),
                             (inviteButton = new TealButton
                             {
                                 Name = "invite", Caption = "Team_invite", Width = 160, Height = Measures.Touch,
-                                Position = new Vector2(Inside / 2 - 80, -1),
+                                Position = new Vector2(Inside / 2 - 80, -1), Clicked = ClickInvite,
                             }),
                         },
                     },
                     inviteFriend = new TealButton
                     {
                         Name = "invite a friend", Caption = "Setting_friends", Icon = "AccountHeart", Width = Inside, Height = 50,
-                        Position = new Vector2(0, -122),
+                        Position = new Vector2(0, -122), Clicked = AskFriend,
                     }),
                 Frame.AtFoot(
                     leaveButton = new PaperButton
                     {
                         Name = "leave", Caption = "Setting_leave", Width = Inside, Height = 54, Position = new Vector2(0, Frame.FootLine),
+                        Clicked = ClickLeaveGuild,
                     },
                     destroyButton = new CoralButton
                     {
                         Name = "close for good", Caption = "Setting_destroy", Width = Inside, Height = 54,
-                        Position = new Vector2(0, Frame.FootLine),
+                        Position = new Vector2(0, Frame.FootLine), Clicked = ClickDestroyGuild,
                     }),
             },
         });

@@ -1,25 +1,48 @@
+using System.Text.Json;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
+
 namespace Vellmarch.Client.Lobby.Guilds;
 
 /// <summary>The guild's settings, and the button to leave it. Settings are read-only if the player's rank does not allow changes.</summary>
 public sealed partial class KnightsSetting : CloseUpPage
 {
+    private KnightsGuildObject guildObject = new();
+
     public override string URL => "/knightssetting/";
+
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        inviteInput.Value = "";
+        if (OwnGuild.Now is { } guild)
+            Setup(guild);
+    }
 
     public void Setup(KnightsGuildObject guild)
     {
         KnightsGuildSetting? setting = ClientData.GetGuildSetting();
+        guildObject = guild;
         Head.Note = guild.name ?? "";
         banner.Show(guild.iconID);
         (hiring.Switch.IsOn, hiring.IsOpen) = (guild.isHiring, Office.Allows("isHiring"));
         Fill(directions, "Directions", setting?.Directions ?? [], guild.direction, Office.Allows("direction"), fixedDirection);
         Fill(doors, "JoinMethods", setting?.JoinMethods ?? [], guild.joinMethod, Office.Allows("joinMethod"), fixedDoor);
         (hiringInput.CharacterLimit, hiringInput.Value) = (setting?.HireBoardTextLimit ?? 0, guild.hireBoard ?? "");
+        ShowRights();
+    }
+
+    /// <summary>Offers what the player's rank allows. It can change while the page is open.</summary>
+    private void ShowRights()
+    {
+        hiring.IsOpen = Office.Allows("isHiring");
         hiringInput.Enabled = Office.Allows("hireBoard");
-        inviteInput.Enabled = inviteFriend.Enabled = inviteButton.Enabled = Office.Allows("InviteJoinGuild");
+        inviteInput.Enabled = inviteFriend.Enabled = inviteButton.Enabled = Office.Allows(nameof(InviteJoinGuild));
         changeIconButton.Enabled = Office.Allows("iconID");
         saveButton.SetShown(hiring.IsOpen || hiringInput.Enabled);
-        destroyButton.SetShown(Office.Allows("DestroyGuild"));
-        leaveButton.SetShown(Office.Allows("LeaveGuild"));
+        destroyButton.SetShown(Office.Allows(nameof(DestroyGuild)));
+        leaveButton.SetShown(Office.Allows(nameof(LeaveGuild)));
     }
 
     private static void Fill(DropDown list, string family, IEnumerable<string> words, string? current, bool isOpen, Label standIn)
@@ -30,5 +53,104 @@ public sealed partial class KnightsSetting : CloseUpPage
         (list.Value, standIn.Text) = (current ?? "", Caption.Get(family + current));
         list.SetShown(isOpen);
         standIn.SetShown(!isOpen);
+    }
+
+    private void FollowGuild()
+    {
+        if (!isOK || OwnGuild.Now is not { } guild)
+            return;
+        banner.Show(guild.iconID);
+        ShowRights();
+    }
+
+    // ---- Settings
+
+    /// <summary>Asks before changes that would surprise others, and then sends everything that differs.</summary>
+    private void ClickSaveSetting()
+    {
+        ButtonSFX.Click();
+        bool closesList = guildObject.isHiring && !hiring.Switch.IsOn;
+        bool opensDoor = guildObject.joinMethod != GuildDoor.Open && doors.Value == GuildDoor.Open;
+        string[] questions = [closesList ? "HiringSettingConfirm" : "", opensDoor ? "JoinSettingConfirm" : ""];
+        string question = string.Join('\n', questions.Where(static key => key != "").Select(static key => Caption.Get(key)));
+        if (question == "")
+            StartOnce("save", Save());
+        else
+            Message.Ask(Caption.Get("Guild_settings"), question, _ => StartOnce("save", Save()));
+    }
+
+    private IEnumerator Save()
+    {
+        (string Key, object Old, object New)[] all =
+        [
+            ("isHiring", guildObject.isHiring, hiring.Switch.IsOn), ("joinMethod", guildObject.joinMethod ?? "", doors.Value),
+            ("direction", guildObject.direction ?? "", directions.Value), ("hireBoard", guildObject.hireBoard ?? "", hiringInput.Value),
+        ];
+        foreach ((string key, object _, object value) in all.Where(static one => !one.Old.Equals(one.New)))
+        {
+            Reply<string> reply = new();
+            yield return Server.Do(new SetGuildInfo { key = key, val = JsonSerializer.SerializeToElement(value) }, reply);
+            if (reply.IsGood)
+                continue;
+            yield return OwnGuild.Refresh();
+            yield break;
+        }
+        yield return OwnGuild.Refresh();
+        Notice.Show(Caption.Get("Setting_saved"));
+        Close();
+    }
+
+    private void ChangeSign() => KnightsSelectIconPage.Open(guildObject.name ?? "", OwnGuild.Now?.iconID ?? -1, isCreating: false);
+
+    // ---- People
+
+    private void ClickInvite()
+    {
+        ButtonSFX.Click();
+        if (inviteInput.Value.Trim() is { Length: > 0 } number)
+            StartOnce("invite", InviteNumber(number));
+    }
+
+    private IEnumerator InviteNumber(string number)
+    {
+        Reply<List<string>> found = new();
+        yield return Server.Do(new FetchUserUID { f0 = number }, found);
+        if (found.Value is [var uid, ..])
+            yield return Invite(uid);
+        else if (found.IsGood)
+            Message.Tell("", Caption.Get("NoneSearchFriendResult", number));
+    }
+
+    private IEnumerator Invite(string uid)
+    {
+        Reply<string> reply = new();
+        yield return Server.Do(new InviteJoinGuild { targetUID = uid }, reply);
+        if (!reply.IsGood)
+            yield break;
+        inviteInput.Value = "";
+        Notice.Show(Caption.Get("InviteSendSuccess"));
+    }
+
+    private void AskFriend()
+    {
+        ButtonSFX.Open();
+        InviteFriendPage.Open(who => StartOnce("invite", Invite(who.UID)));
+    }
+
+    private void ClickLeaveGuild()
+    {
+        ButtonSFX.Open();
+        Message.Ask(
+            Caption.Get("LeaveGuild"), Caption.Get("LeaveGuildMessage", guildObject.name ?? ""),
+            _ => StartOnce("leave", OwnGuild.Do(new LeaveGuild(), new Reply<string>())));
+    }
+
+    private void ClickDestroyGuild()
+    {
+        ButtonSFX.Open();
+        TimeSpan rest = TimeSpan.FromMinutes(ClientData.GetGuildSetting()?.GuildDestroyCoolDownMin ?? 0);
+        Message.Ask(
+            Caption.Get("DestroyGuild"), Caption.Get("DestroyGuildMessage", guildObject.name ?? "", Market.TimeLeft.Written(rest)),
+            _ => StartOnce("leave", OwnGuild.Do(new DestroyGuild(), new Reply<string>())));
     }
 }

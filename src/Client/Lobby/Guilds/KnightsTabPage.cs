@@ -1,12 +1,21 @@
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>The tabs of the guild: hall, members, buildings and dungeon. Players without a guild can find or found one.</summary>
+/// <summary>
+/// The tabs of the guild: hall, members, buildings and dungeon. Players without a guild can find or found one. While the section is open,
+/// it follows what others change.
+/// </summary>
 public sealed class KnightsTabPage : TabPage
 {
     public const string Address = "/knightspage/";
 
-    /// <summary>The tabs from here on are for players without a guild.</summary>
-    private const int FirstForNewcomers = 5;
+    /// <summary>The tabs from here on are for players without a guild. The last one shows a guild that they look at.</summary>
+    private const int People = 1, FirstForNewcomers = 5, Invitations = 6, Visit = 8;
+
+    /// <summary>Seconds after which the guild is fetched again.</summary>
+    private const float CoolDownTime = 30;
 
     public static readonly TabLink[] Tabs =
     [
@@ -14,7 +23,19 @@ public sealed class KnightsTabPage : TabPage
         new("/knightsbuild/", "GuildTab_yard", "yard"), new("/knightdungeonpage/", "GuildTab_cellar", "cellar"),
         new("/knightsgvg/", "GuildTab_castles", "castles"), new("/knightslistview/", "GuildTab_find", "find"),
         new("/knightsinviteview/", "GuildTab_invitations", "invitations"), new("/knightsfreemain/", "GuildTab_found", "found"),
+        new("/knightsvisit/", "GuildTab_visit", "visit"),
     ];
+
+    private DateTimeOffset lastFetch;
+
+    /// <summary>The membership that the tabs show.</summary>
+    private (string? Guild, string? Name, string? Job) known;
+
+    private PaperPanel early = null!;
+    private Label earlyWords = null!;
+    private bool isVisiting;
+
+    public KnightsTabPage() => Parts.Add(new Follows(Topic.Account | Topic.Guild, FollowMembership));
 
     public override string URL => Address;
 
@@ -22,10 +43,14 @@ public sealed class KnightsTabPage : TabPage
 
     protected override string TitleCaption => "Place_guild";
 
+    private static (string? Guild, string? Name, string? Job) Membership =>
+        ClientData.instance.userData is { guildID: { Length: > 0 } id } account ? (id, account.guildName, account.guildJob) : default;
+
     public static void AddTo(UIFrameManager router)
     {
         router.Add(new KnightsTabPage());
-        router.Add(new KnightsInfoPage());
+        router.Add(new KnightsInfoPage(isVisit: false));
+        router.Add(new KnightsInfoPage(isVisit: true));
         router.Add(new KnightsGroupPage());
         router.Add(new KnightsBuildPage());
         router.Add(new KnightDungeonPage());
@@ -35,15 +60,116 @@ public sealed class KnightsTabPage : TabPage
         router.Add(new KnightsFreeMainPage());
     }
 
+    public override void OnOpen(string[] param)
+    {
+        known = Membership;
+        isVisiting = false;
+        base.OnOpen(param);
+        StartRoutine(nameof(Watch), Watch());
+    }
+
+    /// <summary>Opens the hall of another guild.</summary>
+    public void Look(KnightsGuildObject guild)
+    {
+        isVisiting = true;
+        ShowTabs();
+        Row.Open(Visit);
+        (Row.ActiveTab as KnightsInfoPage)?.Setup(guild);
+    }
+
+    public void ShowRequests(int count) => Row.SetNews(People, count);
+
+    public void ShowInvitations(int count) => Row.SetNews(Invitations, count);
+
+    protected override void Build()
+    {
+        base.Build();
+        Children.Add(early = new PaperPanel
+        {
+            Name = "too early", Width = 620, Height = 320,
+            Children =
+            {
+                new Sprite { SpriteName = "icon.DoorClosed", Color = Palette.Wheat, Width = 130, Height = 130, Position = new Vector2(0, 58) },
+                (earlyWords = new Label
+                {
+                    Name = "words", Style = Lettering.Subheading, Width = 520, Height = 80, Wraps = true, Align = new Vector2(0.5f, 0.5f),
+                    Position = new Vector2(0, -74),
+                }),
+            },
+        });
+    }
+
     protected override void OpenLink(string[] param)
     {
-        bool isMember = ClientData.instance.userData?.KnightsGuild is not null;
-        for (int i = 0; i < Tabs.Length; i++)
-            Row.SetState(i, isOpen: true, isShown: i < FirstForNewcomers == isMember);
+        ShowTabs();
+        if (early.Object.Active)
+            return;
         // The tabs differ after the player has joined or left a guild.
         if (param.ElementAtOrDefault(2) is not { Length: > 0 } && ActiveIdx >= 0 && !Row.Choices[ActiveIdx].Object.Active)
             Row.Open(Row.FirstOpen);
         else
             base.OpenLink(param);
+    }
+
+    /// <summary>Shows the tabs that fit: those of the player's guild, those for newcomers, or none for players who are too young.</summary>
+    private void ShowTabs()
+    {
+        bool isMember = known.Guild is not null;
+        int level = ClientData.instance.userData?.GetPlayerLevel() ?? 1, needed = ClientData.GetGuildSetting()?.Restricts?.enableLevel ?? 0;
+        early.SetShown(!isMember && level < needed);
+        earlyWords.Text = Caption.Get("Guild_tooEarly", $"{needed}", $"{level}");
+        for (int i = 0; i < Tabs.Length; i++)
+            Row.SetState(i, isOpen: true, isShown: i < FirstForNewcomers == isMember && (i != Visit || isVisiting) && !early.Object.Active);
+    }
+
+    /// <summary>Tells the player of a new membership or rank, whoever gave or took it, and shows the tabs that belong to it.</summary>
+    private void FollowMembership()
+    {
+        if (!isOK || Membership == known)
+            return;
+        (string? Guild, string? Name, string? Job) before = known;
+        known = Membership;
+        if (known.Guild == before.Guild)
+        {
+            Notice.Show(Caption.Get("Guild_newOffice", Caption.Get("GuildJob" + known.Job)));
+            return;
+        }
+        Notice.Show(known.Guild is null ? Caption.Get("Guild_left", before.Name ?? "") : Caption.Get("Guild_joined", known.Name ?? ""));
+        UIFrameManager.CloseCloseUps();
+        isVisiting = false;
+        ShowTabs();
+        Row.Open(Row.FirstOpen);
+    }
+
+    private IEnumerator Watch()
+    {
+        while (true)
+        {
+            if ((Clock.Now - lastFetch).TotalSeconds >= CoolDownTime)
+            {
+                lastFetch = Clock.Now;
+                yield return OwnGuild.Refresh();
+            }
+            yield return CountLetters();
+            yield return Wait.RealSeconds(CoolDownTime);
+        }
+    }
+
+    /// <summary>Counts the requests that the player may answer, or their own invitations.</summary>
+    private IEnumerator CountLetters()
+    {
+        if (known.Guild is null)
+        {
+            Reply<List<InviteJoinGuildObject>> letters = new();
+            yield return Server.AskQuietly(new ListInviteJoinGuild(), letters);
+            ShowInvitations(letters.Value?.Count ?? 0);
+        }
+        else
+        {
+            Reply<List<ListGuildRequestsResult>> requests = new();
+            if (Office.Allows(nameof(ReplyRequestJoinGuild)))
+                yield return Server.AskQuietly(new ListGuildRequests { limit = KnightsGroupPage.MostPeople }, requests);
+            ShowRequests(requests.Value?.Count ?? 0);
+        }
     }
 }

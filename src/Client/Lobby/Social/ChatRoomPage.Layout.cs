@@ -7,6 +7,7 @@ public sealed partial class ChatRoomPage
     private const float End = TalkPane.End, RoomLine = TalkPane.HeadLine;
 
     private TalkPane talk = null!;
+    private TalkPause pause = null!;
     private PlayerSheet sheet = null!;
     private IconLabel door = null!;
     private Label RoomNumber = null!;
@@ -43,6 +44,7 @@ public sealed partial class ChatRoomPage
                     }),
             },
         });
+        talk.Parts.Add(pause = new TalkPause(talk, UpdateRoom));
         Children.Add(sheet = new PlayerSheet(SectionPage.Frame) { Changed = UpdateRoom });
         sheet.Show(null);
     }

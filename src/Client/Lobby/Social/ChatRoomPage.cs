@@ -16,23 +16,17 @@ public sealed partial class ChatRoomPage : UIFramePage
 
     private const string UsualRoom = "10";
     private const int MaxChatCard = 100, LongestRoom = 3;
-    private const double commentGap = 30;
 
     private PlayerInfo? partner;
 
     /// <summary>The friend in a private chat; "" in a public room.</summary>
     private string CurrentTargetUID = "", targetName = "";
 
-    private DateTimeOffset lastCommentTime = DateTimeOffset.MinValue;
-    private int shownPause = -1;
-
     public override string URL => Address;
 
     public override string positionURL => SnsPage.Address;
 
     private static UserDataObject? Own => ClientData.instance.userData;
-
-    private int PauseLeft => (int)Math.Ceiling(Math.Max(0, commentGap - (Clock.Now - lastCommentTime).TotalSeconds));
 
     /// <summary>Opens a private chat with a friend.</summary>
     public static void TalkWith(PlayerInfo friend)
@@ -61,18 +55,6 @@ public sealed partial class ChatRoomPage : UIFramePage
 
     /// <summary>Fetches the posts.</summary>
     public void UpdateRoom() => StartRoutine("read", ReadRoom());
-
-    protected override void OnUpdate()
-    {
-        base.OnUpdate();
-        int left = PauseLeft;
-        if (left == shownPause)
-            return;
-        // There may be replies by now.
-        if (left == 0 && shownPause > 0)
-            UpdateRoom();
-        talk.ShowPause(shownPause = left);
-    }
 
     private void LookAgain()
     {
@@ -127,19 +109,17 @@ public sealed partial class ChatRoomPage : UIFramePage
     private void SendMsg()
     {
         ButtonSFX.Click();
-        string words = talk.Words.Trim(), complaint = words == "" ? Caption.Get("SnsErr_WordCountMin") : "";
-        if (PauseLeft > 0)
-            complaint += (complaint == "" ? "" : "\n") + Caption.Get("SnsErr_TimeLimit");
-        if (complaint != "")
+        if (RoomTalk.WhyNot(talk.Words, pause.Left) is { } complaint)
             BaseLobbyMode.OpenMsg(Caption.Get("SnsErr_Title"), complaint, null);
         else
-            StartOnce("say", Say(words));
+            StartOnce("say", Say(talk.Words.Trim()));
     }
 
     /// <summary>Sends a message. One that the server refuses stays in the field.</summary>
     private IEnumerator Say(string words) => RoomTalk.Say(words, CurrentTargetUID, () =>
     {
-        (lastCommentTime, talk.Words) = (Clock.Now, "");
+        pause.Begin();
+        talk.Words = "";
         UpdateRoom();
     });
 

@@ -56,7 +56,18 @@ public static class RoomTalk
         if (reply.Value is not { } said)
             yield break;
         PrivateWords.MarkRead(friend);
-        show(said.Select(static post => new ChatPost(OtherPlayers.AuthorOf(post), post.msg, WrittenTime(post))));
+        show(said.Select(Describe));
+    }
+
+    public static ChatPost Describe(ChatPostObject post) => new(OtherPlayers.AuthorOf(post), post.msg, WrittenTime(post));
+
+    /// <summary>Why a text cannot be sent now, in words for the player; null when it can.</summary>
+    /// <param name="pause">The seconds until the next post is allowed.</param>
+    public static string? WhyNot(string words, int pause)
+    {
+        string[] reasons = [words.Trim() == "" ? "SnsErr_WordCountMin" : "", pause > 0 ? "SnsErr_TimeLimit" : ""];
+        string complaint = string.Join('\n', reasons.Where(static key => key != "").Select(static key => Caption.Get(key)));
+        return complaint == "" ? null : complaint;
     }
 
     /// <param name="friend">The friend who receives it; "" for the player's room.</param>

@@ -1,0 +1,137 @@
+using Vellmarch.Skin.Widgets;
+using Vellmarch.Shared.Account;
+using Vellmarch.Tests.Server;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>Guilds as players see them, who are old enough to found one.</summary>
+public class GuildTests : PlayTest
+{
+    private const int Napkin = 2036, RoofTile = 71;
+
+    protected override bool AreSeasoned => true;
+
+    private static KnightsGuildObject Guild => ClientData.instance.userData!.KnightsGuild!;
+
+    /// <summary>Another player with a figure, who is grown up.</summary>
+    private async Task<TestClient> Other()
+    {
+        TestClient other = await new TestClient(Server.Address, Server.Keys).Join();
+        Assert.Equal("ok", (await other.Call("CreateAvatar", SmallWorld.Figure())).Text);
+        return other;
+    }
+
+    private void Found(string name)
+    {
+        Player.Press("guild");
+        Player.Press("tab GuildTab_found");
+        Player.Write("guild name", name);
+        Player.Press("choose a sign");
+        Player.Press($"unit {Napkin}");
+        Player.Press("confirm");
+        Player.WaitUntil("the new guild", () => ClientData.instance.userData!.KnightsGuild?.name == name);
+    }
+
+    [Fact]
+    public void Two_players_found_a_guild_join_it_and_hand_it_over()
+    {
+        PlayAs("first");
+        EnterLobby();
+        Found("Warm Kettles");
+
+        PlayAs("second");
+        EnterLobby();
+        string second = ClientData.instance.AvatarData!.name!, uid = ClientData.instance.userData!.UID!;
+        Player.Press("guild");
+        Player.Press("tab GuildTab_find");
+        Player.Write("search", "kettl");
+        Player.Tap(Key.Enter);
+        Player.Press("guild Warm Kettles");
+        Player.Press("join");
+        Player.WaitUntil("the request", () => Player.Sees("You have knocked. Somebody will look through the window soon."));
+
+        PlayAs("first");
+        Player.Press("begin");
+        Player.Press("guild");
+        Player.Press("tab GuildTab_people");
+        Player.Press("Group_requests");
+        Player.Press("tick");
+        Player.Press("accept");
+        Player.WaitUntil("two chairs", static () => Guild.memberAmount == 2);
+        Player.Press("Group_members");
+        Player.Press($"player {uid}");
+        Player.Press("hand over");
+        Player.Press("yes");
+        Player.WaitUntil("the new office", static () => ClientData.instance.userData!.guildJob == "vice-president");
+        Player.WaitUntilGone("hand over");
+        Player.Press("tab GuildTab_hall");
+        Player.Find(second);
+        Player.Press("settings of the guild");
+        Player.Press("leave");
+        Player.Press("yes");
+        Player.Find("tab GuildTab_found");
+
+        PlayAs("second");
+        Player.Press("begin");
+        Player.Press("guild");
+        Assert.Equal(("president", 1), (ClientData.instance.userData!.guildJob, Guild.memberAmount));
+        Player.Press("settings of the guild");
+        Player.Find("close for good");
+    }
+
+    [Fact]
+    public async Task Whoever_is_sent_away_while_looking_is_told_and_finds_other_guilds()
+    {
+        EnterLobby();
+        using TestClient head = await Other();
+        KnightsGuildObject guild = (await head.Call("CreateGuild", new { name = "Low Door", iconID = Napkin })).Read<CreateGuildResult>().guild!;
+        await head.Call("InviteJoinGuild", new { targetUID = ClientData.instance.userData!.UID });
+        Player.Press("guild");
+        Player.Press("tab GuildTab_invitations");
+        Player.Press("guild Low Door");
+        Player.Press("join");
+        Player.Press("tab GuildTab_people");
+        Player.Find($"player {head.UID}");
+
+        // Another member takes part while the page is open.
+        await head.Call("PostGuildBoard", new { msg = "Mind your head." });
+        Player.Press("Group_board");
+        Player.Wait(31);
+        Player.Find("Mind your head.");
+        Player.Write("something", "Too late.");
+        Player.Press("say");
+        Player.Find("Too late.");
+
+        await head.Call("KickFromGuild", new { targetUID = ClientData.instance.userData!.UID });
+        Player.Wait(31);
+        Player.Find("tab GuildTab_find");
+        Assert.False(Player.Sees("tab GuildTab_hall"));
+        Assert.Equal(1, (await head.Call("GetGuildList", new { guild.guildID })).Read<List<KnightsGuildObject>>()[0].memberAmount);
+    }
+
+    [Fact]
+    public void A_building_grows_by_what_the_player_lays_out_and_the_box_has_something()
+    {
+        EnterLobby();
+        Found("Warm Kettles");
+        string id = Guild.guildID!;
+        Server.Parts.Database.Do(work => work.Get<KnightsGuildObject>(id).level = 2);
+        ChangeAccount(static account => account.items!.Add(new ObjectContainer { id = RoofTile, num = 41 }));
+        Player.Press("tab GuildTab_yard");
+        Player.Wait(31);
+        Player.Press("building 1");
+        Player.Press(SceneObject.Find("material 1")!.GetAllBelow<EnamelButton>().First(static key => key.Name == "most"));
+        Player.Press("give");
+        Player.WaitUntil("the tiles", static () => ClientData.instance.GetItemNum(RoofTile) == 1);
+        Player.WaitUntil("the pile", static () => ClientData.instance.userData!.GuildBuildings[0].resource is [{ num: 40 }]);
+        ChangeAccount(static account => account.gold = 30_000);
+        Player.Press(SceneObject.Find("material 2")!.GetAllBelow<EnamelButton>().First(static key => key.Name == "most"));
+        Player.Press("give");
+        Player.WaitUntil("a better table", static () => ClientData.instance.userData!.GuildBuildings[0].lv == 2);
+
+        Player.Press("building 5");
+        Player.Press("give");
+        Player.Press("ok");
+        Player.WaitUntil("the next gift to be announced", () => Player.TextOf("when").StartsWith("The next one", StringComparison.Ordinal));
+    }
+}
