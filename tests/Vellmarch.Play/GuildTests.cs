@@ -17,7 +17,10 @@ public class GuildTests : PlayTest
     private async Task<TestClient> Other()
     {
         TestClient other = await new TestClient(Server.Address, Server.Keys).Join();
-        Assert.Equal("ok", (await other.Call("CreateAvatar", SmallWorld.Figure())).Text);
+        Assert.Equal("ok", (await other.Call("CreateAvatar", new
+        {
+            name = "Wren", classID = 0, gender = 0, faceID = 1, hairID = 2, hairColorID = 0, skinColorID = 1, eyesColorID = 2,
+        })).Text);
         return other;
     }
 
@@ -84,7 +87,8 @@ public class GuildTests : PlayTest
     {
         EnterLobby();
         using TestClient head = await Other();
-        KnightsGuildObject guild = (await head.Call("CreateGuild", new { name = "Low Door", iconID = Napkin })).Read<CreateGuildResult>().guild!;
+        KnightsGuildObject guild = (await head.Call("CreateGuild", new { name = "Low Door", iconID = Napkin }))
+            .Read<CreateGuildResult>().guild!;
         await head.Call("InviteJoinGuild", new { targetUID = ClientData.instance.userData!.UID });
         Player.Press("guild");
         Player.Press("tab GuildTab_invitations");

@@ -55,7 +55,10 @@ public abstract partial class GuildListPage
         ]) { Name = "ways of life", Chosen = _ => Reload() };
         guilds.AddFoot(
             FootHeight,
-            doors = new DropDown { Name = "door", Width = 260, Height = Measures.Touch, Position = new Vector2(-214, 0), Changed = _ => Reload() },
+            doors = new DropDown
+            {
+                Name = "door", Width = 260, Height = Measures.Touch, Position = new Vector2(-214, 0), Changed = _ => Reload(),
+            },
             Others = new EnamelButton
             {
                 Name = "others", Width = 230, Height = Measures.Touch, Position = new Vector2(229, 0),

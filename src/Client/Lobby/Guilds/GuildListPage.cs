@@ -65,7 +65,8 @@ public abstract partial class GuildListPage : UIFramePage
     /// <summary>Lists guilds after their presidents have been fetched.</summary>
     protected IEnumerator List(IReadOnlyList<KnightsGuildObject> all)
     {
-        yield return OtherPlayers.Fetch([.. all.Select(static guild => guild.leaderID).OfType<string>().Distinct()], found => leaders = found);
+        string[] presidents = [.. all.Select(static guild => guild.leaderID).OfType<string>().Distinct()];
+        yield return OtherPlayers.Fetch(presidents, found => leaders = found);
         Setup(all);
     }
 

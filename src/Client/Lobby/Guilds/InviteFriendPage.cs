@@ -23,7 +23,8 @@ public sealed class InviteFriendPage : CloseUpPage
     {
         base.OnOpen(param);
         Show([]);
-        StartRoutine("list", OtherPlayers.Fetch([.. (ClientData.instance.userData?.friends ?? []).Take(KnightsGroupPage.MostPeople)], Show));
+        IEnumerable<string> all = ClientData.instance.userData?.friends ?? [];
+        StartRoutine("list", OtherPlayers.Fetch([.. all.Take(KnightsGroupPage.MostPeople)], Show));
     }
 
     protected override void Build()

@@ -61,12 +61,12 @@ public sealed partial class KnightsBuildPage : UIFramePage
     {
         if (!isOK || ClientData.instance.userData is not { } account || OwnGuild.Now is null)
             return;
-        bool hasGrown = !account.GuildBuildings.Select(static building => building.lv).SequenceEqual(buildings.Select(static building => building.lv));
+        int[] before = [.. buildings.Select(static building => building.lv)];
         buildings = account.GuildBuildings;
         GuildBuilding? giver = buildings.Where(static building => building.lv > 0).Select(static building => RowOf(building, building.lv))
             .FirstOrDefault(static row => row?.type == GuildBuildings.GivesGifts);
         rest = giver?.GetRest(account.buildingDate500, ClientData.ServerNow) ?? TimeSpan.Zero;
-        if (hasGrown)
+        if (!before.SequenceEqual(buildings.Select(static building => building.lv)))
             ShowYard();
         ShowKind(tabs.Current);
         Choose(LevelOf(chosen) > 0 ? chosen : buildings.FirstOrDefault(static building => building.lv > 0)?.building_id ?? 0);
@@ -169,14 +169,15 @@ public sealed partial class KnightsBuildPage : UIFramePage
     private IEnumerator Give(KnightsGuildBuilding building)
     {
         (int kind, int level) = (building.building_id, building.lv);
-        List<HelpGuildBuildResource> gifts = [.. materials.Where(static row => row.Object.Active && row.Amount > 0).Select(static row => row.Gift)];
+        List<HelpGuildBuildResource> gifts =
+            [.. materials.Where(static row => row.Object.Active && row.Amount > 0).Select(static row => row.Gift)];
         Reply<string> reply = new();
         yield return Server.Do(new HelpGuildBuild { building_id = kind, resource = gifts }, reply);
         if (reply.IsGood)
             Array.ForEach(materials, static row => row.Amount = 0);
         yield return OwnGuild.Refresh();
         if (reply.IsGood)
-            Notice.Show(LevelOf(kind) > level ? Caption.Get("KnightsBuildingLevelUpMsg", nameLabel.Text) : Caption.Get("HelpGuildBuildSuccessMsg"));
+            Notice.Show(Caption.Get(LevelOf(kind) > level ? "KnightsBuildingLevelUpMsg" : "HelpGuildBuildSuccessMsg", nameLabel.Text));
     }
 
     private static IEnumerator Use(KnightsGuildBuilding building)

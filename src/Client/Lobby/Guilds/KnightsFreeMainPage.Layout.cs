@@ -53,7 +53,8 @@ public sealed partial class KnightsFreeMainPage
                     },
                     InputBox = new InputField
                     {
-                        Name = "guild name", Width = Inside, Height = 52, Style = Lettering.Heading, Align = 0.5f, Changed = CountLetters, Submitted = _ => CreateKnights(),
+                        Name = "guild name", Width = Inside, Height = 52, Style = Lettering.Heading, Align = 0.5f,
+                        Changed = CountLetters, Submitted = _ => CreateKnights(),
                         Position = new Vector2(0, -16),
                     },
                     requireLevelLabel = new ConditionRow { Name = "level", Width = Inside, Position = new Vector2(0, -66) },

@@ -81,7 +81,8 @@ public sealed partial class KnightsInfoPage
             {
                 SectionPage.AtTop(new Label
                 {
-                    Caption = isVisit ? "Guild_theirDeeds" : "Guild_deeds", Style = Lettering.Subheading.At(21).In(Palette.Gleam), Pivot = Pivot.Left,
+                    Caption = isVisit ? "Guild_theirDeeds" : "Guild_deeds", Style = Lettering.Subheading.At(21).In(Palette.Gleam),
+                    Pivot = Pivot.Left,
                     Position = new Vector2(-205, 190),
                 }),
                 (achievementGrid = new(

@@ -89,7 +89,10 @@ public sealed class KnightsTabPage : TabPage
             Name = "too early", Width = 620, Height = 320,
             Children =
             {
-                new Sprite { SpriteName = "icon.DoorClosed", Color = Palette.Wheat, Width = 130, Height = 130, Position = new Vector2(0, 58) },
+                new Sprite
+                {
+                    SpriteName = "icon.DoorClosed", Color = Palette.Wheat, Width = 130, Height = 130, Position = new Vector2(0, 58),
+                },
                 (earlyWords = new Label
                 {
                     Name = "words", Style = Lettering.Subheading, Width = 520, Height = 80, Wraps = true, Align = new Vector2(0.5f, 0.5f),

@@ -19,7 +19,9 @@ internal static class OwnGuild
         yield return CoroutineHub.GetInstance().StartRoutine(AccountRefresh.Run(force: true, withGuild: true, withNotices: false));
     }
 
-    /// <summary>Sends an order. The guild is fetched again even after a refusal, since that means that somebody else has changed it.</summary>
+    /// <summary>
+    /// Sends an order. The guild is fetched again even after a refusal, since that means that somebody else has changed it.
+    /// </summary>
     public static IEnumerator Do<T>(Request<T> order, Reply<T> reply) where T : class
     {
         yield return CoroutineHub.GetInstance().StartRoutine(Send());
