@@ -12,7 +12,7 @@ public sealed class LegionCallKey : Slip
     private readonly Label title, about;
     private readonly IconLabel state;
     private readonly Ribbon called;
-    private readonly Note note;
+    private readonly Tooltip note;
 
     /// <param name="place">The commander's place in the legion: 0 for the leader, 1 for the adviser.</param>
     /// <param name="commander">The commander's kind.</param>
@@ -42,7 +42,7 @@ public sealed class LegionCallKey : Slip
             Position = new Vector2(20 - KeyWidth / 2, KeyHeight / 2 - 18),
             Children = { new Label { Name = "number", Text = $"{place + 1}", Style = Lettering.Strong.At(16) } },
         });
-        Parts.Add(note = new Note
+        Parts.Add(note = new Tooltip
         {
             Title = Caption.GetLegionSkillNameByUnitID(commander), Text = Caption.GetLegionSkillInfoByUnitID(commander),
             Facts = [("Account", Caption.GetUnitName(commander)), ("Keyboard", Caption.Get("LegionBattle_callNote", $"{place + 1}"))],
