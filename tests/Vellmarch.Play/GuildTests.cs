@@ -1,5 +1,4 @@
 using Vellmarch.Skin.Widgets;
-using Vellmarch.Shared.Account;
 using Vellmarch.Tests.Server;
 
 namespace Vellmarch.Tests.Play;
