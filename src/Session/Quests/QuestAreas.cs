@@ -1,34 +1,17 @@
 using Vellmarch.Engine;
-using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session;
 
-/// <summary>Finds quest areas. Their file is read once.</summary>
+/// <summary>Finds quest areas.</summary>
 public static class QuestAreas
 {
-    private static QuestGroupObject[]? questGroups;
-
-    static QuestAreas() => Loop.AddReset(Clear);
-
-    /// <summary>Clears the areas, so that they are read again on next use.</summary>
-    internal static void Clear() => questGroups = null;
-
     extension(QuestGroupObject)
     {
         /// <summary>All areas in the order of the file; none while it cannot be read.</summary>
-        public static QuestGroupObject[] GetQuestGroups()
-        {
-            if (questGroups is not null)
-                return questGroups;
-            string text = FileManager.LoadText("StaticData/QuestData/QuestInfo.txt");
-            if (Json.TryRead(text, out questGroups, out string problem))
-                Log.Info("[QuestGroupObject] loaded.");
-            else
-                Log.Error($"The quest areas cannot be read: {problem}");
-            return questGroups ?? [];
-        }
+        public static QuestGroupObject[] GetQuestGroups() =>
+            ClientData.Tables.World.One<QuestGroupObject[]>("QuestData/QuestInfo.txt") ?? [];
 
         /// <summary>An area by id, open or not.</summary>
         public static QuestGroupObject? GetQuestObjByID(int targetID) =>

@@ -22,9 +22,6 @@ public sealed partial class MasterTables
         }
     }
 
-    /// <summary>The strength of advantages in battle.</summary>
-    public BattleRates battleRates => World.BattleRates;
-
     /// <summary>Logs passive skills whose lower bound is for an invalid property. They work all the same.</summary>
     private static void CheckLowerBounds(BattleTables tables)
     {

@@ -102,7 +102,6 @@ public sealed partial class MasterTables
             yield return null;
         }
         Talents.Clear();
-        QuestAreas.Clear();
         QuestObjectDatabase.Clear();
     }
 

@@ -74,11 +74,12 @@ public class QuestTests : DataTest
     public void Areas_are_open_or_only_known()
     {
         Assert.Null(QuestGroupObject.GetQuestArea(1));
-        Complaints.Take("The quest areas");
+        Complaints.Take("No quest loaded");
         Tables["StaticData/QuestData/QuestInfo.txt"] = """
             [{"groupId":1,"name":"shut"},{"groupId":1,"name":"open","groupCondition":1},{"groupId":7000,"BossTag":true},
              {"groupId":7001,"BossTag":true,"time":{"dateBegin":"2001-01-01","dateEnd":"2001-01-02","hourEnd":24}},{"groupId":7002}]
             """;
+        ClientData.Tables.World.Clear();
         Assert.Equal(("shut", "open"), (QuestGroupObject.GetQuestObjByID(1)!.name, QuestGroupObject.GetQuestArea(1)!.name));
 
         Tables["StaticData/QuestData/7000.txt"] = """[{"id":1,"levels":[20]},{"id":2,"levels":[40]},{"id":3,"levels":[30]}]""";
