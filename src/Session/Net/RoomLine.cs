@@ -14,6 +14,8 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
 {
     private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(10);
 
+    /// <summary>Completed when no more answers can come.</summary>
+    private readonly TaskCompletionSource ended = new();
     private SocketIOClient.SocketIO? socket;
 
     /// <summary>False once the connection has ended.</summary>
@@ -33,7 +35,11 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
         });
         IsOpen = true;
         opening.OnConnected += (_, _) => Hear("connect");
-        opening.OnDisconnected += (_, _) => End("disconnect");
+        opening.OnDisconnected += (_, _) =>
+        {
+            ended.TrySetResult();
+            End("disconnect");
+        };
         opening.OnError += (_, text) => Fail(text);
         opening.OnAny((action, response) => Hear(action, Read(response)));
         BackgroundWork.Run(() => Open(opening));
@@ -41,13 +47,17 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
 
     public void Emit(string action, string cipher, Action<string?> answered)
     {
-        if (socket is { } open)
-            BackgroundWork.Run(() => Emit(open, action, cipher, answered));
+        if (socket is not { } open)
+            return;
+        // Begins on this thread: the library mixes up the answers to messages that begin at the same time.
+        Task sending = Emit(open, action, cipher, answered);
+        BackgroundWork.Run(() => sending);
     }
 
     public void Dispose()
     {
         IsOpen = false;
+        ended.TrySetResult();
         if (socket is not { } closing)
             return;
         socket = null;
@@ -67,8 +77,8 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
             {
                 Post(() => answered(Read(response)));
                 hasAnswer.TrySetResult();
-            }, new Payload(cipher));
-            await hasAnswer.Task.WaitAsync(AnswerLimit);
+            }, new Payload(cipher)).ConfigureAwait(false);
+            await Task.WhenAny(hasAnswer.Task, ended.Task).WaitAsync(AnswerLimit).ConfigureAwait(false);
         }
         catch (Exception problem)
         {
