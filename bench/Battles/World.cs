@@ -3,6 +3,7 @@ using Vellmarch.Battle;
 using Vellmarch.Battle.Computer;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -40,7 +41,7 @@ internal sealed class World(string content)
            select (area, quest),
     ];
 
-    /// <summary>Plays one battle to its end.</summary>
+    /// <summary>Plays one battle to its end. In raids, four players have a unit each.</summary>
     /// <param name="company">Kinds of units, the leader first. They have the stage's level, and their weapons two thirds of it.</param>
     /// <param name="own">Leads the player's side.</param>
     /// <param name="others">Leads all other units.</param>
@@ -53,9 +54,16 @@ internal sealed class World(string content)
         Leader others,
         Action<StageCommand, IReadOnlyList<Happening>>? told = null)
     {
-        List<UnitObject> units = [.. company.Select(static id => new UnitObject { id = id, skill1 = -1, skill2 = -1, skill3 = -1 })];
-        UserDataObject account = new() { UID = "U", units = units };
-        StageParty party = new() { areaID = stage.Area, randTableSeed = seed, account = account, team = company };
+        bool isRaid = stage.Area is >= 7000 and < 8000;
+        if (isRaid)
+            company = company[..RaidRules.MostMembers];
+        UserDataObject account = MakeAccount("U", isRaid ? company[..1] : company);
+        StageParty party = new()
+        {
+            areaID = stage.Area, randTableSeed = seed, account = account, team = [.. account.units!.Select(static unit => unit.id)],
+            mode = isRaid ? GameMode.CoOp : GameMode.MainQuest,
+            fellows = isRaid ? [.. company[1..].Select(static id => new StageParty.Other(MakeAccount($"U{id}", id), null, [id], []))] : [],
+        };
         StageSettingData settings = StageSetUp.Make(data, stage.Quest, party);
         foreach (UnitSaveData unit in settings.units.Where(unit => unit.team == (int)GameState.Turn.Player && company.Contains(unit.ID)))
         {
@@ -80,6 +88,11 @@ internal sealed class World(string content)
         float left = battle.Units.Where(unit => company.Contains(unit.UnitID)).Sum(static unit => (float)unit.HP / unit.MaxHP);
         return new Outcome(battle.HasWon, Math.Min(battle.gameState.TurnCount, battle.gameState.TurnLimit), left / company.Length);
     }
+
+    private static UserDataObject MakeAccount(string uid, params int[] units) => new()
+    {
+        UID = uid, units = [.. units.Select(static id => new UnitObject { id = id, skill1 = -1, skill2 = -1, skill3 = -1 })],
+    };
 
     /// <param name="Health">The share of its health that the company has left.</param>
     public readonly record struct Outcome(bool HasWon, float Turns, float Health)
