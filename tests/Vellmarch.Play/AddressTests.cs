@@ -12,7 +12,6 @@ public partial class AddressTests : PlayTest
     private static readonly string[] Coming =
     [
         "/gaidensection/", "/guildsection/",
-        "/raidpage/", "/raidpanel/",
     ];
 
     /// <summary>Addresses under which the unit list opens for a special purpose.</summary>

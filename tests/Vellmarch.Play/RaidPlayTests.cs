@@ -1,12 +1,72 @@
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Older;
+using Vellmarch.Server.Raids;
 
 namespace Vellmarch.Tests.Play;
 
-/// <summary>Raids as a player meets them, with the real server.</summary>
+/// <summary>Raids as a player meets them, with the real server. Nobody else is there, so neighbours come along.</summary>
 public sealed class RaidPlayTests : PlayTest
 {
+    private static SceneController Stage => SceneController.ins!;
+
+    private int Points => Server.Parts.Database.Do(work => work.Get<RaidScore>(ClientData.instance.userData!.UID!).points);
+
     [Fact]
-    public void A_player_alone_opens_a_raid_and_takes_neighbours_along()
+    public void A_player_alone_opens_a_raid_wins_it_with_neighbours_and_is_paid()
+    {
+        BeginRaid();
+        Assert.Equal(4, Stage.Battle.Settings.playerData.Count);
+        Win(static () => false);
+        Player.Press("continue");
+        Player.Find("tab Raid_rooms");
+        Assert.Equal(110, Points);
+        Player.Press("tab Raid_helpers");
+        Player.Find("110");
+    }
+
+    [Fact]
+    public void A_victory_counts_even_if_the_game_is_closed_before_the_server_knows()
+    {
+        BeginRaid();
+        Win(static () => Stage.Battle.HasWon);
+        Assert.Equal(0, Points);
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("yes");
+        Player.Press("continue");
+        Player.Find("tab Raid_rooms");
+        Assert.Equal(110, Points);
+    }
+
+    [Fact]
+    public void A_lost_raid_is_tried_again_for_gems()
+    {
+        BeginRaid();
+        int gems = ClientData.instance.userData!.gem;
+        Unit[] friends = [.. Stage.Battle.Units.Where(static unit => unit.Team == (int)GameState.Turn.Player)];
+        foreach (Unit friend in friends)
+            friend.HP = 1;
+        foreach (Unit foe in Stage.Battle.Units.Except(friends))
+            foe.attack = foe.magicPower = 9999;
+        PlayUntil(() => Player.Sees("try again"));
+        Player.Press("try again");
+        Player.WaitUntil("another try", static () => Stage.Input.CanOrder);
+        Assert.Equal(gems - friends.Length, ClientData.instance.userData.gem);
+    }
+
+    [Fact]
+    public void The_older_lobby_has_a_window_with_the_same_rooms()
+    {
+        EnterLobby();
+        UIFrameManager.Open<RaidPanel>();
+        Player.Press("create");
+        Player.Find("members");
+        Player.Press("start");
+        Player.WaitUntil("the battle", static () => SceneController.ins is { Input.CanOrder: true });
+    }
+
+    private void BeginRaid()
     {
         EnterLobby();
         Player.Press("raid");
@@ -16,6 +76,27 @@ public sealed class RaidPlayTests : PlayTest
         Player.Press("start");
         Player.Press("yes");
         Player.WaitUntil("the battle", static () => SceneController.ins is { Input.CanOrder: true });
-        Assert.Equal(4, SceneController.ins!.Battle.Settings.playerData.Count);
+    }
+
+    /// <summary>Leaves the enemies hardly any health, and lets the neighbours do the rest.</summary>
+    private void Win(Func<bool> isEnough)
+    {
+        foreach (Unit foe in Stage.Battle.Units.Where(static unit => unit.Team == (int)GameState.Turn.Enemy))
+            (foe.HP, foe.attack, foe.magicPower) = (1, 0, 0);
+        PlayUntil(() => isEnough() || Player.Sees("continue"));
+    }
+
+    private void PlayUntil(Func<bool> isEnough)
+    {
+        for (float seconds = 0; !isEnough(); seconds += 0.2f)
+        {
+            Assert.True(seconds < 300, "The battle does not end.");
+            if (Stage.Input.CanOrder)
+            {
+                Player.Press("end turn");
+                Player.Press("yes");
+            }
+            Player.Wait(0.2f);
+        }
     }
 }

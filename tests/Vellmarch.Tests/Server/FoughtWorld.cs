@@ -19,12 +19,16 @@ public abstract class FoughtWorld : RealWorld
     /// <param name="idle">The side that takes no action.</param>
     protected static StageBattle Fight(StageCache stage, Action<StageSettingData>? change = null, GameState.Turn? idle = null)
     {
-        StageSettingData settings = Packed.Read<StageSettingData>(stage.setup!);
-        change?.Invoke(settings);
-        StageBattle battle = StageBattle.Begin(
-            Tables, Array.Find(Tables.ReadQuests(stage.region), quest => quest.id == stage.questID)!, settings, out _);
+        StageBattle battle = Begin(stage, change);
         GoOn(battle, idle);
         return battle;
+    }
+
+    protected static StageBattle Begin(StageCache stage, Action<StageSettingData>? change = null)
+    {
+        StageSettingData settings = Packed.Read<StageSettingData>(stage.setup!);
+        change?.Invoke(settings);
+        return StageBattle.Begin(Tables, Array.Find(Tables.ReadQuests(stage.region), quest => quest.id == stage.questID)!, settings, out _);
     }
 
     protected static void GoOn(StageBattle battle, GameState.Turn? idle = null)

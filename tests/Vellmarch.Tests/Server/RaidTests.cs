@@ -1,8 +1,11 @@
 using System.Text;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Server.Rooms;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Wire;
+using Vellmarch.Tests.Client.Battle;
+using IRoomLine = Vellmarch.Server.Rooms.IRoomLine;
+using Room = Vellmarch.Server.Rooms.Room;
 
 namespace Vellmarch.Tests.Server;
 
@@ -94,6 +97,51 @@ public sealed class RaidTests : FoughtWorld
         RaidPoint first = (await host.Call("GetRaidRank")).Read<RaidPoint>(), second = (await guest.Call("GetRaidRank")).Read<RaidPoint>();
         Assert.Equal((110, 120), (first.point, second.point));
         Assert.True(first.rank > second.rank);
+    }
+
+    [Fact]
+    public async Task Four_machines_fight_the_battle_that_the_server_has_prepared_and_all_four_victories_count()
+    {
+        float now = 0;
+        Random luck = new(3);
+        List<TestClient> players = [];
+        for (int i = 0; i < RaidRules.MostMembers; i++)
+            players.Add(await Player(account =>
+            {
+                Grow(account);
+                account.units!.ForEach(unit => unit.exp = 100_000 * (players.Count + 2));
+            }));
+        RoomObject about = (await players[0].Call("CreateRoom", new { questID = Raid, areaID = Area })).Read<RoomObject>();
+        RoomWithoutWires room = new(() => now, RoomOf(about))
+        {
+            Delay = () => luck.NextSingle() / 2, Copies = () => luck.Next(20) switch { 0 => 0, 1 => 2, _ => 1 },
+        };
+        foreach (TestClient player in players)
+        {
+            await player.Call("JoinRoom", new { about.roomUID });
+            room.Enter(player.UID);
+        }
+        Assert.Equal(("", ""), await Start(players[0], about, withNeighbours: false));
+        room.Start();
+
+        Dictionary<string, StageCache> stages = [];
+        List<RaidMachine> machines = players.ConvertAll(
+            player => new RaidMachine(room.LineOf(player.UID), room.Describe(player.UID), () => now, luck));
+        foreach ((TestClient player, RaidMachine machine) in players.Zip(machines))
+        {
+            StageCache stage = stages[player.UID] = (await OpenStage(player, about)).Read<StageCache>();
+            Assert.Equal("ok", (await player.Call("ConfirmCreateStage")).Text);
+            machine.Shared.Begin(Begin(stage));
+        }
+        for (; !machines.TrueForAll(static machine => machine.IsAtEnd); now += 0.1f)
+        {
+            Assert.True(now < 6000, "The battle does not end.");
+            room.Deliver();
+            machines.ForEach(static machine => machine.Step());
+        }
+        Assert.Single(machines.Select(static machine => Json.Write(machine.Shared.Battle.Save())).Distinct());
+        foreach ((TestClient player, RaidMachine machine) in players.Zip(machines))
+            Assert.Equal("{}", await Report(player, stages[player.UID], machine.Shared.Battle.stageCommands));
     }
 
     [Fact]

@@ -37,7 +37,8 @@ public sealed partial class BattleHud
         string about = cell is { } point ? AboutCell(point) : "";
         Tell(about != "" ? about : stage.Input.State switch
         {
-            States.InitialState or States.FocusEnemyState => Caption.Get("BattleChooseUnitDesc"),
+            States.InitialState or States.FocusEnemyState =>
+                Caption.Get(stage.Shared is null || stage.Input.CanOrder ? "BattleChooseUnitDesc" : "Raid_lookAround"),
             States.FocusTeamMemberState => Caption.Get("BattleChooseActionDesc"),
             States.SelectSkillTargetState => Caption.Get(
                 stage.Input.CurrentSkill?.skill is { IsBuffZone: true } or { skillType: Skill.Type.Summon }

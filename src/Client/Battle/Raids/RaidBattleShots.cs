@@ -24,7 +24,7 @@ public static class RaidBattleShots
         yield return ActionShots.GoTo(Area, Stage);
         SceneController stage = SceneController.ins!;
         stage.Hud.CloseMenu();
-        RaidPlayerRow players = new() { Name = "players", Parts = { BattleHud.Corner(left: 16, top: 144) } };
+        RaidPlayerRow players = new() { Name = "players", Pivot = Pivot.TopRight, Parts = { BattleHud.Corner(right: 16, top: 106) } };
         players.Show(1, [.. RaidShots.Players.Select(static (player, i) => (player.Name, i == 2))]);
         RaidCommPanel bar = new() { Name = "say", Rested = 0.7f };
         stage.Hud.Children.Add([

@@ -25,21 +25,24 @@ public sealed class RaidHud : Widget
     {
         (this.stage, this.shared, Name) = (stage, shared, "raid");
         Parts.Add(Anchor.Fill());
-        Children.Add(players = new RaidPlayerRow { Name = "players", Parts = { BattleHud.Corner(left: 16, top: 194) } });
+        Children.Add(players = new RaidPlayerRow
+        {
+            Name = "players", Pivot = Pivot.TopRight, Parts = { BattleHud.Corner(right: 16, top: 106) },
+        });
         Children.Add(talk = new RoundButton
         {
             Name = "commands", Icon = "BullhornVariant", Diameter = 48, Clicked = OpenBar,
-            Parts = { BattleHud.Corner(left: 252, top: 194) },
+            Parts = { BattleHud.Corner(right: 250, top: 106) },
         });
         Children.Add(new Widget
         {
-            Name = "bar", Size = Vector2.Zero, Parts = { BattleHud.Corner(bottom: 150) },
+            Name = "bar", Size = Vector2.Zero, Parts = { BattleHud.Corner(bottom: 168) },
             Children = { (bar = new RaidCommPanel { Name = "say", Sent = Send }) },
         });
         Children.Add(news = new Label
         {
             Name = "news", Style = Lettering.Subheading.In(Palette.Paper).Outlined(), ReadsMarks = false, Width = 700,
-            Parts = { BattleHud.Corner(top: 210) },
+            Parts = { BattleHud.Corner(top: 142) },
         });
         bar.Hide();
         shared.Commanded = Show;

@@ -39,6 +39,7 @@ public static class OlderShots
         Shots.AddPage("older-room", UIFrameManager.Open<SNSPanel>, "change room");
         Shots.AddPage("older-words", UIFrameManager.Open<SNSPanel>, "write");
         Shots.AddPage("older-arena", UIFrameManager.Open<PVPSelectorPanel>);
+        Shots.AddPage("older-raids", UIFrameManager.Open<RaidPanel>);
         Shots.AddPage("older-gifts", UIFrameManager.Open<GiftPanel>);
         Shots.Add("system-panel", ShowSystemPanel);
     }

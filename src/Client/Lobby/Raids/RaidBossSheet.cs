@@ -40,12 +40,13 @@ public sealed class RaidBossSheet : PaperPanel
         Children.Add(SectionPage.AtFoot(foot));
     }
 
-    public void Show(RaidHill hill)
+    /// <param name="isHost">Whether the player would lead the room, which brings more points.</param>
+    public void Show(RaidHill hill, bool isHost = false)
     {
         picture.Setup(hill.Unit, isImgID: false);
         ground.SpriteName = $"card.ground.{ClientData.GetUnitData(hill.Unit)?.element ?? 0}";
         (title.Text, level.Text) = (hill.Name, Caption.Get("Raid_level", $"{hill.Level}"));
-        (cost.Value, point.Value) = (Written(hill.Quest.cost), Written(hill.Points));
+        (cost.Value, point.Value) = (Written(hill.Quest.cost), Written(isHost ? hill.HostPoints : hill.Points));
     }
 
     private static ValueRow Fact(int row, string icon, string caption) => new()

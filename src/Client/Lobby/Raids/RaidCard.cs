@@ -13,6 +13,20 @@ public sealed record OpenRoom(RoomObject Room, PlayerInfo Host, string Since)
     public string About => Room.description != "" ? Room.description : Caption.Get("Raid_noWords");
 
     public bool IsFull => Room.member.Count >= RaidCard.MaxMember;
+
+    /// <summary>Fetches the hosts of rooms.</summary>
+    /// <param name="found">Called with the rooms whose host is known.</param>
+    public static IEnumerator Describe(List<RoomObject> rooms, Action<List<OpenRoom>> found)
+    {
+        yield return OtherPlayers.Fetch([.. rooms.Select(static room => room.hostID).Distinct()], hosts => found(
+        [
+            .. from room in rooms
+               let host = hosts.Find(host => host.UID == room.hostID)
+               where host is not null
+               let minutes = Math.Max(0, (int)(ClientData.ServerNow - room.createdAt).TotalMinutes)
+               select new OpenRoom(room, host, Caption.Get("Raid_since", $"{minutes}")),
+        ]));
+    }
 }
 
 /// <summary>An entry of the list of rooms: its members, and how many are still missing. Full rooms are pale.</summary>

@@ -75,6 +75,6 @@ public sealed class RaidCreatePage : UIFramePage
     private void ShowChoice()
     {
         if (bossList.Current is { } hill)
-            choosedBoss.Show(hill);
+            choosedBoss.Show(hill, isHost: true);
     }
 }

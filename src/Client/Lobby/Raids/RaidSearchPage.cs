@@ -1,4 +1,3 @@
-using Vellmarch.Client.Lobby.People;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Wire;
@@ -127,19 +126,8 @@ public sealed class RaidSearchPage : UIFramePage
         yield return ShowRooms(reply.Value ?? []);
     }
 
-    private IEnumerator ShowRooms(List<RoomObject> rooms)
-    {
-        List<PlayerInfo> hosts = [];
-        yield return OtherPlayers.Fetch([.. rooms.Select(static room => room.hostID).Distinct()], players => hosts = players);
-        Show(raidPairList, raidPairListPickIndex,
-        [
-            .. rooms.Select(room => hosts.Find(host => host.UID == room.hostID) is { } host ? new OpenRoom(room, host, Since(room)) : null)
-                .OfType<OpenRoom>(),
-        ]);
-    }
-
-    private static string Since(RoomObject room) =>
-        Caption.Get("Raid_since", $"{Math.Max(0, (int)(ClientData.ServerNow - room.createdAt).TotalMinutes)}");
+    private IEnumerator ShowRooms(List<RoomObject> rooms) =>
+        OpenRoom.Describe(rooms, open => Show(raidPairList, raidPairListPickIndex, open));
 
     /// <summary>Finds a room by its number, also one for another hill.</summary>
     private void SearchRoom(string number)

@@ -48,10 +48,7 @@ public sealed partial class RaidWaitingPage
                         Name = "ask to leave", Caption = "Raid_kick", Icon = "AccountRemove", Width = 230,
                         Position = new Vector2(-236, Tabbed.FootLine), Clicked = KickOutTeammate,
                     },
-                    EnterBtn = new GoldButton
-                    {
-                        Name = "start", Width = 456, Position = new Vector2(122, Tabbed.FootLine), Clicked = EnterIntoStage,
-                    }),
+                    EnterBtn = new GoldButton { Name = "start", Clicked = EnterIntoStage }),
             },
         });
         Children.Add(Tabbed.Above(views = new ChoiceRow<Tab>(146, 44, "Raid_talk", "Raid_helpers")

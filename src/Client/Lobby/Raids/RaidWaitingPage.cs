@@ -61,6 +61,7 @@ public sealed partial class RaidWaitingPage : CloseUpPage
         (EnterBtn.Enabled, EnterBtn.Invites) = (isHost, isHost && missing == 0);
         EnterBtn.Text = Caption.Get(isHost ? "Raid_start" : missing > 0 ? "Raid_missing" : "Raid_hostStarts", $"{missing}");
         KickBtn.SetShown(isHost);
+        (EnterBtn.Width, EnterBtn.Position) = isHost ? (456, new Vector2(122, Tabbed.FootLine)) : (702, new Vector2(0, Tabbed.FootLine));
         ShowChosen();
         for (int i = 0; i < totalBuff.Length; i++)
             totalBuff[i].Value = $"{members.Count(member => member.Helpers.Contains(RaidHelpers.All[i]))}";

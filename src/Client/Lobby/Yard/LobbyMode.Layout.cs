@@ -47,7 +47,7 @@ public sealed partial class LobbyMode
                     {
                         Icon("icon_chat", "Forum", Enamel.Gold, new(12.6f, 2.4f, 6.6f), UIFrameManager.Open<SNSPanel>),
                         Icon("icon_raid", "SkullCrossbones", Enamel.Coral, new(8, 3.9f, 9.4f),
-                            static () => BaseLobbyMode.IsPlaceOpen("/raidpanel/")),
+                            UIFrameManager.Open<RaidPanel>),
                     },
                 }),
                 (Head = new PageHead

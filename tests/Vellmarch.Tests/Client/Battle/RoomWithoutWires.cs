@@ -15,23 +15,21 @@ internal sealed class RoomWithoutWires
     private readonly List<Line> lines = [];
 
     public RoomWithoutWires(Func<float> clock, IReadOnlyList<string> players)
+        : this(clock, new RoomList(new Time(clock)).Open(players[0], 7001, 1, ""))
     {
-        this.clock = clock;
-        room = new RoomList(new Time(clock)).Open(players[0], 7001, 1, "");
         foreach (string player in players)
         {
             room.Invite(player);
-            Line line = new(this, player);
-            lines.Add(line);
-            Assert.Equal(player, room.Enter(Describe(player).wait[player].roomPass, line));
+            Enter(player);
         }
 
         room.Change(static about => about.continueNum = int.MaxValue);
         room.Prepare(static _ => new RoomBattle(new StageSettingData(), 0, new Dictionary<string, int>()));
-        new CustomAction(lines[0]).Call("startStage", [], new SocketResponse()).MoveNext();
-        foreach (Line line in lines)
-            line.Forget();
+        Start();
     }
+
+    /// <summary>Connects players to a room that a server has opened.</summary>
+    public RoomWithoutWires(Func<float> clock, Room room) => (this.clock, this.room) = (clock, room);
 
     private sealed class Time(Func<float> clock) : TimeProvider
     {
@@ -47,6 +45,22 @@ internal sealed class RoomWithoutWires
     public RoomObject Describe(string player) => room.Describe(player, "nowhere:1");
 
     public Line LineOf(string player) => lines.Find(line => line.Player == player)!;
+
+    /// <summary>Connects a player who was invited.</summary>
+    public void Enter(string player)
+    {
+        Line line = new(this, player);
+        lines.Add(line);
+        Assert.Equal(player, room.Enter(Describe(player).wait[player].roomPass, line));
+    }
+
+    /// <summary>Lets the host, who has entered first, begin the prepared battle.</summary>
+    public void Start()
+    {
+        new CustomAction(lines[0]).Call("startStage", [], new SocketResponse()).MoveNext();
+        foreach (Line line in lines)
+            line.Forget();
+    }
 
     /// <summary>Delivers the messages that are due.</summary>
     public void Deliver()

@@ -1,0 +1,165 @@
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Lobby.Raids;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Client.Lobby.Older;
+
+/// <summary>The rooms for one raid, or the members of the room that the player is in, for the older lobby.</summary>
+public sealed class RaidPanel : LobbyPanel
+{
+    private const float Inside = RaidCard.CardWidth, BarRoom = 18, HeadLine = 272, KeyLine = -268, ListHeight = 464;
+
+    private RecordList<OpenRoom, RaidCard> hosts = null!;
+    private RecordList<RaidMember, PlayerCard> members = null!;
+    private Label title = null!;
+    private EnamelButton create = null!, start = null!;
+    private RaidHill? hill;
+    private RaidRoom? room;
+
+    public override string URL => "/raidpanel/";
+
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        StartRoutine(nameof(Setup), Setup());
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        room?.Leave();
+        room = null;
+    }
+
+    protected override Panel BuildWindow() => new LacquerPanel
+    {
+        Name = "raids", Width = Inside + 76, Height = 640,
+        Children =
+        {
+            (title = new Label
+            {
+                Name = "title", Style = Lettering.PageTitle.At(30), Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, HeadLine),
+            }),
+            new RoundButton
+            {
+                Name = "close", Icon = "CloseThick", Diameter = Measures.Touch, Position = new Vector2(Inside / 2 - 24, HeadLine),
+                Clicked = Leave,
+            },
+            (hosts = new(
+                new(Inside, RaidCard.CardHeight + 6, PerLine: 1), MakeRoom, static (card, room) => card.Setup(room, isChosen: false))
+            {
+                Name = "rooms", Width = Inside + BarRoom, Height = ListHeight, Ground = Palette.Petrol,
+                Position = new Vector2(BarRoom / 2, 6), Empty = { Caption = "Raid_noRooms" },
+            }),
+            (members = new(
+                new(Inside / 2, PlayerCard.CardHeight + 8, PerLine: 2), static () => new PlayerCard(),
+                static (card, member) => card.Show(member.Player, member.Player.Leader.GetLocalName(), member.IsHost))
+            {
+                Name = "members", Width = Inside + BarRoom, Height = ListHeight, Ground = Palette.Petrol,
+                Position = new Vector2(BarRoom / 2, 6),
+            }),
+            (create = new GoldButton
+            {
+                Name = "create", Caption = "Raid_create", Icon = "DoorOpen", Width = 300, Height = 56, Position = new Vector2(0, KeyLine),
+                Clicked = CreateNewRaid,
+            }),
+            (start = new GoldButton { Name = "start", Width = 300, Height = 56, Position = new Vector2(0, KeyLine), Clicked = StartRaid }),
+        },
+    };
+
+    /// <summary>Finds the raid that suits the player best, and its rooms.</summary>
+    private IEnumerator Setup()
+    {
+        ShowState();
+        yield return RaidHill.Fetch(hills =>
+        {
+            (int Area, int Stage) best = QuestGroupObject.GetMostOKRaidQuest().Place;
+            hill = hills.Find(one => (one.Area, one.Quest.id) == best);
+        });
+        yield return UpdateRoom();
+    }
+
+    private IEnumerator UpdateRoom()
+    {
+        ShowState();
+        if (hill is not { } raid)
+            yield break;
+        Reply<List<RoomObject>> reply = new();
+        yield return Server.Do(new ListRooms { areaID = raid.Area, questID = raid.Quest.id }, reply);
+        if (reply.Value is { } rooms)
+            yield return OpenRoom.Describe(rooms, open => hosts.Records = open);
+    }
+
+    private void ShowState()
+    {
+        bool isInside = room is not null;
+        title.Text = Caption.Get(isInside ? "RaidPanel_waiting" : "RaidPanel_search");
+        hosts.SetShown(!isInside);
+        members.SetShown(isInside);
+        create.SetShown(!isInside);
+        create.Enabled = hill is not null;
+        start.SetShown(isInside);
+        if (room is null)
+            return;
+        members.Records = room.Members;
+        (start.Enabled, start.Text) = (room.IsHost, Caption.Get(room.IsHost ? "Raid_start" : "Raid_hostStarts"));
+    }
+
+    private RaidCard MakeRoom()
+    {
+        RaidCard card = new();
+        card.Clicked = () => StartOnce("enter", RaidRoom.Join(hosts.RecordOf(card).Room.roomUID, Enter));
+        return card;
+    }
+
+    private void CreateNewRaid()
+    {
+        ButtonSFX.Open();
+        if (hill is not null)
+            StartOnce("enter", RaidRoom.Create(hill, "", Enter));
+    }
+
+    private void Enter(RaidRoom entered)
+    {
+        room = entered;
+        room.Changed = ShowState;
+        room.Ended = EndRoom;
+        ShowState();
+    }
+
+    private void StartRaid()
+    {
+        ButtonSFX.Open();
+        if (room is not null)
+            StartOnce("start", room.Start(withNeighbours: true));
+    }
+
+    /// <summary>Leaves the room, or closes the panel from the list of rooms.</summary>
+    private void Leave()
+    {
+        if (room is null)
+        {
+            Cancel();
+            return;
+        }
+        ButtonSFX.Cancel();
+        room.Leave();
+        room = null;
+        StartRoutine("list", UpdateRoom());
+    }
+
+    /// <param name="reason">Why the player is no longer in the room; "" when the battle begins.</param>
+    private void EndRoom(string reason)
+    {
+        room = null;
+        if (reason == "")
+        {
+            Close();
+            return;
+        }
+        BaseLobbyMode.OpenMsg(Caption.Get("Raid_title"), reason, null);
+        StartRoutine("list", UpdateRoom());
+    }
+}
