@@ -1,5 +1,3 @@
-using Vellmarch.Client.Lobby;
-
 namespace Vellmarch.Client.App;
 
 /// <summary>Tells the player once that the game cannot save anything on this computer. The launch has a message of its own.</summary>
@@ -16,7 +14,7 @@ internal static class DiskNotice
         if (GlobalStates.currentMode == GlobalStates.Mode.LobbyMode)
         {
             shown = true;
-            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("DiskFull"), null);
+            Message.Tell(Caption.Get("Error"), Caption.Get("DiskFull"));
         }
         else if (MessageBox.instance is { showing: false } box && box)
         {

@@ -26,8 +26,8 @@ public static class ArenaRoad
         }
         string name = KnownPlayers.GetAvatarFromListWithUID(ClientData.Players.arenaAvatarCache, offer.UID)?.name ?? "";
         int turns = QuestObject.GetQuestObject(offer.questID, offer.areaID)?.MaxTurn ?? 0;
-        BaseLobbyMode.OpenMsg(
-            Caption.Get("AskEnterArena_Title"), Caption.Get("AskEnterArena_Msg_HasName", name, $"{turns}"), _ => SetOut(), null);
+        Message.Ask(
+            Caption.Get("AskEnterArena_Title"), Caption.Get("AskEnterArena_Msg_HasName", name, $"{turns}"), _ => SetOut());
 
         void SetOut()
         {

@@ -89,9 +89,9 @@ public sealed partial class GachaContentPage : SectionPage
         if (offer.Value is not { } asked)
             yield break;
         if (asked.error != "")
-            BaseLobbyMode.OpenMsg(asked.title, asked.error, null);
+            Message.Tell(asked.title, asked.error);
         else
-            BaseLobbyMode.OpenMsg(asked.title, asked.msg, _ => StartRoutine("extra", TakeExtra(id)), static _ => { });
+            Message.Ask(asked.title, asked.msg, _ => StartRoutine("extra", TakeExtra(id)), static _ => { });
     }
 
     private IEnumerator TakeExtra(int id)
@@ -100,7 +100,7 @@ public sealed partial class GachaContentPage : SectionPage
         yield return Server.Do(new GachaExtraFeatures { lotteryID = id, isAsk = false }, taken);
         if (taken.Value is not { } answer)
             yield break;
-        BaseLobbyMode.OpenMsg(answer.title, answer.error != "" ? answer.error : answer.msg, null);
+        Message.Tell(answer.title, answer.error != "" ? answer.error : answer.msg);
         yield return Load(id);
     }
 

@@ -155,8 +155,8 @@ public sealed partial class AlchemyPanel : SectionPage
         int precious = materials.Count(static thing => thing.Stars >= Precious || IsMissingInBook(thing));
         if (precious > 0)
             text += "\n" + Caption.Get("Furnace_askPrecious", Written(precious));
-        BaseLobbyMode.OpenMsg(
-            Caption.Get("Furnace_light"), text, _ => CoroutineHub.GetInstance().StartOnce(nameof(AlchemyFurnace), Light()), null);
+        Message.Ask(
+            Caption.Get("Furnace_light"), text, _ => CoroutineHub.GetInstance().StartOnce(nameof(AlchemyFurnace), Light()));
     }
 
     private static bool IsMissingInBook(Thing thing) => thing.Type == Thing.Item && ClientData.Tables.StaticSpellData?.Any(song =>
@@ -178,7 +178,7 @@ public sealed partial class AlchemyPanel : SectionPage
         yield return AccountRefresh.AfterOrder(withNotices: false);
         if (answer.alchemyResult is not { } product)
         {
-            BaseLobbyMode.OpenMsg(Caption.Get("Furnace_title"), answer.result, null);
+            Message.Tell(Caption.Get("Furnace_title"), answer.result);
             yield break;
         }
         SystemSFX.Play("SFX/Reward");

@@ -66,13 +66,13 @@ public static class Armory
         int price = ClientData.GetConstValue(ConstDesignTable.ConstID.WeaponExpandSlotsAmount);
         if (OwnedGoods.GetAnyNum("gem", 0) < price)
         {
-            BaseLobbyMode.OpenMsg(title, Caption.Get("error_NotEnough_gem"), null);
+            Message.Tell(title, Caption.Get("error_NotEnough_gem"));
             return;
         }
         int room = ClientData.GetConstValue(ConstDesignTable.ConstID.WeaponExpandSlots);
-        BaseLobbyMode.OpenMsg(
+        Message.Ask(
             title, Caption.Get("Armory_roomAsk", Written(room), Written(price)),
-            static _ => Order(new ExpandSlots()), null);
+            static _ => Order(new ExpandSlots()));
     }
 
     /// <summary>The current price of work on a weapon.</summary>

@@ -75,9 +75,9 @@ public sealed partial class BackpackContent
         if (item.selectable)
             Use();
         else
-            BaseLobbyMode.OpenMsg(
+            Message.Ask(
                 Caption.Get("ConfirmItemUseTitle"),
-                Caption.Get("ConfirmItemUseMsg", used > 1 ? $"{Written(used)} x {thing.Title}" : thing.Title), _ => Use(), null);
+                Caption.Get("ConfirmItemUseMsg", used > 1 ? $"{Written(used)} x {thing.Title}" : thing.Title), _ => Use());
 
         void Use() => CoroutineHub.GetInstance().StartRoutine(ItemUse.Run(thing.Id, used, ItemTarget.None));
     }
@@ -104,7 +104,7 @@ public sealed partial class BackpackContent
         ButtonSFX.Ok();
         Thing better = new(Thing.Item, next.itemID);
         LvUpJewelry order = new() { jewelryID = shown.Id };
-        BaseLobbyMode.OpenMsg(
+        Message.Ask(
             Caption.Get("ConfirmUpgradeJewelryTitle"), Caption.Get("ConfirmUpgradeJewelryMsg", Armory.PriceInWords(costs), better.Title),
             _ => Armory.Order(
                 order, _ => Triumph.Celebrate(new(Caption.Get("Done_melt"), better.Title, "Fire", Palette.Marigold, better))),

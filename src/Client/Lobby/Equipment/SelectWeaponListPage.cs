@@ -82,7 +82,7 @@ public sealed partial class SelectWeaponListPage : SectionPage
         ButtonSFX.Ok();
         List<string> sold = NamesOf(weapons.Chosen);
         string what = weapons.Chosen is [{ } single] ? single.Title : Caption.Get("Sell_many", Written(sold.Count));
-        BaseLobbyMode.OpenMsg(
+        Message.Ask(
             Caption.Get("Sell_do"), Caption.Get("Sell_ask", what, Written(Worth(weapons.Chosen))),
             _ => Armory.Order(new SellWeapon { uuidList = sold }, reply =>
             {

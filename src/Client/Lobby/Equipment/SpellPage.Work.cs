@@ -83,9 +83,9 @@ public sealed partial class SpellPage
         if (current is not { } song || song.MinutesLeft(GetSpellData(song.id), ClientData.ServerNow) is not { } left)
             return;
         ButtonSFX.Ok();
-        BaseLobbyMode.OpenMsg(
+        Message.Ask(
             song.name ?? "", Caption.Get("Spell_hurryAsk", Written(song.GemsFor(left))),
-            _ => Order(Harvest(new SpeedHarvest { pageID = song.id })), null);
+            _ => Order(Harvest(new SpeedHarvest { pageID = song.id })));
     }
 
     private IEnumerator Harvest(Request<SpellResult> order)
@@ -98,7 +98,7 @@ public sealed partial class SpellPage
             yield break;
         if (result.msg != "")
         {
-            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("error_" + result.msg), null);
+            Message.Tell(Caption.Get("Error"), Caption.Get("error_" + result.msg));
             yield break;
         }
         pageData = new SpellPageData(result.pages);

@@ -118,13 +118,13 @@ public sealed class Parcels
             : isCompanyFull ? "error_unitBuyTooMuch"
             : gift.type == "unit" ? "ClaimGiftFailedUnit"
             : "";
-        BaseLobbyMode.OpenMsg(Caption.Get("GiftBox"), $"{Caption.Get("ClaimGiftFailed")}\n{Caption.Get(reason)}".TrimEnd(), null);
+        Message.Tell(Caption.Get("GiftBox"), $"{Caption.Get("ClaimGiftFailed")}\n{Caption.Get(reason)}".TrimEnd());
     }
 
     private void AskToLetGo(string question, Request<giftResult> request)
     {
         ButtonSFX.Ok();
-        BaseLobbyMode.OpenMsg(Caption.Get("Gift_letGo"), question, _ => CoroutineHub.GetInstance().StartRoutine(LetGo()), _ => { });
+        Message.Ask(Caption.Get("Gift_letGo"), question, _ => CoroutineHub.GetInstance().StartRoutine(LetGo()), _ => { });
 
         IEnumerator LetGo()
         {

@@ -192,7 +192,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
         string rewards = Caption.Get(
             "KnightDungeonMsgContent_2", NameOf(row.type_join, row.item_join), NameOf(row.type_break, row.item_break),
             NameOf(row.type_last_kill, row.item_last), NameOf(row.type_speed, row.item_speed));
-        BaseLobbyMode.OpenMsg(Caption.Get("KnightDungeon"), $"{rules}\n\n{rewards}\n\n{Caption.Get("KnightDungeonMsgContent_3")}", null);
+        Message.Tell(Caption.Get("KnightDungeon"), $"{rules}\n\n{rewards}\n\n{Caption.Get("KnightDungeonMsgContent_3")}");
 
         static string NameOf(string? type, int id) => ClientData.instance.GetAnyName(type ?? "", id);
     }
@@ -203,9 +203,9 @@ public sealed partial class KnightDungeonPage : UIFramePage
             return;
         ButtonSFX.Open();
         if (Dungeon.GetGuildDungeonData(row.id)?.available == false)
-            BaseLobbyMode.OpenMsg(
+            Message.Ask(
                 Caption.Get("CheckReOpenKnightDungeonZoneTiltle"), Caption.Get("CheckReOpenKnightDungeonZoneMsg", $"{row.replace_cost}"),
-                _ => StartOnce("reopen", Reopen(row.id)), null);
+                _ => StartOnce("reopen", Reopen(row.id)));
         else
             DeployPage.Open(new StageVisit(new DungeonStage(row.id), row.PVE_quest_id, row.PVE_stage_id) { WayBack = DungeonStage.Cellar });
     }
@@ -222,10 +222,10 @@ public sealed partial class KnightDungeonPage : UIFramePage
     private void ClickBooty(BootyEntry entry)
     {
         ButtonSFX.Open();
-        BaseLobbyMode.OpenMsg(
+        Message.Ask(
             Caption.Get("RegisterBottyRewardTitle"),
             Caption.Get(entry.IsMine ? "AcceptCancelRegisterBottyRewardMsg" : "AcceptRegisterBottyRewardMsg"),
-            _ => StartOnce("booty", Register(entry)), null);
+            _ => StartOnce("booty", Register(entry)));
     }
 
     private IEnumerator Register(BootyEntry entry)

@@ -120,7 +120,7 @@ public sealed partial class KnightsGroupPage : UIFramePage
     {
         ButtonSFX.Click();
         if (RoomTalk.WhyNot(chatRoom.Words, pause.Left) is { } complaint)
-            BaseLobbyMode.OpenMsg(Caption.Get("SnsErr_Title"), complaint, null);
+            Message.Tell(Caption.Get("SnsErr_Title"), complaint);
         else
             StartOnce("say", Post(chatRoom.Words.Trim()));
     }

@@ -164,7 +164,7 @@ public sealed partial class LegionPanel : CloseUpPage
                 TakesMany = true, WhyNot = Marches.WhyNotToWar,
             });
         else
-            BaseLobbyMode.OpenMsgSetYesNo(
+            Message.Ask(
                 Caption.Get("Legion_GoBattle"), Caption.Get("Legion_TeamRuleHint"),
                 Caption.Get(HasTroops ? "Legion_toLegions" : "Legion_toTroops"), Caption.Get("Cancel"),
                 _ => Open(HasTroops ? editLegionTeamPanel : corpsInfoPanel), null);

@@ -40,7 +40,7 @@ public sealed class LegionStage(LegionMissionType type, int legion, int mission,
                 yield break;
             if (!AccountDocument.TakeStages(reply.Value?.masterData))
             {
-                BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("ERROR_ARENA_RETURN_QUEST_DATA_NULL"), null);
+                Message.Tell(Caption.Get("Error"), Caption.Get("ERROR_ARENA_RETURN_QUEST_DATA_NULL"));
                 yield break;
             }
         }

@@ -19,7 +19,7 @@ public static class LegionWar
         if (reply.IsGood)
             yield return AccountRefresh.AfterOrder(withNotices: false);
         else if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
-            BaseLobbyMode.OpenMsg(Caption.Get("Error"), refusal.Caption, null);
+            Message.Tell(Caption.Get("Error"), refusal.Caption);
         told?.Invoke(reply.Value);
     }
 

@@ -77,7 +77,7 @@ public sealed partial class LegionWarPanel : Widget
             yield break;
         }
         // The week is over, and all legions have come home.
-        BaseLobbyMode.OpenMsg(Caption.Get("LegionWar_overTitle"), Caption.Get("LegionWar_over"), null);
+        Message.Tell(Caption.Get("LegionWar_overTitle"), Caption.Get("LegionWar_over"));
         Left();
     }
 
@@ -217,12 +217,12 @@ public sealed partial class LegionWarPanel : Widget
     }
 
     /// <summary>Calls all legions home, after a question.</summary>
-    private void Exit() => BaseLobbyMode.OpenMsg(
+    private void Exit() => Message.Ask(
         Caption.Get("LegionWar_Exit"), Caption.Get("LegionWar_Exit_Hint"), _ => LegionWar.Order(new RetreatWar(), () =>
         {
             currentLegion = -1;
             Left();
-        }), null);
+        }));
 
     private static void KeepWar(StartWarResult? war) => ClientData.Legion.warStatus = war ?? ClientData.Legion.warStatus;
 }

@@ -17,9 +17,9 @@ public static class TroopWork
         if (troops.Row?.GetHireCost(troops.hireTimes) is not { type: { } type } price)
             LegionWar.Order(order, done);
         else if (CanPay(new Cost(type, price.id, price.amount)))
-            BaseLobbyMode.OpenMsg(
+            Message.Ask(
                 Caption.Get("Legion_CorpsHire"), Caption.Get("Legion_CorpsHireHelp", NameOf(type, price.id), Written(price.amount)),
-                _ => LegionWar.Order(order, done), null);
+                _ => LegionWar.Order(order, done));
     }
 
     /// <summary>Trains all soldiers of a kind. The player chooses the number of levels.</summary>
@@ -59,9 +59,9 @@ public static class TroopWork
         if (row.unlockItem is not { amount: > 0 } price)
             Send();
         else if (CanPay(new Cost("item", price.id, price.amount)))
-            BaseLobbyMode.OpenMsg(
+            Message.Ask(
                 Caption.Get("Legion_CorpsUnlock"), Caption.Get("Legion_CorpsUnlockHelp", NameOf("item", price.id), Written(price.amount)),
-                _ => Send(), null);
+                _ => Send());
 
         void Send() => LegionWar.Order(new UnlockCorps { corpsID = row.id }, () =>
         {
@@ -78,10 +78,10 @@ public static class TroopWork
         ButtonSFX.Cancel();
         string words = Caption.Get("Legion_short", NameOf(cost.Type, cost.Id), Written(cost.Amount), Written(cost.Held));
         if (cost.Type == "item" && cost.Id == LegionPanel.CostItem)
-            BaseLobbyMode.OpenMsgSetYesNo(
+            Message.Ask(
                 Caption.Get("Legion_shortTitle"), words, Caption.Get("Legion_toStall"), Caption.Get("Cancel"), static _ => GoShop(), null);
         else
-            BaseLobbyMode.OpenMsg(Caption.Get("Legion_shortTitle"), words, null);
+            Message.Tell(Caption.Get("Legion_shortTitle"), words);
         return false;
     }
 

@@ -11,7 +11,7 @@ public static class Purchases
 {
     /// <summary>Asks the player to confirm, buys, and shows the goods.</summary>
     /// <param name="ended">Called with whether it was bought.</param>
-    public static void Offer(Offer offer, int count, Action<bool> ended) => BaseLobbyMode.OpenMsg(
+    public static void Offer(Offer offer, int count, Action<bool> ended) => Message.Ask(
         Caption.Get("KarmaPurchaseItem"),
         Caption.Get(
             "KarmaBuyCaption", Written(offer.Coin.amount * count),

@@ -58,7 +58,7 @@ public static class ShopGoods
         if (reply.Value is { } content)
             take(content);
         else if (reply.Ending != Ending.Lost || !isAwaited)
-            BaseLobbyMode.OpenMsg(Caption.Get("Warning"), Caption.Get(failure), null);
+            Message.Tell(Caption.Get("Warning"), Caption.Get(failure));
         told?.Invoke(reply);
     }
 }

@@ -18,7 +18,7 @@ public sealed class ChangeRoomPanel() : EntryPanel("ChangeRoom", limit: 3)
     {
         if (!int.TryParse(entry, NumberStyles.None, CultureInfo.InvariantCulture, out int room))
         {
-            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("ChangeRoom_Tips"), null);
+            Message.Tell(Caption.Get("Error"), Caption.Get("ChangeRoom_Tips"));
             return false;
         }
         UIFrameManager.GetPage<SNSPanel>()?.ChangeRoom(room, "", "");

@@ -93,7 +93,7 @@ public sealed class ItemPanel : ItemListPanel
         if (BuyItemPanel.RoomFor(offer) > 0)
             BuyItemPanel.Open(offer);
         else
-            BaseLobbyMode.OpenMsg(offer.Title, Caption.Get("Shop_noRoom"), null);
+            Message.Tell(offer.Title, Caption.Get("Shop_noRoom"));
     }
 
     /// <summary>Ink opens the choice of a skill, some items open the choice of a unit, and all others are used at once.</summary>
@@ -102,7 +102,7 @@ public sealed class ItemPanel : ItemListPanel
         ItemDataObject? row = ClientData.GetItemData(item);
         if (row?.Effect is null or ItemEffect.None or ItemEffect.EncouragesLegion)
         {
-            BaseLobbyMode.OpenMsg(ClientData.instance.GetAnyName(Thing.Item, item), Caption.Get("error_cannot_use_this_item"), null);
+            Message.Tell(ClientData.instance.GetAnyName(Thing.Item, item), Caption.Get("error_cannot_use_this_item"));
         }
         else if (row.Effect == ItemEffect.ImprovesSkill)
         {
@@ -124,9 +124,9 @@ public sealed class ItemPanel : ItemListPanel
     private void Confirm(int item, ItemTarget target)
     {
         ButtonSFX.Ok();
-        BaseLobbyMode.OpenMsg(
+        Message.Ask(
             Caption.Get("ConfirmItemUseTitle"), Caption.Get("ConfirmItemUseMsg", ClientData.instance.GetAnyName(Thing.Item, item)),
-            _ => CoroutineHub.GetInstance().StartRoutine(ItemUse.Run(item, 1, target, _ => Return())), null);
+            _ => CoroutineHub.GetInstance().StartRoutine(ItemUse.Run(item, 1, target, _ => Return())));
     }
 
     /// <summary>Returns to the items when the chosen ink is used up.</summary>

@@ -13,7 +13,7 @@ public sealed class PostInputPanel() : EntryPanel("Chat_hint", RoomTalk.LongestP
     {
         if (entry == "")
         {
-            BaseLobbyMode.OpenMsg(Caption.Get("SnsErr_Title"), Caption.Get("SnsErr_WordCountMin"), null);
+            Message.Tell(Caption.Get("SnsErr_Title"), Caption.Get("SnsErr_WordCountMin"));
             return false;
         }
         UIFrameManager.GetPage<SNSPanel>()?.Post(entry);

@@ -19,7 +19,7 @@ public sealed class SkillSelector : ItemListPanel
         string place = Caption.Get("Skill_place", (slot + 1).ToString(CultureInfo.InvariantCulture));
         if (unit.GetDefaultSkill(slot) >= 0)
         {
-            BaseLobbyMode.OpenMsg(place, Caption.Get("Skill_settled"), null);
+            Message.Tell(place, Caption.Get("Skill_settled"));
             return;
         }
         if (UIFrameManager.GetOrAddPage<SkillSelector>() is not { } page)

@@ -23,13 +23,13 @@ public static class Friendships
         ButtonSFX.Ok();
         if (OtherPlayers.RelationTo(player.UID) == Relation.Friend)
         {
-            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("WithFriendship", player.Name), null);
+            Message.Tell(Caption.Get("Error"), Caption.Get("WithFriendship", player.Name));
             return;
         }
         string usual = Caption.Get("AddFriendPosting");
-        BaseLobbyMode.OpenInputMsg(
+        Message.AskText(
             Caption.Get("AddFriendTip", player.Name, $"{player.Leader.GetLv()}"), Caption.Get("AddFriendTitle"),
-            page => Run(Send(page.Get<MessagePage>()?.InputBox?.Value ?? usual)), null, usual, LongestWish, showTips: true);
+            page => Run(Send(page.Get<MessagePage>()?.InputBox?.Value ?? usual)), null, usual, LongestWish, showsCount: true);
 
         IEnumerator Send(string words)
         {
@@ -38,7 +38,7 @@ public static class Friendships
             if (outcome == "")
                 yield break;
             yield return Refresh();
-            BaseLobbyMode.OpenMsg(title, outcome, null);
+            Message.Tell(title, outcome);
             then?.Invoke();
         }
     }
@@ -77,7 +77,7 @@ public static class Friendships
                 yield return Refresh();
             then?.Invoke();
             if (reply.Refusal is { } refusal)
-                BaseLobbyMode.OpenMsg(Caption.Get("Error"), accepts ? WhyNot(refusal.Word) : refusal.Caption, null);
+                Message.Tell(Caption.Get("Error"), accepts ? WhyNot(refusal.Word) : refusal.Caption);
         }
     }
 
@@ -85,7 +85,7 @@ public static class Friendships
     public static void End(PlayerInfo player, Action? then = null)
     {
         ButtonSFX.Cancel();
-        BaseLobbyMode.OpenMsg(Caption.Get("DelFriendshipCaption"), Caption.Get("DelFriendship", player.Name), _ => Run(Send()), null);
+        Message.Ask(Caption.Get("DelFriendshipCaption"), Caption.Get("DelFriendship", player.Name), _ => Run(Send()));
 
         IEnumerator Send()
         {

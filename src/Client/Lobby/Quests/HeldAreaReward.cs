@@ -17,8 +17,8 @@ public static class HeldAreaReward
         {
             // A second request is ignored without a message, since the first one is still running.
             if (reply.Ending != Ending.Ignored)
-                BaseLobbyMode.OpenMsg(
-                    Caption.Get("suppress"), reply.Refusal?.Caption ?? Caption.Get("commitBtResult_connectFail_msg"), null);
+                Message.Tell(
+                    Caption.Get("suppress"), reply.Refusal?.Caption ?? Caption.Get("commitBtResult_connectFail_msg"));
             yield break;
         }
         string area = areaID.ToString(CultureInfo.InvariantCulture);

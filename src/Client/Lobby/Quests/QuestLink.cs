@@ -50,7 +50,7 @@ public readonly record struct QuestLink(int Section, int Stage, int Difficulty)
         if (Difficulty < 0 || Difficulty >= stage.levels?.Length || !QuestAccess.IsOpen(area, stage, account))
             return false;
         if (stage.failedHint != "" && !account.QuestPassed(Section, Stage, Difficulty))
-            BaseLobbyMode.OpenMsg(Caption.Get("QuestFailedHint_Title"), stage.failedHint, null);
+            Message.Tell(Caption.Get("QuestFailedHint_Title"), stage.failedHint);
         return true;
     }
 }

@@ -37,7 +37,7 @@ public sealed class RaidCreatePage : UIFramePage
         if (bossList.Current is not { } hill)
             return;
         if (ClientData.instance.userData?.GetAP() < hill.Quest.cost)
-            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("error_APNotEnough"), null);
+            Message.Tell(Caption.Get("Error"), Caption.Get("error_APNotEnough"));
         else
             StartOnce("create", RaidRoom.Create(hill, Description.Value, RaidWaitingPage.Open));
     }

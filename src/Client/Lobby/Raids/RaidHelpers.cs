@@ -37,10 +37,10 @@ public static class RaidHelpers
 
     /// <summary>Asks the player, and hires a helper for some hours.</summary>
     /// <param name="hired">Called when the helper has been paid.</param>
-    public static void AskToHire(RaidBuffObject helper, int hours, Action hired) => BaseLobbyMode.OpenMsg(
+    public static void AskToHire(RaidBuffObject helper, int hours, Action hired) => Message.Ask(
         Caption.Get("PurchaseRaidBuff"),
         Caption.Get("PurchaseRaidBuffCaption", Caption.Get(helper.name), Caption.Get("Gem"), $"{RaidRules.PriceOf(helper, hours)}"),
-        _ => CoroutineHub.GetInstance().StartRoutine(Hire(helper, hours, hired)), null);
+        _ => CoroutineHub.GetInstance().StartRoutine(Hire(helper, hours, hired)));
 
     private static IEnumerator Hire(RaidBuffObject helper, int hours, Action hired)
     {
@@ -50,7 +50,7 @@ public static class RaidHelpers
             yield break;
         if (bought.msg != "")
         {
-            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get(bought.msg), null);
+            Message.Tell(Caption.Get("Error"), Caption.Get(bought.msg));
             yield break;
         }
         ClientData.Raids.raidBuffs = bought.raidBuffs;

@@ -148,7 +148,7 @@ public sealed class RaidSearchPage : UIFramePage
         }
         else if (reply.IsGood)
         {
-            BaseLobbyMode.OpenMsg(Caption.Get("Raid_title"), Caption.Get("error_RoomNotFound"), null);
+            Message.Tell(Caption.Get("Raid_title"), Caption.Get("error_RoomNotFound"));
         }
     }
 
@@ -159,7 +159,7 @@ public sealed class RaidSearchPage : UIFramePage
         if (raidList.Records.LastOrDefault(static room => !room.IsFull) is { } open)
             yield return RaidRoom.Join(open.Room.roomUID, RaidWaitingPage.Open);
         else
-            BaseLobbyMode.OpenMsg(
-                Caption.Get("Raid_title"), Caption.Get("RaidNotFound"), static _ => UIFrameManager.GoURL(RaidPage.Address + "open"), null);
+            Message.Ask(
+                Caption.Get("Raid_title"), Caption.Get("RaidNotFound"), static _ => UIFrameManager.GoURL(RaidPage.Address + "open"));
     }
 }

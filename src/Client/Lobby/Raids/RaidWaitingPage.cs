@@ -103,7 +103,7 @@ public sealed partial class RaidWaitingPage : CloseUpPage
         room = null;
         Close();
         if (reason != "")
-            BaseLobbyMode.OpenMsg(Caption.Get("Raid_title"), reason, null);
+            Message.Tell(Caption.Get("Raid_title"), reason);
     }
 
     private void SendChatMsg()
@@ -112,7 +112,7 @@ public sealed partial class RaidWaitingPage : CloseUpPage
         string words = chatBoxPage.Words.Trim();
         if (words == "" || words == lastChatMsg)
         {
-            BaseLobbyMode.OpenMsg(Caption.Get("Warning"), Caption.Get(words == "" ? "SnsErr_WordCountMin" : "SnsErr_SameContent"), null);
+            Message.Tell(Caption.Get("Warning"), Caption.Get(words == "" ? "SnsErr_WordCountMin" : "SnsErr_SameContent"));
             return;
         }
         if (room is null || Clock.RealTime - saidAt < TalkPause)
@@ -144,9 +144,9 @@ public sealed partial class RaidWaitingPage : CloseUpPage
         if (missing == 0)
             StartOnce("start", meeting.Start(withNeighbours: false));
         else
-            BaseLobbyMode.OpenMsg(
+            Message.Ask(
                 Caption.Get("Raid_start"), Caption.Get(missing == 1 ? "Raid_takeOne" : "Raid_takeSome", $"{missing}"),
-                _ => StartOnce("start", meeting.Start(withNeighbours: true)), null);
+                _ => StartOnce("start", meeting.Start(withNeighbours: true)));
     }
 
     /// <summary>Opens the choice of a unit on the player's own seat. Only the host can select others, to ask them to leave.</summary>

@@ -104,7 +104,7 @@ public sealed partial class SystemSettingPage : SectionPage
     private void TransformAccount()
     {
         ButtonSFX.Click();
-        StartRoutine("code", AccountCodes.FetchForTransfer(Tell, static (code, text) => BaseLobbyMode.OpenMsgSetYesNo(
+        StartRoutine("code", AccountCodes.FetchForTransfer(Tell, static (code, text) => Message.Ask(
             Caption.Get("TransferAccountTitle"), text, Caption.Get("CopyAndClose"), Caption.Get("Confirm"), _ => CopyCode(code), null)));
     }
 
@@ -115,7 +115,7 @@ public sealed partial class SystemSettingPage : SectionPage
     {
         ButtonSFX.Open();
         string limit = Caption.Get("error_AvatarName_Limit", TitleMode.NameLimit.ToString(CultureInfo.InvariantCulture));
-        BaseLobbyMode.OpenInputMsg(
+        Message.AskText(
             Caption.Get("ChangeIDTitle"), $"{limit}\n{Caption.Get("ChangeIDTips")}", ChangeNameCallBack, null,
             ClientData.instance.AvatarData?.name ?? "", NameField, false);
     }
@@ -155,7 +155,7 @@ public sealed partial class SystemSettingPage : SectionPage
     private void EnterSpecialGift()
     {
         ButtonSFX.Open();
-        BaseLobbyMode.OpenInputMsg(
+        Message.AskText(
             Caption.Get("EnterGiftCode"), Caption.Get("EnterGiftCodeTips"), SendGiftCode, null, "", CodeField, false);
     }
 
@@ -175,12 +175,12 @@ public sealed partial class SystemSettingPage : SectionPage
     private static void WatchAnnouncement() =>
         Home.HomePage.OpenAddress(ClientData.Tables.webAnnoURLs?.GetValueOrDefault("TitleBoardURL") ?? "");
 
-    private void GoBackOp() => BaseLobbyMode.OpenMsg(Caption.Get("BackToOp"), Caption.Get("BackToOp_Msg"), _ =>
+    private void GoBackOp() => Message.Ask(Caption.Get("BackToOp"), Caption.Get("BackToOp_Msg"), _ =>
     {
         Close();
         InitPrefab.Close();
         MySceneManager.SwitchScene(MySceneManager.Type.TITLE);
-    }, null);
+    });
 
     /// <summary>Sends a request while the player waits, and shows an error when it fails.</summary>
     private static IEnumerator Ask<T>(Request<T> request, Action<T?> answered) where T : class
@@ -191,5 +191,5 @@ public sealed partial class SystemSettingPage : SectionPage
             answered(reply.Value);
     }
 
-    private static void Tell(string title, string text) => BaseLobbyMode.OpenMsg(title, text, null);
+    private static void Tell(string title, string text) => Message.Tell(title, text);
 }

@@ -237,7 +237,7 @@ public sealed class ThemesPage : SectionPage
             }
             else if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
             {
-                BaseLobbyMode.OpenMsg(Caption.Get("error_themes_title"), refusal.Caption, null);
+                Message.Tell(Caption.Get("error_themes_title"), refusal.Caption);
             }
         }
         finally

@@ -18,7 +18,7 @@ public static class Wardrobe
             yield break;
         if (reply.Value is null)
         {
-            BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("UnkownError"), null);
+            Message.Tell(Caption.Get("Error"), Caption.Get("UnkownError"));
             yield break;
         }
         ClientData.instance.avatarExtraStyle = reply.Value;

@@ -73,8 +73,8 @@ public sealed partial class ChatRoomPage : UIFramePage
             AskForNumber();
     }
 
-    private void AskForNumber() => BaseLobbyMode.OpenInputMsg(
-        Caption.Get("ChangeRoom"), Caption.Get("ChangeRoom_Tips"), GoToRoom, null, $"{Own?.room}", LongestRoom, showTips: true);
+    private void AskForNumber() => Message.AskText(
+        Caption.Get("ChangeRoom"), Caption.Get("ChangeRoom_Tips"), GoToRoom, null, $"{Own?.room}", LongestRoom, showsCount: true);
 
     private void GoToRoom(SceneObject page)
     {
@@ -110,7 +110,7 @@ public sealed partial class ChatRoomPage : UIFramePage
     {
         ButtonSFX.Click();
         if (RoomTalk.WhyNot(talk.Words, pause.Left) is { } complaint)
-            BaseLobbyMode.OpenMsg(Caption.Get("SnsErr_Title"), complaint, null);
+            Message.Tell(Caption.Get("SnsErr_Title"), complaint);
         else
             StartOnce("say", Say(talk.Words.Trim()));
     }

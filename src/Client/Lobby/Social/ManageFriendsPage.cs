@@ -124,7 +124,7 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     {
         ButtonSFX.Ok();
         if (queryIDList.Count == 0)
-            BaseLobbyMode.OpenMsg(Caption.Get("Warning"), Caption.Get("SnsRejectAllEmpty_Msg"), null);
+            Message.Tell(Caption.Get("Warning"), Caption.Get("SnsRejectAllEmpty_Msg"));
         else
             StartOnce("reject all", RejectEverybody());
     }

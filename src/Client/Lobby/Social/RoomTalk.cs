@@ -24,7 +24,7 @@ public static class RoomTalk
     {
         if (room is >= 1 and <= LastRoom)
             return room;
-        BaseLobbyMode.OpenMsg(Caption.Get("Error"), Caption.Get("ChangeRoom_Tips"), null);
+        Message.Tell(Caption.Get("Error"), Caption.Get("ChangeRoom_Tips"));
         return Own?.room ?? room;
     }
 

@@ -113,6 +113,6 @@ public sealed class SearchFriendsPage : PlayerListPage
     private static void OpenInviteCodeHint()
     {
         ButtonSFX.Open();
-        BaseLobbyMode.OpenMsg(Caption.Get("InviteCode"), Caption.Get("InviteCodeMsg_Base"), null);
+        Message.Tell(Caption.Get("InviteCode"), Caption.Get("InviteCodeMsg_Base"));
     }
 }

@@ -139,7 +139,7 @@ public static class Companions
         string alone = string.Join(
             ", ", kinds.Where(kind => kind.Needs(account, unit)).Select(static kind => Caption.Get($"TeamType_{kind.Type}")));
         if (alone != "")
-            BaseLobbyMode.OpenMsg(Caption.Get(title), Caption.Get("CannotRemoveFromTeam", alone), null);
+            Message.Tell(Caption.Get(title), Caption.Get("CannotRemoveFromTeam", alone));
         else
             Ask(title, question, () =>
             {
@@ -165,20 +165,20 @@ public static class Companions
             if (Shared.Json.TryRead(reply.Result, out SupportAnswer? answer) && answer.canRetry)
                 Ask("SetDefenderWarning", refusal.Caption, insist);
             else
-                BaseLobbyMode.OpenMsg(Caption.Get("SetDefenderWarning"), refusal.Caption, null);
+                Message.Tell(Caption.Get("SetDefenderWarning"), refusal.Caption);
         }
     }
 
     private static bool Tell(TeamMove move, TeamKind kind)
     {
         if (move.Refusal != "")
-            BaseLobbyMode.OpenMsg(Caption.Get("Warning"), Caption.Get(move.Refusal), null);
+            Message.Tell(Caption.Get("Warning"), Caption.Get(move.Refusal));
         else
             TeamCommits.Set(kind, UserDataObject.Selected, move.Team);
         return move.Refusal == "";
     }
 
-    private static void Ask(string title, string text, Action yes) => BaseLobbyMode.OpenMsg(Caption.Get(title), text, _ => yes(), null);
+    private static void Ask(string title, string text, Action yes) => Message.Ask(Caption.Get(title), text, _ => yes());
 
     private static string? NameOf(int unit) => ClientData.GetUnitData(unit)?.name;
 }

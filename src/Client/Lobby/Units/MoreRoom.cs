@@ -14,9 +14,9 @@ public static class MoreRoom
     private static void Offer(Request<string> request, string caption)
     {
         ButtonSFX.Ok();
-        BaseLobbyMode.OpenMsg(
+        Message.Ask(
             Caption.Get(caption + "_title"), Caption.Get(caption + "_Disc"),
-            _ => CoroutineHub.GetInstance().StartRoutine(Buy(request, caption)), null);
+            _ => CoroutineHub.GetInstance().StartRoutine(Buy(request, caption)));
     }
 
     private static IEnumerator Buy(Request<string> request, string caption)
@@ -27,6 +27,6 @@ public static class MoreRoom
             yield break;
         yield return AccountRefresh.AfterOrder(withNotices: false);
         SystemSFX.Play("SFX/System/bell");
-        BaseLobbyMode.OpenMsg(Caption.Get(caption + "_title"), Caption.Get(caption + "_content"), null);
+        Message.Tell(Caption.Get(caption + "_title"), Caption.Get(caption + "_content"));
     }
 }

@@ -79,7 +79,7 @@ public static class Purposes
     private static void UseKey(int item, ShownUnit who, Action leave)
     {
         string question = Caption.Get("ConfirmItemUseToUnitMsg", who.Name, ClientData.instance.GetAnyName("item", item));
-        BaseLobbyMode.OpenMsg(Caption.Get("ConfirmItemUseTitle"), question, _ => Use(), null);
+        Message.Ask(Caption.Get("ConfirmItemUseTitle"), question, _ => Use());
 
         void Use() => CoroutineHub.GetInstance().StartOnce(nameof(ItemUse), ItemUse.Run(item, 1, new ItemTarget(who.Id), isUsed =>
         {

@@ -65,7 +65,7 @@ public sealed partial class TransferPage : GrowthPage
             return;
         string text = Caption.Get(
             way.isAwaken ? "Promotion_askAwaken" : "Promotion_ask", Unit.GetLocalName(), Caption.GetUnitName(way.promote));
-        BaseLobbyMode.OpenMsg(
+        Message.Ask(
             Caption.Get(way.isAwaken ? "Promotion_awaken" : "Promotion_become"), text,
             _ => CoroutineHub.GetInstance().StartOnce(nameof(PromoteUnit), Promote(way)),
             static _ => { });
