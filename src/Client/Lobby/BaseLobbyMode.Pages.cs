@@ -58,9 +58,10 @@ public sealed partial class BaseLobbyMode
         string title, string msg, MessagePage.Callback? yes, MessagePage.Callback? no, int maxCount, MessagePage.NumberCallback? varyCB) =>
         Message.AskAmount(title, msg, yes, no, maxCount, varyCB);
 
+    /// <param name="first">The amount at first.</param>
     public static void OpenFixedNumMsg(
-        string title, string msg, MessagePage.Callback? yes, MessagePage.Callback? no, int maxCount, MessagePage.NumberCallback? varyCB) =>
-        Message.Page(fixNumMsgBoxURL)?.Setup(title, msg, yes, no, maxCount, varyCB);
+        string title, string msg, MessagePage.Callback? yes, MessagePage.Callback? no, int maxCount, MessagePage.NumberCallback? varyCB,
+        int first = 1) => Message.Page(fixNumMsgBoxURL)?.Setup(title, msg, yes, no, maxCount, varyCB, first);
 
     public static void OpenInputMsg(
         string title, string content, MessagePage.Callback? yes, MessagePage.Callback? no, string defaultText, int charaLimit,

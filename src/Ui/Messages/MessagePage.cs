@@ -74,11 +74,12 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
         title, msg, ok: new(Caption.Get("Confirm"), ok), yes: new(Caption.Get("Yes"), yes), no: new(Caption.Get("No"), no));
 
     /// <summary>Asks for an amount.</summary>
-    public void Setup(string title, string msg, Callback? yes, Callback? no, int maxUseCount, NumberCallback? varyCB)
+    /// <param name="first">The amount at first.</param>
+    public void Setup(string title, string msg, Callback? yes, Callback? no, int maxUseCount, NumberCallback? varyCB, int first = 1)
     {
         varyAmountCB = varyCB;
         maxUseCounts = maxUseCount;
-        useCount = 1;
+        useCount = Math.Max(1, Math.Min(first, maxUseCount));
         mostLabel.SetText(Caption.Get("Message_most", Math.Max(0, maxUseCount).ToString(CultureInfo.InvariantCulture)));
         RefreshCount();
         Ask(title, msg, yes: new(Caption.Get("Confirm"), yes), no: new(Caption.Get("Cancel"), no));

@@ -1,3 +1,5 @@
+using static Vellmarch.Skin.Numbers;
+
 namespace Vellmarch.Client.Lobby.Legions;
 
 /// <summary>A building of the war that all players build together.</summary>
@@ -10,7 +12,7 @@ public sealed class FacilitySheet : PaperPanel
     private readonly Sprite sign;
     private readonly Label facilityNameLabel, facilityEffectLabel;
     private readonly GlassBar facilityProgressBar;
-    private readonly CostTag material;
+    private readonly Label material;
     private readonly GoldButton FacilityUpgrade;
 
     public FacilitySheet()
@@ -50,10 +52,7 @@ public sealed class FacilitySheet : PaperPanel
             }));
         flare.Hide();
         Children.Add(LegionPanel.Frame.AtFoot(
-            material = new CostTag
-            {
-                Name = "material", Width = Inside, Height = 46, Position = new Vector2(0, LegionPanel.Frame.FootLine + 64),
-            },
+            material = new Label { Name = "material", Style = Lettering.Label, Position = new Vector2(0, LegionPanel.Frame.FootLine + 52) },
             FacilityUpgrade = new GoldButton
             {
                 Name = "bring", Caption = "LegionWar_bring", Icon = "HandCoin", Width = Inside,
@@ -80,6 +79,8 @@ public sealed class FacilitySheet : PaperPanel
             (facilityProgressBar.Value, facilityProgressBar.Text) = (1, Caption.Get("LegionWar_highest"));
         material.SetShown(grows);
         FacilityUpgrade.SetShown(grows);
-        material.Show(new("item", row.Material1, Math.Max(0, row.Material1_num - status.resourceAmount)));
+        material.Text = Caption.Get(
+            "LegionWar_missing", ClientData.instance.GetAnyName("item", row.Material1),
+            Written(Math.Max(0, row.Material1_num - status.resourceAmount)));
     }
 }

@@ -27,6 +27,9 @@ public static class LegionShots
         AddWar("legion-war-items", "items");
         AddWar("legion-war-about", "about");
         AddWar("legion-war-change", "change");
+        AddWar("legion-war-brought", "building 1", "bring", "yes");
+        AddWar("legion-war-cheered", "items", "use");
+        AddWar("legion-home", "retreat", "yes");
         AddNew("legion-new-team", "edit legions");
         AddNew("legion-new-troops", "barracks");
         AddNew("legion-new-formation", "edit legions", "place troops");

@@ -15,6 +15,9 @@ public sealed partial class LegionWarPanel : Widget
     /// <summary>Seconds between looks at what the other players do.</summary>
     private const float NewsEvery = 60;
 
+    /// <summary>The amount of materials that is offered at first.</summary>
+    private const int Handful = 10;
+
     private readonly MapIconController mapIconController;
     private MapIcon? chosen;
     private int currentLegion = -1;
@@ -195,7 +198,8 @@ public sealed partial class LegionWarPanel : Widget
         BaseLobbyMode.OpenFixedNumMsg(
             Caption.Get("LegionWar_BuildingUpgrade_Title"),
             Caption.Get("LegionWar_BuildingUpgrade_Msg", ClientData.instance.GetAnyName("item", row.Material1), Written(owned)),
-            page => StartOnce("bring", Bring(status, page.Get<MessagePage>()!.useCount)), null, Math.Min(missing, owned), null);
+            page => StartOnce("bring", Bring(status, page.Get<MessagePage>()!.useCount)), null, Math.Min(missing, owned), null,
+            first: Handful);
     }
 
     private IEnumerator Bring(LegionBuildingStatus before, int amount)
