@@ -107,7 +107,8 @@ public sealed class LegionFightTests : PlayTest
 
         void Attack()
         {
-            CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new LegionStage(LegionMissionType.War, legion: 0, mission: 101), War, 1)));
+            CoroutineHub.GetInstance().StartRoutine(
+                StageRoad.Go(new StageVisit(new LegionStage(LegionMissionType.War, legion: 0, mission: 101), War, 1)));
             Player.WaitUntil("an exchange", static () => Exchange > 1);
         }
     }

@@ -31,7 +31,8 @@ public static class ArenaField
     /// <param name="behind">Their supporters, at the same places.</param>
     public static QuestObject LayOut(Call call, Player defender, int area, int stage, List<int> front, List<int> behind)
     {
-        QuestObject field = Json.Copy(call.Tables.Stage(area, stage) ?? throw new InvalidDataException($"There is no stage {area}-{stage}."));
+        QuestObject field = Json.Copy(
+            call.Tables.Stage(area, stage) ?? throw new InvalidDataException($"There is no stage {area}-{stage}."));
         UserDataObject account = defender.Account;
         UnitSlot[] places = field.enemys ?? [];
         List<UnitSlot> team = [];

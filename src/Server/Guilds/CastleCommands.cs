@@ -7,7 +7,8 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server.Guilds;
 
-/// <summary>Commands about the war for the castles. A refusal is a failed call with a packed message, which tells clients what to do.</summary>
+/// <summary>Commands about the war for the castles. A refusal is a failed call with a packed message, which tells clients what to
+/// do.</summary>
 public abstract class CastleCommand : Command
 {
     private const string TeamPrefix = "gt";
@@ -42,7 +43,8 @@ public abstract class CastleCommand : Command
     /// <summary>Sends the stage of a prepared battle along.</summary>
     protected static WebMasterData Wrap(Call call, CastleSoldier soldier) => call.Server.MasterData.Wrap(
         Files.Tables.StagesOf(CastleSoldier.Area),
-        Json.Write(call.Tables.Stages(CastleSoldier.Area).ConvertAll(stage => stage.id == soldier.stage ? CastleMode.Field(call, soldier) : stage)));
+        Json.Write(call.Tables.Stages(CastleSoldier.Area)
+            .ConvertAll(stage => stage.id == soldier.stage ? CastleMode.Field(call, soldier) : stage)));
 }
 
 /// <summary>Takes the player to the war of their guild, which begins if there is none.</summary>
@@ -154,7 +156,8 @@ public sealed class ToFaceGuildAttack(Requests.ToFaceGuildAttack asked) : Castle
         else
             war.attacks.Remove(attack);
         (soldier.state, soldier.team, soldier.hasActed) = (ArenaPlayerState.Facing, asked.team, true);
-        (soldier.stage, soldier.opponent, soldier.opponentTeam, soldier.hasBegun) = (CastleSoldier.OnTheBridge, attack.uid, attack.team, false);
+        (soldier.stage, soldier.opponent, soldier.opponentTeam, soldier.hasBegun) =
+            (CastleSoldier.OnTheBridge, attack.uid, attack.team, false);
         war.Tell(side, ArenaInfoType.ToFackAttacker, call, call.UID, attack.uid);
         return new Requests.ToFaceGuildAttack.Answer(soldier.state, CastleSoldier.Area, soldier.stage, Wrap(call, soldier));
     }
@@ -208,7 +211,10 @@ public sealed class SendChat(Requests.SendChat asked) : CastleCommand
         int own = war.SideOf(Guild(call));
         string text = PlayerText.Line(asked.text, Longest);
         if (text != "")
-            war.sides[own].talk.Add(new GuildChat { name = call.Player.Avatar.name ?? "", text = text, time = war.NextTime(call.Now.Seconds) });
+            war.sides[own].talk.Add(new GuildChat
+            {
+                name = call.Player.Avatar.name ?? "", text = text, time = war.NextTime(call.Now.Seconds),
+            });
         war.sides[own].talk.RemoveRange(0, Math.Max(0, war.sides[own].talk.Count - MostLines));
         return war.Describe(call, own, war.told, asked.chatTime);
     }
