@@ -5,8 +5,9 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Arena;
 
-/// <summary>The player's arena standing and the available opponents. The first look of a day also brings the attacks of the last
-/// night.</summary>
+/// <summary>
+/// The player's arena standing and the available opponents. The first look of a day also brings the attacks of the last night.
+/// </summary>
 public sealed class GetArenaDataAndList : Command
 {
     private readonly List<(string Visitor, bool IsHeld)> night = [];

@@ -9,8 +9,9 @@ namespace Vellmarch.Server.Gateway;
 /// <summary>The wrapping of requests and replies: a JSON object around an enciphered one.</summary>
 public static class Envelope
 {
-    /// <summary>The largest request, unpacked. The longest battle takes a third of it; reading it needs some twenty times its
-    /// size.</summary>
+    /// <summary>
+    /// The largest request, unpacked. The longest battle takes a third of it; reading it needs some twenty times its size.
+    /// </summary>
     private const int LargestMessage = 256 << 10;
 
     /// <summary>The outer body of a request.</summary>

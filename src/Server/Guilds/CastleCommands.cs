@@ -7,8 +7,9 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server.Guilds;
 
-/// <summary>Commands about the war for the castles. A refusal is a failed call with a packed message, which tells clients what to
-/// do.</summary>
+/// <summary>
+/// Commands about the war for the castles. A refusal is a failed call with a packed message, which tells clients what to do.
+/// </summary>
 public abstract class CastleCommand : Command
 {
     private const string TeamPrefix = "gt";

@@ -86,8 +86,9 @@ public sealed class CastleWar
         return war;
     }
 
-    /// <summary>The present war of a guild. Begins one if there is none, against another guild that waits for an enemy, or a
-    /// neighbour.</summary>
+    /// <summary>
+    /// The present war of a guild. Begins one if there is none, against another guild that waits for an enemy, or a neighbour.
+    /// </summary>
     public static CastleWar Join(Call call, KnightsGuildObject guild)
     {
         if (Find(call, guild.guildID!) is { } present && present.IsOn(call))

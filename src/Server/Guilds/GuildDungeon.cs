@@ -130,8 +130,9 @@ public sealed class GuildDungeon
         (player.Account.guildBootyType, player.Account.guildBootyItem) = ("", 0);
     }
 
-    /// <summary>Gives the rewards for a boss that has just fallen: some to everybody who hit it, and each booty to the first who
-    /// waits.</summary>
+    /// <summary>
+    /// Gives the rewards for a boss that has just fallen: some to everybody who hit it, and each booty to the first who waits.
+    /// </summary>
     public void Reward(Call call, GuildDungeonDesignData row, Zone zone)
     {
         call.Player.SendGift(row.type_last_kill!, row.item_last, row.amount_last, row.PVE_quest_name!, "Gift_Dungeon");

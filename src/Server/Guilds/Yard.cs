@@ -51,8 +51,9 @@ public static class Yard
         return amount;
     }
 
-    /// <summary>Raises all buildings that have everything for their next level. Levels without materials are reached by
-    /// themselves.</summary>
+    /// <summary>
+    /// Raises all buildings that have everything for their next level. Levels without materials are reached by themselves.
+    /// </summary>
     public static void RaiseAll(Call call, KnightsGuildObject guild)
     {
         foreach (KnightsGuildBuilding building in call.Work.Get<GuildHall>(guild.guildID!).buildings)

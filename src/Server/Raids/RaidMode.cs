@@ -8,8 +8,9 @@ using Room = Vellmarch.Server.Rooms.Room;
 
 namespace Vellmarch.Server.Raids;
 
-/// <summary>A battle that the members of a room fight together. Each of them opens the stage; the battle is prepared once for
-/// all.</summary>
+/// <summary>
+/// A battle that the members of a room fight together. Each of them opens the stage; the battle is prepared once for all.
+/// </summary>
 public sealed class RaidMode : BattleMode
 {
     private const int HillCrumb = 75;

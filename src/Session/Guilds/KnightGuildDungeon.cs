@@ -9,8 +9,9 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Session;
 
-/// <summary>The dungeon of the player's guild, as the server has described it. A list is fetched again after half a minute at the
-/// earliest.</summary>
+/// <summary>
+/// The dungeon of the player's guild, as the server has described it. A list is fetched again after half a minute at the earliest.
+/// </summary>
 public sealed class KnightGuildDungeon
 {
     private readonly Held<GetGuildDungeonData.Answer> zones = new();

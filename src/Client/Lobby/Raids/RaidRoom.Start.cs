@@ -22,8 +22,9 @@ public sealed partial class RaidRoom
         CoroutineHub.GetInstance().StartRoutine(StartingRaid(shared));
     }
 
-    /// <summary>Opens the stage, pays for it and enters it. If that fails, the player leaves the room and the computer leads their
-    /// unit.</summary>
+    /// <summary>
+    /// Opens the stage, pays for it and enters it. If that fails, the player leaves the room and the computer leads their unit.
+    /// </summary>
     private IEnumerator StartingRaid(MultiplayController shared)
     {
         BaseLobbyMode.OpenConnectingPage();
