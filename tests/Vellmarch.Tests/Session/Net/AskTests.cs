@@ -35,20 +35,11 @@ public sealed class AskTests : ClientTest
         return reply;
     }
 
-    /// <summary>Commands that are still to be written.</summary>
-    private static readonly string[] Coming =
-    [
-        "GetGuildDungeonDamageRank", "GetGuildDungeonBootyNum", "GetGuildDungeonBootyRegisterData", "GetGuildDungeonBootyLog",
-        "RegisterBootyReward", "ReopenGuildDungeon",
-        "EnterGuildArena", "AskKightsGuildArena", "AskArenaTeamCoolDown", "AttackEnemyGuild", "AskEnterArenaBattle", "ToFaceGuildAttack",
-        "RepairCastle", "ResetArenaTeamCD", "SendChat", "GvGBattleEnd", "AskArenaBattleResult", "AskArenaEnd", "LeaveGuildArena",
-    ];
-
     [Fact]
     public void Every_record_has_its_command() => Assert.Equal(
         typeof(Request).Assembly.GetTypes().Where(static type => !type.IsAbstract && type.IsSubclassOf(typeof(Request)))
             .Select(Request.NameOf).Order(),
-        CommandList.All.Select(static command => command.Name).Concat(Coming).Order());
+        CommandList.All.Select(static command => command.Name).Order());
 
     [Fact]
     public void Parameters_travel_in_order_and_without_those_that_are_null()
