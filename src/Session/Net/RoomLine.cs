@@ -34,7 +34,12 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
             ConnectionTimeout = TimeSpan.FromSeconds(15),
         });
         IsOpen = true;
-        opening.OnConnected += (_, _) => Hear("connect");
+        TaskCompletionSource isConnected = new();
+        opening.OnConnected += (_, _) =>
+        {
+            Hear("connect");
+            isConnected.TrySetResult();
+        };
         opening.OnDisconnected += (_, _) =>
         {
             ended.TrySetResult();
@@ -42,7 +47,7 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
         };
         opening.OnError += (_, text) => Fail(text);
         opening.OnAny((action, response) => Hear(action, Read(response)));
-        BackgroundWork.Run(() => Open(opening));
+        BackgroundWork.Run(() => Open(opening, isConnected.Task));
     }
 
     public void Emit(string action, string cipher, Action<string?> answered)
@@ -86,11 +91,12 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
         }
     }
 
-    private async Task Open(SocketIOClient.SocketIO opening)
+    private async Task Open(SocketIOClient.SocketIO opening, Task connected)
     {
         try
         {
             await opening.ConnectAsync();
+            await connected.WaitAsync(AnswerLimit);
         }
         catch (Exception problem)
         {
