@@ -30,10 +30,12 @@ public static class LegionShots
         AddWar("legion-war-brought", "building 1", "bring", "yes");
         AddWar("legion-war-cheered", "items", "use");
         AddWar("legion-home", "retreat", "yes");
+        AddWar("legion-team-at-war", "back", "edit legions");
         AddNew("legion-new-team", "edit legions");
         AddNew("legion-new-troops", "barracks");
         AddNew("legion-new-formation", "edit legions", "place troops");
         AddNew("legion-new-war", "to war");
+        AddNew("legion-new-stall", "barracks", "unlock 4", "yes");
     }
 
     private static void Add(string name, params string[] buttons) => Shots.AddPage(name, LegionPanel.AddressOf(""), buttons);
