@@ -17,8 +17,7 @@ internal static class Cellars
         string table = File.ReadAllText(Path.Combine(content, "StaticData", "Guild_Dungeon_C.json"));
         foreach (GuildDungeonDesignData zone in Json.Read<List<GuildDungeonDesignData>>(table)!)
         {
-            Console.WriteLine(
-                $"{zone.PVE_quest_id}-{zone.PVE_stage_id}: damage to the boss, of {zone.Boss_hp}, by the level of the company");
+            Console.WriteLine($"{zone.PVE_quest_id}-{zone.PVE_stage_id}: loss of the boss, of {zone.Boss_hp}, by the company's level");
             Console.WriteLine($"{"",-10}{string.Concat(Levels.Select(static level => $"{level,8}"))}");
             foreach ((string name, int[] units) in companies)
                 Console.WriteLine($"{name,-10}{string.Concat(Levels.Select(level => $"{Average(level, units),8:0}"))}");

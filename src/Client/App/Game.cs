@@ -1,4 +1,5 @@
 using Vellmarch.Battle;
+using Vellmarch.Client.Castles;
 using Vellmarch.Client.App.Avatars;
 using Vellmarch.Client.App.Launch;
 using Vellmarch.Client.App.Title;
@@ -54,6 +55,7 @@ public static class Game
         Scenes.Register("UISystemGen", LobbyRoot.Steps);
         Scenes.Register("Stage", StageMode.Build);
         Scenes.Register("UserAvatarEdit", AvatarEditMode.Build);
+        Scenes.Register("GuildArena", KightsGuildArenaMode.Build);
     }
 
     /// <summary>Chooses the server.</summary>

@@ -25,7 +25,7 @@ public static class CastleShots
         {
             WarTeamWindow window = Scenes.Active.Add(new WarTeamWindow());
             for (int i = 0; i < Teams.Length; i++)
-                window.Rows[i].Show(Teams[i], i == 2 ? Rest : 0);
+                window.Rows[i].Show(Teams[i], i == 2 ? Rest : 0, canWake: true);
             window.Open(AttackType.attack);
         }));
         Shots.Add("castles-end", () => Show(static page =>
@@ -49,7 +49,7 @@ public static class CastleShots
         page.Theirs.Show("Stone Soup", 2032, 1180, 215, 500);
         for (int i = 0; i < Teams.Length; i++)
             page.OwnTeams[i].Show(Teams[i], i == 2 ? Rest : 0, WholeRest);
-        page.ShowTime(left: 764, ready: 2, attackers: 2, waiting: null);
+        page.ShowTime(left: 764, ready: 2, attackers: 2, waiting: null, isBroken: true);
         page.AddReport("DoorOpen", Caption.Get("GVGHintEnterArena", "Tamsin"), isOurs: true);
         page.AddReport("SwordCross", Caption.Get("GVGHintAttackEnemyCastleWin", "Odile", "85", "Stone Soup"), isOurs: true);
         page.AddReport("Hammer", Caption.Get("GVGHintRepairCastle", "Bartimeo", "40"), isOurs: false);

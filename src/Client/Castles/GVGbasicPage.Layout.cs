@@ -13,7 +13,6 @@ public sealed partial class GVGbasicPage
     private ScrollList battleInfoLabel = null!, chatRoomLabel = null!;
     private Table report = null!, talk = null!;
     private InputField chatRoomSendLabel = null!;
-    private RoundButton send = null!;
 
     public CastleState Ours { get; private set; } = null!;
 
@@ -96,9 +95,10 @@ public sealed partial class GVGbasicPage
                 (chatRoomSendLabel = new InputField
                 {
                     Name = "say", Width = 272, Height = Measures.Touch, CharacterLimit = 60, Hint = Label.TextOf("Chat_hint") ?? "",
+                    Submitted = _ => SendMsg(),
                     Position = new Vector2(-26, -130),
                 }),
-                (send = new RoundButton { Name = "send", Icon = "Send", Diameter = 44, Position = new Vector2(142, -130) }),
+                new RoundButton { Name = "say it", Icon = "Send", Diameter = 44, Position = new Vector2(142, -130), Clicked = SendMsg },
             },
         });
     }

@@ -21,18 +21,48 @@ public sealed partial class GVGbasicPage : Panel
     /// <summary>Called when the player wants to go home.</summary>
     public Action? Left { get; set; }
 
+    /// <summary>Called with what the player says to the own guild.</summary>
+    public Action<string>? Said { get; set; }
+
     /// <param name="waiting">Seconds until the team that was sent out meets an opponent; null while none is out.</param>
-    public void ShowTime(int left, int ready, int attackers, int? waiting)
+    /// <param name="isBroken">Whether there is something to mend.</param>
+    public void ShowTime(int left, int ready, int attackers, int? waiting, bool isBroken)
     {
         timeLabel.Text = Counted(left);
         attackLabel.Text = waiting is { } seconds ? Caption.Get("War_waiting", $"{seconds}") : Caption.Get("War_free", $"{ready}");
-        attack.Enabled = waiting is null;
-        (enemyAttackNumLabel.Count, face.Enabled) = (attackers, attackers > 0);
+        bool isFree = waiting is null && left > 0;
+        (attack.Enabled, mend.Enabled) = (isFree, isFree && isBroken);
+        (enemyAttackNumLabel.Count, face.Enabled) = (attackers, isFree && attackers > 0);
     }
 
-    public void AddReport(string icon, string text, bool isOurs) => report.Children.Add(new FieldNote(icon, text, isOurs));
+    public void AddReport(string icon, string text, bool isOurs) => Add(battleInfoLabel, report, new FieldNote(icon, text, isOurs));
 
-    public void AddTalk(string name, string text) => talk.Children.Add(new FieldNote("ChatOutline", $"{name}: {text}", isOurs: null));
+    public void AddTalk(string name, string text) =>
+        Add(chatRoomLabel, talk, new FieldNote("ChatOutline", $"{name}: {text}", isOurs: null));
+
+    /// <summary>Puts a refused line back into the field.</summary>
+    public void GiveBack(string text)
+    {
+        if (chatRoomSendLabel.Value == "")
+            chatRoomSendLabel.Value = text;
+    }
+
+    private static void Add(ScrollList list, Table lines, FieldNote note)
+    {
+        lines.Children.Add(note);
+        list.View.SetDragAmount(0, 1, updateScrollBars: true);
+    }
+
+    private void SendMsg()
+    {
+        string text = chatRoomSendLabel.Value.Trim();
+        if (text == "")
+            return;
+        ButtonSFX.Click();
+        chatRoomSendLabel.Value = "";
+        OpenView(1);
+        Said?.Invoke(text);
+    }
 
     /// <summary>Opens the report or the chat at its newest lines.</summary>
     public void OpenView(int view)

@@ -44,6 +44,8 @@ public sealed class WarTeamKey : Button
         faces.Brightness = isReady ? 1 : 0.5f;
         (rest.Text, rest.Icon) = isReady ? (Caption.Get("War_ready"), "CheckCircle") : (Caption.Get("War_rests", Counted(left)), "Sleep");
         rest.Color = isReady ? Palette.Jade.Lighter(0.35f) : Palette.Mist;
+        if (units.Count == 0)
+            (rest.Text, rest.Icon, rest.Color) = (Caption.Get("War_nobody"), "AccountOff", Palette.Mist);
         rested.SetShown(!isReady);
         rested.Value = 1 - left / (float)Math.Max(1, whole);
     }

@@ -58,7 +58,7 @@ public sealed class WarTeamRow : Widget
     private const float Step = 112, KeyX = 322, KeyWidth = 196;
 
     private readonly UnitsCard[] units = new UnitsCard[UserDataObject.TeamPlaces];
-    private readonly Label rests;
+    private readonly Label rests, nobody;
     private readonly EnamelButton send, wake;
 
     public WarTeamRow(int place)
@@ -71,6 +71,10 @@ public sealed class WarTeamRow : Widget
             Text = $"{place + 1}", Style = Lettering.Heading.At(36).In(Palette.Bronze), Position = new Vector2(-402, 0),
         });
         Children.Add(units);
+        Children.Add(nobody = new Label
+        {
+            Name = "nobody", Caption = "War_nobody", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-360, 0),
+        });
         Children.Add(send = new GoldButton
         {
             Name = "send", Caption = "War_send", Width = KeyWidth, Position = new Vector2(KeyX, 0), Clicked = () => Sent?.Invoke(),
@@ -86,7 +90,8 @@ public sealed class WarTeamRow : Widget
     public Action? Sent { get; set; }
 
     /// <param name="left">Seconds of rest that are left.</param>
-    public void Show(IReadOnlyList<int> team, int left)
+    /// <param name="canWake">Whether the player has something that wakes a team.</param>
+    public void Show(IReadOnlyList<int> team, int left, bool canWake)
     {
         for (int i = 0; i < units.Length; i++)
         {
@@ -94,9 +99,11 @@ public sealed class WarTeamRow : Widget
             units[i].Show(i < team.Count ? ShownUnit.Own(team[i]) : null);
             units[i].Brightness = left > 0 ? 0.62f : 1;
         }
+        nobody.SetShown(team.Count == 0);
         send.SetShown(left <= 0);
         rests.SetShown(left > 0);
         wake.SetShown(left > 0);
+        (send.Enabled, wake.Enabled) = (team.Count > 0, canWake);
         rests.Text = Caption.Get("War_rests", Counted(left));
     }
 }

@@ -84,9 +84,7 @@ public sealed class CastleMode : BattleMode
         soldier.rests[soldier.team] = call.Now.Seconds + CastlePay.Rest;
     }
 
-    /// <summary>
-    /// The stage of a prepared battle: another player's team on the bridge, or guards as strong as the attackers at the gate.
-    /// </summary>
+    /// <summary>The stage of a prepared battle: a player's team on the bridge, or guards at the gate, as strong as the attackers.</summary>
     internal static QuestObject Field(Call call, CastleSoldier soldier)
     {
         if (soldier.opponent != "" && call.FindPlayer(soldier.opponent) is { } other)

@@ -7,9 +7,7 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server.Guilds;
 
-/// <summary>
-/// Commands about the war for the castles. A refusal is a failed call with a packed message, which tells clients what to do.
-/// </summary>
+/// <summary>Commands about the war for the castles. A refusal is a failed call with a message that tells clients what to do.</summary>
 public abstract class CastleCommand : Command
 {
     private const string TeamPrefix = "gt";
@@ -157,8 +155,8 @@ public sealed class ToFaceGuildAttack(Requests.ToFaceGuildAttack asked) : Castle
         else
             war.attacks.Remove(attack);
         (soldier.state, soldier.team, soldier.hasActed) = (ArenaPlayerState.Facing, asked.team, true);
-        (soldier.stage, soldier.opponent, soldier.opponentTeam, soldier.hasBegun) =
-            (CastleSoldier.OnTheBridge, attack.uid, attack.team, false);
+        (soldier.stage, soldier.hasBegun) = (CastleSoldier.OnTheBridge, false);
+        (soldier.opponent, soldier.opponentTeam) = (attack.uid, attack.team);
         war.Tell(side, ArenaInfoType.ToFackAttacker, call, call.UID, attack.uid);
         return new Requests.ToFaceGuildAttack.Answer(soldier.state, CastleSoldier.Area, soldier.stage, Wrap(call, soldier));
     }
@@ -211,12 +209,10 @@ public sealed class SendChat(Requests.SendChat asked) : CastleCommand
         CastleWar war = War(call);
         int own = war.SideOf(Guild(call));
         string text = PlayerText.Line(asked.text, Longest);
+        List<GuildChat> talk = war.sides[own].talk;
         if (text != "")
-            war.sides[own].talk.Add(new GuildChat
-            {
-                name = call.Player.Avatar.name ?? "", text = text, time = war.NextTime(call.Now.Seconds),
-            });
-        war.sides[own].talk.RemoveRange(0, Math.Max(0, war.sides[own].talk.Count - MostLines));
+            talk.Add(new GuildChat { name = call.Player.Avatar.name ?? "", text = text, time = war.NextTime(call.Now.Seconds) });
+        talk.RemoveRange(0, Math.Max(0, talk.Count - MostLines));
         return war.Describe(call, own, war.told, asked.chatTime);
     }
 }

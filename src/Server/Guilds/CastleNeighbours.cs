@@ -19,7 +19,7 @@ public static class CastleNeighbours
     /// <summary>The server-controlled guild that is nearest in level.</summary>
     public static KnightsGuildObject FindEnemy(Call call, KnightsGuildObject guild) => call.Tables.OwnRows<NeighbourGuild>("Guilds.json")
         .Select(row => call.Work.Find<KnightsGuildObject>(row.id)).OfType<KnightsGuildObject>()
-            .Where(other => other.guildID != guild.guildID)
+        .Where(other => other.guildID != guild.guildID)
         .MinBy(other => Math.Abs(other.level - guild.level)) ?? throw CastleCommand.Refuse("GVGNoWar");
 
     /// <summary>Lets them do what they have done since the last look.</summary>

@@ -86,9 +86,7 @@ public sealed class CastleWar
         return war;
     }
 
-    /// <summary>
-    /// The present war of a guild. Begins one if there is none, against another guild that waits for an enemy, or a neighbour.
-    /// </summary>
+    /// <summary>The present war of a guild. If there is none, begins one against a guild that waits for an enemy, or neighbours.</summary>
     public static CastleWar Join(Call call, KnightsGuildObject guild)
     {
         if (Find(call, guild.guildID!) is { } present && present.IsOn(call))
@@ -115,10 +113,8 @@ public sealed class CastleWar
         return war;
     }
 
-    private static Side Describe(KnightsGuildObject guild) => new()
-    {
-        guild = guild.guildID!, name = guild.name ?? "", sign = guild.iconID,
-    };
+    private static Side Describe(KnightsGuildObject guild) =>
+        new() { guild = guild.guildID!, name = guild.name ?? "", sign = guild.iconID };
 
     public bool IsOn(Call call) => call.Now.Seconds < end;
 
@@ -126,9 +122,8 @@ public sealed class CastleWar
     public int SideOf(string guild) => sides[0].guild == guild ? 0 : 1;
 
     public void Tell(int side, ArenaInfoType type, Call call, string uid, string other = "", int value = 0, long time = 0) =>
-        report.Add(
-            new Line(side, type, NameOf(call, uid), other == ""
-                ? "" : NameOf(call, other), value, NextTime(time > 0 ? time : call.Now.Seconds)));
+        report.Add(new Line(
+            side, type, NameOf(call, uid), other == "" ? "" : NameOf(call, other), value, NextTime(time > 0 ? time : call.Now.Seconds)));
 
     public long NextTime(long now) => told = Math.Max(told + 1, now);
 

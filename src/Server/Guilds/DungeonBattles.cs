@@ -68,10 +68,8 @@ public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
 
     public override async Task Prepare(Glance glance)
     {
-        (int Stage, Referee.Claim Claim)? begun = glance.At(
-            static call => call.Own<DungeonVisit>() is { zone: not DungeonVisit.None, hasFought: true }
-            ? BattleResult.ClaimOf(call)
-            : null);
+        (int Stage, Referee.Claim Claim)? begun = glance.At(static call =>
+            call.Own<DungeonVisit>() is { zone: not DungeonVisit.None, hasFought: true } ? BattleResult.ClaimOf(call) : null);
         if (begun is { } battle && await glance.Server.Referee.Check(battle.Claim, asked.btLog) is { } end)
             seen = (battle.Stage, end);
     }

@@ -118,8 +118,8 @@ public sealed class GuildDungeon
     {
         BootyData[] all = [.. call.Tables.GuildDungeons.GetAllIDs().SelectMany(zone => Booties(call, zone))];
         return waiting.Where(one => one.IsFor(booty)).Select(static one => one.uid).Concat(Helpers(call)
-            .Where(person => all[Neighbours.Dice(person.uid).Next(all.Length)] is { } wish && wish.type == booty.type
-                && wish.item == booty.item)
+            .Where(person => all[Neighbours.Dice(person.uid).Next(all.Length)] is { } wish
+                && wish.type == booty.type && wish.item == booty.item)
             .Select(static person => person.uid));
     }
 
@@ -130,14 +130,12 @@ public sealed class GuildDungeon
         (player.Account.guildBootyType, player.Account.guildBootyItem) = ("", 0);
     }
 
-    /// <summary>
-    /// Gives the rewards for a boss that has just fallen: some to everybody who hit it, and each booty to the first who waits.
-    /// </summary>
+    /// <summary>Gives the rewards for a boss that has fallen: some to everybody who hit it, each booty to the first who waits.</summary>
     public void Reward(Call call, GuildDungeonDesignData row, Zone zone)
     {
         call.Player.SendGift(row.type_last_kill!, row.item_last, row.amount_last, row.PVE_quest_name!, "Gift_Dungeon");
-        foreach (Player one in zone.damage.Keys.Where(uid => Neighbours.Find(call.Tables, uid) is null).Select(call.FindPlayer)
-            .OfType<Player>())
+        IEnumerable<string> players = zone.damage.Keys.Where(uid => Neighbours.Find(call.Tables, uid) is null);
+        foreach (Player one in players.Select(call.FindPlayer).OfType<Player>())
         {
             one.SendGift(row.type_break!, row.item_break, row.amount_break, row.PVE_quest_name!, "Gift_DungeonBreak");
             if (call.Now.Seconds < QuickUntil(call))

@@ -28,10 +28,13 @@ public sealed class GuildRecords
 
     public KnightGuildDungeon Dungeon { get; } = new();
 
+    public KnightGuildArena Arena { get; } = new();
+
     /// <summary>Forgets the guild after the player has left it.</summary>
     public void Clear()
     {
         (Own, Buildings) = (null, []);
         Dungeon.Clear();
+        Arena.Clear();
     }
 }

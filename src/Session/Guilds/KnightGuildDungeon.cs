@@ -9,9 +9,7 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Session;
 
-/// <summary>
-/// The dungeon of the player's guild, as the server has described it. A list is fetched again after half a minute at the earliest.
-/// </summary>
+/// <summary>The dungeon of the player's guild, as the server has described it. Lists are good for half a minute.</summary>
 public sealed class KnightGuildDungeon
 {
     private readonly Held<GetGuildDungeonData.Answer> zones = new();
@@ -105,8 +103,7 @@ public sealed class KnightGuildDungeon
             foreach ((string item, RegisterBootyData[] queue) in kind)
             {
                 if (queues.Value is { } known)
-                    (known.data.TryGetValue(type, out Dictionary<string, RegisterBootyData[]>? rows) ? rows : known.data[type] = [])[item] =
-                        queue;
+                    (known.data.TryGetValue(type, out var rows) ? rows : known.data[type] = [])[item] = queue;
             }
         }
     }

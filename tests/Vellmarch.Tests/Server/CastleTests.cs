@@ -93,11 +93,10 @@ public sealed class CastleTests : FoughtWorld
         war = await Look(player);
         Assert.Equal("5", (await player.Call("RepairCastle", new { team = "gt1" })).Text);
         Assert.Equal(war.ourArenaData!.curDeffence + 5, (await Look(player)).ourArenaData!.curDeffence);
-        Assert.Equal(
-            "Hello.", Assert.Single(
-                (await player.Call("SendChat", new { text = "Hello.", chatTime = 0 })).Read<KnightGuildArenaData>().guildChatArrary).text);
-        Assert.All((await Look(player, war.guildArenaInfoArray[^1].time)).guildArenaInfoArray,
-            line => Assert.True(line.time > war.guildArenaInfoArray[^1].time));
+        KnightGuildArenaData said = (await player.Call("SendChat", new { text = "Hello.", chatTime = 0 })).Read<KnightGuildArenaData>();
+        Assert.Equal("Hello.", Assert.Single(said.guildChatArrary).text);
+        long last = war.guildArenaInfoArray[^1].time;
+        Assert.All((await Look(player, last)).guildArenaInfoArray, line => Assert.True(line.time > last));
 
         Time.Moment += TimeSpan.FromMinutes(30);
         war = await Look(player);
@@ -113,8 +112,8 @@ public sealed class CastleTests : FoughtWorld
     {
         using TestClient one = await Founder("Second Soup"), other = await Founder("Third Soup");
         Assert.Equal(("Third Soup", "Second Soup"), ((await Look(one)).enemyArenaData!.name, (await Look(other)).enemyArenaData!.name));
-        Assert.Equal(
-            ClientMsgAct.ShowMsg | ClientMsgAct.ResetData, Refusal(await other.Call("ToFaceGuildAttack", new { team = "gt0" })).act);
+        ClientMsgObject nobody = Refusal(await other.Call("ToFaceGuildAttack", new { team = "gt0" }));
+        Assert.Equal(ClientMsgAct.ShowMsg | ClientMsgAct.ResetData, nobody.act);
         await one.Call("AttackEnemyGuild", new { team = "gt0" });
         Assert.Equal(1, (await Look(other)).enemyNum);
         Assert.Equal(CastleSoldier.OnTheBridge, (await other.Call("ToFaceGuildAttack", new { team = "gt1" }))["stageID"].GetInt32());

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Server.Guilds;
@@ -63,8 +64,8 @@ public sealed class CellarTests : FoughtWorld
         });
 
     private static async Task<GuildDungeonData> Look(TestClient player) =>
-        (await player.Call("GetGuildDungeonData")).Read<Requests.GetGuildDungeonData.Answer>().data.Find(
-            static zone => zone.dungeonID == 1)!;
+        (await player.Call("GetGuildDungeonData")).Read<Requests.GetGuildDungeonData.Answer>()
+            .data.Find(static zone => zone.dungeonID == 1)!;
 
     [Fact]
     public async Task The_boss_loses_what_the_server_has_seen()
@@ -84,8 +85,8 @@ public sealed class CellarTests : FoughtWorld
         Assert.InRange(told.dealt, 1000, Full / 2);
         Assert.Equal(told, (await End(player, battle.stageCommands)).Read<Requests.BattleEnd.Answer>());
         Assert.Equal("{}", await Report(player, stage, battle.stageCommands, won: false));
-        Assert.Equal(
-            (boss.HP, true, 0), ((await Look(other)).hp, (await Look(other)).available, (await Look(other)).curPlayersEndTime.Length));
+        GuildDungeonData seen = await Look(other);
+        Assert.Equal((boss.HP, true, 0), (seen.hp, seen.available, seen.curPlayersEndTime.Length));
 
         // A forged victory.
         stage = await GoDown(player);
@@ -121,8 +122,8 @@ public sealed class CellarTests : FoughtWorld
         Time.Moment += TimeSpan.FromDays(1);
         await player.OpenSession();
         await player.Login();
-        Server.Parts.Database.Do(
-            work => work.Get<DungeonVisit>(player.UID).lastWeek = (int)(Time.Moment.ToUnixTimeSeconds() / 86400 + 719_162) / 7);
+        int week = (int)(Time.Moment.ToUnixTimeSeconds() / 86400 + 719_162) / 7;
+        Server.Parts.Database.Do(work => work.Get<DungeonVisit>(player.UID).lastWeek = week);
         await player.Call("CreateGuild", new { name = "Third Soup", iconID = Latch });
         Assert.Equal("17", (await Enter(player)).Error);
     }
@@ -131,10 +132,8 @@ public sealed class CellarTests : FoughtWorld
     public async Task Booties_go_to_the_first_in_each_row_when_the_boss_falls()
     {
         using TestClient player = await Founder(), other = await Member(player);
-        Task<TestClient.Reply> Wait(TestClient who, int idx, bool cancel = false) => who.Call("RegisterBootyReward", new
-        {
-            id = 1, idx, cancel,
-        });
+        Task<TestClient.Reply> Wait(TestClient who, int idx, bool cancel = false) =>
+            who.Call("RegisterBootyReward", new { id = 1, idx, cancel });
         Assert.Equal(Door, (await Wait(other, 1)).Read<Requests.RegisterBootyReward.Answer>().register.item);
         Assert.Equal("1", (await Wait(other, 1)).Error);
         Assert.Equal(2, (await Wait(player, 1)).Read<Requests.RegisterBootyReward.Answer>().data["item"][$"{Door}"].Length);
@@ -154,8 +153,8 @@ public sealed class CellarTests : FoughtWorld
         BootyLog given = Assert.Single((await player.Call("GetGuildDungeonBootyLog")).Read<List<BootyLog>>());
         Assert.Equal(Door, given.item);
         Assert.Equal(("", "item"), ((await Account(other)).guildBootyType, (await Account(player)).guildBootyType));
-        Assert.Equal(
-            0, (await player.Call("GetGuildDungeonBootyNum")).Read<Dictionary<string, Dictionary<string, int>>>()["item"][$"{Door}"]);
+        JsonElement left = (await player.Call("GetGuildDungeonBootyNum"))["item"];
+        Assert.Equal(0, left.GetProperty($"{Door}").GetInt32());
 
         Assert.Equal("6", (await Enter(other)).Error);
         Assert.Equal("9", (await other.Call("ReopenGuildDungeon", new { id = 1 })).Error);

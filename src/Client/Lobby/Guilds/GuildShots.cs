@@ -28,7 +28,6 @@ public static class GuildShots
             page.Setup(GuildSample.Buildings, [2036, 2042], TimeSpan.Zero);
             page.Choose(5);
         });
-        AddTab<KnightsGVGPage>("guild-war", "castles", static page => page.Setup(CastleShots.Teams, "Friday, 19:00", isOpen: true));
         Shots.AddPage("guild-find", KnightsTabPage.Address + "find");
         Shots.AddPage("guild-visit", KnightsTabPage.Address + "find", "look inside");
         Shots.AddPage("guild-invitations", KnightsTabPage.Address + "invitations");

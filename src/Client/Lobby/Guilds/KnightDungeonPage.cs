@@ -124,8 +124,8 @@ public sealed partial class KnightDungeonPage : UIFramePage
             bool mayOpen = IsOfficer && state.canReopen;
             int points = Account.KnightsGuild?.activityPoint ?? 0;
             (inside.Icon, inside.Text) = ("Sleep", Caption.Get(
-                !mayOpen ? "Cellar_gone" : points < row.replace_cost
-                    ? "Cellar_short" : "Cellar_again", $"{row.replace_cost}", $"{points}"));
+                !mayOpen ? "Cellar_gone" : points < row.replace_cost ? "Cellar_short" : "Cellar_again",
+                $"{row.replace_cost}", $"{points}"));
             (enter.Caption, enter.Enabled) = (mayOpen ? "Cellar_reopen" : "Cellar_wait", mayOpen && points >= row.replace_cost);
             return;
         }
@@ -187,8 +187,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
         ButtonSFX.Open();
         string rules = Caption.Get(
             "KnightDungeonMsgContent_1", $"{ClientData.GetConstValue(ConstID.PVEDailyLimit)}",
-            $"{ClientData.GetConstValue(ConstID.DailyCountResetTime)}",
-            $"{ClientData.GetConstValue(ConstID.GVELimitLv)}");
+            $"{ClientData.GetConstValue(ConstID.DailyCountResetTime)}", $"{ClientData.GetConstValue(ConstID.GVELimitLv)}");
         string rewards = Caption.Get(
             "KnightDungeonMsgContent_2", NameOf(row.type_join, row.item_join), NameOf(row.type_break, row.item_break),
             NameOf(row.type_last_kill, row.item_last), NameOf(row.type_speed, row.item_speed));

@@ -1,4 +1,5 @@
 using Vellmarch.Client.Castles;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
@@ -11,12 +12,17 @@ public sealed partial class KnightsGVGPage
         Position = new Vector2(0, 108 - place * 92),
     })];
     private LandModel banner = null!;
-    private ValueRow when = null!;
-    private EnamelButton results = null!, change = null!, start = null!;
+    private EnamelButton start = null!;
 
     protected override void Build()
     {
         Depth = 12;
+        Parts.Add(new Follows(Topic.Account | Topic.Teams, ShowTeams));
+        for (int i = 0; i < teams.Length; i++)
+        {
+            int team = i;
+            teams[i].Clicked = () => EditTeam(team);
+        }
         Children.Add(new LacquerPanel
         {
             Name = "war", Width = ListAndSheet.ListWidth, Position = new Vector2(ListAndSheet.ListX, 0),
@@ -30,15 +36,16 @@ public sealed partial class KnightsGVGPage
                     Position = new Vector2(-340, 188),
                 }),
                 SectionPage.AtFoot(
-                    when = new ValueRow
+                    new Label
                     {
-                        Name = "when", Icon = "ClockOutline", IsOnLacquer = true, Width = 280, Height = 34,
-                        Position = new Vector2(-200, -182),
+                        Name = "what it brings", Style = Lettering.Label.In(Palette.Mist), Width = 470, Height = 60, Wraps = true,
+                        Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-340, -180),
+                        Text = Caption.Get("War_brings", $"{CastlePay.Victory}", $"{CastlePay.Defeat}", $"{CastlePay.PaidWars}"),
                     },
-                    results = new TealButton
+                    new TealButton
                     {
                         Name = "results", Caption = "War_results", Icon = "Podium", Width = 172, Height = 50,
-                        Position = new Vector2(254, -180),
+                        Position = new Vector2(254, -180), Clicked = OpenResults,
                     }),
             },
         });
@@ -59,15 +66,15 @@ public sealed partial class KnightsGVGPage
                         .. teams,
                     ]),
                 SectionPage.AtFoot(
-                    change = new TealButton
+                    new TealButton
                     {
                         Name = "change teams", Caption = "War_change", Width = 170,
-                        Position = new Vector2(85 - Inside / 2, SectionPage.Frame.FootLine),
+                        Position = new Vector2(85 - Inside / 2, SectionPage.Frame.FootLine), Clicked = () => EditTeam(-1),
                     },
                     start = new GoldButton
                     {
                         Name = "to the castles", Caption = "War_go", Icon = "Castle", Width = 236,
-                        Position = new Vector2(Inside / 2 - 118, SectionPage.Frame.FootLine),
+                        Position = new Vector2(Inside / 2 - 118, SectionPage.Frame.FootLine), Clicked = StartGVG,
                     }),
             },
         });

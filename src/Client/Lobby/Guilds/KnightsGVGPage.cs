@@ -1,22 +1,71 @@
+using Vellmarch.Client.App;
 using Vellmarch.Client.Castles;
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
-/// <summary>The entrance to the castle war between guilds: its time and the player's teams.</summary>
+/// <summary>The entrance to the castle war between guilds, with the player's teams.</summary>
 public sealed partial class KnightsGVGPage : UIFramePage
 {
     public override string URL => "/knightsgvg/";
 
     public override string positionURL => KnightsTabPage.Address;
 
-    /// <param name="time">The time until it begins or ends, as text.</param>
-    /// <param name="isOpen">Whether the war is running.</param>
-    public void Setup(IReadOnlyList<IReadOnlyList<int>> ownTeams, string time, bool isOpen)
+    public override void OnOpen(string[] param)
     {
+        base.OnOpen(param);
         banner.Show(CastleField.Plan);
+    }
+
+    private void ShowTeams()
+    {
+        bool isAnybodyThere = false;
         for (int i = 0; i < teams.Length; i++)
-            teams[i].Show(ownTeams[i], left: 0, whole: 1);
-        (when.Caption, when.Value) = (isOpen ? "War_closes" : "War_opens", time);
-        start.Enabled = isOpen;
+        {
+            int[] units = [.. TeamKind.GuildWar[ClientData.instance.userData, i].Front.Where(static unit => unit >= 0)];
+            teams[i].Show(units, left: 0, whole: 1);
+            isAnybodyThere |= units.Length > 0;
+        }
+        ActivityInfo? time = ClientData.GetGVGPageSettings()?.banner;
+        start.Enabled = isAnybodyThere && time?.IsInTime(ClientData.ServerNow) != false;
+    }
+
+    private void EditTeam(int team)
+    {
+        ButtonSFX.Open();
+        if (team >= 0)
+            TeamCommits.Select(TeamKind.GuildWar, team);
+        EditTeamPage.Open(TeamKind.GuildWar);
+    }
+
+    private void StartGVG()
+    {
+        ButtonSFX.Ok();
+        StartOnce("castles", GoToCastles());
+    }
+
+    private static IEnumerator GoToCastles()
+    {
+        yield return TeamCommits.Settle();
+        InitPrefab.GoGVGScene();
+    }
+
+    private void OpenResults()
+    {
+        ButtonSFX.Open();
+        StartOnce("results", ShowResults());
+    }
+
+    /// <summary>Tells how the last war of the guild stands, or how it has ended.</summary>
+    private static IEnumerator ShowResults()
+    {
+        Reply<KnightGuildArenaData> reply = new();
+        yield return Server.Do(new AskKightsGuildArena(), reply);
+        if (reply.Value is { ourArenaData: { } own, enemyArenaData: { } other } war)
+            BaseLobbyMode.OpenMsg(
+                Caption.Get("War_results"),
+                Caption.Get(war.leftTime > 0 ? "War_stands" : "War_ended", own.name, $"{own.score}", other.name, $"{other.score}"), null);
     }
 }

@@ -1,0 +1,35 @@
+using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+
+namespace Vellmarch.Client.Castles;
+
+/// <summary>A battle in the war between two guilds. It leads back to the castles, whatever its end.</summary>
+public sealed class CastleStage : StageKind
+{
+    public override bool CountsDefeats => true;
+
+    public override TeamKind Teams(StageVisit visit) => TeamKind.GuildWar;
+
+    public override IEnumerator Report(BattleResult told, Reply<string> reply)
+    {
+        Reply<GvGBattleEnd.Answer> end = new();
+        yield return Server.AskQuietly(new GvGBattleEnd { hpList = told.hpList ?? [], btLog = told.orders ?? "" }, end);
+        // The stage must stay open until the war knows of the battle.
+        if (end.Ending != Ending.Lost)
+            yield return base.Report(told, reply);
+        if (!end.IsGood)
+            reply.FailLike(end, end.Refusal);
+    }
+
+    public override void ShowResult(SceneController stage, BattleGains gains) => stage.Show(new UIBattleResult(gains)
+    {
+        Home = () => stage.GoOnTo(""), Next = ("War_on", () => stage.GoOnTo("")),
+    });
+
+    public override void AfterDefeat(SceneController stage) => stage.SettleDefeat(stage.LeaveField);
+
+    public override void Leave(StageVisit visit) => InitPrefab.GoGVGScene();
+}

@@ -1,0 +1,323 @@
+using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Guilds;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Wire;
+using Vellmarch.Ui.Models;
+
+namespace Vellmarch.Client.Castles;
+
+/// <summary>
+/// The scene of the war between two guilds. Asks the server for news as long as the war lasts, carries out the player's orders, and leads
+/// into battles and home.
+/// </summary>
+public sealed class KightsGuildArenaMode : Component
+{
+    private const int Teams = 3;
+
+    /// <summary>Seconds between two questions to the server, and the shortest ones near the end.</summary>
+    private const float Pause = 3.1f, Shortest = 1;
+
+    /// <summary>Seconds before an order is repeated, when the server asks for that.</summary>
+    private static readonly float[] Pauses = [1, 2, 4];
+
+    private static readonly (float X, float Z, float Turn)[] OwnPlaces = [(9, 3, 90), (7, 2, 60), (6, 4, 80)];
+
+    private readonly GVGbasicPage basicPanel;
+    private readonly WarTeamWindow attackPage;
+    private readonly CastleField field;
+    private AttackType attackType;
+    private bool isEnemyHere;
+
+    private KightsGuildArenaMode(CastleField field, GVGbasicPage page, WarTeamWindow window)
+    {
+        (this.field, basicPanel, attackPage) = (field, page, window);
+        basicPanel.Ordered = OpenTeams;
+        basicPanel.Left = BackToHomePage;
+        basicPanel.Said = text => StartOnce("talk", SendChat(text));
+        attackPage.Chosen = ChooseTeam;
+    }
+
+
+    private static KnightGuildArena War => ClientData.Guild.Arena;
+
+    public static void Build(Scene scene)
+    {
+        MessageBox.AddTo(scene);
+        GVGbasicPage page = scene.Add(new GVGbasicPage());
+        WarTeamWindow window = scene.Add(new WarTeamWindow());
+        window.Hide();
+        scene.Add(new KightsGuildArenaMode(scene.Add(new CastleField()), page, window));
+    }
+
+    protected override void OnStarted()
+    {
+        if (!ServerUtil.IsLogin())
+            return;
+        War.Clear();
+        MusicManager.play("base", 1, 1);
+        for (int i = 0; i < Teams; i++)
+        {
+            if (TeamOf(i).FirstOrDefault(static unit => !UnitDataObject.IsMyMainUnit(unit), -1) is >= 0 and int one)
+                field.Put(new LandFigure(one, OwnPlaces[i].X, OwnPlaces[i].Z, OwnPlaces[i].Turn));
+        }
+        StartRoutine("war", Enter(GlobalStates.currentMode == GlobalStates.Mode.StageMode));
+        GlobalStates.currentMode = GlobalStates.Mode.KightsGuildArenaMode;
+    }
+
+    protected override void OnUpdate()
+    {
+        int ready = 0;
+        for (int i = 0; i < Teams; i++)
+        {
+            int rest = War.GetCoolDownLeftTime(i);
+            IReadOnlyList<int> team = TeamOf(i);
+            ready += rest == 0 && team.Count > 0 ? 1 : 0;
+            basicPanel.OwnTeams[i].Show(team, rest, CastlePay.Rest);
+            if (attackPage.IsShown())
+                attackPage.Rows[i].Show(team, rest, ClientData.instance.GetItemNum(CastlePay.FreshSocks) > 0);
+        }
+        basicPanel.ShowTime(
+            Math.Max(0, War.ArenaLeftTime), ready, War.EnemyNum, War.IsAttacking ? War.AttackWaitLeftTime : null,
+            War.OurArenaData is { } own && own.curDeffence < own.maxDeffence);
+    }
+
+    private static IReadOnlyList<int> TeamOf(int team) =>
+        [.. TeamKind.GuildWar[ClientData.instance.userData, team].Front.Where(static unit => unit >= 0)];
+
+    // ---- News
+
+    /// <param name="isBack">Whether the player comes from a battle of the war.</param>
+    private IEnumerator Enter(bool isBack)
+    {
+        if (isBack)
+        {
+            yield return TellBattle();
+        }
+        else
+        {
+            Reply<string> reply = new();
+            yield return Server.Do(new EnterGuildArena(), reply);
+            if (!reply.IsGood)
+            {
+                yield return Wait.UntilPlayer(static () => MessageBox.instance is not { showing: true });
+                GoHome();
+                yield break;
+            }
+        }
+        yield return War.AskTeamCoolDown();
+        yield return AskServer();
+    }
+
+    private static IEnumerator TellBattle()
+    {
+        Reply<KnightGuildArenaBattleResult> reply = new();
+        yield return Server.AskQuietly(new AskArenaBattleResult(), reply);
+        if (reply.Value is { } result)
+            Notice.Show(
+                !result.win ? Caption.Get("War_beaten", result.enemy)
+                : result.attackCastleValue > 0 ? Caption.Get("War_broke", $"{result.attackCastleValue}", result.enemy)
+                : Caption.Get("War_sentHome", result.enemy, $"{CastlePay.Duel}"));
+    }
+
+    private IEnumerator AskServer()
+    {
+        while (true)
+        {
+            Reply<KnightGuildArenaData> reply = new();
+            yield return War.AskServer(reply);
+            if (reply.Ending == Ending.Refused)
+            {
+                // The player is no longer in the guild, or there is no war any more.
+                MessageBox.instance?.Show(Caption.Get("Error"), reply.Refusal!.Caption, GoHome, isCancel: false);
+                yield break;
+            }
+            ShowNews();
+            if (War.IsAttacking)
+                yield return ArenaBattleMatch();
+            int left = War.ArenaLeftTime;
+            if (left == 0)
+            {
+                yield return ShowEnd();
+                yield break;
+            }
+            float wait = War.IsAttacking ? Math.Min(Pause, War.AttackWaitLeftTime) : Pause;
+            yield return Wait.RealSeconds(Math.Max(Shortest, left > 0 ? Math.Min(wait, left) : wait));
+        }
+    }
+
+    private void ShowNews()
+    {
+        if (War.OurArenaData is not { } own || War.EnemyArenaData is not { } other)
+            return;
+        if (!isEnemyHere)
+        {
+            isEnemyHere = true;
+            field.Put(new LandFigure(other.sign, 16, 3, 270));
+        }
+        basicPanel.Ours.Show(own.name, own.sign, own.score, own.curDeffence, own.maxDeffence);
+        basicPanel.Theirs.Show(other.name, other.sign, other.score, other.curDeffence, other.maxDeffence);
+        while (War.News.TryDequeue(out GuildArenaInfo? line))
+        {
+            bool isOurs = line.guild == ArenaInfoGuild.Our;
+            (string icon, string text) = Describe(line, isOurs ? other.name : own.name);
+            basicPanel.AddReport(icon, text, isOurs);
+        }
+        while (War.Talk.TryDequeue(out GuildChat? line))
+            basicPanel.AddTalk(line.name, line.text);
+    }
+
+    private static (string Icon, string Text) Describe(GuildArenaInfo line, string enemy) => line.type switch
+    {
+        ArenaInfoType.AttackEnemyWin => ("SwordCross", Caption.Get("GVGHintAttackEnemyWin", line.mainUser, line.subUser)),
+        ArenaInfoType.AttackEnemyCastleWin =>
+            ("SwordCross", Caption.Get("GVGHintAttackEnemyCastleWin", line.mainUser, $"{line.value}", enemy)),
+        ArenaInfoType.RepairCastle => ("Hammer", Caption.Get("GVGHintRepairCastle", line.mainUser, $"{line.value}")),
+        ArenaInfoType.EnterArena => ("DoorOpen", Caption.Get("GVGHintEnterArena", line.mainUser)),
+        ArenaInfoType.AttackEnemy => ("FlagVariant", Caption.Get("GVGHintAttackEnemy", line.mainUser)),
+        _ => ("ShieldSword", Caption.Get("GVGHintToFackAttacker", line.mainUser, line.subUser)),
+    };
+
+    /// <summary>Begins the battle of the team at the gate as soon as the server lets it.</summary>
+    private static IEnumerator ArenaBattleMatch()
+    {
+        Reply<AskEnterArenaBattle.Answer> reply = new();
+        yield return Server.AskQuietly(new AskEnterArenaBattle(), reply);
+        if (reply.Value is { enter: true } battle && AccountDocument.TakeStages(battle.masterData))
+            yield return StageRoad.Go(new StageVisit(new CastleStage(), battle.questID, battle.stageID));
+    }
+
+    private IEnumerator ShowEnd()
+    {
+        Reply<AskArenaEnd.Answer> reply = new();
+        for (int i = 0; !reply.IsGood; i++)
+        {
+            yield return Server.AskQuietly(new AskArenaEnd(), reply);
+            if (!reply.IsGood)
+                yield return Wait.RealSeconds(Pauses[Math.Min(i, Pauses.Length - 1)]);
+        }
+        if (reply.Value is not { } end || War.OurArenaData is not { } own || War.EnemyArenaData is not { } other)
+            yield break;
+        attackPage.Hide();
+        basicPanel.Hide();
+        WarResult result = Object.Scene!.Add(new WarResult { Left = GoHome });
+        result.Show(
+            new(own.name, own.sign, own.score), new(other.name, other.sign, other.score), end.members,
+            end.standing > 0 ? [new CommonlyObject("respectPoint", 0, end.standing)] : []);
+    }
+
+    // ---- Orders
+
+    private void OpenTeams(AttackType order)
+    {
+        ButtonSFX.Open();
+        attackType = order;
+        attackPage.Open(order);
+    }
+
+    private void ChooseTeam(int team)
+    {
+        ButtonSFX.Ok();
+        TeamCommits.Select(TeamKind.GuildWar, team);
+        if (War.CheckTeamCanUse(team))
+            StartOnce("order", attackType switch
+            {
+                AttackType.attack => NetGoAttack(team),
+                AttackType.defend => NetGoDefend(team),
+                _ => NetGoFix(team),
+            });
+        else
+            MessageBox.instance?.Show(
+                Caption.Get("GVGBuyTeamColdDownTitle"),
+                Caption.Get("GVGBuyTeamColdDownLabel", $"{ClientData.instance.GetItemNum(CastlePay.FreshSocks)}"),
+                () => StartOnce("order", NetReduceColdDown(team)), no: null);
+    }
+
+    private IEnumerator NetGoAttack(int team)
+    {
+        Reply<AttackEnemyGuild.Answer> reply = new();
+        yield return Repeat(() => War.AttackEnemyGuild(team, reply), reply);
+        if (!reply.IsGood)
+            yield break;
+        attackPage.Hide();
+        // The next question comes when the waiting ends.
+        StartRoutine("war", AskServer());
+    }
+
+    private IEnumerator NetGoDefend(int team)
+    {
+        Reply<ToFaceGuildAttack.Answer> reply = new();
+        yield return Repeat(() => Server.Ask(new ToFaceGuildAttack { team = KnightGuildArena.KeyOf(team) }, reply), reply);
+        if (reply.Refusal is { } refusal && (refusal.Act & ClientMsgAct.ResetData) != 0)
+            attackPage.Hide();
+        if (reply.Value is not { } battle || !AccountDocument.TakeStages(battle.masterData))
+            yield break;
+        attackPage.Hide();
+        yield return StageRoad.Go(new StageVisit(new CastleStage(), battle.questID, battle.stageID));
+    }
+
+    private IEnumerator NetGoFix(int team)
+    {
+        Reply<string> reply = new();
+        yield return Repeat(() => War.RepairCastle(team, reply), reply);
+        if (reply.IsGood)
+            attackPage.Hide();
+        ShowNews();
+    }
+
+    private static IEnumerator NetReduceColdDown(int team)
+    {
+        Reply<string> reply = new();
+        yield return Repeat(() => War.ResetArenaTeamCD(team, reply), reply);
+    }
+
+    private IEnumerator SendChat(string text)
+    {
+        Reply<KnightGuildArenaData> reply = new();
+        yield return Repeat(() => War.SendChat(text, reply), reply);
+        ShowNews();
+        if (!reply.IsGood)
+            basicPanel.GiveBack(text);
+    }
+
+    /// <summary>Sends an order again while the server asks for that, and tells the player any other refusal.</summary>
+    private static IEnumerator Repeat<T>(Func<IEnumerator> send, Reply<T> reply) where T : class
+    {
+        yield return send();
+        for (int i = 0; i < Pauses.Length && reply.Refusal is { } refusal && (refusal.Act & ClientMsgAct.RetrySendServer) != 0; i++)
+        {
+            yield return Wait.RealSeconds(Pauses[i]);
+            yield return send();
+        }
+        if (reply is { Ending: Ending.Refused, Refusal: { } last })
+            Server.Refusing?.Invoke(last);
+    }
+
+    // ---- The way home
+
+    private void BackToHomePage()
+    {
+        ButtonSFX.Close();
+        if (War.IsAttacking)
+            MessageBox.instance?.Show(
+                Caption.Get("GVGBackToHomeTitle"), Caption.Get("GVGBackToHomeMsg"), () => StartOnce("home", NetBackToHomePage()), no: null);
+        else
+            GoHome();
+    }
+
+    private static IEnumerator NetBackToHomePage()
+    {
+        Reply<string> reply = new();
+        yield return Repeat(() => War.LeaveArenaAfterAttack(reply), reply);
+        if (reply.IsGood)
+            GoHome();
+    }
+
+    private static void GoHome()
+    {
+        War.Clear();
+        InitPrefab.GoLobbyScene(KnightsTabPage.Address + "castles");
+    }
+}

@@ -1,0 +1,91 @@
+using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Guilds;
+using Vellmarch.Server.Guilds;
+using Vellmarch.Shared.Rules;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>The war for the castles, from the guild's page to its end.</summary>
+public class CastleTests : PlayTest
+{
+    private readonly HurriedClock clock = new();
+
+    /// <summary>The time of the day, which a test can put forward.</summary>
+    private sealed class HurriedClock : TimeProvider
+    {
+        public TimeSpan Ahead { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => DateTimeOffset.UtcNow + Ahead;
+    }
+
+    protected override bool BelievesVictories => false;
+
+    protected override TimeProvider ServerClock => clock;
+
+    private static KnightGuildArena War => ClientData.Guild.Arena;
+
+    private void FightOn()
+    {
+        Player.WaitUntil("the battle", static () => SceneController.ins?.Battle.Ready.Any() == true);
+        SceneController.ins!.IsAuto = true;
+        Player.WaitUntil("the end", () => Player.Sees("continue") || Scenes.Active.Name == "GuildArena");
+        if (Player.Sees("continue"))
+            Player.Press("continue");
+        Player.Find("attack");
+    }
+
+    [Fact]
+    public void One_player_plays_a_war_to_its_end()
+    {
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            account.units!.ForEach(static unit => unit.exp = 100_000);
+            account.gold = 100_000;
+            account.items!.Add(new ObjectContainer { id = CastlePay.FreshSocks, num = 3 });
+        });
+        Routine founding = CoroutineHub.GetInstance().StartRoutine(CellarShots.FoundGuild());
+        Player.WaitUntil("the guild", () => founding.IsDone);
+        UIFrameManager.GoURL(KnightsTabPage.Address + "castles");
+        Player.Press("to the castles");
+        Player.Limit = 900;
+
+        Player.WaitUntil("the war", static () => War.ArenaLeftTime > 0);
+        Player.Press("attack");
+        Player.Press("send");
+        Player.WaitUntil("the march", static () => War.IsAttacking);
+        clock.Ahead += TimeSpan.FromSeconds(6);
+        FightOn();
+        Player.WaitUntil("the company to rest", static () => !War.CheckTeamCanUse(0));
+
+        // Somebody comes over the bridge, and a pair of socks wakes the company.
+        for (int i = 0; i < 20 && War.EnemyNum == 0; i++)
+        {
+            clock.Ahead += TimeSpan.FromMinutes(1);
+            Player.Wait(5);
+        }
+        Player.Press("face them");
+        if (!War.CheckTeamCanUse(0))
+        {
+            Player.Press("wake");
+            Player.Press("yes");
+            Player.WaitUntil("them to wake", static () => War.CheckTeamCanUse(0));
+        }
+        Player.Press("send");
+        FightOn();
+
+        Player.Write("say", "Anybody hungry?");
+        Player.Press("say it");
+        Player.Find($"{ClientData.instance.AvatarData!.name}: Anybody hungry?");
+        clock.Ahead += TimeSpan.FromMinutes(31);
+        Player.Find("who won");
+        Player.Press("home");
+        Player.Find("to the castles");
+        Player.WaitUntil("the pay", static () => ClientData.instance.userData!.respectPoint >= CastlePay.Defeat);
+        Player.Press("results");
+        Player.Press("ok");
+        string guild = ClientData.instance.userData!.guildID!;
+        Assert.True(Server.Parts.Database.Do(work => work.Find<CastleWar>(work.Get<CastleCamp>(guild).war)!.isPaid));
+    }
+}
