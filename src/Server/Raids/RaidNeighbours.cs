@@ -35,11 +35,12 @@ public static class RaidNeighbours
         Random dice = Neighbours.Dice($"{call.Now.Seconds / 3600}/{area}/{raid.id}");
         (Player Player, int Unit)[] hosts = [.. Near(call, raid).Take(Candidates)];
         dice.Shuffle(hosts);
+        int words = dice.Next(Texts);
         foreach ((Player host, int unit) in hosts.Where(host => !open.Any(room => room.hostID == host.Player.UID))
             .Take(FewRooms - open.Count))
         {
-            string words = call.Tables.Caption($"Raid_words_{dice.Next(Texts)}");
-            call.Server.Rooms.Open(host.UID, area, raid.id, words).Change(about =>
+            string description = call.Tables.Caption($"Raid_words_{words++ % Texts}");
+            call.Server.Rooms.Open(host.UID, area, raid.id, description).Change(about =>
             {
                 about.wait.Clear();
                 (about.member[host.UID], about.usedUnits[host.UID]) = (new RoomMember(), unit);

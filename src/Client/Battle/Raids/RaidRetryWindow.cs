@@ -34,7 +34,7 @@ public sealed class RaidRetryWindow : StageFailWindow
         Retry.Text = Caption.Get("Raid_againNote");
         Retry.Price = isMine ? RaidRules.PriceOfRetry(units.Count) : 0;
         (Retry.Enabled, Retry.DisabledColor) = (isMine, new Color(0.88f, 0.85f, 0.79f));
-        Leave.Text = Caption.Get("Raid_homeNote");
+        Leave.Text = Caption.Get(isMine ? "Raid_homeNote" : "Raid_leaveNote");
         Show(units);
         OnCompany.Add(new Sprite
         {

@@ -149,7 +149,8 @@ public sealed partial class RaidRoom
         DateTimeOffset now = Clock.Now;
         SocketUtil.SocketResponse response = new();
         yield return Send("startStage", response, ("seed", $"{now.Millisecond * 10 + now.Second}"), ("size", $"{now.Day + 2000}"));
-        if (response.error != 0)
+        // The end of the connection is told where it is noticed.
+        if (response.error is not (0 or SocketUtil.DisconnectedError))
             Tell("Raid_changed");
     }
 
