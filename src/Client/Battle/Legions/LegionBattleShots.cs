@@ -28,10 +28,10 @@ public static class LegionBattleShots
     private static void Add(string name, Func<IEnumerator> pose) => Shots.Add(name, new Shot(pose) { Settle = 0.14f, IsSeasoned = true });
 
     /// <summary>Enters a legion battle and waits for something to see.</summary>
-    internal static IEnumerator Enter(Func<SceneController, bool> isReady, float after)
+    internal static IEnumerator Enter(Func<SceneController, bool> isReady, float after, int lead = 0)
     {
         yield return AppShots.EnterLobby();
-        StageRoad.Enter(new StageVisit(new ActionShots.EvenLegions(), War, 1));
+        StageRoad.Enter(new StageVisit(new ActionShots.EvenLegions { Lead = lead }, War, 1));
         yield return Wait.Until("the battle", () => SceneController.ins is { } stage && isReady(stage), 60);
         yield return Wait.Seconds(after);
     }

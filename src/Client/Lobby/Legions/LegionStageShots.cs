@@ -12,7 +12,7 @@ public static class LegionStageShots
     [AddsShots]
     public static void Register()
     {
-        Shots.Add("legion-result", new Shot(() => End(static (kind, stage) => kind.ShowResult(stage, new BattleGains
+        Shots.Add("legion-result", new Shot(() => End(lead: 4, static (kind, stage) => kind.ShowResult(stage, new BattleGains
         {
             Stage = Caption.Get(stage.Battle.quest.name), Gold = 380,
             Finds =
@@ -22,13 +22,16 @@ public static class LegionStageShots
             ],
             Company = [new(Vernier, 400, 3.2f, 4.6f), new(Napkin, 400, 2.7f, 4.1f)],
         }))) { Settle = 9, IsSeasoned = true });
-        Shots.Add("legion-defeat", new Shot(() => End(static (kind, stage) => kind.AfterDefeat(stage))) { Settle = 1, IsSeasoned = true });
+        Shots.Add("legion-defeat", new Shot(() => End(lead: 0, static (kind, stage) => kind.AfterDefeat(stage)))
+        {
+            Settle = 1, IsSeasoned = true,
+        });
     }
 
     /// <summary>Watches the first exchanges of a battle, skips the rest, and shows an end.</summary>
-    private static IEnumerator End(Action<LegionStage, SceneController> show)
+    private static IEnumerator End(int lead, Action<LegionStage, SceneController> show)
     {
-        yield return LegionBattleShots.Enter(static stage => stage.Battle.gameState.TurnCount > 1, after: 0);
+        yield return LegionBattleShots.Enter(static stage => stage.Battle.gameState.TurnCount > 1, after: 0, lead);
         SceneController stage = SceneController.ins!;
         ClientData.Legion.warStatus = new StartWarResult { questStatusList = [new QuestStatus { questID = 1, breakCount = 2 }] };
         stage.Legions!.Call(0);
