@@ -119,16 +119,17 @@ public sealed class PlayerSheet : PaperPanel
             : null;
         lent.Fill(companion);
         lends.Text = companion is null ? "" : Caption.Get("Social_lends", companion.Name);
-        lent.SetShown(!asks && !isMember);
-        lends.SetShown(!asks && !isMember);
+        bool hasLetter = asks || player.Member is { IsMember: false };
+        lent.SetShown(!hasLetter && !isMember);
+        lends.SetShown(!hasLetter && !isMember);
         days.SetShown(isMember);
         points.SetShown(isMember);
         (days.Value, points.Value) = (Written(player.Member?.Days ?? 0), Written(player.Member?.Points ?? 0));
         message.Text = asks ? player.Message : player.Member?.Words ?? figure.profileIntro ?? "";
         message.Style = message.Text.Length > LettersOfALine ? Lettering.Label.In(Palette.Ink) : Lettering.Body;
-        message.MaxLines = asks ? 3 : 2;
+        message.MaxLines = hasLetter ? 3 : 2;
         message.SetShown(message.Text != "");
-        message.Position = new Vector2(10, asks ? -12 : -68);
+        message.Position = new Vector2(10, hasLetter ? -12 : -68);
         (main.Caption, main.Icon) = player.Relation switch
         {
             Relation.Friend => ("Social_talk", "Forum"),
