@@ -1,0 +1,348 @@
+using System.Text.Json.Nodes;
+using Vellmarch.Shared;
+using Vellmarch.Skin.Land;
+
+namespace Vellmarch.Client.Tools.Stages;
+
+/// <summary>The side for which a unit stands on a map in the editor.</summary>
+public enum Side
+{
+    Foe = 0,
+
+    /// <summary>A place for the next unit of the player's team.</summary>
+    Ours = 1,
+
+    /// <summary>The place of a friend's unit.</summary>
+    Guest = 2,
+}
+
+/// <summary>
+/// A stage while it is edited: its ground, its units and its things, without any picture. All changes can be undone. Keys that the editor
+/// does not know stay where they are.
+/// </summary>
+public sealed class StageDraft
+{
+    public const int Highest = 7;
+
+    /// <summary>The direction in which new units and things look, on a keypad seen from above.</summary>
+    private const int UsualDirection = 6, Directions = 9;
+
+    private const int MostUndone = 100;
+    private const string Heights = "map", Elements = "map_element", Foes = "enemys", Allies = "allies", Things = "map_decors", Tiles = "replace_tiles";
+
+    private readonly List<string> undone = [], redone = [];
+    private QuestObject? quest;
+
+    public StageDraft(JsonObject stage) => Stage = stage;
+
+    public JsonObject Stage { get; private set; }
+
+    /// <summary>The stage as the game reads it.</summary>
+    public QuestObject Quest => quest ??= Json.Read<QuestObject>(Stage.ToJsonString(Json.Options))!;
+
+    public int Width => Number("width");
+
+    public int Depth => Number("height");
+
+    public bool CanUndo => undone.Count > 0;
+
+    public bool CanRedo => redone.Count > 0;
+
+    /// <summary>Whether something has changed since the stage was opened or saved.</summary>
+    public bool IsChanged { get; private set; }
+
+    /// <summary>A new stage: even ground, with the values of a stage of its level.</summary>
+    public static JsonObject New(int id, string name, string theme, int width, int depth, int level, int cost)
+    {
+        int[] levels = [level, level + 10, level + 22];
+        return new JsonObject
+        {
+            ["id"] = id, ["name"] = name, ["cost"] = cost, ["theme"] = theme, ["BG"] = "", ["BGM"] = "", ["levels"] = List(levels),
+            ["conditionTypes"] = List([0]), ["conditions"] = new JsonArray(new JsonObject { ["list"] = List([12]) }), ["MaxTurn"] = 12,
+            ["prevQuests"] = List([id - 1]),
+            ["exps"] = List([.. levels.Select(static one => 50 + 14 * one)]), ["rewardGolds"] = List([.. levels.Select(static one => 80 + 12 * one)]),
+            ["playerIntermission"] = 2, ["friendIntermission"] = 2, ["enemyIntermission"] = 2,
+            ["width"] = width, ["height"] = depth, [Heights] = List([.. Enumerable.Repeat(1, width * depth)]),
+            [Elements] = List(new int[width * depth]), [Allies] = new JsonArray(), [Foes] = new JsonArray(),
+        };
+    }
+
+    public bool IsInside(int x, int z) => x >= 0 && z >= 0 && x < Width && z < Depth;
+
+    public int HeightAt(int x, int z) => At(Heights, x, z);
+
+    public int ElementAt(int x, int z) => At(Elements, x, z);
+
+    /// <summary>The unit or place on a cell; null for none.</summary>
+    public (JsonObject Slot, Side Side)? UnitAt(int x, int z)
+    {
+        if (SlotsAt(Foes, x, z).FirstOrDefault() is { } foe)
+            return (foe, Side.Foe);
+        return SlotsAt(Allies, x, z).FirstOrDefault() is { } ally
+            ? (ally, (int?)ally["id"] == UnitSlot.Friend ? Side.Guest : Side.Ours)
+            : null;
+    }
+
+    /// <summary>The things on a cell beyond the one that the grid names, in the order in which they were put there.</summary>
+    public IReadOnlyList<JsonObject> ThingsAt(int x, int z) => SlotsAt(Things, x, z);
+
+    /// <summary>Remembers that the stage was saved.</summary>
+    public void NoteSaved() => IsChanged = false;
+
+    public void Undo() => Exchange(undone, redone);
+
+    public void Redo() => Exchange(redone, undone);
+
+    // ---- The ground
+
+    /// <summary>Raises or lowers a cell. At 0 it is a gap, in which nothing can stand.</summary>
+    public void Raise(int x, int z, int by)
+    {
+        int height = HeightAt(x, z) + by;
+        if (height is >= 0 and <= Highest)
+            Change(() => Set(Heights, x, z, height));
+    }
+
+    /// <param name="element">0 for nothing, 1 for a road, 99 to close the cell, or a thing.</param>
+    public void SetElement(int x, int z, int element)
+    {
+        if (ElementAt(x, z) != element)
+            Change(() => Set(Elements, x, z, element));
+    }
+
+    /// <summary>Puts a thing in the place of a cell's ground. A second one changes nothing.</summary>
+    public void AddTile(int x, int z, int thing)
+    {
+        if (SlotsAt(Tiles, x, z).Count == 0)
+            Change(() => ListOf(Tiles).Add(new JsonObject { ["id"] = thing, ["x"] = x, ["y"] = z, ["dir"] = 4 }));
+    }
+
+    public void RemoveTile(int x, int z) => Remove(Tiles, x, z);
+
+    public bool HasTile(int x, int z) => SlotsAt(Tiles, x, z).Count > 0;
+
+    /// <summary>Adds a row at the edge on which a cell lies, or removes that row. Cells inside the map change nothing.</summary>
+    /// <returns>Whether the map has changed.</returns>
+    public bool Resize(int x, int z, bool grows)
+    {
+        (int dx, int dz, bool isFirst) = x == 0 ? (1, 0, true) : x == Width - 1 ? (1, 0, false) : z == 0 ? (0, 1, true) : (0, 1, false);
+        if (x != 0 && x != Width - 1 && z != 0 && z != Depth - 1)
+            return false;
+        int by = grows ? 1 : -1, width = Width + dx * by, depth = Depth + dz * by;
+        if (width < 1 || depth < 1)
+            return false;
+        // Rows at the beginning of the map move all others.
+        (int moveX, int moveZ) = isFirst ? (dx * by, dz * by) : (0, 0);
+        Change(() =>
+        {
+            int[] heights = [.. Enumerable.Repeat(1, width * depth)], elements = new int[width * depth];
+            for (int i = 0; i < Width * Depth; i++)
+            {
+                (int toX, int toZ) = (i / Depth + moveX, i % Depth + moveZ);
+                if (toX < 0 || toZ < 0 || toX >= width || toZ >= depth)
+                    continue;
+                (heights[toX * depth + toZ], elements[toX * depth + toZ]) = (HeightAt(i / Depth, i % Depth), ElementAt(i / Depth, i % Depth));
+            }
+            foreach (string list in (string[])[Foes, Allies, Things, Tiles, "props", "map_buffs"])
+            {
+                foreach (JsonObject slot in SlotsOf(list).ToArray())
+                {
+                    (int toX, int toZ) = ((int)slot["x"]! + moveX, (int)slot["y"]! + moveZ);
+                    if (toX < 0 || toZ < 0 || toX >= width || toZ >= depth)
+                        ListOf(list).Remove(slot);
+                    else
+                        (slot["x"], slot["y"]) = (toX, toZ);
+                }
+            }
+            (Stage["width"], Stage["height"], Stage[Heights], Stage[Elements]) = (width, depth, List(heights), List(elements));
+        });
+        return true;
+    }
+
+    /// <summary>Whether somebody stands in the row that shrinking at a cell would remove.</summary>
+    public bool IsRowUsed(int x, int z)
+    {
+        bool isColumn = x == 0 || x == Width - 1;
+        return SlotsOf(Foes).Concat(SlotsOf(Allies)).Any(slot => isColumn ? (int?)slot["x"] == x : (int?)slot["y"] == z);
+    }
+
+    // ---- Units
+
+    /// <summary>Puts a unit on a cell. One of the same side is taken away instead, one of another side replaced.</summary>
+    /// <param name="id">The kind of enemy; places of the player and the guest have none.</param>
+    public void PutUnit(int x, int z, Side side, int id)
+    {
+        if (HeightAt(x, z) < 1)
+            return;
+        bool isSame = UnitAt(x, z)?.Side == side;
+        Change(() =>
+        {
+            Clear(x, z);
+            if (!isSame)
+                ListOf(side == Side.Foe ? Foes : Allies).Add(new JsonObject
+                {
+                    ["id"] = side switch { Side.Foe => id, Side.Ours => UnitSlot.TeamMember, _ => UnitSlot.Friend }, ["x"] = x, ["y"] = z,
+                    ["dir"] = UsualDirection,
+                });
+        });
+    }
+
+    /// <summary>Changes the kind of unit on a cell. Everything else about it stays.</summary>
+    public void ChangeUnit(int x, int z, int id)
+    {
+        if (UnitAt(x, z) is { } found)
+            Change(() => found.Slot["id"] = id);
+    }
+
+    public void RemoveUnit(int x, int z)
+    {
+        if (UnitAt(x, z) is not null)
+            Change(() => Clear(x, z));
+    }
+
+    public void TurnUnit(int x, int z)
+    {
+        if (UnitAt(x, z) is { } found)
+            Change(() => Turn(found.Slot));
+    }
+
+    // ---- Things
+
+    /// <summary>Adds a thing to a cell. The first one is part of the ground's grid, as long as it is not turned.</summary>
+    public void AddThing(int x, int z, int thing)
+    {
+        if (HeightAt(x, z) < 1)
+            return;
+        if (ElementAt(x, z) == 0 && ThingsAt(x, z).Count == 0)
+            SetElement(x, z, thing);
+        else
+            Change(() => ListOf(Things).Add(Decoration(x, z, thing)));
+    }
+
+    /// <param name="place">The thing's place among those on the cell, the one of the grid first.</param>
+    public void RemoveThing(int x, int z, int place) => ChangeThing(x, z, place, slot => ListOf(Things).Remove(slot));
+
+    public void TurnThing(int x, int z, int place) => ChangeThing(x, z, place, Turn);
+
+    public void ExchangeThing(int x, int z, int place, int thing) => ChangeThing(x, z, place, slot =>
+    {
+        (slot["id"], slot["block"]) = (thing, BlocksAs(thing));
+    });
+
+    /// <summary>Closes a cell for units, or opens it, whatever stands there.</summary>
+    public void Block(int x, int z, bool closes)
+    {
+        if (ThingsAt(x, z).Count + (HasGridThing(x, z) ? 1 : 0) == 0)
+            return;
+        Change(() =>
+        {
+            Loosen(x, z);
+            foreach (JsonObject slot in ThingsAt(x, z))
+                slot["block"] = closes ? 1 : 0;
+        });
+    }
+
+    /// <summary>Whether the grid names a thing on the cell, and not just a road or that it is closed.</summary>
+    public bool HasGridThing(int x, int z) => ElementAt(x, z) is not (0 or (int)Thing.Road or (int)Thing.Closed);
+
+    // ---- Settings
+
+    public void Set(string key, JsonNode value)
+    {
+        if (!JsonNode.DeepEquals(Stage[key], value))
+            Change(() => Stage[key] = value);
+    }
+
+    /// <summary>Replaces the whole stage by an empty one of the same name and place.</summary>
+    public void Reset(JsonObject empty) => Change(() => Stage = empty);
+
+    private static JsonObject Decoration(int x, int z, int thing) =>
+        new() { ["id"] = thing, ["x"] = x, ["y"] = z, ["dir"] = UsualDirection, ["block"] = BlocksAs(thing) };
+
+    private static int BlocksAs(int thing) => thing >= (int)Thing.Tree ? 1 : 0;
+
+    private static void Turn(JsonObject slot) => slot["dir"] = ((int?)slot["dir"] + 1 ?? 0) % Directions;
+
+    private static JsonArray List(int[] numbers) => [.. numbers.Select(static number => (JsonNode)number)];
+
+    private void ChangeThing(int x, int z, int place, Action<JsonObject> change)
+    {
+        int all = ThingsAt(x, z).Count + (HasGridThing(x, z) ? 1 : 0);
+        if (place < 0 || place >= all)
+            return;
+        Change(() =>
+        {
+            Loosen(x, z);
+            change(ThingsAt(x, z)[place]);
+        });
+    }
+
+    /// <summary>Makes the thing of the grid one that can be turned and opened like all others.</summary>
+    private void Loosen(int x, int z)
+    {
+        if (!HasGridThing(x, z))
+            return;
+        ListOf(Things).Insert(0, Decoration(x, z, ElementAt(x, z)));
+        Set(Elements, x, z, 0);
+    }
+
+    private void Clear(int x, int z)
+    {
+        foreach (string list in (string[])[Foes, Allies])
+        {
+            foreach (JsonObject slot in SlotsAt(list, x, z))
+                ListOf(list).Remove(slot);
+        }
+    }
+
+    private void Remove(string list, int x, int z)
+    {
+        if (SlotsAt(list, x, z) is { Count: > 0 } found)
+            Change(() => found.ToList().ForEach(slot => ListOf(list).Remove(slot)));
+    }
+
+    private int Number(string key) => (int?)Stage[key] ?? 0;
+
+    private int At(string grid, int x, int z) =>
+        Stage[grid] is JsonArray numbers && x * Depth + z < numbers.Count ? (int)numbers[x * Depth + z]! : 0;
+
+    private void Set(string grid, int x, int z, int value)
+    {
+        JsonArray numbers = ListOf(grid);
+        while (numbers.Count < Width * Depth)
+            numbers.Add(0);
+        numbers[x * Depth + z] = value;
+    }
+
+    private JsonArray ListOf(string key)
+    {
+        if (Stage[key] is not JsonArray list)
+            Stage[key] = list = [];
+        return list;
+    }
+
+    private IEnumerable<JsonObject> SlotsOf(string key) => (Stage[key] as JsonArray)?.OfType<JsonObject>() ?? [];
+
+    private List<JsonObject> SlotsAt(string key, int x, int z) =>
+        [.. SlotsOf(key).Where(slot => (int?)slot["x"] == x && (int?)slot["y"] == z)];
+
+    private void Change(Action change)
+    {
+        undone.Add(Stage.ToJsonString(Json.Options));
+        if (undone.Count > MostUndone)
+            undone.RemoveAt(0);
+        redone.Clear();
+        change();
+        (quest, IsChanged) = (null, true);
+    }
+
+    private void Exchange(List<string> from, List<string> to)
+    {
+        if (from.Count == 0)
+            return;
+        to.Add(Stage.ToJsonString(Json.Options));
+        Stage = JsonNode.Parse(from[^1])!.AsObject();
+        from.RemoveAt(from.Count - 1);
+        (quest, IsChanged) = (null, true);
+    }
+}
