@@ -1,3 +1,5 @@
+using Vellmarch.Client.Tools;
+
 namespace Vellmarch;
 
 /// <summary>What the player, or a developer, asked for on the command line.</summary>
@@ -13,6 +15,7 @@ public sealed record Options
         For developers:
           --shot NAME FILE   saves a picture of a page or scene, names texts in it that are hard to read, and ends;
                              without a name it lists them
+          --tool KIND WHAT   edits the world: "stage 1-3", "model 2001" or "story s1_1a"
           --prove            starts the game, looks whether it shows something, and ends
         """;
 
@@ -31,6 +34,9 @@ public sealed record Options
     public string PictureFile { get; init; } = "";
 
     public bool Prove { get; init; }
+
+    /// <summary>The address of a tool that opens in place of the game; null for the game.</summary>
+    public string? Tool { get; init; }
 
     /// <summary>Reads the command line; null when it makes no sense.</summary>
     public static Options? Read(string[] args)
@@ -56,6 +62,10 @@ public sealed record Options
                     break;
                 case "--shot":
                     options = options with { Shot = next ?? "", PictureFile = args.ElementAtOrDefault(i + 2) ?? "" };
+                    i += 2;
+                    break;
+                case "--tool" when next != null && args.ElementAtOrDefault(i + 2) is { } what && Workshop.AddressOf(next, what) is { } tool:
+                    options = options with { Tool = tool };
                     i += 2;
                     break;
                 case "--prove":

@@ -6,7 +6,9 @@ using Vellmarch.Engine.Platform.Graphics;
 using Vellmarch.Engine.Platform.Graphics.Scenes;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Engine.World;
+using Vellmarch.Client.Tools;
 using Vellmarch.Server;
+using Vellmarch.Server.Check;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Wire;
 
@@ -73,7 +75,9 @@ internal sealed class Player : IDisposable
             Quality.Chosen = Quality.Fine;
             return TakePicture();
         }
-        Game.Begin();
+        if (options.Tool is { } tool)
+            new Workshop(ShippedFolders.Content, static () => ContentCheck.Run(ShippedFolders.Content), tool).Open();
+        Game.Begin(options.Tool is null ? null : Workshop.SceneName);
         if (options.Prove)
             return Prove();
         ScreenSettings.Follow();

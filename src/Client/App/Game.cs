@@ -67,13 +67,14 @@ public static class Game
     }
 
     /// <summary>Shows the first scene.</summary>
-    public static void Begin()
+    /// <param name="scene">The scene that opens in place of the game; null for the game.</param>
+    public static void Begin(string? scene = null)
     {
         new ScreenTapFX().Object.KeepAcrossScenes();
         SceneObject.Spawn(nameof(PushHelper)).Add<PushHelper>();
         NotificationsManager.Init();
         RequestFeedback.Register();
         LocalFileHandler.instance.Complain = DiskNotice.Show;
-        Scenes.Load("Logo");
+        Scenes.Load(scene ?? "Logo");
     }
 }

@@ -49,8 +49,7 @@ public sealed class ToolDock : LacquerPanel
     }
 
     /// <summary>The shortcuts of the page, in two columns; a press does the same.</summary>
-    /// <param name="keys">The letter of each key, and the caption of what it does.</param>
-    public static Widget Keys(params ReadOnlySpan<(string Letter, string Caption)> keys)
+    public static Widget Keys(params ReadOnlySpan<Shortcut> keys)
     {
         Widget group = new() { Name = "keys", Width = Inside, Height = (keys.Length + 1) / 2 * KeyHeight };
         for (int i = 0; i < keys.Length; i++)
@@ -58,6 +57,7 @@ public sealed class ToolDock : LacquerPanel
             group.Children.Add(new KeyHint
             {
                 Name = keys[i].Caption, Letter = keys[i].Letter, Caption = keys[i].Caption, Height = KeyHeight, Pivot = Pivot.Left,
+                Clicked = keys[i].Do,
                 Position = new Vector2((i % 2 - 1) * Inside / 2, group.Height / 2 - (i / 2 + 0.5f) * KeyHeight),
             });
         }

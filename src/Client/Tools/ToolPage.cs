@@ -36,6 +36,24 @@ public abstract class ToolPage : UIFramePage
         Parts.Add(new BackKey(() => Head.Back?.Invoke()) { OnlyUncovered = true });
     }
 
+    /// <summary>The keys that work at the moment. While a field is written in, all of them rest.</summary>
+    protected virtual IEnumerable<Shortcut> Shortcuts => [];
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Keys.Focus is not null || KeyFocus.IsCovered)
+            return;
+        foreach (Shortcut one in Shortcuts)
+        {
+            if (!Keys.WentDown(one.Key) || Keys.Control != one.NeedsControl)
+                continue;
+            Keys.Answer(one.Key);
+            one.Do();
+            return;
+        }
+    }
+
     /// <summary>The names of the assets directly in a folder.</summary>
     protected static IEnumerable<string> AssetNames(string folder) => AssetStore.PathsBelow(folder)
         .Where(path => path.LastIndexOf('/') < folder.Length).Select(static path => Path.GetFileNameWithoutExtension(path)).Distinct();
@@ -56,8 +74,8 @@ public abstract class ToolPage : UIFramePage
 
     /// <param name="caption">The name of the button, shown while the pointer rests on it.</param>
     /// <param name="shortcut">The key that does the same.</param>
-    protected static RoundButton Key(string caption, string icon, string shortcut = "") => new()
+    protected static RoundButton BarKey(string caption, string icon, string shortcut = "", Action? clicked = null) => new()
     {
-        Name = caption, Icon = icon, Diameter = 44, Parts = { new Explains(() => new(Caption.Get(caption), shortcut, "")) },
+        Name = caption, Icon = icon, Clicked = clicked, Diameter = 44, Parts = { new Explains(() => new(Caption.Get(caption), shortcut, "")) },
     };
 }

@@ -32,7 +32,7 @@ public sealed record Landscape(MapPlan Plan, Solid Firm, Solid Liquid)
     public IReadOnlyList<Extent> Tops { get; private init; } = [];
 
     /// <param name="alone">Leaves out the small islands around the map.</param>
-    public static Landscape Make(MapPlan plan, IEnumerable<Decoration>? decorations = null, bool alone = false)
+    public static Landscape Make(MapPlan plan, bool alone = false)
     {
         Solid firm = new Solid().Add(Ground.Make(plan));
         if (!alone)
@@ -49,7 +49,7 @@ public sealed record Landscape(MapPlan Plan, Solid Firm, Solid Liquid)
                     Grow(firm, plan, tile, x, z);
             }
         }
-        foreach (Decoration item in decorations ?? [])
+        foreach (Decoration item in plan.Decorations)
         {
             if (ThingMaker.Make(item.Thing, new Site(plan.Region, Seed(item.X, item.Z) + 5)) is { } thing)
                 firm.Add(thing.Turn(0, item.Turn, 0)

@@ -22,12 +22,17 @@ public sealed class MapPlan
     private readonly Thing[] things;
     private readonly Tile?[] tiles;
     private readonly float[] floors;
+    private readonly IReadOnlyCollection<(int X, int Z)> bare;
 
     /// <param name="heights">0 is a gap, 1 the ground, each further number a step up; below 0 there is no cell.</param>
     /// <param name="things">Numbers of <see cref="Thing"/>. Where a list is too short, there is nothing.</param>
-    public MapPlan(Region region, int width, int depth, IReadOnlyList<int> heights, IReadOnlyList<int> things)
+    /// <param name="decorations">What else stands on the map.</param>
+    /// <param name="bare">Cells without ground of their own, since a decoration takes its place.</param>
+    public MapPlan(
+        Region region, int width, int depth, IReadOnlyList<int> heights, IReadOnlyList<int> things, IReadOnlyList<Decoration>? decorations = null,
+        IReadOnlyCollection<(int X, int Z)>? bare = null)
     {
-        (Region, Width, Depth) = (region, width, depth);
+        (Region, Width, Depth, Decorations, this.bare) = (region, width, depth, decorations ?? [], bare ?? []);
         this.heights = [.. Enumerable.Range(0, width * depth).Select(i => i < heights.Count ? heights[i] : 0)];
         this.things = [.. Enumerable.Range(0, width * depth).Select(i => i < things.Count ? (Thing)things[i] : Thing.None)];
         tiles = [.. Enumerable.Range(0, width * depth).Select(i => TileOf(i / depth, i % depth))];
@@ -41,6 +46,9 @@ public sealed class MapPlan
     public int Width { get; }
 
     public int Depth { get; }
+
+    /// <summary>What stands on the map beyond the things of its grid.</summary>
+    public IReadOnlyList<Decoration> Decorations { get; }
 
     /// <summary>What stands on a cell; nothing outside of the map.</summary>
     public Thing ThingAt(int x, int z) => IsInside(x, z) ? things[x * Depth + z] : Thing.None;
@@ -66,7 +74,7 @@ public sealed class MapPlan
 
     private Tile? TileOf(int x, int z)
     {
-        if (heights[x * Depth + z] < 0)
+        if (heights[x * Depth + z] < 0 || bare.Contains((x, z)))
             return null;
         if (heights[x * Depth + z] == 0 || IsBridge(x, z))
             return Region.Gap;

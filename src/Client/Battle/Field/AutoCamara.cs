@@ -47,6 +47,9 @@ public sealed class AutoCamara : Component
     /// <summary>The largest angle of view, in degrees. Above the default, units are hard to tell apart.</summary>
     public float Farthest { get; init; } = 15.5f;
 
+    /// <summary>Whether letters move and turn the view. The editor needs them for other things.</summary>
+    public bool UsesKeys { get; init; } = true;
+
     /// <summary>The areas that the interface always covers. Nothing important should lie behind them.</summary>
     public Func<IEnumerable<Box>> Covered { get; set; } = static () => [];
 
@@ -200,6 +203,8 @@ public sealed class AutoCamara : Component
     {
         if (Pointer.WheelTurns != 0 && !Pointer.Over)
             Zooming(Pointer.WheelTurns);
+        if (!UsesKeys)
+            return;
         Vector2 keys = new(Held(Key.D) - Held(Key.A), Held(Key.W) - Held(Key.S));
         ConfinedPanning(keys * KeySpeed * Clock.RealDelta / UnitsPerPoint(angle));
         if (Keys.WentDown(Key.Q) || Keys.WentDown(Key.E))

@@ -8,12 +8,24 @@ namespace Vellmarch.Client.Battle.Field;
 /// <summary>The ground of a stage: where its cells lie in the world.</summary>
 public sealed class Battlefield(QuestObject quest)
 {
-    public MapPlan Plan { get; } = new(Region.Of(quest.theme ?? ""), quest.width, quest.height, quest.map ?? [], quest.map_element ?? []);
+    public MapPlan Plan { get; } = PlanOf(quest);
 
     /// <summary>The cells of the field; by default all that a unit can stand on.</summary>
     public Point[] Cells { get; init; } = new Board(quest).Cells;
 
     public Vector3 Middle => new(Plan.Width / 2f - 0.5f, 1, Plan.Depth / 2f - 0.5f);
+
+    /// <summary>The map of a stage, with all that stands on it.</summary>
+    public static MapPlan PlanOf(QuestObject quest)
+    {
+        PropSlot[] tiles = quest.replace_tiles ?? [];
+        return new MapPlan(
+            Region.Of(quest.theme ?? ""), quest.width, quest.height, quest.map ?? [], quest.map_element ?? [],
+            [.. (quest.map_decors ?? []).Concat(tiles).Select(static thing => new Decoration(
+                (Thing)thing.id, thing.x, thing.y, StageBattle.RotationFromDir(thing.dir),
+                thing.height > PropSlot.OnTheGround ? thing.height : null))],
+            [.. tiles.Select(static tile => (tile.x, tile.y))]);
+    }
 
     /// <summary>The place in the world at which a unit on a cell stands.</summary>
     public Vector3 PlaceOf(Point cell) => new(cell.X, Plan.Height(cell.X, cell.Y), cell.Y);

@@ -1,4 +1,5 @@
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Engine.World;
 using Vellmarch.Shared.Tables.Battle;
@@ -20,16 +21,12 @@ public sealed class QuestMapPreview : LandModel
     /// <summary>The size of the units' portraits; 0 shows only their cells.</summary>
     public float TokenSize { get; init; } = 30;
 
-    /// <summary>The map of a stage.</summary>
-    public static MapPlan PlanOf(QuestObject quest) =>
-        new(Region.Of(quest.theme ?? ""), quest.width, quest.height, quest.map ?? [], quest.map_element ?? []);
-
     /// <param name="party">The units at the team's places, in order; further places show their numbers.</param>
     /// <param name="friend">The unit at the ally's place; null for none yet.</param>
     public void Setup(QuestObject quest, IReadOnlyList<int>? party = null, int? friend = null)
     {
         Object.DestroyChildren();
-        MapPlan plan = PlanOf(quest);
+        MapPlan plan = Battlefield.PlanOf(quest);
         Show(plan);
         int own = 0;
         foreach (UnitSlot slot in quest.allies ?? [])

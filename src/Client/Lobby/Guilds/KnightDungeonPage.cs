@@ -61,7 +61,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
         nameLabel.Text = Caption.Get(row.PVE_quest_name);
         if (QuestObject.GetQuestObject(row.PVE_stage_id, row.PVE_quest_id) is { } quest)
             bigPic.Show(
-                QuestMapPreview.PlanOf(quest),
+                Battle.Field.Battlefield.PlanOf(quest),
                 new LandFigure(row.Boss_id, (quest.width - 1) / 2f, (quest.height - 1) / 2f, BossTurn, BossSize));
         boss.ShowGoods("unit", row.Boss_id);
         other.SetShown(OpenZones.Length > 1);

@@ -35,7 +35,7 @@ public sealed partial class ModelPreview
         });
         base.Build();
         AddKeys(
-            Key("Tools_plain", "ImageFilterBlackWhite"),
+            BarKey("Tools_plain", "ImageFilterBlackWhite"),
             new TealButton { Name = "reload", Caption = "Tools_reload", Icon = "Reload", Width = MainWidth, Height = Measures.Touch });
         Children.Add(new ToolDock(
             "models", Frame, isLeft: true,

@@ -5,7 +5,7 @@ namespace Vellmarch.Client.Tools.Stages;
 
 public sealed partial class StagePreviewMode
 {
-    private const int FirstFoe = 3000, Highest = 7;
+    private const int FirstFoe = 3000;
     private const float FaceStep = 50, ThingStep = 62, FieldWidth = 176;
 
     private ToolDock[] palettes = [];
@@ -18,38 +18,47 @@ public sealed partial class StagePreviewMode
     private Label cell = null!, size = null!;
     private ToolRow who = null!;
     private AmountPicker height = null!, turns = null!, cost = null!, level = null!;
-    private InputField stageName = null!;
+    private InputField stageName = null!, personSearch = null!, thingSearch = null!;
+    private ChoiceRow<Tab> modes = null!;
+    private ChoiceRow<Chip> side = null!;
+    private RecordList<string, ConditionRow> findings = null!;
+    private Label note = null!;
     private DropDown theme = null!, music = null!;
+
+    private static IEnumerable<Thing> AllThings =>
+        Enum.GetValues<Thing>().Where(static thing => thing is not (Thing.None or Thing.Road or Thing.Closed));
 
     private IEnumerable<Widget> Covers => [.. palettes.Where(static tray => tray.IsShown()), about, Bar];
 
     protected override void Build()
     {
+        MakeShortcuts();
         Children.Add(land = new Widget { Name = "land", Size = Vector2.Zero });
         Children.Add(marks);
         Children.Add(ruler = new GridRuler { Name = "ruler", Size = Vector2.Zero });
         base.Build();
         AddKeys(
-            Key("Tools_new", "FilePlus"), Key("Tools_open", "FolderOpen"), Key("Tools_undo", "Undo", "Ctrl Z"),
-            Key("Tools_redo", "Redo", "Ctrl Y"), Key("Tools_seeThings", "Eye", "O"), Key("Tools_save", "ContentSave", "Ctrl S"),
-            new GoldButton { Name = "try it", Caption = "Tools_try", Icon = "Play", Width = MainWidth, Height = Measures.Touch });
-        Children.Add(Tabbed.Above(new ChoiceRow<Tab>(94, 40, "Tools_map", "Tools_things", "Tools_setting")
+            BarKey("Tools_open", "FolderOpen", clicked: () => AskForStage("Tools_open")), BarKey("Tools_undo", "Undo", "Ctrl Z", Undo),
+            BarKey("Tools_redo", "Redo", "Ctrl Y", Redo), BarKey("Tools_seeThings", "Eye", "O", ShowOrHideThings),
+            BarKey("Tools_save", "ContentSave", "Ctrl S", Save),
+            new GoldButton { Name = "try it", Caption = "Tools_try", Icon = "Play", Width = MainWidth, Height = Measures.Touch, Clicked = Try });
+        Head.Back = () => LeaveFor(Loop.Quit);
+        Children.Add(Tabbed.Above(modes = new ChoiceRow<Tab>(94, 40, "Tools_map", "Tools_things", "Tools_setting")
         {
             Name = "modes", Pivot = Pivot.Center, Position = new Vector2(-ToolDock.Middle, 18), Chosen = ShowMode,
         }));
         Children.Add(palettes = [MakeMap(), MakeStock(), MakeSetting()]);
         Children.Add(about = MakeAbout());
-        Children.Add(new Label
+        Children.Add(note = new Label
         {
-            Name = "note", Caption = "Tools_later", Style = Lettering.Label.In(Palette.Paper).Outlined(),
-            Parts = { Anchor.Upright(bottom: 16) },
+            Name = "note", Style = Lettering.Label.In(Palette.Paper).Outlined(), Parts = { Anchor.Upright(bottom: 16) },
         });
         ShowMode(0);
     }
 
-    private static InputField Search() => new()
+    private static InputField Search(Action list) => new()
     {
-        Name = "search", Icon = "Magnify", Hint = Label.TextOf("Tools_which") ?? "", Width = ToolDock.Inside, Height = 40,
+        Name = "search", Icon = "Magnify", Hint = Label.TextOf("Tools_which") ?? "", Width = ToolDock.Inside, Height = 40, Changed = _ => list(),
     };
 
     private static SettingRow Field(string caption, Widget control) => new(caption, control, ToolDock.Inside);
@@ -57,49 +66,55 @@ public sealed partial class StagePreviewMode
     private ToolDock MakeMap()
     {
         people = new(
-            new(FaceStep, FaceStep, PerLine: 5), static () => new GoodsFrame { Width = FaceStep - 4, Height = FaceStep - 4 },
-            static (face, id) => face.ShowGoods("unit", id)) { Name = "people", Width = ToolDock.Inside, Ground = Palette.Petrol };
+            new(FaceStep, FaceStep, PerLine: 5), () =>
+            {
+                GoodsFrame face = new() { Width = FaceStep - 4, Height = FaceStep - 4 };
+                face.Clicked = () => PickPerson(people.RecordOf(face));
+                return face;
+            },
+            (face, id) =>
+            {
+                face.ShowGoods("unit", id);
+                face.IsChosen = id == picked;
+            }) { Name = "people", Width = ToolDock.Inside, Ground = Palette.Petrol };
         return new ToolDock(
             "map", Tabbed, isLeft: true,
-            ToolDock.Keys(
-                ("U", "Tools_raise"), ("D", "Tools_lower"), ("V", "Tools_road"), ("C", "Tools_clear"), ("X", "Tools_close"),
-                ("P", "Tools_tile")),
-            ToolDock.Title("Tools_people"), new ChoiceRow<Chip>(84, 32, "Tools_foe", "Tools_ours", "Tools_guest") { Name = "side" },
-            Search(), people);
+            ToolDock.Keys(onMap[..7]), ToolDock.Title("Tools_people"),
+            side = new ChoiceRow<Chip>(84, 32, "Tools_foe", "Tools_ours", "Tools_guest") { Name = "side" },
+            personSearch = Search(ListPeople), people);
     }
 
     private ToolDock MakeStock()
     {
         stock = new(
-            new(ThingStep, ThingStep, PerLine: 4), static () => new GoodsFrame
+            new(ThingStep, ThingStep, PerLine: 4), () =>
             {
-                Width = ThingStep - 4, Height = ThingStep - 4, Children = { new ThingPicture(ThingStep - 16) },
+                GoodsFrame frame = new() { Width = ThingStep - 4, Height = ThingStep - 4, Children = { new ThingPicture(ThingStep - 16) } };
+                frame.Clicked = () => PickThing(stock.RecordOf(frame));
+                return frame;
             },
-            (frame, thing) => frame.Object.GetBelow<ThingPicture>()!.Show(field.Plan.Region, thing))
-        {
-            Name = "stock", Width = ToolDock.Inside, Ground = Palette.Petrol,
-            Records = [.. Enum.GetValues<Thing>().Where(static thing => thing is not (Thing.None or Thing.Road or Thing.Closed))],
-        };
+            (frame, thing) =>
+            {
+                frame.Object.GetBelow<ThingPicture>()!.Show(field.Plan.Region, thing);
+                frame.IsChosen = (int)thing == picked;
+            }) { Name = "stock", Width = ToolDock.Inside, Ground = Palette.Petrol, Records = [.. AllThings] };
         return new ToolDock(
             "things", Tabbed, isLeft: true,
-            ToolDock.Keys(
-                ("+", "Tools_put"), ("Enter", "Tools_swap"), ("R", "Tools_turn"), ("Q", "Tools_away"), ("B", "Tools_block"),
-                ("C", "Tools_free")),
-            Search(), stock);
+            ToolDock.Keys(withThings[..7]), thingSearch = Search(ListStock), stock);
     }
 
     private ToolDock MakeSetting()
     {
-        theme = new DropDown { Name = "land", Width = FieldWidth, Items = [.. Regions.All.Select(static region => region.Theme)] };
-        music = new DropDown { Name = "music", Width = FieldWidth, Items = [.. AssetNames("BGM/")] };
+        theme = new DropDown { Name = "land", Width = FieldWidth, Items = [.. Regions.All.Select(static region => region.Theme)], Changed = value => Set("theme", value) };
+        music = new DropDown { Name = "music", Width = FieldWidth, Items = ["", .. AssetNames("BGM/")], Changed = value => Set("BGM", value) };
         return new ToolDock(
             "setting", Tabbed, isLeft: true,
             stageName = new InputField { Name = "name", Width = ToolDock.Inside }, Field("Tools_land", theme), Field("Tools_music", music),
-            Field("Tools_turns", turns = new AmountPicker { Name = "turns", Least = 1 }),
-            Field("Tools_cost", cost = new AmountPicker { Name = "cost" }),
-            Field("Tools_level", level = new AmountPicker { Name = "level", Least = 1 }),
-            size = ToolDock.Title(), ToolDock.Keys(("G", "Tools_grow"), ("W", "Tools_shrink")),
-            new TealButton { Name = "reset", Caption = "Tools_reset", Icon = "Restore", Width = ToolDock.Inside, Height = Measures.Touch },
+            Field("Tools_turns", turns = new AmountPicker { Name = "turns", Least = 1, Changed = value => Set("MaxTurn", value) }),
+            Field("Tools_cost", cost = new AmountPicker { Name = "cost", Changed = value => Set("cost", value) }),
+            Field("Tools_level", level = new AmountPicker { Name = "level", Least = 1, Changed = SetLevel }),
+            size = ToolDock.Title(), ToolDock.Keys(onMap[10..12]),
+            new TealButton { Name = "reset", Caption = "Tools_reset", Icon = "Restore", Width = ToolDock.Inside, Height = Measures.Touch, Clicked = AskToReset },
             new Widget { Name = "rest" });
     }
 
@@ -107,7 +122,7 @@ public sealed partial class StagePreviewMode
     {
         things = ToolDock.List<Thing>("things here", ShowThing, rows: 3);
         things.Empty.Caption = "Tools_nothing";
-        RecordList<string, ConditionRow> findings = new(
+        findings = new(
             new(ToolDock.Inside - 18, 34), static () => new ConditionRow { Width = ToolDock.Inside - 18, IsOnLacquer = true },
             static (row, text) => (row.Met, row.Text) = (Met.No, text))
         {
@@ -115,15 +130,17 @@ public sealed partial class StagePreviewMode
         };
         return new ToolDock(
             "cell", Frame, isLeft: false,
-            cell = ToolDock.Title(), Field("Tools_height", height = new AmountPicker { Name = "height", Most = Highest }),
+            cell = ToolDock.Title(), Field("Tools_height", height = new AmountPicker { Name = "height", Most = StageDraft.Highest, Changed = SetHeight }),
             who = new ToolRow { Name = "who", Width = ToolDock.Inside },
-            ToolDock.Keys(("R", "Tools_turn"), ("Enter", "Tools_swap"), ("Q", "Tools_away")), ToolDock.Title("Tools_here"), things,
+            ToolDock.Keys(atUnits), ToolDock.Title("Tools_here"), things,
             ToolDock.Title("Tools_check"), findings);
     }
 
-    private static void ShowThing(ToolRow row, Thing thing)
+    private void ShowThing(ToolRow row, Thing thing)
     {
-        bool blocks = thing >= Thing.Tree;
-        row.Show($"{thing}", Session.Caption.Get(blocks ? "Tools_blocks" : "Tools_passes"), icon: blocks ? "Cancel" : "ShoePrint");
+        int place = Math.Max(0, things.Records.ToList().IndexOf(thing));
+        bool blocks = target is { } at && draft.ThingsAt(at.X, at.Y).FirstOrDefault(one => (int?)one["id"] == (int)thing) is { } own
+            ? (int?)own["block"] == 1 : thing >= Thing.Tree;
+        row.Show($"{thing}", Session.Caption.Get(blocks ? "Tools_blocks" : "Tools_passes"), isChosen: mode == 1 && place == thingPlace, icon: blocks ? "Cancel" : "ShoePrint");
     }
 }

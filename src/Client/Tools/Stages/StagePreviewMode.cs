@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json.Nodes;
 using Vellmarch.Battle;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Engine.World;
@@ -8,9 +9,10 @@ using Vellmarch.Skin.Land;
 namespace Vellmarch.Client.Tools.Stages;
 
 /// <summary>Builds stages cell by cell: ground, units and things. "/stagepreview/1/3" opens the third stage of area 1.</summary>
-public sealed partial class StagePreviewMode : ToolPage
+/// <param name="workshop">Saves the stages; null for pictures, where nothing can be saved.</param>
+public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
 {
-    private const byte Chosen = 1, Foe = 2, Ours = 3, Guest = 4;
+    private const byte Chosen = 1, Foe = 2, Ours = 3, Guest = 4, Blocked = 5;
 
     /// <summary>Half a cell in units of the interface, since the view only knows the middle of each cell.</summary>
     private const float HalfCell = 40;
@@ -21,43 +23,90 @@ public sealed partial class StagePreviewMode : ToolPage
         [
             new(Color.Hex("FFB52E"), Running: true), new(Color.Hex("FF5A4D").WithAlpha(0.7f), Sign: CellSign.Cross),
             new(Color.Hex("3C9CFF").WithAlpha(0.8f)), new(Color.Hex("3FCF8E").WithAlpha(0.8f), Sign: CellSign.Plus),
+            new(Color.Hex("000000").WithAlpha(0.45f), Sign: CellSign.Cross),
         ],
     };
 
-    private QuestObject quest = new();
+    private StageDraft draft = new(StageDraft.New(1, "", "Village", 8, 8, 1, 5));
     private Battlefield field = new(new QuestObject());
+    private AutoCamara? eye;
+    private int area;
+    private Point? target;
+    private int mode, thingPlace;
+    private bool isFilling, hidesThings;
+
+    public StagePreviewMode()
+        : this(null)
+    {
+    }
 
     public override string URL => "/stagepreview/";
 
     protected override string TitleCaption => "Tools_stage";
 
+    private QuestObject Quest => draft.Quest;
+
+    private string FileName => string.Create(CultureInfo.InvariantCulture, $"StaticData/QuestData/{area}.txt");
+
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        if (param.Length > 3 && int.TryParse(param[2], out int area) && int.TryParse(param[3], out int stage)
-            && QuestObject.GetQuestObject(stage, area) is { } found)
-            Show(area, found);
+        if (param.Length > 3 && int.TryParse(param[2], NumberStyles.None, CultureInfo.InvariantCulture, out int wantedArea)
+            && int.TryParse(param[3], NumberStyles.None, CultureInfo.InvariantCulture, out int stage))
+            Open(wantedArea, stage);
     }
+
+    /// <summary>Opens a stage, or goes on with the one that was just played. Offers to make a stage that does not exist.</summary>
+    private void Open(int wantedArea, int stage)
+    {
+        area = wantedArea;
+        bool isKept = workshop?.Draft is { } kept && StageFile.IdOf(kept.Stage) == stage;
+        JsonObject? found = isKept ? workshop!.Draft!.Stage : StageFile.Find(ReadFile(), stage);
+        if (found is null)
+        {
+            Message.Ask(Caption.Get("Tools_new"), Caption.Get("Tools_askNew", $"{area}-{stage}"), _ => Begin(Make(stage)));
+            return;
+        }
+        Begin(isKept ? workshop!.Draft! : new StageDraft(found.DeepClone().AsObject()));
+    }
+
+    private void Begin(StageDraft opened)
+    {
+        draft = opened;
+        workshop?.Draft = draft;
+        workshop?.Address = string.Create(CultureInfo.InvariantCulture, $"{URL}{area}/{StageFile.IdOf(draft.Stage)}");
+        target = null;
+        ShowLand(isNew: true);
+        ShowSettings();
+        Tell(workshop is null ? "" : Caption.Get("Tools_later"));
+    }
+
+    /// <summary>A new stage with the ground and the level of the one before it.</summary>
+    private StageDraft Make(int stage)
+    {
+        JsonObject? last = WorldText.Read(ReadFile()).LastOrDefault();
+        return new StageDraft(StageDraft.New(
+            stage, string.Create(CultureInfo.InvariantCulture, $"Quest_{area}_{stage}"), (string?)last?["theme"] ?? "Village", 8, 8,
+            (int?)last?["levels"]?[0] ?? 1, (int?)last?["cost"] ?? 5));
+    }
+
+    private string ReadFile() => workshop?.Read(FileName) ?? Session.Storage.FileManager.LoadText(FileName);
 
     /// <summary>Marks a cell, and lists the units and things on it.</summary>
     public void Choose(int x, int z)
     {
-        MarkPeople();
-        marks[x, z] = Chosen;
-        cell.Text = Caption.Get("Tools_cell", Written(x), Written(z));
-        height.Value = quest.map![x * quest.height + z];
-        ShowUnit(SlotsOf(quest).Select(static entry => entry.Slot).FirstOrDefault(slot => (slot.x, slot.y) == (x, z)));
-        things.Records =
-        [
-            .. new[] { field.Plan.ThingAt(x, z) }.Where(static thing => thing != Thing.None),
-            .. (quest.map_decors ?? []).Where(thing => (thing.x, thing.y) == (x, z)).Select(static thing => (Thing)thing.id),
-        ];
+        if (!draft.IsInside(x, z))
+            return;
+        if (target != new Point(x, z))
+            thingPlace = 0;
+        target = new Point(x, z);
+        ShowCell();
     }
 
     private static IEnumerable<(UnitSlot Slot, byte Side)> SlotsOf(QuestObject quest) =>
     [
         .. (quest.enemys ?? []).Select(static slot => (slot, Foe)),
-        .. (quest.allies ?? []).Select(static slot => (slot, slot.id == UnitSlot.TeamMember ? Ours : Guest)),
+        .. (quest.allies ?? []).Select(static slot => (slot, slot.id == UnitSlot.Friend ? Guest : Ours)),
     ];
 
     private static IEnumerable<Point> AllCells(int width, int depth) =>
@@ -65,19 +114,49 @@ public sealed partial class StagePreviewMode : ToolPage
 
     private static string Written(int number) => number.ToString(CultureInfo.InvariantCulture);
 
-    private void Show(int area, QuestObject stage)
+    protected override void OnUpdate()
     {
-        (quest, field) = (stage, new Battlefield(stage) { Cells = [.. AllCells(stage.width, stage.height)] });
+        base.OnUpdate();
+        // A press that drags the view chooses no cell.
+        if (eye is { WasDragged: false } && Pointer.WentUp() && !Pointer.Over && eye.CellUnderPointer is { } cellBelow)
+            Choose(cellBelow.X, cellBelow.Y);
+    }
+
+    /// <summary>Makes the model of the map anew.</summary>
+    /// <param name="isNew">Whether the view has to find its place, since the map is another one or has another size.</param>
+    private void ShowLand(bool isNew)
+    {
+        QuestObject quest = Quest;
+        QuestObject seen = hidesThings ? Json.Copy(quest) : quest;
+        if (hidesThings)
+            (seen.map_element, seen.map_decors) = ([], []);
+        field = new Battlefield(seen) { Cells = [.. AllCells(quest.width, quest.height)] };
         land.Object.DestroyChildren();
         Landscape made = Landscape.Make(field.Plan, alone: true);
         LandRenderer ground = new() { Ground = made.Firm.ToMesh(), Liquids = made.Liquid.ToMesh(), Grid = 0.5f };
         ground.Shadowed = new Extent(Vector3.Zero, new Vector3(quest.width, 3, quest.height));
         ground.Object.Position = Landscape.Corner;
-        AutoCamara eye = new(field) { Covered = () => Covers.Select(static cover => cover.WorldBox.Inset(-HalfCell)), Farthest = 40 };
         land.Children.Add(ground);
-        land.Children.Add(eye);
-        eye.ShowAll(imm: true);
-        ruler.Measure(quest.width, quest.height);
+        if (isNew || eye is null)
+        {
+            eye?.Object.Destroy();
+            Children.Add(eye = new AutoCamara(field)
+            {
+                Covered = () => Covers.Select(static cover => cover.WorldBox.Inset(-HalfCell)), Farthest = 40, UsesKeys = false,
+            });
+            eye.ShowAll(imm: true);
+            ruler.Measure(quest.width, quest.height);
+        }
+        if (!hidesThings)
+            ShowPeople(quest);
+        marks.Resize(quest.width, quest.height);
+        for (int i = 0; i < marks.Heights.Length; i++)
+            marks.Heights[i] = field.Plan.Height(i / quest.height, i % quest.height);
+        ShowCell();
+    }
+
+    private void ShowPeople(QuestObject quest)
+    {
         foreach ((UnitSlot slot, _) in SlotsOf(quest))
         {
             if (UnitModels.Place(slot.id, field.PlaceOf(new Point(slot.x, slot.y))) is not { } unit)
@@ -85,28 +164,45 @@ public sealed partial class StagePreviewMode : ToolPage
             unit.Parent = land.Object;
             unit.EulerAngles = new Vector3(0, StageBattle.RotationFromDir(slot.dir), 0);
         }
-        marks.Resize(quest.width, quest.height);
-        for (int i = 0; i < marks.Heights.Length; i++)
-            marks.Heights[i] = field.Plan.Height(i / quest.height, i % quest.height);
-        MarkPeople();
-        ShowSettings(area);
     }
 
-    private void MarkPeople()
+    private void ShowCell()
     {
         marks.Clear();
-        foreach ((UnitSlot slot, byte side) in SlotsOf(quest))
+        foreach (Point one in AllCells(Quest.width, Quest.height).Where(one => draft.ElementAt(one.X, one.Y) == (int)Thing.Closed
+            || draft.ThingsAt(one.X, one.Y).Any(static thing => (int?)thing["block"] == 1)))
+            marks[one.X, one.Y] = Blocked;
+        foreach ((UnitSlot slot, byte side) in SlotsOf(Quest))
             marks[slot.x, slot.y] = side;
+        if (target is not { } at || !draft.IsInside(at.X, at.Y))
+        {
+            (target, cell.Text, things.Records) = (null, Caption.Get("Tools_noCell"), []);
+            who.Hide();
+            return;
+        }
+        marks[at.X, at.Y] = Chosen;
+        cell.Text = Caption.Get("Tools_cell", Written(at.X), Written(at.Y));
+        isFilling = true;
+        height.Value = draft.HeightAt(at.X, at.Y);
+        isFilling = false;
+        ShowUnit(SlotsOf(Quest).Select(static entry => entry.Slot).FirstOrDefault(slot => (slot.x, slot.y) == (at.X, at.Y)));
+        things.Records =
+        [
+            .. new[] { (Thing)draft.ElementAt(at.X, at.Y) }.Where(static thing => thing != Thing.None),
+            .. draft.ThingsAt(at.X, at.Y).Select(static thing => (Thing)(int)thing["id"]!),
+        ];
     }
 
-    private void ShowSettings(int area)
+    private void ShowSettings()
     {
+        isFilling = true;
+        QuestObject quest = Quest;
         (stageName.Value, theme.Value, music.Value) = (Caption.Get(quest.name), field.Plan.Region.Theme, quest.BGM ?? "");
         Head.Note = string.Create(CultureInfo.InvariantCulture, $"{area}-{quest.id}  {stageName.Value}");
         (turns.Value, cost.Value, level.Value) = (quest.MaxTurn, quest.cost, quest.levels?.FirstOrDefault() ?? 1);
         size.Text = Caption.Get("Tools_size", Written(quest.width), Written(quest.height));
-        people.Records = [.. (ClientData.GetUnitDataList() ?? Enumerable.Empty<UnitDataObject>())
-            .Select(static row => row.id).Where(static id => id >= FirstFoe)];
+        isFilling = false;
+        ListPeople();
         stock.Refresh();
     }
 
@@ -122,9 +218,13 @@ public sealed partial class StagePreviewMode : ToolPage
             who.ShowGoods("unit", slot.id, side);
     }
 
-    private void ShowMode(int mode)
+    private void ShowMode(int shown)
     {
+        mode = shown;
         for (int i = 0; i < palettes.Length; i++)
             palettes[i].SetShown(i == mode);
     }
+
+    /// <summary>Shows a line at the foot of the map.</summary>
+    private void Tell(string words) => note.Text = words;
 }

@@ -9,6 +9,8 @@ public sealed partial class EventEditor
     /// <summary>The greatest number of moods that a unit has.</summary>
     private const int Moods = 5;
 
+    private Shortcut[] keys = [];
+
     private static readonly string[] Commands = ["", "switch", "clear", "mute", "impact", "clearBG", "cg"];
 
     private RecordList<string, ToolRow> fileList = null!;
@@ -23,35 +25,60 @@ public sealed partial class EventEditor
         Children.Add(new Backdrop());
         base.Build();
         AddKeys(
-            Key("Tools_new", "FilePlus"), Key("Tools_undo", "Undo", "Ctrl Z"), Key("Tools_redo", "Redo", "Ctrl Y"),
-            Key("Tools_play", "Play", "F5"),
-            new GoldButton { Name = "save", Caption = "Tools_save", Icon = "ContentSave", Width = MainWidth, Height = Measures.Touch });
+            BarKey("Tools_new", "FilePlus", clicked: AskForName), BarKey("Tools_undo", "Undo", "Ctrl Z", () => Step(draft.Undo())),
+            BarKey("Tools_redo", "Redo", "Ctrl Y", () => Step(draft.Redo())), BarKey("Tools_play", "Play", "F5", Play),
+            new GoldButton { Name = "save", Caption = "Tools_save", Icon = "ContentSave", Width = MainWidth, Height = Measures.Touch, Clicked = Save });
+        Head.Back = () => LeaveFor(Loop.Quit);
+        Shortcut[] atLines =
+        [
+            new(Key.Insert, "Ins", "Tools_add", Add), new(Key.Delete, "Del", "Tools_away", TakeOut),
+            new(Key.PageUp, "PgUp", "Tools_up", () => Move(-1)), new(Key.PageDown, "PgDn", "Tools_down", () => Move(1)),
+        ];
+        keys =
+        [
+            .. atLines, new(Key.Up, "", "", () => Choose(chosen - 1)), new(Key.Down, "", "", () => Choose(chosen + 1)), new(Key.F5, "", "", Play),
+            new(Key.Z, "", "", () => Step(draft.Undo()), NeedsControl: true), new(Key.Y, "", "", () => Step(draft.Redo()), NeedsControl: true),
+            new(Key.S, "", "", Save, NeedsControl: true),
+        ];
         Children.Add(new ToolDock(
             "stories", Frame, isLeft: true,
-            InputSearch = new InputField { Name = "search", Icon = "Magnify", Width = ToolDock.Inside },
-            fileList = ToolDock.List<string>("files", (row, file) => row.Show(file, isChosen: file == open, icon: "FileDocument"))));
+            InputSearch = new InputField { Name = "search", Icon = "Magnify", Width = ToolDock.Inside, Changed = _ => Search() },
+            fileList = ToolDock.List<string>("files", (row, file) => row.Show(file, isChosen: file == open, icon: "FileDocument"),
+                file => LeaveFor(() => Load(file)))));
         Children.Add(new ToolDock(
             "lines", Frame, isLeft: false,
-            ToolDock.Keys(("Ins", "Tools_add"), ("Del", "Tools_away"), ("PgUp", "Tools_up"), ("PgDn", "Tools_down")),
+            ToolDock.Keys(atLines),
             dialogPanel = ToolDock.List<EventNode>("lines", ShowLine, Choose)));
-        Children.Add(Frame.AtTop(em = new EventMode2 { Position = new Vector2(0, Frame.Height / 2 - EventMode2.High / 2) }));
+        Children.Add(Frame.AtTop(em = new EventMode2
+        {
+            Said = words => Set("message", words), Answered = SetAnswer, Position = new Vector2(0, Frame.Height / 2 - EventMode2.High / 2),
+        }));
         faces = new(
-            new(FaceSide + 4, FaceSide + 4, PerLine: Moods), static () => new GoodsFrame { Width = FaceSide, Height = FaceSide }, ShowFace)
+            new(FaceSide + 4, FaceSide + 4, PerLine: Moods), MakeFace, ShowFace)
         {
             Name = "faces", Width = ControlWidth, Height = FaceSide + 4,
         };
         AddFields(
-            ("Tools_speaker", nameList = Words("names", [])), ("Tools_face", faces),
-            ("Tools_place", background = Words("place", AssetNames("UI/BG/"))),
-            ("Tools_music", musicList = Words("music", AssetNames("BGM/"))),
-            ("Tools_command", commandList = Words("command", Commands)), ("Tools_sound", sound = Words("sound", AssetNames("SFX/"))),
-            ("Tools_tag", tag = Text("tag")), ("Tools_next", next = Text("next")));
+            ("Tools_speaker", nameList = Words("names", ["", .. People.Select(static row => Caption.GetUnitName(row.id))], SetSpeaker)), ("Tools_face", faces),
+            ("Tools_place", background = Words("place", ["", .. AssetNames("UI/BG/")], value => Set("background", value))),
+            ("Tools_music", musicList = Words("music", ["", .. AssetNames("BGM/")], value => Set("music", value))),
+            ("Tools_command", commandList = Words("command", Commands, SetCommand)), ("Tools_sound", sound = Words("sound", ["", .. AssetNames("SFX/")], value => Set("sound", value))),
+            ("Tools_tag", tag = Text("tag", value => Set("tag", value))), ("Tools_next", next = Text("next", value => Set("to", value))));
     }
 
-    private static InputField Text(string name) => new() { Name = name, Width = ControlWidth };
+    private static List<UnitDataObject> People => [.. (ClientData.GetUnitDataList() ?? Enumerable.Empty<UnitDataObject>()).Where(static row => row.order > 0)];
 
-    private static DropDown Words(string name, IEnumerable<string> words) =>
-        new() { Name = name, Width = ControlWidth, Items = [.. words] };
+    private GoodsFrame MakeFace()
+    {
+        GoodsFrame frame = new() { Width = FaceSide, Height = FaceSide };
+        frame.Clicked = () => SetFace(faces.RecordOf(frame));
+        return frame;
+    }
+
+    private static InputField Text(string name, Action<string> changed) => new() { Name = name, Width = ControlWidth, Changed = changed };
+
+    private static DropDown Words(string name, IEnumerable<string> words, Action<string> changed) =>
+        new() { Name = name, Width = ControlWidth, Items = [.. words], Changed = changed };
 
     /// <summary>Adds the fields of a line, in two columns below the stage.</summary>
     private void AddFields(params ReadOnlySpan<(string Caption, Widget Control)> fields)

@@ -1,13 +1,28 @@
+using System.Text.Json.Nodes;
+using Vellmarch.Client.Stories;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Tools.Stories;
 
 /// <summary>An editor for stories, line by line, beside a small stage that plays them. "/eventeditor/s1_1a" opens that story.</summary>
-public sealed partial class EventEditor : ToolPage
+/// <param name="workshop">Saves the stories; null for pictures, where nothing can be saved.</param>
+public sealed partial class EventEditor(Workshop? workshop) : ToolPage
 {
+    private const int LeastSearched = 2, LongestName = 40;
+    private const string Ending = ".json";
+
+    /// <summary>The folders with stories: scenes, explanations, and the tales of companions.</summary>
+    private static readonly string[] Folders = ["Event", "Tut", "Gacha"];
+
+    private StoryDraft draft = new("");
     private string open = "";
-    private EventNode? shown;
+    private int chosen;
+    private bool isFilling;
+
+    public EventEditor()
+        : this(null)
+    {
+    }
 
     public override string URL => "/eventeditor/";
 
@@ -15,21 +30,28 @@ public sealed partial class EventEditor : ToolPage
 
     public IReadOnlyList<EventNode> Lines => dialogPanel.Records;
 
+    protected override IEnumerable<Shortcut> Shortcuts => keys;
+
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        if (param.Length > 2 && FileManager.LoadTextAsset(param[2]) is { } file && Json.TryRead(file.Text, out List<EventNode>? lines))
-            Show(param[2], lines);
+        if (param.Length > 2 && param[2] != "")
+            Load(param[2]);
     }
 
     /// <param name="files">The stories that match the search.</param>
     public void ShowFiles(string search, IReadOnlyList<string> files) => (InputSearch.Value, fileList.Records) = (search, files);
 
-    public void Choose(EventNode line)
+    public void Choose(EventNode line) => Choose(dialogPanel.Records.ToList().IndexOf(line));
+
+    private void Choose(int place)
     {
-        int place = dialogPanel.Records.ToList().IndexOf(line);
-        shown = line;
-        em.Show(dialogPanel.Records.Take(place + 1));
+        if (place < 0 || place >= Lines.Count)
+            return;
+        chosen = place;
+        EventNode line = Lines[place];
+        isFilling = true;
+        em.Show(Lines.Take(place + 1));
         dialogPanel.Refresh();
         dialogPanel.ScrollTo(place);
         (nameList.Value, tag.Value) = (line.name ?? "", line.tag ?? "");
@@ -38,31 +60,180 @@ public sealed partial class EventEditor : ToolPage
                 .Where(static face => UnitPhoto.Of(face) is not null)];
         (background.Value, musicList.Value, next.Value) = (line.background ?? "", line.music ?? "", line.to ?? "");
         (commandList.Value, sound.Value) = (line.command ?? "", line.sound ?? "");
+        isFilling = false;
     }
 
-    private void Show(string name, List<EventNode> lines)
+    private void Load(string name)
     {
-        (open, Head.Note, dialogPanel.Records) = (name, name, lines);
+        string text = Folders.Select(folder => workshop?.Read($"{folder}/{name}{Ending}") ?? "").FirstOrDefault(static found => found != "")
+            ?? FileManager.LoadTextAsset(name)?.Text ?? "";
+        MusicManager.stop(0);
+        (open, draft, chosen) = (name, new StoryDraft(text), 0);
+        if (draft.Lines.Count == 0)
+            draft.Add(0, NewLine());
+        ShowAll(0);
+    }
+
+    /// <summary>Lists all lines anew, and chooses one of them.</summary>
+    private void ShowAll(int place)
+    {
+        Head.Note = open + (draft.IsChanged ? " *" : "");
+        dialogPanel.Records = [.. draft.Lines.Select(StoryDraft.Read)];
         fileList.Refresh();
-        nameList.Items.Clear();
-        nameList.Items.AddRange(lines.Select(static line => line.name ?? "").Distinct());
-        Choose(lines[0]);
+        Choose(Math.Clamp(place, 0, Math.Max(0, Lines.Count - 1)));
+    }
+
+    private static JsonObject NewLine() => new() { ["faceID"] = EventNode.Narrator, ["message"] = "..." };
+
+    // ---- Keys and fields
+
+    private void Add()
+    {
+        draft.Add(chosen + 1, NewLine());
+        ShowAll(chosen + 1);
+    }
+
+    private void TakeOut()
+    {
+        if (draft.Lines.Count == 0)
+            return;
+        draft.Remove(chosen);
+        ShowAll(chosen);
+    }
+
+    private void Move(int by) => ShowAll(draft.Move(chosen, by));
+
+    private void Step(int place)
+    {
+        if (place >= 0)
+            ShowAll(place);
+    }
+
+    private void Set(string key, JsonNode? value)
+    {
+        if (isFilling || draft.Lines.Count == 0)
+            return;
+        draft.Set(chosen, key, value);
+        Renew();
+    }
+
+    /// <summary>Shows the changed line in the list, and leaves the field alone in which it is being written.</summary>
+    private void Renew()
+    {
+        Head.Note = open + (draft.IsChanged ? " *" : "");
+        List<EventNode> lines = [.. Lines];
+        lines[chosen] = StoryDraft.Read(draft.Lines[chosen]);
+        isFilling = true;
+        dialogPanel.Records = lines;
+        dialogPanel.ScrollTo(chosen);
+        isFilling = false;
+    }
+
+    /// <summary>Gives the line to somebody: with their name comes their face.</summary>
+    private void SetSpeaker(string name)
+    {
+        if (isFilling)
+            return;
+        if (People.Find(row => Caption.GetUnitName(row.id) == name) is { } person)
+            Set("faceID", person.id);
+        else if (name == "")
+            Set("faceID", EventNode.Narrator);
+        Set("name", name);
+        Choose(chosen);
+    }
+
+    private void SetFace(int face)
+    {
+        Set("faceID", face);
+        Choose(chosen);
+    }
+
+    private void SetCommand(string command)
+    {
+        Set("command", command);
+        Choose(chosen);
+    }
+
+    private void SetAnswer(int answer, string key, string words)
+    {
+        if (isFilling)
+            return;
+        draft.SetAnswer(chosen, answer, key, words);
+        Renew();
+    }
+
+    private void Search()
+    {
+        string wanted = InputSearch.Value;
+        if (isFilling || workshop is null || wanted.Length < LeastSearched)
+            return;
+        fileList.Records = [.. Folders.Select(folder => Path.Combine(workshop.Content, folder)).Where(Directory.Exists)
+            .SelectMany(static folder => Directory.GetFiles(folder, "*" + Ending)).Select(static path => Path.GetFileNameWithoutExtension(path))
+            .Where(name => name.StartsWith(wanted, StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal)];
+    }
+
+    // ---- The whole story
+
+    private void AskForName() => Message.AskText(
+        Caption.Get("Tools_new"), Caption.Get("Tools_askStory"), page =>
+        {
+            string name = page.Get<MessagePage>()?.InputBox?.Value ?? "";
+            if (name != "" && name.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter == '_'))
+                LeaveFor(() => Load(name));
+        }, null, "", LongestName, showsCount: false);
+
+    /// <summary>Asks before changes are lost that have not been saved.</summary>
+    private void LeaveFor(Action go)
+    {
+        if (workshop is null || !draft.IsChanged)
+            go();
+        else
+            Message.Ask(Caption.Get("Tools_story"), Caption.Get("Tools_askLeave"), _ => go());
+    }
+
+    private void Save()
+    {
+        if (workshop is null || open == "")
+            return;
+        string folder = Folders.FirstOrDefault(known => workshop.Read($"{known}/{open}{Ending}") != "") ?? Folders[0];
+        try
+        {
+            workshop.Save($"{folder}/{open}{Ending}", draft.Write());
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            Message.Tell(Caption.Get("Error"), problem.Message);
+            return;
+        }
+        draft.NoteSaved();
+        ButtonSFX.Ok();
+        Head.Note = open;
+        StartRoutine("check", workshop.Check(open + Ending, faults =>
+            Notice.Show(faults.Count == 0 ? Caption.GetOr("Tools_saved", "儲存成功") : string.Join('\n', faults))));
+    }
+
+    /// <summary>Tells the story from the chosen line on, as players will see it.</summary>
+    private void Play()
+    {
+        EventMode player = Scenes.Active.Add(new EventMode(isLesson: false));
+        player.ShowCustomEvent([.. draft.Lines.Skip(chosen).Select(StoryDraft.Read)]);
     }
 
     private void ShowLine(ToolRow row, EventNode line)
     {
-        bool isSpoken = string.IsNullOrEmpty(line.command);
+        bool isSpoken = string.IsNullOrEmpty(line.command), isChosen = Lines.ElementAtOrDefault(chosen) == line;
         int person = line.faceID % EventNode.Moods;
         if (isSpoken && ClientData.GetUnitDataList()?.Find(person) is not null)
         {
-            row.ShowGoods("unit", person, "", line == shown);
+            row.ShowGoods("unit", person, "", isChosen);
             row.Say(line.message ?? "");
         }
         else
         {
-            row.Show(isSpoken ? line.message ?? "" : line.command!, "", line == shown, isSpoken ? "FormatText" : "Cog");
+            row.Show(isSpoken ? line.message ?? "" : line.command!, "", isChosen, isSpoken ? "FormatText" : "Cog");
         }
     }
 
-    private void ShowFace(GoodsFrame frame, int face) => (frame.Picture, frame.IsChosen) = (UnitPhoto.Of(face), face == shown?.faceID);
+    private void ShowFace(GoodsFrame frame, int face) =>
+        (frame.Picture, frame.IsChosen) = (UnitPhoto.Of(face), face == Lines.ElementAtOrDefault(chosen)?.faceID);
 }

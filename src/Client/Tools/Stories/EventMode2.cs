@@ -24,7 +24,7 @@ public sealed class EventMode2 : Panel
             sheet = new PaperPanel
             {
                 Name = "sheet", Width = Wide - 36, Height = 116, Position = new Vector2(0, -112),
-                Children = { (Text = new InputField { Name = "words", HasLines = true, Width = Wide - 70, Height = 84 }) },
+                Children = { (Text = new InputField { Name = "words", HasLines = true, Width = Wide - 70, Height = 84, Changed = words => Said?.Invoke(words) }) },
             },
             answers = new Widget { Name = "answers", Size = Vector2.Zero, Position = new Vector2(0, 40) },
             nameFrame = new GlassPanel
@@ -37,6 +37,12 @@ public sealed class EventMode2 : Panel
     }
 
     public InputField Text { get; }
+
+    /// <summary>Called when the words of the line have been changed.</summary>
+    public Action<string>? Said { get; init; }
+
+    /// <summary>Called when an answer has been changed: its place, the key of the value, and the value.</summary>
+    public Action<int, string, string>? Answered { get; init; }
 
     /// <summary>Shows the stage as it is when a line is spoken.</summary>
     /// <param name="told">The story up to that line.</param>
@@ -65,15 +71,18 @@ public sealed class EventMode2 : Panel
         answers.Object.DestroyChildren();
         for (int i = 0; options.Count > 0 && i <= options.Count; i++)
         {
+            int place = i;
             EventNodeOption? answer = options.ElementAtOrDefault(i);
             answers.Children.Add(new InputField
             {
                 Name = "answer", Value = answer?.message ?? "", Hint = Label.TextOf("Tools_answer") ?? "", Width = 400,
+                Changed = words => Answered?.Invoke(place, "message", words),
                 Position = new Vector2(-86, -i * AnswerStep),
             });
             answers.Children.Add(new InputField
             {
                 Name = "leads to", Value = answer?.to ?? "", Icon = "ArrowRightBold", Width = 160,
+                Changed = words => Answered?.Invoke(place, "to", words),
                 Position = new Vector2(202, -i * AnswerStep),
             });
         }

@@ -1,0 +1,299 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using Vellmarch.Battle;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Shared;
+using Vellmarch.Skin.Land;
+
+namespace Vellmarch.Client.Tools.Stages;
+
+/// <summary>What the keys and palettes of the editor do.</summary>
+public sealed partial class StagePreviewMode
+{
+    private const int Modes = 3, UsualFoe = 3000, LongestAddress = 12;
+
+    private Shortcut[] always = [], onMap = [], withThings = [], atUnits = [];
+
+    protected override IEnumerable<Shortcut> Shortcuts => [.. always, .. mode switch { 0 => onMap, 1 => withThings, _ => [] }];
+
+    /// <summary>The unit or thing that was typed or pressed last.</summary>
+    private int picked = -1;
+
+    private void MakeShortcuts()
+    {
+        always =
+        [
+            new(Key.Up, "", "", () => Move(0, 1)), new(Key.Down, "", "", () => Move(0, -1)),
+            new(Key.Right, "", "", () => Move(1, 0)), new(Key.Left, "", "", () => Move(-1, 0)),
+            new(Key.LeftShift, "", "", () => modes.Choose((mode + 1) % Modes)),
+            new(Key.O, "O", "Tools_seeThings", ShowOrHideThings),
+            new(Key.Z, "Z", "Tools_undo", Undo, NeedsControl: true), new(Key.Y, "Y", "Tools_redo", Redo, NeedsControl: true),
+            new(Key.S, "S", "Tools_save", Save, NeedsControl: true),
+        ];
+        atUnits =
+        [
+            new(Key.R, "R", "Tools_turn", () => Edit((x, z) => draft.TurnUnit(x, z))),
+            new(Key.Enter, "Enter", "Tools_swap", ChangeUnit),
+            new(Key.Q, "Q", "Tools_away", () => Edit((x, z) => draft.RemoveUnit(x, z))),
+        ];
+        onMap =
+        [
+            new(Key.U, "U", "Tools_raise", () => Edit((x, z) => draft.Raise(x, z, 1))),
+            new(Key.D, "D", "Tools_lower", () => Edit((x, z) => draft.Raise(x, z, -1))),
+            new(Key.V, "V", "Tools_road", () => Edit((x, z) => draft.SetElement(x, z, (int)Thing.Road))),
+            new(Key.C, "C", "Tools_clear", () => Edit((x, z) => draft.SetElement(x, z, 0))),
+            new(Key.X, "X", "Tools_close", () => Edit((x, z) => draft.SetElement(x, z, (int)Thing.Closed))),
+            new(Key.P, "P", "Tools_tile", AddTile),
+            new(Key.N, "N", "Tools_ownGround", () => Edit((x, z) => draft.RemoveTile(x, z))),
+            new(Key.E, "E", "Tools_foe", () => PutUnit(Side.Foe)), new(Key.M, "M", "Tools_ours", () => PutUnit(Side.Ours)),
+            new(Key.S, "S", "Tools_guest", () => PutUnit(Side.Guest)),
+            new(Key.G, "G", "Tools_grow", () => Resize(grows: true)), new(Key.W, "W", "Tools_shrink", () => Resize(grows: false)),
+            .. atUnits,
+        ];
+        withThings =
+        [
+            new(Key.PadPlus, "+", "Tools_put", AddThing),
+            new(Key.Enter, "Enter", "Tools_swap", () => Edit((x, z) => draft.ExchangeThing(x, z, thingPlace, picked))),
+            new(Key.R, "R", "Tools_turn", () => Edit((x, z) => draft.TurnThing(x, z, thingPlace))),
+            new(Key.Q, "Q", "Tools_away", () => Edit((x, z) => draft.RemoveThing(x, z, thingPlace))),
+            new(Key.B, "B", "Tools_block", () => Edit((x, z) => draft.Block(x, z, closes: true))),
+            new(Key.C, "C", "Tools_free", () => Edit((x, z) => draft.Block(x, z, closes: false))),
+            new(Key.S, "S", "Tools_nextThing", NextThing), new(Key.Equal, "", "", AddThing),
+        ];
+    }
+
+    private void Move(int x, int z)
+    {
+        if (target is not { } now)
+            Choose(0, 0);
+        else
+            Choose(Math.Clamp(now.X + x, 0, draft.Width - 1), Math.Clamp(now.Y + z, 0, draft.Depth - 1));
+    }
+
+    /// <summary>Changes the chosen cell, and shows the result.</summary>
+    private void Edit(Action<int, int> change)
+    {
+        if (target is not { } at)
+        {
+            Tell(Caption.Get("Tools_noCell"));
+            return;
+        }
+        JsonObject before = draft.Stage;
+        string text = before.ToJsonString();
+        change(at.X, at.Y);
+        if (ReferenceEquals(before, draft.Stage) && text == draft.Stage.ToJsonString())
+            return;
+        ButtonSFX.Select();
+        ShowLand(isNew: false);
+    }
+
+    private void PutUnit(Side side) => Edit((x, z) =>
+    {
+        if (draft.HeightAt(x, z) < 1)
+            Tell(Caption.Get("Tools_inGap"));
+        draft.PutUnit(x, z, side, ClientData.GetUnitData(picked) is null ? UsualFoe : picked);
+    });
+
+    private void ChangeUnit()
+    {
+        if (ClientData.GetUnitData(picked) is null)
+            Tell(Caption.GetOr("Tools_badID", "無效的ID"));
+        else
+            Edit((x, z) => draft.ChangeUnit(x, z, picked));
+    }
+
+    private void AddTile()
+    {
+        if (!Enum.IsDefined((Thing)picked))
+            Tell(Caption.GetOr("Tools_noThing", "物件名稱不得空白"));
+        else
+            Edit((x, z) => draft.AddTile(x, z, picked));
+    }
+
+    private void AddThing()
+    {
+        if (!Enum.IsDefined((Thing)picked))
+            Tell(Caption.GetOr("Tools_noThing", "物件名稱不得空白"));
+        else
+            Edit((x, z) => draft.AddThing(x, z, picked));
+    }
+
+    private void NextThing()
+    {
+        thingPlace = things.Records.Count == 0 ? 0 : (thingPlace + 1) % things.Records.Count;
+        things.Refresh();
+    }
+
+    private void Resize(bool grows)
+    {
+        if (target is not { } at)
+            return;
+        if (!grows && draft.IsRowUsed(at.X, at.Y))
+            Message.Ask(Caption.Get("Tools_shrink"), Caption.Get("Tools_askShrink"), _ => Go());
+        else
+            Go();
+
+        void Go()
+        {
+            if (!draft.Resize(at.X, at.Y, grows))
+            {
+                Tell(Caption.Get("Tools_noEdge"));
+                return;
+            }
+            ShowLand(isNew: true);
+            ShowSettings();
+        }
+    }
+
+    private void ShowOrHideThings()
+    {
+        hidesThings = !hidesThings;
+        ShowLand(isNew: false);
+    }
+
+    private void Undo() => Step(draft.CanUndo, draft.Undo);
+
+    private void Redo() => Step(draft.CanRedo, draft.Redo);
+
+    private void Step(bool isPossible, Action step)
+    {
+        if (!isPossible)
+            return;
+        (int width, int depth) = (draft.Width, draft.Depth);
+        step();
+        ShowLand(isNew: (width, depth) != (draft.Width, draft.Depth));
+        ShowSettings();
+    }
+
+    // ---- Palettes
+
+    /// <summary>Picks a unit, and puts it onto the chosen cell.</summary>
+    private void PickPerson(int id)
+    {
+        picked = id;
+        people.Refresh();
+        if (target is not { } at)
+            return;
+        if (draft.UnitAt(at.X, at.Y) is { Side: Side.Foe })
+            ChangeUnit();
+        else
+            PutUnit((Side)side.Current);
+    }
+
+    private void PickThing(Thing thing)
+    {
+        picked = (int)thing;
+        stock.Refresh();
+        AddThing();
+    }
+
+    /// <summary>Lists the units whose name or number has been typed.</summary>
+    private void ListPeople()
+    {
+        string wanted = personSearch.Value;
+        if (int.TryParse(wanted, NumberStyles.None, CultureInfo.InvariantCulture, out int id) && ClientData.GetUnitData(id) is not null)
+            picked = id;
+        people.Records = [.. (ClientData.GetUnitDataList() ?? Enumerable.Empty<UnitDataObject>()).Select(static row => row.id)
+            .Where(one => wanted == "" ? one >= FirstFoe
+                : Written(one).StartsWith(wanted, StringComparison.Ordinal) || Caption.GetUnitName(one).Contains(wanted, StringComparison.OrdinalIgnoreCase))];
+    }
+
+    private void ListStock()
+    {
+        string wanted = thingSearch.Value;
+        stock.Records = [.. AllThings.Where(thing => wanted == "" || Written((int)thing) == wanted || $"{thing}".Contains(wanted, StringComparison.OrdinalIgnoreCase))];
+        if (stock.Records is [var only])
+            picked = (int)only;
+    }
+
+    private void Set(string key, JsonNode value)
+    {
+        if (isFilling)
+            return;
+        draft.Set(key, value);
+        if (key == "theme")
+            ShowLand(isNew: false);
+    }
+
+    private void SetHeight(int wanted)
+    {
+        if (!isFilling && target is { } at)
+            Edit((x, z) => draft.Raise(x, z, wanted - draft.HeightAt(at.X, at.Y)));
+    }
+
+    /// <summary>Sets the level of the first difficulty; the others keep their distance.</summary>
+    private void SetLevel(int wanted)
+    {
+        int[] now = Quest.levels ?? [1];
+        Set("levels", new JsonArray([.. now.Select(one => (JsonNode)Math.Max(1, one + wanted - now[0]))]));
+    }
+
+    // ---- The whole stage
+
+    private void AskForStage(string title) => Message.AskText(
+        Caption.Get(title), Caption.Get("Tools_askWhich"), page =>
+        {
+            string[] parts = (page.Get<MessagePage>()?.InputBox?.Value ?? "").Split('-');
+            if (parts is [var first, var second] && int.TryParse(first, out int wantedArea) && int.TryParse(second, out int stage))
+                LeaveFor(() => Open(wantedArea, stage));
+        }, null, $"{area}-{StageFile.IdOf(draft.Stage)}", LongestAddress, showsCount: false);
+
+    /// <summary>Asks before changes are lost that have not been saved.</summary>
+    private void LeaveFor(Action go)
+    {
+        if (workshop is null || !draft.IsChanged)
+        {
+            workshop?.Draft = null;
+            go();
+            return;
+        }
+        Message.Ask(Caption.Get("Tools_stage"), Caption.Get("Tools_askLeave"), _ =>
+        {
+            workshop.Draft = null;
+            go();
+        });
+    }
+
+    private void AskToReset() => Message.Ask(Caption.Get("Tools_reset"), Caption.GetOr("Tools_askReset", "將會全部清空 你確定?"), _ =>
+    {
+        draft.Reset(StageDraft.New(
+            StageFile.IdOf(draft.Stage), (string?)draft.Stage["name"] ?? "", theme.Value, draft.Width, draft.Depth, level.Value, cost.Value));
+        ShowLand(isNew: true);
+        ShowSettings();
+    });
+
+    private void Save()
+    {
+        if (workshop is null)
+            return;
+        try
+        {
+            workshop.Save(FileName, StageFile.Write(ReadFile(), draft.Stage));
+            string name = (string?)draft.Stage["name"] ?? "";
+            if (name != "" && stageName.Value != "" && stageName.Value != Caption.Get(name))
+                CaptionFile.Write(workshop, name, stageName.Value, "quests.json");
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            Tell(problem.Message);
+            return;
+        }
+        draft.NoteSaved();
+        ButtonSFX.Ok();
+        Tell(Caption.GetOr("Tools_saved", "儲存成功"));
+        StartRoutine("check", workshop.Check($"{area}.txt", faults => findings.Records = faults));
+    }
+
+    /// <summary>Plays the stage as it is now.</summary>
+    private void Try()
+    {
+        if (SlotsOf(Quest).All(static entry => entry.Slot.id != UnitSlot.TeamMember))
+        {
+            Tell(Caption.Get("Tools_nobodyFights"));
+            return;
+        }
+        QuestObject[] others = [.. (QuestObject.GetQuestObjects(area) ?? []).Where(stage => stage.id != Quest.id)];
+        QuestObjectDatabase.Add(area, [.. others, Quest]);
+        StageRoad.Enter(new StageVisit(new StageTrial(), area, Quest.id));
+    }
+}

@@ -1,0 +1,123 @@
+using System.Text;
+using System.Text.Json.Nodes;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Client.Tools.Stories;
+
+/// <summary>A story while it is written. Lines that do not change keep the text that they have in the file.</summary>
+public sealed class StoryDraft
+{
+    private const int MostUndone = 100;
+    private const string Options = "option";
+
+    private readonly string file;
+    private readonly Dictionary<JsonObject, string> written = [];
+    private readonly List<(List<JsonObject> Lines, int Chosen)> undone = [], redone = [];
+
+    public StoryDraft(string text)
+    {
+        file = text;
+        byte[] bytes = Encoding.UTF8.GetBytes(text);
+        Lines = [.. WorldText.Read(text)];
+        foreach ((JsonObject line, WorldText.Entry entry) in Lines.Zip(WorldText.Locate(bytes)))
+            written[line] = Encoding.UTF8.GetString(bytes, entry.Start, entry.End - entry.Start);
+    }
+
+    public List<JsonObject> Lines { get; private set; }
+
+    public bool IsChanged { get; private set; }
+
+    /// <summary>The line as the game reads it.</summary>
+    public static EventNode Read(JsonObject line) => Json.Read<EventNode>(line.ToJsonString(Json.Options))!;
+
+    /// <summary>The text of the file with all changes.</summary>
+    public string Write() => !IsChanged ? file : Lines.Count == 0 ? "[\n]\n" : $"[\n{string.Join(",\n", Lines.Select(line => "  " + TextOf(line)))}\n]\n";
+
+    public void NoteSaved() => IsChanged = false;
+
+    /// <summary>Adds a line below another one.</summary>
+    /// <param name="place">The place of the new line.</param>
+    public void Add(int place, JsonObject line) => Change(place, lines => lines.Insert(Math.Clamp(place, 0, lines.Count), line));
+
+    public void Remove(int place) => Change(place, lines => lines.RemoveAt(place));
+
+    /// <returns>The place where the line stands now.</returns>
+    public int Move(int place, int by)
+    {
+        int to = place + by;
+        if (to < 0 || to >= Lines.Count)
+            return place;
+        Change(place, lines => (lines[place], lines[to]) = (lines[to], lines[place]));
+        return to;
+    }
+
+    /// <summary>Changes a value of a line. Null or an empty text takes it out.</summary>
+    public void Set(int place, string key, JsonNode? value)
+    {
+        bool isEmpty = value is null || value is JsonValue text && text.TryGetValue(out string? words) && words == "";
+        if (isEmpty ? !Lines[place].ContainsKey(key) : JsonNode.DeepEquals(Lines[place][key], value))
+            return;
+        Change(place, lines =>
+        {
+            JsonObject changed = lines[place].DeepClone().AsObject();
+            if (isEmpty)
+                changed.Remove(key);
+            else
+                changed[key] = value;
+            lines[place] = changed;
+        });
+    }
+
+    /// <summary>Changes an answer, or adds one at the end. An answer without words is taken out.</summary>
+    public void SetAnswer(int place, int answer, string key, string words)
+    {
+        JsonArray options = Lines[place][Options]?.DeepClone().AsArray() ?? [];
+        if (answer >= options.Count)
+            options.Add(new JsonObject());
+        JsonObject changed = options[answer]!.AsObject();
+        if (words == "")
+            changed.Remove(key);
+        else
+            changed[key] = words;
+        if ((string?)changed["message"] is null or "")
+            options.RemoveAt(answer);
+        Set(place, Options, options);
+    }
+
+    /// <returns>The place of the line that has changed; -1 when there is nothing to undo.</returns>
+    public int Undo() => Exchange(undone, redone);
+
+    public int Redo() => Exchange(redone, undone);
+
+    private string TextOf(JsonObject line)
+    {
+        if (written.TryGetValue(line, out string? known))
+            return known;
+        if (line[Options] is not JsonArray { Count: > 0 } options)
+            return WorldText.Line(line);
+        IEnumerable<string> values = line.Where(static one => one.Key != Options).Select(static one => $"\"{one.Key}\": {WorldText.Line(one.Value)}")
+            .Append($"\"{Options}\": [\n    {string.Join(",\n    ", options.Select(WorldText.Line))}\n  ]");
+        return $"{{{string.Join(", ", values)}}}";
+    }
+
+    private void Change(int place, Action<List<JsonObject>> change)
+    {
+        undone.Add(([.. Lines], place));
+        if (undone.Count > MostUndone)
+            undone.RemoveAt(0);
+        redone.Clear();
+        change(Lines);
+        IsChanged = true;
+    }
+
+    private int Exchange(List<(List<JsonObject> Lines, int Chosen)> from, List<(List<JsonObject> Lines, int Chosen)> to)
+    {
+        if (from.Count == 0)
+            return -1;
+        (List<JsonObject> lines, int chosen) = from[^1];
+        from.RemoveAt(from.Count - 1);
+        to.Add((Lines, chosen));
+        (Lines, IsChanged) = (lines, true);
+        return Math.Clamp(chosen, 0, Math.Max(0, Lines.Count - 1));
+    }
+}
