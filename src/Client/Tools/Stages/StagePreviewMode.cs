@@ -51,6 +51,8 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
+        // The arrows belong to the map.
+        GlobalStates.currentMode = GlobalStates.Mode.StageMode;
         if (param.Length > 3 && int.TryParse(param[2], NumberStyles.None, CultureInfo.InvariantCulture, out int wantedArea)
             && int.TryParse(param[3], NumberStyles.None, CultureInfo.InvariantCulture, out int stage))
             Open(wantedArea, stage);

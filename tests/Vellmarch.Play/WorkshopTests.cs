@@ -1,0 +1,70 @@
+using Vellmarch.Skin.Widgets;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Tools;
+using Vellmarch.Client.Tools.Stages;
+using Vellmarch.Server;
+using Vellmarch.Session.Storage;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>Makers change the world, try it at once, and find their work again.</summary>
+public sealed class WorkshopTests : PlayTest
+{
+    private readonly string world = Directory.CreateTempSubdirectory("world").FullName;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(world, recursive: true);
+    }
+
+    private string Read(string file) => File.ReadAllText(Path.Combine(world, file));
+
+    private void Enter(string address)
+    {
+        foreach (string file in Directory.GetFiles(ShippedFolders.Content, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(world, Path.GetRelativePath(ShippedFolders.Content, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        new Workshop(world, static () => ["StaticData/QuestData/1.txt: something is wrong", "Other.txt"], address).Open();
+        Scenes.Load(Workshop.SceneName);
+    }
+
+    [Fact]
+    public void A_stage_is_drawn_tried_and_saved_without_touching_the_interrupted_battle()
+    {
+        LocalFileHandler.instance.SaveEnciphered("7\nan old battle", "ZQ_TacticsSave");
+        Enter("/stagepreview/1/1");
+        Player.Find("try it");
+        foreach (Key key in (Key[])[Key.Right, Key.U, Key.E])
+        {
+            Player.Tap(key);
+            Player.Wait(0.1f);
+        }
+        Player.Press("try it");
+        Player.WaitUntil("the battle", static () => SceneController.ins is { Battle: not null });
+        Assert.Equal(2, SceneController.ins!.Battle.quest.map![0]);
+        Assert.NotEmpty(SceneController.ins.Battle.Units);
+        SceneController.ins.Retreat();
+        Player.Find("Tools_save");
+        Player.Press("Tools_save");
+        Player.WaitUntil("the check", static () => UIFrameManager.GetPage<StagePreviewMode>()!.Object
+            .GetAllBelow<ConditionRow>().Any(static row => row.Text.EndsWith("something is wrong", StringComparison.Ordinal)));
+        Assert.Equal(2, StageFile.Find(Read("StaticData/QuestData/1.txt"), 1)!["map"]![0]!.GetValue<int>());
+        Assert.Equal("7\nan old battle", SavedBattle.Read());
+    }
+
+    [Fact]
+    public void A_line_of_a_story_is_changed_and_saved()
+    {
+        Enter("/eventeditor/s1_1a");
+        Player.Find("Still here?");
+        Player.Tap(Key.Down);
+        Player.Write("words", "Still there?");
+        Player.Press("save");
+        Player.WaitUntil("the file", () => Read("Event/s1_1a.json").Contains("Still there?", StringComparison.Ordinal));
+        Assert.Contains("\"to\": \"a1_3\"", Read("Event/s1_1a.json"), StringComparison.Ordinal);
+    }
+}

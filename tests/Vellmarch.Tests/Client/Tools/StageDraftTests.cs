@@ -1,0 +1,71 @@
+using Vellmarch.Client.Tools.Stages;
+using Vellmarch.Skin.Land;
+
+namespace Vellmarch.Tests.Client.Tools;
+
+public sealed class StageDraftTests
+{
+    private static StageDraft Make(int width = 3, int depth = 2) => new(StageDraft.New(1, "Quest", "Village", width, depth, 4, 5));
+
+    /// <summary>Growing at a corner adds a column; rows before the first one move everything.</summary>
+    [Theory]
+    [InlineData(0, 0, true, 4, 2, 2, 1)]
+    [InlineData(2, 0, true, 4, 2, 1, 1)]
+    [InlineData(1, 0, true, 3, 3, 1, 2)]
+    [InlineData(1, 1, true, 3, 3, 1, 1)]
+    [InlineData(0, 1, false, 2, 2, 0, 1)]
+    [InlineData(1, 0, false, 3, 1, 1, 0)]
+    public void A_map_grows_and_shrinks_at_its_edges(int x, int z, bool grows, int width, int depth, int unitX, int unitZ)
+    {
+        StageDraft draft = Make();
+        draft.Raise(1, 1, 2);
+        draft.PutUnit(1, 1, Side.Foe, 3000);
+        Assert.True(draft.Resize(x, z, grows));
+        Assert.Equal((width, depth, 3), (draft.Width, draft.Depth, draft.HeightAt(unitX, unitZ)));
+        Assert.Equal(Side.Foe, draft.UnitAt(unitX, unitZ)?.Side);
+        draft.Undo();
+        Assert.Equal((3, 2, 3), (draft.Width, draft.Depth, draft.HeightAt(1, 1)));
+    }
+
+    [Fact]
+    public void Nothing_shrinks_away_and_nothing_grows_in_the_middle()
+    {
+        Assert.False(Make(1, 1).Resize(0, 0, grows: false));
+        Assert.False(Make(3, 3).Resize(1, 1, grows: true));
+    }
+
+    [Fact]
+    public void The_same_key_puts_a_unit_down_and_takes_it_away_again()
+    {
+        StageDraft draft = Make();
+        draft.PutUnit(0, 0, Side.Foe, 3000);
+        draft.PutUnit(0, 0, Side.Ours, 0);
+        Assert.Equal((Side.Ours, UnitSlot.TeamMember), (draft.UnitAt(0, 0)!.Value.Side, draft.Quest.allies![0].id));
+        draft.PutUnit(0, 0, Side.Ours, 0);
+        Assert.Null(draft.UnitAt(0, 0));
+        draft.Raise(0, 0, -1);
+        draft.PutUnit(0, 0, Side.Guest, 0);
+        Assert.Null(draft.UnitAt(0, 0));
+        draft.Raise(0, 0, -1);
+        Assert.Equal(0, draft.HeightAt(0, 0));
+    }
+
+    /// <summary>The first thing stays in the grid until it is turned, so that plain stages keep their plain form.</summary>
+    [Fact]
+    public void Things_on_a_cell_can_be_turned_blocked_and_exchanged()
+    {
+        StageDraft draft = Make();
+        draft.AddThing(1, 0, (int)Thing.Tree);
+        Assert.Equal((51, 0), (draft.ElementAt(1, 0), draft.ThingsAt(1, 0).Count));
+        draft.AddThing(1, 0, (int)Thing.Flowers);
+        draft.TurnThing(1, 0, 0);
+        Assert.Equal([(51, 7, 1), (3, 6, 0)], draft.Quest.map_decors!.Select(static thing => (thing.id, thing.dir, thing.block)));
+        draft.Block(1, 0, closes: false);
+        draft.ExchangeThing(1, 0, 1, (int)Thing.Rock);
+        draft.RemoveThing(1, 0, 0);
+        Assert.Equal([(52, 1)], draft.Quest.map_decors!.Select(static thing => (thing.id, thing.block)));
+        draft.AddTile(2, 0, (int)Thing.Planks);
+        draft.AddTile(2, 0, (int)Thing.Rug);
+        Assert.Equal((int)Thing.Planks, Assert.Single(draft.Quest.replace_tiles!).id);
+    }
+}

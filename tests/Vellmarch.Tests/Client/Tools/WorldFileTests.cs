@@ -1,0 +1,77 @@
+using System.Text.Json.Nodes;
+using Vellmarch.Client.Tools;
+using Vellmarch.Client.Tools.Stages;
+using Vellmarch.Client.Tools.Stories;
+using Vellmarch.Server;
+
+namespace Vellmarch.Tests.Client.Tools;
+
+/// <summary>The tools write into files that people also edit by hand.</summary>
+public sealed class WorldFileTests
+{
+    private static string World(params string[] path) => Path.Combine([ShippedFolders.Content, .. path]);
+
+    private static string StagesOf(int area) => File.ReadAllText(World("StaticData", "QuestData", $"{area}.txt"));
+
+    [Fact]
+    public void Saving_without_a_change_changes_no_byte()
+    {
+        foreach (string file in Directory.GetFiles(World("StaticData", "QuestData")).Where(static file => char.IsAsciiDigit(Path.GetFileName(file)[0])))
+        {
+            string text = File.ReadAllText(file);
+            foreach (JsonObject stage in WorldText.Read(text))
+                Assert.Equal(text, StageFile.Write(text, new StageDraft(stage.DeepClone().AsObject()).Stage));
+        }
+        foreach (string file in new[] { "Event", "Tut", "Gacha" }.SelectMany(static folder => Directory.GetFiles(World(folder))))
+        {
+            string text = File.ReadAllText(file);
+            Assert.Equal(text, new StoryDraft(text).Write());
+        }
+    }
+
+    [Fact]
+    public void A_changed_stage_keeps_all_that_the_editor_does_not_know()
+    {
+        string text = StagesOf(1);
+        StageDraft draft = new(StageFile.Find(text, 1)!);
+        draft.Raise(3, 3, 1);
+        draft.ChangeUnit(1, 7, 3005);
+        string[] before = text.Split('\n'), after = StageFile.Write(text, draft.Stage).Split('\n');
+        Assert.Equal(before.Length, after.Length);
+        (string Before, string After)[] changed = [.. before.Zip(after).Where(static line => line.First != line.Second)];
+        Assert.Equal(
+            [("      1, 1, 2, 3, 3, 2, 1, 1,", "      1, 1, 2, 4, 3, 2, 1, 1,"),
+                ("""      {"id": 3003, "x": 1, "y": 7, "dir": 4, "aiType": 1},""", """      {"id": 3005, "x": 1, "y": 7, "dir": 4, "aiType": 1},""")],
+            changed);
+    }
+
+    [Fact]
+    public void A_new_stage_comes_to_the_end_of_its_area()
+    {
+        string text = StagesOf(1);
+        JsonObject stage = StageDraft.New(77, "Quest_1_77", "Village", 3, 2, 4, 5);
+        string written = StageFile.Write(text, stage);
+        Assert.StartsWith(text.TrimEnd().TrimEnd(']').TrimEnd(), written);
+        Assert.True(JsonNode.DeepEquals(stage, StageFile.Find(written, 77)));
+        Assert.True(JsonNode.DeepEquals(stage, StageFile.Find(StageFile.Write("", stage), 77)));
+    }
+
+    [Fact]
+    public void A_changed_story_keeps_its_answers_and_links()
+    {
+        string text = File.ReadAllText(World("Event", "s1_1a.json"));
+        StoryDraft draft = new(text);
+        draft.Set(1, "message", "Still there?");
+        draft.SetAnswer(2, 3, "message", "Is that a goat?");
+        draft.SetAnswer(2, 3, "to", "a1_3");
+        string written = draft.Write();
+        Assert.Equal(text.Split('\n').Length + 1, written.Split('\n').Length);
+        Assert.Contains("""    {"message": "Is that soup?", "to": "a1_3"},""", written);
+        Assert.Contains("""    {"message": "Is that a goat?", "to": "a1_3"}""", written);
+        Assert.Equal(text.Replace("Still here?", "Still there?").Split('\n')[..5], written.Split('\n')[..5]);
+        while (draft.Undo() >= 0)
+        {
+        }
+        Assert.Equal(text, draft.Write());
+    }
+}
