@@ -41,7 +41,7 @@ public sealed class Workshop(string content, Func<IReadOnlyList<string>> check, 
     public IEnumerator Check(string about, Action<IReadOnlyList<string>> found)
     {
         IReadOnlyList<string>? faults = null;
-        Errands.Run(() => Task.Run(() => faults = check()));
+        BackgroundWork.Run(() => Task.Run(() => faults = check()));
         yield return Wait.Until("the check of the tables", () => faults is not null, limit: 60);
         found([.. (faults ?? []).Where(fault => fault.Contains(about, StringComparison.OrdinalIgnoreCase))]);
     }
