@@ -1,6 +1,7 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Older;
+using Vellmarch.Engine.Net;
 using Vellmarch.Server.Raids;
 
 namespace Vellmarch.Tests.Play;
@@ -55,6 +56,25 @@ public sealed class RaidPlayTests : PlayTest
         Assert.Equal(gems - friends.Length, ClientData.instance.userData.gem);
     }
 
+    [Theory]
+    [InlineData(Trouble.NotSent)]
+    [InlineData(Trouble.Unheard)]
+    public void Requests_that_are_lost_on_the_way_cost_and_bring_everything_once(Trouble trouble)
+    {
+        EnterLobby();
+        int points = (int)ClientData.instance.userData!.GetAP();
+        SpoiltLine line = new(trouble);
+        Transfer.Route(line);
+        OpenRaid();
+        Assert.Equal(points - 15, (int)ClientData.instance.userData.GetAP());
+        Win(static () => false);
+        Player.Press("continue");
+        Player.Find("tab Raid_rooms");
+        Assert.Equal((110, points - 15), (Points, (int)ClientData.instance.userData!.GetAP()));
+        Assert.Superset(
+            new HashSet<string> { "/CreateRoom", "/StartStage", "/CreateStage", "/ConfirmCreateStage", "/CommitBattleResult" }, line.Spoilt);
+    }
+
     [Fact]
     public void The_older_lobby_has_a_window_with_the_same_rooms()
     {
@@ -69,6 +89,11 @@ public sealed class RaidPlayTests : PlayTest
     private void BeginRaid()
     {
         EnterLobby();
+        OpenRaid();
+    }
+
+    private void OpenRaid()
+    {
         Player.Press("raid");
         Player.Press("tab Raid_open");
         Player.Press("create");

@@ -277,7 +277,7 @@ public sealed partial class SceneController
             yield break;
         }
 
-        yield return Tell(Caption.Get("errorConnectFail"));
+        yield return Tell(Caption.Get("Raid_leftBehind"));
         LeaveField();
     }
 

@@ -16,6 +16,7 @@ public sealed partial class RaidRoom
     {
         if (Json.TryRead(response.result, out Message? start) && start.UID is { } host)
             About.hostID = host;
+        isOver = true;
         Listen(false);
         MultiplayController shared = new(line, Json.Copy(About), Own.UID!, static () => Clock.RealTime);
         Ended?.Invoke("");

@@ -15,11 +15,14 @@ public sealed partial class RaidRoom
 {
     private const int MostPosts = 50;
 
+    /// <summary>Seconds before a lost request is repeated.</summary>
+    private const float RetryPause = 1;
+
     private readonly IRoomConnection line;
     private readonly CustomAction socketAct;
     private readonly Dictionary<string, (PlayerInfo Player, UserDataObject Account)> known = [];
     private readonly List<(string UID, string Words, string Time)> posts = [];
-    private bool isReading, isStale;
+    private bool isReading, isStale, isOver;
 
     private RaidRoom(IRoomConnection line, RoomObject about)
     {
@@ -108,6 +111,7 @@ public sealed partial class RaidRoom
     /// <summary>Leaves the room. The others are told by the server.</summary>
     public void Leave()
     {
+        isOver = true;
         Listen(false);
         line.Close();
     }
@@ -261,14 +265,24 @@ public sealed partial class RaidRoom
         isReading = true;
         try
         {
-            while (isStale)
+            while (isStale && !isOver)
             {
                 isStale = false;
                 Reply<RoomObject> reply = new();
                 yield return Server.AskQuietly(new GetRoom { roomUID = About.roomUID }, reply);
+                if (reply.Ending == Ending.Lost)
+                {
+                    isStale = true;
+                    yield return Wait.RealSeconds(RetryPause);
+                }
                 // Somebody may have come or left meanwhile: then this description is older than what is known.
-                if (isStale || reply.Value is not { } room)
+                if (isStale || isOver || !reply.IsGood)
                     continue;
+                if (reply.Value is not { } room)
+                {
+                    End(Caption.Get("error_RoomNotFound"));
+                    yield break;
+                }
                 Lists.raidCache = About = room;
                 yield return ReadMembers();
             }
