@@ -3,6 +3,7 @@ using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Raids;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Tests.Battle;
+using TacticCommType = Vellmarch.Client.Battle.Raids.MultiplayController.TacticCommType;
 
 namespace Vellmarch.Tests.Client.Battle;
 
@@ -157,6 +158,28 @@ public sealed class MultiplayControllerTests
         Assert.Contains(machines[0].Shared.cmdQueue, static batch => batch.cmds is [{ turn: Mark }]);
         Assert.DoesNotContain(machines[0].Shared.Battle.stageCommands, static order => order.turn == Mark);
         AssertSame();
+    }
+
+    [Fact]
+    public void Commands_reach_everybody_with_a_pause_between_two_of_a_player()
+    {
+        Begin(stage: 1);
+        List<MultiplayController.TacticComm> heard = [];
+        machines.ForEach(machine => machine.Shared.Commanded = heard.Add);
+        MultiplayController first = machines[0].Shared;
+        Assert.True(first.SendComm(TacticCommType.HelpMe, new Point(3, 4)));
+        now = 4.9f;
+        Assert.False(first.SendComm(TacticCommType.Supporting));
+        now = 5;
+        Assert.True(first.SendComm(TacticCommType.Supporting));
+        machines.ForEach(static machine => machine.Shared.Battle.Units.RemoveAll(static unit => unit.ownerUID == "second"));
+        Assert.False(machines[1].Shared.SendComm(TacticCommType.HelpMe));
+        now = 8;
+        room.Deliver();
+        Assert.Equal(2 * Players.Length, heard.Count);
+        Assert.Equal(
+            [new(TacticCommType.HelpMe, "first", 3, 4), new(TacticCommType.Supporting, "first")],
+            heard.Distinct().OrderBy(static comm => comm.type));
     }
 
     private IEnumerable<RaidMachine> Present => machines.Where(static machine => !machine.IsFrozen && !machine.Shared.IsCutOff);
