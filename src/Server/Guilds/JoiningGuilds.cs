@@ -65,9 +65,9 @@ public sealed class ReplyRequestJoinGuild(Requests.ReplyRequestJoinGuild asked) 
     {
         KnightsGuildObject guild = Own(call, nameof(ReplyRequestJoinGuild));
         GuildHall hall = call.Work.Get<GuildHall>(guild.guildID!);
-        // Players who have joined another guild meanwhile are not on the list any more.
+        // Players who have joined another guild meanwhile, or got another officer's answer, are not on the list any more.
         string[] asking = [.. asked.targetUIDArr.Distinct().Where(uid => hall.requests.Exists(request => request.UID == uid))];
-        Refusal.Unless(asking.Length > 0, "error_HasGuild");
+        Refusal.Unless(asking.Length > 0, "error_GuildRequestGone");
         Refusal.Unless(!asked.reply || asking.Length <= guild.maxMemberAmount - guild.memberAmount, "error_knightsAgreeTooMuch");
         foreach (string uid in asking)
         {

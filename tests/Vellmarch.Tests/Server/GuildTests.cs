@@ -61,7 +61,7 @@ public class GuildTests : RealWorld
         await player.Call("RequestJoinGuild", new { guildID = there });
         await one.Call("ReplyRequestJoinGuild", new { targetUIDArr = new[] { player.UID }, reply = true });
         Assert.Equal("[]", await Text(other, "ListGuildRequests", new { limit = 15 }));
-        Assert.Equal("error_HasGuild", await Text(other, "ReplyRequestJoinGuild", new
+        Assert.Equal("error_GuildRequestGone", await Text(other, "ReplyRequestJoinGuild", new
         {
             targetUIDArr = new[] { player.UID }, reply = true,
         }));
