@@ -78,7 +78,9 @@ public sealed partial class KnightsBuildPage : UIFramePage
         yield return Server.AskQuietly(new ListGuildMembers { limit = KnightsGroupPage.MostPeople }, reply);
         yield return OtherPlayers.Fetch(reply.Value ?? [], members =>
         {
-            figures = [.. members.Where(static one => one.Seen == "").Select(static one => one.Leader.id)];
+            // Players are represented by the companions whom they lend, since a model of their own figure has no colours here.
+            figures = [.. members.Where(static one => one.Seen == "").Select(static one => one.Profile.supportFriendUnit)
+                .Where(static unit => !UnitDataObject.IsMyMainUnit(unit) && ClientData.GetUnitData(unit) is not null)];
             ShowYard();
         });
     }
