@@ -61,4 +61,33 @@ public class CellarTests : PlayTest
         Player.WaitUntil("no more ways down", static () => ClientData.instance.userData!.DP == 0);
         Assert.Empty(Zone.visitors);
     }
+
+    [Fact]
+    public void Another_member_finds_the_boss_as_wounded_as_it_was_left()
+    {
+        OpenCellar();
+        string guild = ClientData.instance.userData!.guildID!;
+        GoDown();
+        Player.Limit = 600;
+        Player.Find("dealt");
+        int left = Zone.hp;
+
+        PlayAs("member");
+        EnterLobby();
+        ChangeAccount(account =>
+        {
+            account.units!.ForEach(static unit => unit.exp = 100_000);
+            (account.guildID, account.guildJob) = (guild, "member");
+        });
+        Server.Parts.Database.Do(work =>
+        {
+            work.Get<GuildHall>(guild).members.Add(ClientData.instance.userData!.UID!);
+            return true;
+        });
+        Routine looking = CoroutineHub.GetInstance().StartRoutine(CellarShots.FindGuild());
+        Player.WaitUntil("the guild", () => looking.IsDone);
+        UIFrameManager.GoURL(DungeonStage.Cellar);
+        GoDown();
+        Assert.Equal(left, SceneController.ins!.Battle.Settings.units.Find(static unit => unit.ID == 3005)!.HP);
+    }
 }

@@ -39,6 +39,12 @@ public static class CellarShots
     public static IEnumerator FoundGuild()
     {
         yield return Server.Do(new CreateGuild { name = GuildSample.Own.name!, iconID = Sign }, new Reply<CreateGuildResult>());
+        yield return FindGuild();
+    }
+
+    /// <summary>Fetches the player's account and guild after both have changed.</summary>
+    public static IEnumerator FindGuild()
+    {
         yield return AccountRefresh.AfterOrder();
         yield return ClientData.instance.userData!.UpdateKnightsGuild();
     }
