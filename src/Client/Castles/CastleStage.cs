@@ -11,6 +11,8 @@ public sealed class CastleStage : StageKind
 {
     public override bool CountsDefeats => true;
 
+    public override string RetreatWords => "War_retreat";
+
     public override TeamKind Teams(StageVisit visit) => TeamKind.GuildWar;
 
     public override IEnumerator Report(BattleResult told, Reply<string> reply)

@@ -129,6 +129,22 @@ public sealed class CellarTests : FoughtWorld
     }
 
     [Fact]
+    public async Task A_boss_that_two_members_have_felled_falls_once()
+    {
+        using TestClient player = await Founder(), other = await Member(player);
+        await player.Call("RegisterBootyReward", new { id = 1, idx = 1, cancel = false });
+        await Look(player);
+        ChangeZone(player, static zone => zone.hp = 500);
+        List<StageCommand> first = Fight(await GoDown(player)).stageCommands;
+        // The time of the first is over, but the report may still come.
+        Time.Moment += TimeSpan.FromMinutes(21);
+        List<StageCommand> second = Fight(await GoDown(other)).stageCommands;
+        Assert.Equal(new Requests.BattleEnd.Answer(500, 0), (await End(other, second)).Read<Requests.BattleEnd.Answer>());
+        Assert.Equal(new Requests.BattleEnd.Answer(0, 0), (await End(player, first)).Read<Requests.BattleEnd.Answer>());
+        Assert.Single((await player.Call("GetGuildDungeonBootyLog")).Read<List<BootyLog>>());
+    }
+
+    [Fact]
     public async Task Booties_go_to_the_first_in_each_row_when_the_boss_falls()
     {
         using TestClient player = await Founder(), other = await Member(player);

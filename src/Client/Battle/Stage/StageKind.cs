@@ -33,6 +33,10 @@ public abstract class StageKind
     /// <summary>Whether the player may give the battle up.</summary>
     public virtual bool CanRetreat => true;
 
+    /// <summary>The caption of the question whether to give the battle up.</summary>
+    [JsonIgnore]
+    public virtual string RetreatWords => "RetreatMsg";
+
     /// <summary>
     /// Whether a battle that was lost or given up has a result of its own. <see cref="AfterDefeat"/> then reports and shows it.
     /// </summary>

@@ -40,7 +40,8 @@ public sealed class StageMode : Component
     public Tween Curtain(bool isDrawn) => isDrawn ? transition.FadeOut(hideLabel: true) : transition.FadeIn(hideLabel: true);
 
     /// <summary>Asks whether the player gives the battle up.</summary>
-    public void Exit() => MessageBox.instance?.Show(Caption.Get("RetreatTitle"), Caption.Get("RetreatMsg"), BackToBase, null);
+    public void Exit() => MessageBox.instance?.Show(
+        Caption.Get("RetreatTitle"), Caption.Get(Stage?.Visit.Kind.RetreatWords ?? "RetreatMsg"), BackToBase, null);
 
     /// <summary>Leaves the battle for good.</summary>
     public static void GoBaseScene() => SceneController.ins?.LeaveField();

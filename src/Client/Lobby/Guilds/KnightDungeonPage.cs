@@ -81,7 +81,22 @@ public sealed partial class KnightDungeonPage : UIFramePage
     private void Reload()
     {
         ShowZone(OpenZones.Contains(stageId) ? stageId : FindSuitable());
-        StartRoutine("lists", Dungeon.Fetch(static refusal => Server.Refusing?.Invoke(refusal)));
+        StartRoutine("lists", Follow());
+    }
+
+    /// <summary>Keeps the page up to date while it is open, since other members fight the same bosses.</summary>
+    private static IEnumerator Follow()
+    {
+        bool isOpen = true;
+        while (isOpen)
+        {
+            yield return Dungeon.Fetch(refusal =>
+            {
+                isOpen = false;
+                Server.Refusing?.Invoke(refusal);
+            });
+            yield return Wait.RealSeconds(1);
+        }
     }
 
     /// <summary>The hardest zone in which the player's company can do much; they are in the order of their levels.</summary>
@@ -206,7 +221,18 @@ public sealed partial class KnightDungeonPage : UIFramePage
                 Caption.Get("CheckReOpenKnightDungeonZoneTiltle"), Caption.Get("CheckReOpenKnightDungeonZoneMsg", $"{row.replace_cost}"),
                 _ => StartOnce("reopen", Reopen(row.id)));
         else
+            StartOnce("way down", GoDown(row));
+    }
+
+    /// <summary>Opens the choice of a team, unless somebody else has gone down meanwhile.</summary>
+    private IEnumerator GoDown(GuildDungeonDesignData row)
+    {
+        Dungeon.Clear();
+        yield return Dungeon.Fetch(static refusal => Server.Refusing?.Invoke(refusal));
+        if (Dungeon.GetGuildDungeonData(row.id)?.available == true && Dungeon.GetShortPlayerLeftTime(row.id) <= 0)
             DeployPage.Open(new StageVisit(new DungeonStage(row.id), row.PVE_quest_id, row.PVE_stage_id) { WayBack = DungeonStage.Cellar });
+        else
+            Notice.Show(inside.Text);
     }
 
     private IEnumerator Reopen(int id)
