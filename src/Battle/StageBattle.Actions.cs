@@ -57,13 +57,13 @@ public partial class StageBattle
         else if (skill.IsIdle)
             return;
         else if (skill.IsMagic)
-            MagicAttack(unit, skill, SubjectsOn(cells, unit, equipped.skill));
+            MagicAttack(unit, skill, target, SubjectsOn(cells, unit, equipped.skill));
         else if (skill.skillType == Skill.Type.Summon)
             SummonAction(unit, skill, cells);
         else if (skill.IsBuffZone)
             BuffZone(skill, target, cells);
         else if (skill.skillType == Skill.Type.Tactical)
-            MagicAttack(unit, skill, SubjectsOn(cells, unit, equipped.skill));
+            MagicAttack(unit, skill, target, SubjectsOn(cells, unit, equipped.skill));
         else
             MeleeAttack(unit, equipped, skill, target, cells);
     }

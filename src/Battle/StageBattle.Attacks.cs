@@ -22,15 +22,15 @@ public partial class StageBattle
 
         // A pushed target must not be in the way of the next one.
         Point centre = CentreOfPush(skill, unit, target, null);
-        targets =
-        [
-            .. skill.TargetMove > 0
-                ? targets.OrderByDescending(subject => subject.gridPos.ManhattanDistance(centre))
-                : targets.OrderBy(subject => subject.gridPos.ManhattanDistance(centre)),
-        ];
+        targets = skill.TargetMove > 0
+            ? FarthestFirst(targets, centre)
+            : [.. targets.OrderBy(subject => subject.gridPos.ManhattanDistance(centre))];
         PhysicalAttackAct(unit, skill, equipped, targets, target);
         _ = targets.Exists(subject => Rules.CheckGodOfWar(unit, subject));
     }
+
+    private static List<Unit> FarthestFirst(List<Unit> targets, Point centre) =>
+        [.. targets.OrderByDescending(subject => subject.gridPos.ManhattanDistance(centre))];
 
     /// <summary>The origin of a push: targets of a bomb fly away from its middle, all others from the attacker.</summary>
     private static Point CentreOfPush(Skill skill, Unit unit, Point cell, Unit? target)
@@ -154,7 +154,7 @@ public partial class StageBattle
         EquipSkill equipped = new(skill);
         TellFollowUp(unit, skill, attacker, role);
         if (skill.IsMagic || skill.skillType == Skill.Type.Tactical)
-            MagicAttack(unit, skill, [attacker]);
+            MagicAttack(unit, skill, attacker.gridPos, [attacker]);
         else
             PhysicalAttackAct(unit, skill, equipped, [attacker], attacker.gridPos, depth);
     }
@@ -162,14 +162,17 @@ public partial class StageBattle
     /// <summary>
     /// Decides each target when the magic reaches it, in the order of the cells. Magic that counters a skill has that skill's level.
     /// </summary>
-    private void MagicAttack(Unit unit, Skill skill, List<Unit> targets)
+    private void MagicAttack(Unit unit, Skill skill, Point cell, List<Unit> targets)
     {
+        if (skill.TargetMove > 0)
+            targets = FarthestFirst(targets, CentreOfPush(skill, unit, cell, null));
         EquipSkill chosen = gameState.CurrentSkill!;
         List<Unit> chased = [];
         bool hasEarned = false;
         foreach (Unit target in targets)
         {
             BattleInfo info = Rules.GetResult(unit, target, chosen.Lv, skill);
+            PushBack(info, skill, unit, cell, target);
             Rules.CaleMorale(info, unit, target);
             if (CalcChasePoint(info, unit, target))
                 chased.Add(target);
@@ -223,6 +226,8 @@ public partial class StageBattle
         if (targets.Count == 0 || unit.supporterUnit is not { } supporter || Rules.Tables.GetSkill(supporter.supportSkill) is not { } skill)
             return;
 
+        // The partner attacks from where its unit stands now, so that heights count from there.
+        supporter.gridPos = supporter.lastGridPos = unit.gridPos;
         TellFollowUp(supporter, skill, targets[0], Role.Chase);
         bool hasMorale = false;
         for (int hit = 0; hit < Math.Clamp(skill.multiHit, 1, MostHits); hit++)

@@ -31,8 +31,8 @@ public partial class StageBattle
 
         foreach (Unit unit in Units)
         {
-            if (!Settings.isNotFirstWave)
-                Rules.TriggerDefenderPSkill(unit);
+            if (!Settings.isNotFirstWave && Rules.TriggerDefenderPSkill(unit))
+                ShowPassiveSkill(unit.supporterUnit!);
         }
     }
 

@@ -84,17 +84,23 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>Applies the start effects that the partner behind a unit gives it.</summary>
-    public void TriggerDefenderPSkill(Unit unit)
+    /// <returns>Whether it had an effect.</returns>
+    public bool TriggerDefenderPSkill(Unit unit)
     {
         if (unit.supporterUnit is not { } partner || unit.isProp)
-            return;
+            return false;
 
+        bool hasFired = false;
         foreach (Effect effect in partner.passiveSkills.getPSEffects(
             Faction.Neutral, TriggerTime.IntermissionWhenBeDefender, PassiveSkill.Type.Buff, TypeEffect.Giving))
         {
-            if (NamesUnit(effect, unit, unit.UnitElement))
-                GiveAll(partner, unit, effect);
+            if (!NamesUnit(effect, unit, unit.UnitElement))
+                continue;
+            GiveAll(partner, unit, effect);
+            hasFired = true;
         }
+
+        return hasFired;
     }
 
     private static bool HasStart(PassiveSkill passive) =>

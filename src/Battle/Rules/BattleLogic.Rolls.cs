@@ -32,6 +32,20 @@ public sealed partial class BattleLogic
         return odds != 0 ? odds : AimAgainstDodge(A, B, true);
     }
 
+    /// <summary>The chance for panels that an attack does damage, in percent: it must hit, and the target must not block it.</summary>
+    public int ProbeHitRate(Unit A, Unit B, Skill skill)
+    {
+        int block = isNonBlockSkill(skill) ? 0 : Math.Clamp(Defending(null, A, B, Property.Block, true), 0, PerMille);
+        return Math.Clamp(ProbeEvasion(A, B, skill), 0, PerMille) * (PerMille - block) / (PerMille * 10);
+    }
+
+    /// <summary>The chance for panels that B counters a hit, in percent.</summary>
+    /// <param name="Apos">The cell from which A would attack.</param>
+    public int ProbeCounterRate(Unit A, Point Apos, Unit B, Skill skill) =>
+        isNonBlockSkill(skill) || !skill.CanTriggerCounter || B.ClassRow is null || CounterTriggered(B, Apos) == CounterReach.None
+            ? 0
+            : Math.Clamp(Defending(null, A, B, Property.Counter, true) / 10, 0, 100);
+
     public bool isCritical(Unit A, Unit B, Skill skill, BattleInfo info) =>
         CanBeCritical(skill) && Dice.Succeeds(GetCriticalRate(A, B, skill, info, false));
 

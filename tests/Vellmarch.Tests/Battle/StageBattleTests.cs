@@ -99,6 +99,18 @@ public class StageBattleTests
         Assert.Equal(before, Json.Write(skirmish.Battle.Save()));
     }
 
+    [Theory]
+    [InlineData(Skill.Type.BattleTech)]
+    [InlineData(Skill.Type.BlackMagic)]
+    public void Blows_and_magic_can_push(Skill.Type type)
+    {
+        const int Push = 2;
+        Skirmish skirmish = new("Ab......", Skirmish.Attack(Push, row => (row.type, row.targetMove) = (type, 1)));
+        skirmish.Kind('A').fixedSkill = [Push];
+        Assert.Contains(skirmish.Strike('A', 'b', Push), static one => one is Happening.Pushed);
+        Assert.Equal(new Point(2, 0), skirmish['b'].gridPos);
+    }
+
     [Fact]
     public void Whoever_ends_an_action_on_a_chest_has_it()
     {

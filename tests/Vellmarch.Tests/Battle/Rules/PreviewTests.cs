@@ -66,6 +66,21 @@ public class PreviewTests
         Assert.Empty(battle.Rolls);
     }
 
+    [Theory]
+    [InlineData(Skill.Type.BattleTech, 80, 30)]
+    [InlineData(Skill.Type.BlackMagic, 100, 0)]
+    public void Blocks_and_counters_are_foretold(Skill.Type type, int hits, int counters)
+    {
+        (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        (b.block, b.counterAtk) = (200, 300);
+        b.Skills.Add(new EquipSkill(Make.Blow()));
+        Skill skill = Make.Blow(row => row.type = type);
+        Assert.Equal(hits, battle.Rules.ProbeHitRate(a, b, skill));
+        Assert.Equal(counters, battle.Rules.ProbeCounterRate(a, a.gridPos, b, skill));
+        Assert.Equal(0, battle.Rules.ProbeCounterRate(a, new Point(5, 0), b, skill));
+        Assert.Empty(battle.Rolls);
+    }
+
     /// <summary>An effect against one race and a skill that hits it: a preview includes only what is certain.</summary>
     [Theory]
     [InlineData(1, 1000, 1000, 300)]
