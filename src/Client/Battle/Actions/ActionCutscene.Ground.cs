@@ -41,6 +41,7 @@ public sealed partial class ActionCutscene
     {
         yield return Land();
         BeginSong(began);
+        stage.Speech.Hear(began);
     }
 
     /// <summary>Starts the effect and the music of a song.</summary>

@@ -30,8 +30,7 @@ public sealed partial class ActionCutscene
         if (stage.FigureOf(struck.Unit) is not { } figure || action is not { } act)
             yield break;
 
-        if (act.IsRaining || act.OnTheWay.ContainsKey(struck.Unit))
-            yield return Wait.Until($"{act.Skill.Name} to reach {figure.Name}", () => HasArrived(act, struck.Unit), StrikeLimit);
+        yield return Reach(act, figure);
         if (act.Manner == Manner.Heal)
         {
             Spark(EffectOf(act, struck), figure.Object.Position);
@@ -64,7 +63,17 @@ public sealed partial class ActionCutscene
         }
 
         yield return Land();
-        stage.FigureOf(pushed.Unit)?.Slide(pushed.Cell);
+        if (stage.FigureOf(pushed.Unit) is not { } figure || action is null)
+            yield break;
+        yield return Reach(action, figure);
+        figure.Slide(pushed.Cell);
+    }
+
+    /// <summary>Waits until magic has reached a unit.</summary>
+    private static IEnumerator Reach(ShownAction act, UnitFigure figure)
+    {
+        if (act.IsRaining || act.OnTheWay.ContainsKey(figure.Unit.ID))
+            yield return Wait.Until($"{act.Skill.Name} to reach {figure.Name}", () => HasArrived(act, figure.Unit.ID), StrikeLimit);
     }
 
     /// <summary>Whether a skill has reached a unit, or needs no time to do so.</summary>

@@ -43,6 +43,8 @@ public sealed partial class ActionCutscene(SceneController stage)
         if (stage.Battle.Rules.Tables.GetSkill(acted.Skill) is not { } skill)
             yield break;
 
+        if (action is { HasLanded: true } former)
+            yield return Appear(former);
         UnitFigure? figure = stage.FigureOf(acted.Unit);
         action = new ShownAction(acted, skill, figure)
         {
@@ -144,16 +146,24 @@ public sealed partial class ActionCutscene(SceneController stage)
     private IEnumerator ShowCutscene(ShownAction act)
     {
         Skill chosen = stage.Battle.Rules.Tables.GetSkill(act.Acted.Chosen) ?? act.Skill;
-        if (!CutSceneHistory.Add(chosen.id) || chosen.cutscene == "" || act.Figure is not { Unit: var unit })
+        if (!CutSceneHistory.Add(chosen.id) || chosen.cutscene == "" || act.Figure is not { Unit: var unit }
+            || CutsceneAction.Make(chosen.cutscene, unit, UnitCutScene.Window) is not { } scene)
             return Pause(BeforeStrike);
-        return ShowCutIn(unit.UnitID, ClientData.instance.AvatarData, Caption.Get($"Skill_{chosen.id}"), Caption.GetUnitName(unit.UnitID));
+        stage.Hud.CutIn.Setup(scene, unit.Row?.element ?? 0, Caption.Get($"Skill_{chosen.id}"), stage.Hud.NameOf(unit.ID));
+        return PlayCutIn();
     }
 
-    /// <summary>Shows a cut-in with a portrait and a few words, and hides the panels over the units meanwhile.</summary>
+    /// <summary>Shows a cut-in with a portrait and a few words.</summary>
     public IEnumerator ShowCutIn(int kind, Shared.Account.AvatarObject? avatar, string title, string line)
     {
-        stage.SetUnitPanelVisbility(false);
         stage.Hud.CutIn.Setup(kind, avatar, title, line);
+        return PlayCutIn();
+    }
+
+    /// <summary>Hides the panels over the units while a cut-in is shown.</summary>
+    private IEnumerator PlayCutIn()
+    {
+        stage.SetUnitPanelVisbility(false);
         yield return stage.Hud.CutIn.Play();
         stage.SetUnitPanelVisbility(true);
     }
@@ -166,7 +176,7 @@ public sealed partial class ActionCutscene(SceneController stage)
             yield break;
         stage.Hud.Combo.AddCD(UnitCutScene.PlayTime);
         yield return ShowCutIn(
-            partner.UnitID, ClientData.instance.AvatarData, Caption.Get($"Skill_{acted.Skill}"), Caption.GetUnitName(partner.UnitID));
+            partner.UnitID, stage.LookOf(acted.Unit), Caption.Get($"Skill_{acted.Skill}"), stage.Hud.NameOf(acted.Unit));
     }
 
     /// <summary>Plays the skill's own animation around the acting unit.</summary>

@@ -1,6 +1,7 @@
 using System.Globalization;
 using SkiaSharp;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Engine.World;
 using static Vellmarch.Skin.Numbers;
 
@@ -53,18 +54,25 @@ public sealed class TurnBanner : Widget
     }
 }
 
-/// <summary>The cut-in of a skill: a band across the field with the unit's picture and the name of the skill.</summary>
+/// <summary>A cut-in: a band across the field with a unit and a few words. The unit is a portrait, or acts a scene of its own.</summary>
 public sealed class UnitCutScene : Widget
 {
     public const float PlayTime = 1.3f;
 
-    private const float Comes = 0.22f, Drift = 26, Band = 196, Way = 700, Long = 1420, Start = -150, Tall = 440;
+    /// <summary>The size of the unit's picture, which stands in the band and reaches over its upper edge.</summary>
+    public static readonly Vector2 Window = new(640, 440);
+
+    private const float Comes = 0.22f, Drift = 26, Band = 196, Way = 700, Long = 1420, Start = -150;
 
     private readonly Shade shade;
     private readonly Sprite field, light;
     private readonly MyUnitSprite face;
+    private readonly Picture stage;
     private readonly Widget sweep, words;
     private readonly Label title, info;
+
+    /// <summary>The scene that the unit acts; null for a portrait.</summary>
+    private CutsceneAction? scene;
 
     public UnitCutScene()
     {
@@ -85,9 +93,12 @@ public sealed class UnitCutScene : Widget
         });
         Children.Add(new Panel
         {
-            // The picture stands in the band and reaches over its upper edge.
-            Name = "window", Clips = true, Width = 640, Height = Tall, Position = new Vector2(-310, (Tall - Band) / 2),
-            Children = { (face = new MyUnitSprite { Name = "figure", Position = new Vector2(0, -150) }) },
+            Name = "window", Clips = true, Size = Window, Position = new Vector2(-310, (Window.Y - Band) / 2),
+            Children =
+            {
+                (face = new MyUnitSprite { Name = "figure", Position = new Vector2(0, -150) }),
+                (stage = new Picture { Name = "stage", Size = Window }),
+            },
         });
         Children.Add(words = new Widget
         {
@@ -111,11 +122,25 @@ public sealed class UnitCutScene : Widget
     /// <param name="AO">The look of a player's main unit; null for other units.</param>
     public void Setup(int unitID, AvatarObject? AO, string titleTC, string infoTC)
     {
-        SKColor color = Palette.OfElement(ClientData.GetUnitData(unitID)?.element ?? 0);
-        (field.Color, light.Color) = (color.Darker(0.12f), color.Lighter(0.6f));
-        (title.Text, info.Text) = (titleTC, infoTC);
+        Write(ClientData.GetUnitData(unitID)?.element ?? 0, titleTC, infoTC);
+        (scene, stage.Texture) = (null, null);
         face.Setup(unitID, isImgID: false, AO);
         face.Scale = 0.98f;
+    }
+
+    /// <summary>Shows a scene that ends with the cut-in.</summary>
+    public void Setup(CutsceneAction acted, int element, string titleTC, string infoTC)
+    {
+        Write(element, titleTC, infoTC);
+        face.Clear();
+        (scene, stage.Texture) = (acted, acted.Picture);
+    }
+
+    private void Write(int element, string titleTC, string infoTC)
+    {
+        SKColor color = Palette.OfElement(element);
+        (field.Color, light.Color) = (color.Darker(0.12f), color.Lighter(0.6f));
+        (title.Text, info.Text) = (titleTC, infoTC);
     }
 
     /// <summary>Shows the cut-in. A press ends it at once.</summary>
@@ -131,10 +156,12 @@ public sealed class UnitCutScene : Widget
         // The words keep drifting after they have arrived.
         words.MoveTo(0, 0, Comes).With(Ease.OutCubic).Then(() => words.MoveTo(-Drift, 0, PlayTime - Comes));
         face.MoveBy(Drift, 0, PlayTime);
-        for (float passed = 0; passed < PlayTime - Comes && !Pointer.WentDown(); passed += Clock.Delta)
+        scene?.Object.Spawn();
+        for (float passed = 0; !(scene?.IsFinished ?? passed >= PlayTime - Comes) && !Pointer.WentDown(); passed += Clock.Delta)
             yield return null;
         yield return this.FadeTo(0, Comes / 2);
         this.Hide();
+        scene?.Object.Destroy();
     }
 }
 
@@ -259,7 +286,7 @@ public sealed class TotalComboPanel : Widget
 /// <summary>A speech bubble beside a unit's head.</summary>
 public sealed class Popup : SpeechBubble
 {
-    private const float Aside = 46, Rises = 30, Edge = 12;
+    private const float Aside = 46, Rises = 30, Edge = 12, NameRoom = 24;
 
     private readonly Label name;
 
@@ -288,14 +315,21 @@ public sealed class Popup : SpeechBubble
             InTheWay?.Invoke();
     }
 
+    /// <summary>The room that the bubble would take beside a head.</summary>
+    /// <param name="head">Where the head appears in the interface.</param>
+    /// <param name="lift">How much higher than usual it hangs.</param>
+    public Box RoomBeside(Vector2 head, bool isLeft, float lift) =>
+        new(head.X + (isLeft ? -Aside - Width : Aside), head.Y + lift + Rises - Height / 2, Width, Height + NameRoom);
+
     /// <param name="head">The height of the unit's head above its feet.</param>
-    public void Stand(SceneObject owner, float head, bool isLeft)
+    /// <param name="lift">How much higher than usual it hangs, to leave another one free.</param>
+    public void Stand(SceneObject owner, float head, bool isLeft, float lift = 0)
     {
         (SpeakerIsRight, Pivot) = (isLeft, isLeft ? Pivot.BottomRight : Pivot.BottomLeft);
         name.Position = new Vector2(isLeft ? 18 - Width : 18, Height + 3);
         Parts.Add(new WorldAnchor
         {
-            Target = owner, Place = new Vector3(0, head, 0), Aside = new Vector2(isLeft ? -Aside : Aside, Rises - Height / 2),
+            Target = owner, Place = new Vector3(0, head, 0), Aside = new Vector2(isLeft ? -Aside : Aside, lift + Rises - Height / 2),
             Room = new Box(isLeft ? -Width - Edge : 0, 0, Width + Edge, Height + Edge + name.Height),
         });
     }
