@@ -14,6 +14,9 @@ public sealed class SeenUnit
     /// <summary>The unit's kind.</summary>
     public required int UnitID { get; set; }
 
+    /// <summary>Whether it is a thing that can be attacked, such as a crate. Its kind is a row of another table then.</summary>
+    public bool IsProp { get; init; }
+
     public int Team { get; init; }
 
     public int Lv { get; init; } = 1;
@@ -39,7 +42,7 @@ public sealed class SeenUnit
     /// <summary>The battle id of its partner; 0 for none.</summary>
     public int Partner { get; init; }
 
-    public UnitDataObject? Row => ClientData.GetUnitData(UnitID);
+    public UnitDataObject? Row => IsProp ? ClientData.GetPropData(UnitID) : ClientData.GetUnitData(UnitID);
 
     /// <summary>The number of cells per side. The unit's cell is the middle one.</summary>
     public int Size => Math.Max(1, Row?.size ?? 1);
@@ -59,7 +62,7 @@ public sealed class SeenUnit
         unit.Battle.GetShownBuffs(unit, buffs);
         return new SeenUnit
         {
-            ID = unit.UniqueBattleFieldID, UnitID = unit.UnitID, Team = unit.Team, Lv = unit.Lv, Cell = unit.gridPos, HP = unit.HP,
+            ID = unit.UniqueBattleFieldID, UnitID = unit.UnitID, IsProp = unit.isProp, Team = unit.Team, Lv = unit.Lv, Cell = unit.gridPos, HP = unit.HP,
             MaxHP = unit.MaxHP, IsActived = unit.IsActived, ChasePoint = unit.chasePoint, MaxChasePoint = unit.maxChasePoint,
             Partner = unit.supporterUnit?.UniqueBattleFieldID ?? 0, Buffs = buffs,
         };

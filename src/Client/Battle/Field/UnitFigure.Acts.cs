@@ -8,7 +8,7 @@ namespace Vellmarch.Client.Battle.Field;
 public sealed partial class UnitFigure
 {
     private const float StepTime = 0.35f * Vellmarch.Battle.Rules.Unit.waitingTimeFactor;
-    private const float TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.5f, ArrivalTime = 0.45f, LineGap = 4, LongestAct = 1.2f;
+    private const float TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.5f, ArrivalTime = 0.45f, LineGap = 7, LongestAct = 1.2f;
     private const float LungeTime = 0.9f, LungeGap = 0.9f, MostLunge = 1.6f;
     private const float WoundTime = 0.51f, FlashTime = 0.14f, DyingTime = 0.5f, GhostTime = 2;
 
@@ -183,14 +183,24 @@ public sealed partial class UnitFigure
     {
         if (text == "" || !Panel)
             return;
-        // New words are placed above those that are still shown.
         said.RemoveAll(static word => !word);
         AirText words = new() { Text = text, Over = Object, Place = new Vector3(0, Height + 0.25f, 0) };
         float height = size > 0 ? size : text.Length > 6 ? 20 : 30;
         words.Style = words.Style with { Size = height, Fill = color, OutlineWidth = height < 24 ? 2.6f : 4 };
-        words.Object.Get<WorldAnchor>()!.Aside = new Vector2(0, said.Sum(static word => word.Style.Size + LineGap));
+        // New words take the lowest place that is free of those still shown.
+        float place = 0;
+        foreach (AirText other in said.OrderBy(HeightOf))
+        {
+            float room = (other.Style.Size + height) / 2 + LineGap;
+            if (Math.Abs(HeightOf(other) - place) < room)
+                place = HeightOf(other) + room;
+        }
+
+        words.Object.Get<WorldAnchor>()!.Aside = new Vector2(0, place);
         words.Object.Parent = Panel.Parent;
         said.Add(words);
+
+        static float HeightOf(AirText word) => word.Object.Get<WorldAnchor>()!.Aside.Y;
     }
 
     /// <summary>Shows the unit's death: it finishes its last clip, sinks down, and fades in a golden light.</summary>

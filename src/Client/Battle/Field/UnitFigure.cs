@@ -19,15 +19,15 @@ public sealed partial class UnitFigure : Component
     private readonly GroundMark choice;
     private float brightness = 1;
 
-    private UnitFigure(SeenUnit unit, Battlefield field, SceneObject body, Model model, Panel signs)
+    private UnitFigure(SeenUnit unit, Battlefield field, SceneObject body, float height, Panel signs)
     {
-        (Unit, this.field, Height) = (unit, field, model.Height);
+        (Unit, this.field, Height) = (unit, field, height);
         body.Parent = Object;
         animator = body.Get<Animator>();
         animator?.Heard += Hear;
         body.Add(sounds).LoadSounds(ClientData.Tables.BakeClassConfig(unit.Row?._class ?? -1)?.sfx);
-        ModelRoot.LoadClassAnimConfig(body, unit.Row?._class ?? -1, unit.UnitID, showWeapon: unit.Side == GameState.Turn.Player);
-        Object.Add(new GroundMark { Size = unit.Size - 0.14f, Color = unit.IsFoe ? Theirs : unit.Team == 0 ? Ours : Guests });
+        if (!unit.IsProp)
+            Object.Add(new GroundMark { Size = unit.Size - 0.14f, Color = unit.IsFoe ? Theirs : unit.Team == 0 ? Ours : Guests });
         Children.Add(choice = new GroundMark
         {
             Name = "choice", Shape = MarkShape.Frame, Size = unit.Size + 0.04f, Color = Palette.Marigold,
@@ -66,18 +66,38 @@ public sealed partial class UnitFigure : Component
 
     public static UnitFigure? Make(SeenUnit unit, Battlefield field, Panel signs)
     {
+        if ((unit.IsProp ? MakeProp(unit, field) : MakeBody(unit)) is not var (body, height))
+            return null;
+        UnitFigure figure = new(unit, field, body, height, signs) { Name = unit.Row?.name ?? "unit" };
+        figure.Object.Position = field.PlaceOf(unit.Cell);
+        return figure;
+    }
+
+    /// <summary>Builds a unit's model as it looks in battle, with its clips and its weapon; null without any model.</summary>
+    public static (SceneObject Body, float Height)? MakeBody(SeenUnit unit)
+    {
         string path = unit.Row?.GetModelPath(-1) ?? "";
         if ((FileManager.LoadAsset<Model>(path) ?? FileManager.LoadAsset<Model>(UnitDataObject.GetUnitPathByID(-1))) is not { } model)
         {
             Log.Error($"The unit {unit.UnitID} has no model.");
             return null;
         }
+
         SceneObject body = model.BuildUnit();
-        UnitFigure figure = new(unit, field, body, model, signs) { Name = unit.Row?.name ?? "unit" };
+        ModelRoot.LoadClassAnimConfig(body, unit.Row?._class ?? -1, unit.UnitID, showWeapon: unit.Side == GameState.Turn.Player);
         if (UnitDataObject.IsMyMainUnit(unit.UnitID) && (unit.Look ?? ClientData.instance.AvatarData) is { } look)
             CharactorGen.Dress(body, look);
-        figure.Object.Position = field.PlaceOf(unit.Cell);
-        return figure;
+        return (body, model.Height);
+    }
+
+    /// <summary>Builds the model of a prop, which every region has in its own style.</summary>
+    private static (SceneObject Body, float Height)? MakeProp(SeenUnit prop, Battlefield field)
+    {
+        string path = $"Tiles/{field.Plan.Region.Theme}/Object/{prop.Row?.GetModelPath(-1)}";
+        if (FileManager.LoadAsset<Model>(path) is { } model)
+            return (model.Build(), model.Height);
+        Log.Warning($"The prop {path} has no model.");
+        return null;
     }
 
     /// <summary>Shows health and whether the unit has acted.</summary>

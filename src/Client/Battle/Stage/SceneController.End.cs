@@ -19,6 +19,9 @@ public sealed partial class SceneController
     private Panel? result;
     private bool hasEnded;
 
+    /// <summary>When the current try began, in real time.</summary>
+    private float startTime = Clock.RealTime;
+
     /// <summary>Gives the battle up.</summary>
     public void Retreat()
     {
@@ -34,22 +37,31 @@ public sealed partial class SceneController
     /// <summary>Reports a battle that was not won but has a result, and shows it afterwards.</summary>
     public void SettleDefeat(Action shown) => StartRoutine("battle", Settle(won: false, static _ => { }, shown));
 
-    /// <summary>Shows the time that is left for the battle, and ends it as it stands when there is none.</summary>
+    /// <summary>The seconds that are left for the battle: those of its kind, or else those of the stage; null without a limit.</summary>
+    private float? TimeLeft => Visit.Kind.TimeLeft
+        ?? (Battle.quest.timeLimitSec < 0 || Shared is not null ? null : Battle.quest.timeLimitSec + startTime - Clock.RealTime);
+
+    /// <summary>Shows the time that is left for the battle, and ends it when there is none.</summary>
     private void WatchTime()
     {
-        if (hasEnded || Visit.Kind.TimeLeft is not { } left)
+        if (hasEnded || TimeLeft is not { } left)
             return;
         Hud.Time.Show();
         Hud.Time.Show("", Math.Max(0, left));
-        if (left > 0)
+        bool isOfKind = Visit.Kind.TimeLeft is not null;
+        // The last attack may still count, unless the kind of battle ends it as it stands.
+        if (left > 0 || (!isOfKind && Actions.IsRunning))
             return;
         StopRoutine("battle");
-        StartRoutine("battle", End(won: false));
+        if (!isOfKind && !Battle.IsOver)
+            Battle.Do(new StageCommand { type = StageCommand.CommandType.TimeUp });
+        StartRoutine("battle", End(won: Battle.HasWon));
     }
 
     private IEnumerator End(bool won)
     {
         hasEnded = true;
+        Input.Stop();
         Clock.Scale = 1;
         MusicManager.play(won ? "victory" : "gameover", 0.5f, 0.5f);
         MusicManager.setLoop(false);
@@ -186,6 +198,8 @@ public sealed partial class SceneController
         {
             if (!Battle.Units.Exists(static unit => unit.Team == (int)GameState.Turn.Player))
                 return Caption.Get("Battle_lostAll");
+            if (Battle.stageCommands is [.., { type: StageCommand.CommandType.TimeUp }])
+                return Caption.Get("Battle_lostTime");
             foreach ((QuestConditionType type, int[] values) in Battle.questConditions.Conditions)
             {
                 if (StageGoals.IsDefence(type) && QuestCondition.CheckCondition(type, values, Battle) == QuestCondition.Outcome.Lost)
@@ -283,7 +297,7 @@ public sealed partial class SceneController
 
     private IEnumerator BeginAgain(IReadOnlyList<Happening> news)
     {
-        hasEnded = false;
+        (hasEnded, startTime) = (false, Clock.RealTime);
         Clear(isClear: false);
         Hud.ApplySpeed();
         PlayMusic(OwnMusic);

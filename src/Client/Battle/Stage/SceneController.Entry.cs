@@ -16,6 +16,9 @@ public sealed partial class SceneController
     private readonly Dictionary<int, UnitFigure> figures = [];
     private readonly List<SceneObject?> goals = [];
 
+    /// <summary>The chests that have not been found yet, by their cells.</summary>
+    private readonly Dictionary<Point, SceneObject?> chests = [];
+
     /// <summary>The figures of the units on the field.</summary>
     public IReadOnlyCollection<UnitFigure> Figures => figures.Values;
 
@@ -77,31 +80,35 @@ public sealed partial class SceneController
 
         if (isResumed)
         {
-            foreach (Unit unit in Battle.Units)
+            foreach (Unit unit in Battle.Units.Concat(Battle.props))
                 Appear(SeenUnit.Of(unit), unit.facing);
             ShowZonesAndSong();
         }
 
         foreach (Happening.Entered entered in opening.OfType<Happening.Entered>().Where(static one => one.How == Happening.Arrival.AtStart))
             Appear(entered);
+        foreach (Point cell in Battle.Chests)
+            chests[cell] = ActionCutscene.Spark("FX/Item", Field.PlaceOf(cell));
         MarkGoals();
     }
 
     internal UnitFigure? Appear(Happening.Entered entered) => Appear(new SeenUnit
     {
-        ID = entered.Unit, UnitID = entered.Kind, Team = entered.Team, Lv = entered.Level, Cell = entered.Cell, HP = entered.HP,
-        MaxHP = entered.MaxHP, Partner = entered.Partner,
+        ID = entered.Unit, UnitID = entered.Kind, IsProp = Battle.props.Exists(prop => prop.UniqueBattleFieldID == entered.Unit),
+        Team = entered.Team, Lv = entered.Level, Cell = entered.Cell, HP = entered.HP, MaxHP = entered.MaxHP, Partner = entered.Partner,
         MaxChasePoint = Battle.GetUnitFromUniqueBattleFeildID(entered.Unit, includeDead: true, includeSupporter: false)?.maxChasePoint ?? 0,
     }, entered.Facing);
 
     /// <summary>The look of the player whose figure a unit is; null for all other units.</summary>
-    private AvatarObject? LookOf(SeenUnit seen) => !UnitDataObject.IsMyMainUnit(seen.UnitID) ? null
-        : Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false) is not { } unit ? null
-        : unit.aoOverride ?? Battle.Settings.playerData.Find(player => player.UID == unit.ownerUID)?.avatarData;
+    internal AvatarObject? LookOf(int id) =>
+        Battle.GetUnitFromUniqueBattleFeildID(id, includeDead: true, includeSupporter: true) is { } unit
+        && UnitDataObject.IsMyMainUnit(unit.UnitID)
+            ? unit.aoOverride ?? Battle.Settings.playerData.Find(player => player.UID == unit.ownerUID)?.avatarData
+            : null;
 
     private UnitFigure? Appear(SeenUnit unit, float facing)
     {
-        unit.Look = LookOf(unit);
+        unit.Look = LookOf(unit.ID);
         if (UnitFigure.Make(unit, Field, signs) is not { } figure)
             return null;
         figures[unit.ID] = figure;

@@ -17,6 +17,8 @@ public sealed partial class SceneController
     /// <summary>Shows a unit opening a chest.</summary>
     private void ShowChest(Happening.ChestFound chest)
     {
+        if (chests.Remove(chest.Cell, out SceneObject? found))
+            found?.Destroy();
         ActionCutscene.Spark("FX/GetItem", Field.PlaceOf(chest.Cell) + ActionCutscene.ChestHigh);
         FigureOf(chest.Unit)?.Say(
             Caption.Get(chest.IsLost ? "Battle_chestLost" : "StageOpenedChest"), chest.IsLost ? Palette.Coral : Palette.Gleam);
