@@ -21,6 +21,8 @@ public readonly record struct Box(float Left, float Bottom, float Width, float H
     public bool Contains(Vector2 point) =>
         point.X >= Left && point.X <= Right && point.Y >= Bottom && point.Y <= Top;
 
+    public bool Overlaps(Box other) => Left < other.Right && other.Left < Right && Bottom < other.Top && other.Bottom < Top;
+
     /// <summary>The smallest box around both.</summary>
     public Box Join(Box other) => Between(
         Vector2.Min(new Vector2(Left, Bottom), new Vector2(other.Left, other.Bottom)),

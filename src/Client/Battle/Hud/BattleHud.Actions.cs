@@ -41,10 +41,10 @@ public sealed partial class BattleHud
                 Caption.Get(stage.Shared is null || stage.Input.CanOrder ? "BattleChooseUnitDesc" : "Raid_lookAround"),
             States.FocusTeamMemberState => Caption.Get("BattleChooseActionDesc"),
             States.SelectSkillTargetState => Caption.Get(
-                stage.Input.CurrentSkill?.skill is { IsBuffZone: true } or { skillType: Skill.Type.Summon }
-                    ? "BattleTargetCellDesc"
-                    : "BattleTargetUnitDesc"),
-            States.ConfirmTargetState => Caption.Get("Battle_confirm"),
+                stage.Input.CurrentSkill?.skill is { IsBuffZone: true } or { skillType: Skill.Type.Summon } ? "BattleTargetCellDesc"
+                : stage.Input.CurrentSkill?.skill.IsSong == true || stage.Input.HasTargets ? "BattleTargetUnitDesc"
+                : "Battle_nobodyInReach"),
+            States.ConfirmTargetState => Caption.Get(stage.Input.IsTargetKept ? "Battle_confirm" : "Battle_aim"),
             _ => "",
         });
     }
@@ -70,7 +70,7 @@ public sealed partial class BattleHud
         if (isSinging)
             keys.Add(Plain("stop song", "MusicOff", "ActionSongStop", stage.Input.StopSinging));
         else
-            keys.AddRange(unit.Skills.Where(static one => !one.skill.invisible).Select((one, i) => KeyFor(unit, one, i)));
+            keys.AddRange(unit.Skills.Select((one, i) => KeyFor(unit, one, i)));
 
         if (stage.Input.State == States.ConfirmTargetState && stage.Input.IsTargetKept)
             keys.Add(Plain("confirm", "CheckBold", "ActionYes", stage.Input.ConfirmTarget));
@@ -129,6 +129,8 @@ public sealed partial class BattleHud
     {
         Skill skill = equipped.skill;
         List<(string, string)> facts = [];
+        if (skill.Power > 0 && skill.skillType != Skill.Type.Summon)
+            facts.Add(("Sword", Caption.Get("Battle_skillPower", Written(skill.GetPowerByLv(Math.Max(1, equipped.Lv))))));
         if (skill.Range > 0)
             facts.Add(("Target", Caption.Get("Battle_skillRange", Written(skill.Range))));
         if (skill.CDTime > 0)

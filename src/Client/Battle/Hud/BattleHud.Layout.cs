@@ -56,6 +56,9 @@ public sealed partial class BattleHud
 
     public GoldButton EndTurn { get; private set; } = null!;
 
+    /// <summary>The actions that the player has left, in stages that limit them.</summary>
+    public Label ActionsLeft { get; private set; } = null!;
+
     public TurnBanner Banner { get; private set; } = null!;
 
     public UnitCutScene CutIn { get; private set; } = null!;
@@ -107,6 +110,11 @@ public sealed partial class BattleHud
                 Corner(right: Edge, bottom: Edge),
                 new Tooltip { Title = Caption.Get("Battle_endTurn"), Text = Caption.Get("Battle_endTurnNote") },
             },
+        });
+        Children.Add(ActionsLeft = new Label
+        {
+            Name = "actions left", Style = Lettering.Strong.In(Palette.Gleam).Outlined(), Pivot = Pivot.BottomRight,
+            Parts = { Corner(right: Edge, bottom: Edge + EndTurn.Height + 8) },
         });
         Children.Add(Banner = new TurnBanner { Name = "banner", Parts = { bannerPlace } });
         Children.Add(Forecast = new ForecastPanel { Name = "forecast" });

@@ -13,10 +13,9 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <summary>The order of the units, their effects, and the forecast of the selected skill.</summary>
 public sealed partial class BattleHud
 {
-    private const int PerMille = 1000;
     private const string Gifted = "Creation", Bonded = "Handshake";
 
-    private readonly BattleInfo preview = new();
+    private readonly BattleInfo preview = new(), jointPreview = new();
     private readonly List<SeenUnit> acting = [];
     private bool hasNews = true;
 
@@ -35,6 +34,8 @@ public sealed partial class BattleHud
     {
         Skill skill = equipped.GetAffectSkill(unit, from, target);
         Unit? main = others.FirstOrDefault(other => other.Covers(target)) ?? others.FirstOrDefault();
+        bool canJoin = main is not null && others.Count == 1 && skill.CanTriggerCombo && !unit.IsFriendly(main);
+        int joint = canJoin ? ShowWhoJoinsIn(unit, main!) : 0;
         foreach (Unit other in others)
         {
             if (stage.FigureOf(other.UniqueBattleFieldID) is not { } figure)
@@ -46,18 +47,16 @@ public sealed partial class BattleHud
             else if (preview.isDealingDamage)
                 figure.Panel.Foretell(
                     other.HP - value * Math.Max(1, skill.multiHit), $"-{Short(value)}" + (skill.multiHit > 1 ? $" x{skill.multiHit}" : ""));
-            figure.Panel.WouldBeChased = !unit.IsFriendly(other) && other.CheckBeChased(preview.TargetChasePoint) && unit.CheckCanChase();
+            figure.Panel.WouldBeChased = !unit.IsFriendly(other) && other.CheckBeChased(skill.TargetChaseDesc) && unit.CheckCanChase();
             if (other == main)
-                ShowForecast(unit, other, skill, value, figure);
+                ShowForecast(unit, from, other, skill, value, joint, figure);
         }
-
-        if (main is not null && others.Count == 1 && skill.CanTriggerCombo && !unit.IsFriendly(main))
-            ShowWhoJoinsIn(unit, main);
     }
 
     private static string Short(int value) => value > 10000 ? $"{value / 1000}K" : value.ToString(CultureInfo.InvariantCulture);
 
-    private void ShowForecast(Unit unit, Unit other, Skill skill, int value, UnitFigure figure)
+    /// <param name="joint">The damage that allies may add.</param>
+    private void ShowForecast(Unit unit, Point from, Unit other, Skill skill, int value, int joint, UnitFigure figure)
     {
         bool isHeal = preview.Result == BattleResult.Heal;
         if (!isHeal && !preview.isDealingDamage)
@@ -74,10 +73,15 @@ public sealed partial class BattleHud
             Add("element", preview.ElementResult);
             Add("terrain", preview.TerrainResult);
             Add("class", preview.ClassesResult);
-            int evasion = Math.Clamp((PerMille - stage.Battle.Rules.ProbeEvasion(unit, other, skill)) / 10, 0, 100);
+            BattleLogic rules = stage.Battle.Rules;
             string chances = isHeal ? ""
-                : Caption.Get("Battle_chances", $"{100 - evasion}", $"{stage.Battle.Rules.ProbeCriticalRate(unit, other, skill, preview)}");
+                : Caption.Get(
+                    "Battle_chances", $"{rules.ProbeHitRate(unit, other, skill)}", $"{rules.ProbeCriticalRate(unit, other, skill, preview)}");
             int after = isHeal ? other.HP + value : other.HP - value * Math.Max(1, skill.multiHit);
+            if (joint > 0)
+                why.Add((Caption.Get("Battle_joint", Written(joint)), true));
+            if (!isHeal && after > 0 && rules.ProbeCounterRate(unit, from, other, skill) is > 0 and var counter)
+                why.Add((Caption.Get("Battle_counters", $"{counter}"), false));
             Forecast.Show(value, Caption.Get(isHeal ? "Battle_heals" : "Battle_damages"), Share(other.HP), Share(after), chances, why);
 
             void Add(string what, Relation relation)
@@ -95,27 +99,37 @@ public sealed partial class BattleHud
         float Share(int health) => Math.Clamp(health / (float)Math.Max(1, other.MaxHP), 0, 1);
     }
 
-    private void ShowWhoJoinsIn(Unit unit, Unit target)
+    /// <summary>Marks the allies that may join in an attack.</summary>
+    /// <returns>The damage that they would do.</returns>
+    private int ShowWhoJoinsIn(Unit unit, Unit target)
     {
+        int damage = 0;
         foreach (Unit friend in stage.Battle.Units)
         {
-            if (friend != unit && friend.IsFriendly(unit) && friend.ComboTrigger is not null
-                && stage.FigureOf(friend.UniqueBattleFieldID) is { } figure
-                && friend.Skills.Exists(own => own.skill.CanTriggerCombo && stage.Battle.IsInReach(friend, own.skill, target.gridPos)))
-                figure.Panel.JoinsIn = true;
+            if (friend == unit || !friend.IsFriendly(unit) || friend.ComboTrigger is not { skill: var trigger }
+                || stage.FigureOf(friend.UniqueBattleFieldID) is not { } figure
+                || !friend.Skills.Exists(own => own.skill.CanTriggerCombo && stage.Battle.IsInReach(friend, own.skill, target.gridPos)))
+                continue;
+            figure.Panel.JoinsIn = true;
+            if (stage.Battle.Rules.GetComboSkill(friend, trigger.IgnoreGeoLimit) is { } skill)
+                damage += stage.Battle.Rules.ProbeResultValue(
+                    friend, friend.gridPos, target, target.gridPos, EquipSkill.Unlearned, skill, false, jointPreview);
         }
+
+        return damage;
     }
 
     /// <summary>The name of a unit. A stage may rename units, and the main units of players have the players' names.</summary>
-    public string NameOf(SeenUnit seen) =>
-        stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false) switch
+    /// <param name="id">The battle id of a unit or a partner.</param>
+    public string NameOf(int id) =>
+        stage.Battle.GetUnitFromUniqueBattleFeildID(id, includeDead: true, includeSupporter: true) switch
         {
+            null => "",
             { nameOverride: { Length: > 0 } given } => given,
-            { aoOverride.name: { Length: > 0 } own } when UnitDataObject.IsMyMainUnit(seen.UnitID) => own,
-            _ => Caption.GetUnitName(seen.UnitID),
+            { UnitID: var kind } => stage.LookOf(id)?.name is { Length: > 0 } own ? own : Caption.GetUnitName(kind),
         };
 
-    private string LenderOf(SeenUnit seen) =>
+    internal string LenderOf(SeenUnit seen) =>
         stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false)?.isBorrowed == true
             ? stage.Visit.Ally?.avatar?.name ?? ""
             : "";
@@ -172,12 +186,11 @@ public sealed partial class BattleHud
         GameState.Turn side = stage.ShownTurn;
         bool isOurs = side is GameState.Turn.Player or GameState.Turn.Guest;
         acting.Clear();
-        acting.AddRange(stage.Figures.Select(static figure => figure.Unit).Where(unit => unit.Side == side)
-            .OrderBy(static unit => unit.ID));
+        SeenUnit[] units = [.. stage.Figures.Select(static figure => figure.Unit).Where(static unit => !unit.IsProp)];
+        acting.AddRange(units.Where(unit => unit.Side == side).OrderBy(static unit => unit.ID));
         int next = acting.FindIndex(unit => !unit.IsActived && unit.ID != stage.Input.FocusedUnit?.UniqueBattleFieldID);
         Order.Show(acting.ConvertAll(AsActor), next, acting.FindIndex(unit => unit.ID == stage.Input.FocusedUnit?.UniqueBattleFieldID),
-            [.. stage.Figures.Select(static figure => figure.Unit).Where(unit => unit.Side != side && unit.IsFoe == isOurs)
-                .OrderBy(static unit => unit.ID).Select(AsActor)]);
+            [.. units.Where(unit => unit.Side != side && unit.IsFoe == isOurs).OrderBy(static unit => unit.ID).Select(AsActor)]);
 
         Actor AsActor(SeenUnit unit)
         {

@@ -29,6 +29,7 @@ public sealed class BattlePanel : GlassPanel
     private readonly Label name, kind, level;
     private readonly GlassBar health;
     private readonly Widget signs;
+    private readonly Sprite family;
 
     private int shown = -1;
 
@@ -47,8 +48,9 @@ public sealed class BattlePanel : GlassPanel
         });
         Children.Add(kind = new Label
         {
-            Name = "class", Style = Lettering.Small.In(Palette.Mist), Width = 208, Pivot = Pivot.Left, Position = new Vector2(112, 83),
+            Name = "class", Style = Lettering.Small.In(Palette.Mist), Width = 184, Pivot = Pivot.Left, Position = new Vector2(136, 83),
         });
+        Children.Add(family = new Sprite { Name = "family", Width = 22, Height = 22, Position = new Vector2(122, 83) });
         Children.Add(health = new GlassBar { Name = "health", Width = 210, Height = 19, Position = new Vector2(217, 62) });
         Children.Add(signs = new Widget { Name = "effects", Size = Vector2.Zero, Position = new Vector2(112, 28) });
         Children.Add(new Button
@@ -73,6 +75,7 @@ public sealed class BattlePanel : GlassPanel
         {
             Caption.Get($"class_{ClientData.GetUnitData(unitID)?._class}"), race, lender == "" ? "" : Caption.Get("Battle_lentBy", lender),
         }.Where(static part => part != ""));
+        family.SpriteName = $"class.{ClientData.Tables.StaticClassData?.Find(ClientData.GetUnitData(unitID)?._class ?? -1)?.cluster}";
         level.Text = Caption.Get("Level_short", Written(lv));
         (health.Value, health.Text, health.Liquid) = (hp / (float)Math.Max(1, maxHP), $"{Written(hp)} / {Written(maxHP)}", side.Liquid());
         if (unitID != shown)

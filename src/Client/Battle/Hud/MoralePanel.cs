@@ -15,7 +15,8 @@ public sealed class MoralePanel : GlassPanel
 
     public MoralePanel()
     {
-        (Width, Height, Pivot) = (428, 64, Pivot.Top);
+        (Width, Height, Pivot, Touchable) = (428, 64, Pivot.Top, true);
+        Parts.Add(new Tooltip { Title = Caption.Get("Battle_spirit"), Text = Caption.Get("Battle_spiritNote") });
         Children.Add(turn = new Label
         {
             Name = "turn", Style = Lettering.Button.At(20).In(Palette.Gleam), Width = MiddleRoom - 8, Align = new Vector2(0.5f, 0.5f),

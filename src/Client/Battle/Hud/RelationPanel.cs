@@ -55,7 +55,15 @@ public sealed class RelationPanel : LacquerPanel
             Position = new Vector2(0, 6),
         });
         Children.Add(new Rule { IsBright = true, Width = Inside, Position = new Vector2(0, -22) });
-        if (ofLegions)
+        if (!ofLegions)
+        {
+            Children.Add(new Label
+            {
+                Name = "about chases", Caption = "Relation_chase", Style = Lettering.Label.In(Palette.Mist), Width = Inside,
+                Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -230),
+            });
+        }
+        else
         {
             Children.Add(new Label
             {

@@ -8,7 +8,7 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Explains how battles work during the player's first one.</summary>
 public sealed class FirstBattle(SceneController stage) : Component
 {
-    private const string Lesson = "FirstBattle", Acted = "Acted", Sign = "sign";
+    private const string Lesson = "FirstBattle", Acted = "Acted";
 
     public static void AddTo(Scene scene, SceneController stage)
     {
@@ -23,15 +23,9 @@ public sealed class FirstBattle(SceneController stage) : Component
         while (!stage.Input.IsListening)
             yield return null;
         ClientFlag.Set(Lesson, 1);
-        TutorialAnchor sign = new() { Name = Sign, FollowButtonID = "end turn" };
-        sign.Hide();
         Object.Add(new TutorialSystem
         {
-            Step = [new TutorialStep
-            {
-                EventName = ClientData.GetMasterData()?.GetTutorialData(Lesson)?.tutorialFileName ?? "",
-                Children = { sign },
-            }],
+            Step = [new TutorialStep { EventName = ClientData.GetMasterData()?.GetTutorialData(Lesson)?.tutorialFileName ?? "" }],
         });
         while (!HasActed(stage.Battle))
             yield return null;

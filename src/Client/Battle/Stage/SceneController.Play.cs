@@ -10,7 +10,7 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Shows the events of a battle, one after the other.</summary>
 public sealed partial class SceneController
 {
-    private const float BetweenHits = 0.22f, BetweenHints = 0.4f;
+    private const float BetweenHits = 0.22f, BetweenHints = 0.4f, ArrivalTime = 0.8f;
 
     private readonly int[] shownMorale = new int[4];
 
@@ -144,6 +144,9 @@ public sealed partial class SceneController
                     ActionCutscene.Spark("FX/Skill/Heal4", figure.Object.Position);
                 Refresh(figure);
                 break;
+            case Happening.SupportTaken gift when FigureOf(gift.Unit) is { } figure:
+                ActionCutscene.Spark("LinkSkill", figure.Object.Position);
+                break;
             case Happening.PassiveWorked passive:
                 ShowPassive(passive.Unit, passive.Passive);
                 break;
@@ -236,9 +239,13 @@ public sealed partial class SceneController
         if (Appear(entered) is not { } figure)
             yield break;
         View.LookAt(figure.Object.Position);
-        Hud.Tell(Caption.Get("Battle_joins", Caption.GetUnitName(entered.Kind)));
+        string lender = Hud.LenderOf(figure.Unit);
+        Hud.Tell(lender == ""
+            ? Caption.Get("Battle_joins", Hud.NameOf(entered.Unit))
+            : Caption.Get("Battle_joinsFor", Hud.NameOf(entered.Unit), lender));
         figure.Arrive();
-        yield return Wait.Seconds(0.7f);
+        // The line can be read at any speed, but skipped turns do not wait for it.
+        yield return Wait.Seconds(isCovered ? 0 : ArrivalTime * Clock.Scale);
         Hud.Tell("");
         MarkGoals();
     }

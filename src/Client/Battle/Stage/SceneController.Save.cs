@@ -21,7 +21,8 @@ public sealed partial class SceneController
     private void Save()
     {
         // A victory is always saved, until the server knows of it.
-        if (!(Visit.Kind.Saves || Battle.HasWon) || Opened is not { } stage)
+        bool canResume = Visit.Kind.Saves && (Battle.quest.miscFlag & QuestObject.MiscFlag.NoSaveLoad) == 0;
+        if (!(canResume || Battle.HasWon) || Opened is not { } stage)
             return;
         string text = Json.Write(new SavedStage(Battle.Save(), Visit, IsAuto, CanAutoPlay, stories));
         SavedBattle.Write(string.Create(CultureInfo.InvariantCulture, $"{stage.id}\n{text}"));

@@ -45,8 +45,6 @@ public sealed partial class SceneController : Component, IEffectStage
     {
         (this.mode, Visit, Battle, this.opening, this.isResumed) = (mode, visit, battle, opening, isResumed);
         stories = StoriesIn(opening);
-        for (int side = 0; side < shownMorale.Length; side++)
-            shownMorale[side] = battle.GetMorale(side);
         (ClientData.Players.allyUserCache, ClientData.Players.allyAvatarCache) = (visit.Ally?.account, visit.Ally?.avatar);
         ClientData.Players.enemySympathy = battle.quest.enemySympathy;
         Field = new Battlefield(battle.quest);
@@ -65,7 +63,10 @@ public sealed partial class SceneController : Component, IEffectStage
         ShownTurn = battle.gameState.CurrentTurn;
         Speech = new UnitSpeech(this, signs);
         Input = new StageInputHandler(this);
-        computer = new ComputerLeader(battle) { UsesSkills = AutoUsesSkills };
+        computer = new ComputerLeader(battle)
+        {
+            UsesSkills = battle.quest.isAutoPlay ? battle.quest.isAutoUseSkill : AutoUsesSkills,
+        };
         together = Shared is { } shared ? new SharedLeader(this, shared) : null;
         Legions = battle is LegionBattle war ? new LegionBattleController(this, war) : null;
         Hud = new BattleHud(this);
@@ -136,7 +137,8 @@ public sealed partial class SceneController : Component, IEffectStage
         foreach (Component part in (Component[])[ground, View, Marks, Zones, Lookout, signs, Hud, new ScreenLight()])
             Object.Scene!.Add(part);
         PlaceThoseWhoStand();
-        PlayMusic(OwnMusic);
+        if (!Actions.IsSinging)
+            PlayMusic(OwnMusic);
         StartRoutine("battle", Run());
     }
 

@@ -23,6 +23,9 @@ public sealed partial class StageInputHandler
     /// <summary>The cells of possible targets, each with the cell from which the current or usual skill reaches it.</summary>
     private readonly Dictionary<Point, Point> strikes = [];
 
+    /// <summary>Whether anybody can be reached with the current or usual skill.</summary>
+    public bool HasTargets => strikes.Count > 0;
+
     private EquipSkill? UsualOrCurrent => CurrentSkill ?? FocusedUnit?.defAtkSkill;
 
     /// <summary>The unit on a cell, as the player sees it.</summary>

@@ -6,11 +6,8 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Pointing at cells, with the pointer or the keyboard.</summary>
 public sealed partial class StageInputHandler
 {
-    /// <summary>Seconds of preview that a target needs before a click confirms it, since a tap comes without any.</summary>
-    private const float TimeToSee = 0.12f;
-
     /// <summary>Seconds after a story in which keys cannot end the turn, since they may be meant for the story.</summary>
-    private const float StillReading = 0.4f;
+    private const float StillReading = 1;
 
     // A press on a button is not meant for the map, even if the button has disappeared since.
     private readonly float btnFDelay = InputConfig.Read(ClientData.Tables.inputConfig?.buttonFlagDelay, 0.2f);
@@ -23,13 +20,10 @@ public sealed partial class StageInputHandler
 
     private bool byKeys, isHeld;
     private Point? pointed;
-    private double aimedSince, heldAt = double.NegativeInfinity;
+    private double heldAt = double.NegativeInfinity;
 
     /// <summary>Whether the next click chooses a cell for something else than an order.</summary>
     public bool IsPicking { get; set; }
-
-    /// <summary>Whether the player has had time to see the preview of the target.</summary>
-    private bool IsSettled => isHeld || Clock.RealTime - aimedSince >= TimeToSee || byKeys;
 
     private void Listen()
     {
@@ -117,7 +111,7 @@ public sealed partial class StageInputHandler
     {
         if (!IsCommanded || FocusedUnit is not { } unit || battle.AliveTactics.UseUnit == unit)
             return;
-        List<EquipSkill> skills = unit.Skills.Where(one => !one.skill.invisible && IsUsable(unit, one)).ToList();
+        List<EquipSkill> skills = unit.Skills.Where(one => IsUsable(unit, one)).ToList();
         if (skills.ElementAtOrDefault(skills.FindIndex(one => one.skill == CurrentSkill?.skill) + 1) is { } next)
             SelectSkill(next);
         else if (CurrentSkill is not null)
@@ -151,14 +145,13 @@ public sealed partial class StageInputHandler
     }
 
     /// <summary>
-    /// Aims the selected skill at the cell under the pointer, so that one click is enough. A clicked target is kept until there is another.
+    /// Shows what the selected skill would do at the cell under the pointer. A clicked target is kept until there is another.
     /// </summary>
     private void AimByPointing(Point? cell)
     {
         Point? target = cell is { } at && aims.Contains(at) && CanUse(FocusedUnit!, CurrentSkill!, at) ? cell : null;
         if (target == TargetedCell || (target is null && isHeld))
             return;
-        aimedSince = Clock.RealTime;
         (State, TargetedCell, isHeld) =
             (target is null ? StageInputStates.SelectSkillTargetState : StageInputStates.ConfirmTargetState, target, false);
     }

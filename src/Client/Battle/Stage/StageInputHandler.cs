@@ -85,7 +85,7 @@ public sealed partial class StageInputHandler : IStageLeader
         if (IsCommanded)
             ChangeState(StageInputStates.FocusTeamMemberState);
         else
-            SelectUnitBypass(Commanded.First());
+            SelectUnitBypass(NextUnit());
         while (given.Count == 0 && stage.IsUpToPlayer())
         {
             Listen();
@@ -103,6 +103,21 @@ public sealed partial class StageInputHandler : IStageLeader
         if (!given.Exists(static order => order.type == StageCommand.CommandType.Move))
             TakeBackWay();
         walkedTo = null;
+        ChangeState(StageInputStates.DisabledState);
+    }
+
+    /// <summary>The next unit after the last selected one, in the order of the field. A unit that has changed its form goes on.</summary>
+    private Unit NextUnit()
+    {
+        int last = FocusedUnit is null ? -1 : battle.Units.IndexOf(FocusedUnit);
+        return Commanded.FirstOrDefault(unit => unit.UniqueBattleFieldID == FocusedUnit?.UniqueBattleFieldID)
+            ?? Commanded.FirstOrDefault(unit => battle.Units.IndexOf(unit) > last) ?? Commanded.First();
+    }
+
+    /// <summary>Ignores input until the next decision, and takes back a move that was not ordered yet.</summary>
+    public void Stop()
+    {
+        TakeBackWay();
         ChangeState(StageInputStates.DisabledState);
     }
 
@@ -212,7 +227,7 @@ public sealed partial class StageInputHandler : IStageLeader
         Unit? there = UnitAt(cell);
         switch (State)
         {
-            case StageInputStates.ConfirmTargetState when IsSettled && TargetedCell is { } target && CoversTarget(cell, target):
+            case StageInputStates.ConfirmTargetState when isHeld && TargetedCell is { } target && CoversTarget(cell, target):
                 Confirm(target);
                 break;
             case StageInputStates.SelectSkillTargetState or StageInputStates.ConfirmTargetState when aims.Contains(cell):
@@ -265,7 +280,7 @@ public sealed partial class StageInputHandler : IStageLeader
     private void Aim(Point target)
     {
         ChangeState(StageInputStates.ConfirmTargetState);
-        (TargetedCell, isHeld, aimedSince) = (target, true, Clock.RealTime);
+        (TargetedCell, isHeld) = (target, true);
         stage.Hud.ShowActions();
         Foresee();
     }

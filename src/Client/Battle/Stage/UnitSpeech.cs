@@ -2,6 +2,7 @@ using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Engine.World;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
@@ -15,7 +16,7 @@ namespace Vellmarch.Client.Battle.Stage;
 public sealed class UnitSpeech(SceneController stage, Panel layer)
 {
     private const float Fade = 0.2f, Stays = 6, StaysOnRetreat = 2;
-    private const int MostBubbles = 2, AloudPercent = 51, BubbleWidth = 300, BubbleHeight = 70;
+    private const int MostBubbles = 2, AloudPercent = 51;
 
     private readonly Dictionary<int, Dictionary<string, string[]>?> dialogs = [];
     private readonly List<(int Unit, Popup Bubble)> bubbles = [];
@@ -48,6 +49,10 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
                 bool isHarm = Buff.GetBuff(buff.Buff)?.effectType == Buff.EffectType.debuff;
                 if (Sound(isHarm ? SpeakEvent.receiveDebuff : SpeakEvent.receiveBuff, buff.Unit))
                     Say(isHarm ? SpeakEvent.receiveDebuff : SpeakEvent.receiveBuff, stage.FigureOf(buff.Unit));
+                break;
+            case Happening.SongBegan when action is not null:
+                SpeakEvent answer = IsAttack(action) ? SpeakEvent.receiveDebuff : SpeakEvent.receiveBuff;
+                Say(answer, Pick(action.Cells.Select(stage.FigureAt).OfType<UnitFigure>().Where(figure => figure.Unit.ID != action.Unit)));
                 break;
             case Happening.Fell fell when stage.FigureOf(fell.Unit) is { } fallen:
                 Mourn(fallen);
@@ -147,11 +152,14 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
             Remove(bubbles[Math.Max(0, former)].Bubble);
         Popup bubble = new()
         {
-            Name = "speech", Speaker = stage.Hud.NameOf(speaker.Unit),
+            Name = "speech", Speaker = stage.Hud.NameOf(speaker.Unit.ID),
             Text = line.Replace("<name>", ClientData.instance.AvatarData?.name ?? "<name>", StringComparison.Ordinal), Alpha = 0,
         };
         layer.Children.Add(bubble);
-        bubble.Stand(speaker.Object, speaker.Height, isLeft: Hides(speaker, 1) <= Hides(speaker, -1));
+        // Numbers stay readable in front of bubbles.
+        bubble.Object.Order = layer.Object.Children.TakeWhile(static child => child.Get<AirText>() is null).Count();
+        (bool isLeft, float lift) = FindRoom(bubble, speaker);
+        bubble.Stand(speaker.Object, speaker.Height, isLeft, lift);
         bubbles.Add((speaker.Unit.ID, bubble));
         bubble.FadeTo(1, Fade).InRealTime = true;
         Tween.After(bubble, "said", seconds, () => Vanish(bubble)).InRealTime = true;
@@ -164,14 +172,17 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         bubble.FadeTo(0, Fade).Then(() => Remove(bubble)).InRealTime = true;
     }
 
-    /// <summary>How much a bubble would hide: other units beside the speaker, and, which is less bad, the middle of the map.</summary>
-    /// <param name="way">1 for a bubble at the left, -1 for one at the right.</param>
-    private float Hides(UnitFigure speaker, int way)
+    /// <summary>Finds the place beside a speaker where a bubble hides least.</summary>
+    private (bool IsLeft, float Lift) FindRoom(Popup bubble, UnitFigure speaker)
     {
-        Vector2 mouth = speaker.Panel.WorldBox.Center;
-        return stage.Figures.Count(other => other != speaker && way * (mouth.X - other.Panel.WorldBox.Center.X) is > 0 and < BubbleWidth
-            && Math.Abs(mouth.Y - other.Panel.WorldBox.Center.Y) < BubbleHeight)
-            + (way * mouth.X > 0 ? 0.5f : 0);
+        Vector2 head = WorldAnchor.ToInterface(stage.View.Camera, speaker.Object.Position + new Vector3(0, speaker.Height, 0));
+        (bool IsLeft, float Lift)[] places = [(head.X > 0, 0), (head.X <= 0, 0), (head.X > 0, bubble.Height), (head.X <= 0, bubble.Height)];
+        return places.MinBy(place => Hides(bubble.RoomBeside(head, place.IsLeft, place.Lift)));
+
+        // Another bubble must stay readable, units should be seen.
+        float Hides(Box room) => 4 * bubbles.Count(other => room.Overlaps(other.Bubble.WorldBox))
+            + stage.Figures.Count(other => other != speaker && room.Overlaps(other.Panel.WorldBox))
+            + (Screen.Visible.Join(room) == Screen.Visible ? 0 : 2);
     }
 
     private void Remove(Popup bubble)

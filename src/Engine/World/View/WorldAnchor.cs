@@ -15,6 +15,9 @@ public sealed class WorldAnchor : Component
             anchor.Follow();
     });
 
+    /// <summary>The place of the target, or the last one of a target that is gone.</summary>
+    private Vector3 from;
+
     /// <summary>The object that the widget stays over; without one <see cref="Place"/> counts from the origin of the world.</summary>
     public SceneObject? Target { get; set; }
 
@@ -52,7 +55,9 @@ public sealed class WorldAnchor : Component
     {
         if ((Camera ?? Camera.All.FirstOrDefault(static camera => camera.Target is null)) is not { } camera || !camera)
             return;
-        Vector3 place = Target ? Target.Position + Place : Place;
+        if (Target)
+            from = Target.Position;
+        Vector3 place = from + Place;
         IsAhead = camera.ToScreen(place).Z > 0;
         if (!IsAhead)
             return;
