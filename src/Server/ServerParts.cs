@@ -29,7 +29,7 @@ public sealed class ServerParts : IDisposable
         Copies = new DailyCopies(Database, copies, log);
         Keys = ServerKeys.Load(options.DataFolder);
         Sessions = new Sessions(Clock);
-        Tables = new Tables(options.ContentFolder, log);
+        Tables = new Tables(options.ContentFolder, Clock, log);
         Referee = new Referee(Tables, log);
         MasterData = new MasterData(Tables.Content, Keys, () => Festival.DateTables(Tables, new ServerTime(Clock.GetUtcNow()).Date));
         Packages = new Packages(options.AssetsFolder, Path.Combine(options.DataFolder, "packages"), log);

@@ -3,7 +3,7 @@ namespace Vellmarch.Server;
 /// <summary>A moment in the formats of clients, which only know the clock of UTC+8.</summary>
 public readonly record struct ServerTime(DateTimeOffset Moment)
 {
-    private static readonly TimeSpan Zone = TimeSpan.FromHours(8);
+    public static readonly TimeSpan Zone = TimeSpan.FromHours(8);
 
     public long Seconds => Moment.ToUnixTimeSeconds();
 

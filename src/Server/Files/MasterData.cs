@@ -13,7 +13,7 @@ namespace Vellmarch.Server.Files;
 public sealed class MasterData(ContentFolder content, WireKeys keys, Func<Dictionary<string, string>> dateTables)
 {
     public const string Areas = "StaticData/QuestData/QuestInfo.txt", Banners = "StaticData/ActivityInfo.txt",
-        Arena = "StaticData/Arena.txt";
+        Arena = "StaticData/Arena.txt", ConstantsFile = "Constant_C.json", Constants = "StaticData/" + ConstantsFile;
 
     private static readonly DateTimeOffset AnyTime = new(2020, 1, 1, 0, 0, 0, TimeSpan.Zero);
 

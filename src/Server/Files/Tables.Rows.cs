@@ -19,6 +19,19 @@ public sealed partial class Tables
     /// <summary>A balancing constant; 0 where there is none.</summary>
     public int Constant(ConstDesignTable.ConstID id) => Math.Max(0, Constants.GetConstValue(id));
 
+    /// <summary>
+    /// The hour, in the time zone of clients, at which a day begins. The table names an hour of the place where the server runs, so that the
+    /// day does not change in the middle of an evening there.
+    /// </summary>
+    public int DayBegins
+    {
+        get
+        {
+            double here = clock.LocalTimeZone.GetUtcOffset(clock.GetUtcNow()).TotalHours;
+            return Math.Clamp((int)(Constant(ConstDesignTable.ConstID.DailyCountResetTime) + ServerTime.Zone.TotalHours - here), 0, 23);
+        }
+    }
+
     public List<LevelInfoObject> Levels => Rows<LevelInfoObject>("LevelInfo.txt");
 
     public ExperienceTable UnitExperience => World.UnitExperience;

@@ -7,9 +7,11 @@ namespace Vellmarch.Server.Files;
 public sealed partial class Tables
 {
     private readonly WorldTables own;
+    private readonly TimeProvider clock;
 
-    public Tables(string folder, ILogger log)
+    public Tables(string folder, TimeProvider clock, ILogger log)
     {
+        this.clock = clock;
         Content = new(folder) { Complain = Complain };
         World = new WorldTables(file => Read("StaticData/" + file), Complain);
         own = new WorldTables(file => Read("Server/" + file), Complain);

@@ -92,7 +92,7 @@ public sealed class GuildDungeon
     public static long QuickUntil(Call call)
     {
         DateTime day = DateOnly.FromDayNumber(call.Player.Week * DaysOfWeek + QuickDays).ToDateTime(TimeOnly.MinValue);
-        return ServerTime.SecondsOf(day.AddHours(call.Tables.Constant(ConstID.DailyCountResetTime)));
+        return ServerTime.SecondsOf(day.AddHours(call.Tables.DayBegins));
     }
 
     /// <summary>Server-controlled members take a hundredth of the boss a day, but leave the end to others.</summary>

@@ -34,14 +34,14 @@ public sealed record Festival(
 
     /// <summary>The current or next time of the festival with an area, store or lottery; null when it belongs to none.</summary>
     public static Window? Of(Tables tables, Predicate<Festival> has, DateTime now) =>
-        All(tables).Find(has)?.Next(now, tables.Constant(ConstID.DailyCountResetTime));
+        All(tables).Find(has)?.Next(now, tables.DayBegins);
 
     /// <summary>The activities of the current festivals.</summary>
     public static IEnumerable<ActivityDataObject> Activities(Tables tables, DateTime now)
     {
         foreach (Festival festival in All(tables))
         {
-            DateTime begin = festival.Next(now, tables.Constant(ConstID.DailyCountResetTime)).Begin;
+            DateTime begin = festival.Next(now, tables.DayBegins).Begin;
             foreach (Activity activity in festival.activities ?? [])
             {
                 Window window = new(begin.AddDays(activity.firstDay - 1), begin.AddDays(activity.firstDay - 1 + activity.days));
@@ -54,7 +54,7 @@ public sealed record Festival(
         }
     }
 
-    /// <summary>The tables of areas, banners and the arena with the current dates of festivals and seasons.</summary>
+    /// <summary>The tables of areas, banners, the arena and constants with the current dates of festivals, seasons and days.</summary>
     public static Dictionary<string, string> DateTables(Tables tables, DateTime now)
     {
         List<QuestGroupObject> areas = Json.Copy(tables.Areas);
@@ -67,10 +67,13 @@ public sealed record Festival(
             foreach (ActivityInfo banner in banners.Where(banner => banner.URL == PageOfArea + StageRules.Key(area.groupId)))
                 banner.period = area.time;
         }
+        List<ConstDesignData> constants = Json.Copy(tables.Rows<ConstDesignData>(MasterData.ConstantsFile));
+        foreach (ConstDesignData hour in constants.Where(static row => row.id == (int)ConstID.DailyCountResetTime))
+            hour.value = tables.DayBegins;
         return new()
         {
             [MasterData.Areas] = Json.Write(areas), [MasterData.Banners] = Json.Write(banners),
-            [MasterData.Arena] = Seasons.Write(tables, now),
+            [MasterData.Arena] = Seasons.Write(tables, now), [MasterData.Constants] = Json.Write(constants),
         };
     }
 

@@ -2,7 +2,6 @@ using System.Globalization;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
-using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Players;
 
@@ -21,7 +20,7 @@ public sealed partial class Player
     private const int MonthLength = 7;
 
     /// <summary>Today's date. Days begin in the early morning, so that a long evening is one day.</summary>
-    public DateTime Today => now.Date.AddHours(-tables.Constant(ConstID.DailyCountResetTime)).Date;
+    public DateTime Today => now.Date.AddHours(-tables.DayBegins).Date;
 
     public string TodayText => Written(Today);
 

@@ -47,6 +47,24 @@ public class PlayerTests : SmallWorld
         Assert.Equal((2, 31), ((await Account(player)).loginRewardCounter, (await Account(player)).gem));
     }
 
+    [Theory]
+    [InlineData(-5)]
+    [InlineData(1)]
+    [InlineData(13)]
+    public async Task A_long_evening_where_the_server_runs_is_one_day(int hoursEast)
+    {
+        Time.HoursEast = hoursEast;
+        Time.Moment = new DateTimeOffset(2026, 5, 1, 22, 30, 0, TimeSpan.FromHours(hoursEast));
+        using TestClient player = await Player();
+        List<int> presents = [];
+        foreach (int hours in new[] { 0, 6, 1 })
+        {
+            Time.Moment += TimeSpan.FromHours(hours);
+            presents.Add((await Account(player)).loginRewardCounter);
+        }
+        Assert.Equal([1, 1, 2], presents);
+    }
+
     [Fact]
     public async Task Name_look_and_theme_can_be_changed_to_what_the_player_owns()
     {

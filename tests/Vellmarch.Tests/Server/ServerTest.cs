@@ -25,6 +25,11 @@ public abstract class ServerTest : IAsyncLifetime
     {
         public DateTimeOffset Moment { get; set; } = new(2026, 5, 1, 12, 0, 0, TimeSpan.Zero);
 
+        /// <summary>How many hours the server is east of Greenwich.</summary>
+        public int HoursEast { get; set; } = 8;
+
+        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(HoursEast), "", "");
+
         public override DateTimeOffset GetUtcNow() => Moment;
     }
 
