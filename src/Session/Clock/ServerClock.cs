@@ -86,6 +86,10 @@ public sealed class ServerClock
 
     public static DateTime ServerTimeToLocalTime(long serverTime) => Epoch.AddSeconds(serverTime);
 
+    /// <summary>The player's own date and time at a moment of the server's clock, for display.</summary>
+    public static DateTime OnOwnClock(DateTime serverTime) =>
+        DateTime.SpecifyKind(serverTime.AddHours(-Epoch.Hour), DateTimeKind.Utc).ToLocalTime();
+
     public static long ServerTimeToDateTimeTick(long serverTime) => Epoch.Ticks + serverTime * TimeSpan.TicksPerSecond;
 
     private void SetClock(DateTime now) => (syncedTime, lastSyncTime, goodFor) = (now, Clock.ExactRealTime, SyncInterval);

@@ -52,7 +52,8 @@ public static class WarReports
     {
         if (!DateTimeTextConverter.TryParse(report.createdAt, out DateTime at))
             return null;
-        string time = string.Format(CultureInfo.InvariantCulture, Caption.GetOr("LegionWar_Report_DateTimeFormat", "{0:HH:mm}"), at);
+        string time = string.Format(CultureInfo.InvariantCulture, Caption.GetOr("LegionWar_Report_DateTimeFormat", "{0:HH:mm}"),
+            ServerClock.OnOwnClock(at));
         if (report.type == WarReportType.General)
             return Caption.Get("LegionWar_Report_General", time, report.content);
         string? key = report.type switch

@@ -122,10 +122,10 @@ public sealed partial class KnightDungeonPage : UIFramePage
         (DPLabel.Value, DPLabel.IsShort) = ($"{tries} / {ClientData.GetConstValue(ConstID.PVEDailyLimit)}", tries == 0);
         bool isOpen = state?.available != false;
         ActivityTimeLabel.Caption = isOpen ? "Cellar_open" : "Cellar_returns";
-        ActivityTimeLabel.Value = NextWeek().ToString("dddd, H:mm", CultureInfo.InvariantCulture);
+        ActivityTimeLabel.Value = ServerClock.OnOwnClock(NextWeek()).ToString("dddd, H:mm", CultureInfo.InvariantCulture);
         TimeSpan quick = ClientData.ServerTimeToLocalTime(state?.extraRewardLimit ?? 0) - ClientData.ServerNow;
         rewardLable.SetShown(isOpen && quick > TimeSpan.Zero);
-        rewardLable.Text = Caption.Get("Cellar_speed", $"{ClientData.ServerNow + quick:dddd}");
+        rewardLable.Text = Caption.Get("Cellar_speed", $"{ServerClock.OnOwnClock(ClientData.ServerNow + quick):dddd}");
         rewardLable.Value = ClientData.instance.GetAnyName(row.type_speed ?? "", row.item_speed);
         ShowEntrance(row, state);
         ShowLists(row, isOpen);
@@ -202,7 +202,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
         ButtonSFX.Open();
         string rules = Caption.Get(
             "KnightDungeonMsgContent_1", $"{ClientData.GetConstValue(ConstID.PVEDailyLimit)}",
-            $"{ClientData.GetConstValue(ConstID.DailyCountResetTime)}", $"{ClientData.GetConstValue(ConstID.GVELimitLv)}");
+            $"{ServerClock.OnOwnClock(NextWeek()).Hour}", $"{ClientData.GetConstValue(ConstID.GVELimitLv)}");
         string rewards = Caption.Get(
             "KnightDungeonMsgContent_2", NameOf(row.type_join, row.item_join), NameOf(row.type_break, row.item_break),
             NameOf(row.type_last_kill, row.item_last), NameOf(row.type_speed, row.item_speed));
@@ -261,5 +261,5 @@ public sealed partial class KnightDungeonPage : UIFramePage
 
     private static void FillLog(UIKnightRecObj row, BootyLog one) => row.Setup(
         one.name ?? "", $"{ClientData.instance.GetAnyName(one.type ?? "", one.item)} x{Written(one.itemCount)}",
-        ClientData.ServerTimeToLocalTime(one.time).ToString("MMM d, HH:mm", CultureInfo.InvariantCulture));
+        ServerClock.OnOwnClock(ClientData.ServerTimeToLocalTime(one.time)).ToString("MMM d, HH:mm", CultureInfo.InvariantCulture));
 }

@@ -3,6 +3,7 @@ using Vellmarch.Client.Lobby.People;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Social;
 
@@ -12,17 +13,14 @@ public static class RoomTalk
     /// <summary>Used as the number of a room for a private chat.</summary>
     public const int Private = -1;
 
-    public const int LongestPost = 60;
-
     private const string NewPost = "newPost";
-    private const int LastRoom = 999;
 
     private static UserDataObject? Own => ClientData.instance.userData;
 
     /// <summary>Returns a room's number if it exists; otherwise tells the player, and returns their present room.</summary>
     public static int Existing(int room)
     {
-        if (room is >= 1 and <= LastRoom)
+        if (room is >= 1 and <= SocialLimits.LastRoom)
             return room;
         Message.Tell(Caption.Get("Error"), Caption.Get("ChangeRoom_Tips"));
         return Own?.room ?? room;
@@ -84,6 +82,6 @@ public static class RoomTalk
 
     /// <summary>The time of a post, by the player's own clock.</summary>
     private static string WrittenTime(ChatPostObject post) => DateTimeTextConverter.TryParse(post.createdAt, out DateTime time)
-        ? (Clock.Now.LocalDateTime - (ClientData.ServerNow - time)).ToString("MMM d, yyyy. HH:mm", CultureInfo.InvariantCulture)
+        ? ServerClock.OnOwnClock(time).ToString("MMM d, yyyy. HH:mm", CultureInfo.InvariantCulture)
         : "";
 }
