@@ -28,6 +28,7 @@ public sealed partial class Player
             Account.legionTeam![key] = commanders?.ConvertAll(Without);
         if (Account.equipments?.Remove(unit.id.ToString(CultureInfo.InvariantCulture), out List<WeaponObject>? carried) == true)
             (Account.weapons ??= []).AddRange(carried);
+        ShowInstead(unit.id, Units[0].id);
 
         int Without(int id) => id == unit.id ? Empty : id;
     }
@@ -56,6 +57,7 @@ public sealed partial class Player
             Account.equipments[kind.id.ToString(CultureInfo.InvariantCulture)] = carried;
 
         unit.id = kind.id;
+        ShowInstead(former, kind.id);
         (unit.skill1, unit.skill2, unit.skill3) = (kind.FixedSkill(0), kind.FixedSkill(1), kind.FixedSkill(2));
         foreach (int skill in kind.fixedSkill ?? [])
             LearnSkill(skill);
@@ -64,6 +66,15 @@ public sealed partial class Player
         Announce("newLib");
 
         int Now(int id) => id == former ? kind.id : id;
+    }
+
+    /// <summary>Replaces a unit in the player's profile, both as the one that is shown and as the one that is lent to friends.</summary>
+    private void ShowInstead(int former, int successor)
+    {
+        (Account.displayUnit, Account.supportFriendUnit) = (Now(Account.displayUnit), Now(Account.supportFriendUnit));
+        (Avatar.displayUnit, Avatar.supportFriendUnit) = (Now(Avatar.displayUnit), Now(Avatar.supportFriendUnit));
+
+        int Now(int id) => id == former ? successor : id;
     }
 
     /// <summary>Removes a unit from teams with their own supporters. Units that move up keep their supporters.</summary>

@@ -99,7 +99,10 @@ public class WorkshopTests : RealWorld
 
         Task<TestClient.Reply> Dismiss(int id) => player.Call("DismissUnits", new { unitIDArr = new[] { id } });
         Assert.Equal("error_UnitStays", (await Dismiss(Latch)).Text);
+        await player.Call("ChangeUserProfile", new { displayUnitID = Stook, supportUnitID = Stook });
         Assert.Equal("", (await Dismiss(Stook)).Text);
+        AvatarObject figure = (await player.Call("GetAvatarData")).Read<AvatarObject>();
+        Assert.Equal((0, 0), (figure.displayUnit, figure.supportFriendUnit));
         UserDataObject account = await Account(player);
         Assert.Equal(TieYourLaces, account.GetUnitObjByID(Latch)!.skill3);
         Assert.Null(account.GetUnitObjByID(Stook));
