@@ -156,7 +156,8 @@ public sealed class Room(RoomList list, RoomObject about)
     {
         lock (turn)
         {
-            Dictionary<string, string> message = Unpack(parameters);
+            if (Unpack(parameters) is not { } message)
+                return false;
             string word = message.GetValueOrDefault("__DefinedType", "");
             if (!lines.ContainsKey(account) || action != Talking || !IsOwn(word, message, account))
                 return false;
@@ -261,13 +262,13 @@ public sealed class Room(RoomList list, RoomObject about)
         }
     }
 
-    /// <summary>The fields inside a member's message; none when it is packed in another way.</summary>
-    private static Dictionary<string, string> Unpack(string parameters)
+    /// <summary>The fields inside a member's message; null when it cannot be read, since nobody could tell whether it is allowed.</summary>
+    private static Dictionary<string, string>? Unpack(string parameters)
     {
         if (!Json.TryRead(parameters, out Talk? talk) || talk.msg is null)
-            return [];
+            return null;
         byte[] text = new byte[talk.msg.Length];
         return Convert.TryFromBase64String(talk.msg, text, out int length)
-            && Json.TryRead(Encoding.UTF8.GetString(text, 0, length), out Dictionary<string, string>? fields) ? fields : [];
+            && Json.TryRead(Encoding.UTF8.GetString(text, 0, length), out Dictionary<string, string>? fields) ? fields : null;
     }
 }

@@ -11,6 +11,8 @@ namespace Vellmarch.Tests.Server;
 /// <summary>The client's own connection to a room of the real server.</summary>
 public sealed class RealRoomTests : ClientTest
 {
+    private static readonly string Greeting = CustomAction.ToJsonBase64(new { hi = "hi" });
+
     private readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
     private readonly GameServer server;
     private readonly Room room;
@@ -44,7 +46,7 @@ public sealed class RealRoomTests : ClientTest
         SocketUtil.SocketResponse said = Say();
         Assert.Equal(0, said.error);
         Until(() => heard.Count == 1);
-        Assert.Contains("aGk=", heard[0]);
+        Assert.Contains(Greeting, heard[0]);
 
         SocketUtil.Close();
         Until(() => heard.Count == 2);
@@ -75,7 +77,7 @@ public sealed class RealRoomTests : ClientTest
     private static SocketUtil.SocketResponse Connect(RoomObject about) => Answer(response => SocketUtil.Connecting(about, response));
 
     private static SocketUtil.SocketResponse Say() =>
-        Answer(static response => SocketUtil.Call("talk", new() { ["UID"] = "host", ["msg"] = "aGk=" }, response));
+        Answer(static response => SocketUtil.Call("talk", new() { ["UID"] = "host", ["msg"] = Greeting }, response));
 
     private static SocketUtil.SocketResponse Answer(Func<SocketUtil.SocketResponse, IEnumerator> ask)
     {

@@ -73,8 +73,14 @@ public class RoomTests : ServerTest
         return member;
     }
 
-    private static object Message(string kind, string uid) =>
-        new { UID = uid, msg = Convert.ToBase64String(Encoding.UTF8.GetBytes(Json.Write(new { __DefinedType = kind, UID = uid }))) };
+    /// <param name="lv">A number among the fields, which are all texts otherwise.</param>
+    private static object Message(string kind, string uid, int? lv = null)
+    {
+        Dictionary<string, object> fields = new() { ["__DefinedType"] = kind, ["UID"] = uid };
+        if (lv is { } number)
+            fields["lv"] = number;
+        return new { UID = uid, msg = Convert.ToBase64String(Encoding.UTF8.GetBytes(Json.Write(fields))) };
+    }
 
     [Fact]
     public async Task What_one_member_says_reaches_all_of_them()
@@ -88,6 +94,7 @@ public class RoomTests : ServerTest
         Assert.Null((await guest.Say("talk", Message("selectUnit", "guest"))));
         Assert.Equal(await host.Next("talk"), await guest.Next("talk"));
         Assert.Equal("4", (await guest.Say("talk", Message("kickUser", "host"))));
+        Assert.Equal("4", (await guest.Say("talk", Message("kickUser", "host", lv: 3))));
 
         Assert.True(room.Invite("guest"));
         string spare = room.Describe("guest", "x:1").wait["guest"].roomPass;
