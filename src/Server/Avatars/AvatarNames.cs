@@ -1,18 +1,17 @@
 using System.Text;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Avatars;
 
 /// <summary>The rules for player names: a few letters of any script that others can see as they are.</summary>
 public static class AvatarNames
 {
-    private const int Longest = 6;
-
     public static string Check(string name)
     {
         Refusal.Unless(
             name.EnumerateRunes().Any(static letter => !Rune.IsWhiteSpace(letter) && !PlayerText.IsUnseen(letter)),
             "error_AvatarName_empty");
-        Refusal.Unless(name.Length <= Longest, "error_AvatarName_Limit");
+        Refusal.Unless(name.Length <= SocialLimits.Name, "error_AvatarName_Limit");
         Refusal.Unless(!name.EnumerateRunes().Any(IsForbidden), "error_AvatarName_Signs");
         return name;
     }

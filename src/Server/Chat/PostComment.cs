@@ -1,13 +1,12 @@
 using Vellmarch.Server.Friends;
 using Vellmarch.Server.Players;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Chat;
 
 /// <summary>Posts in a chat room, or with -1 to one other player. The author is taken from the account.</summary>
 public sealed class PostComment(Requests.PostComment asked) : Command
 {
-    private const int Longest = 200;
-
     /// <summary>Seconds between posts. Clients wait half a minute; this is a little less, since delays on the line vary.</summary>
     private const long Pause = 25;
 
@@ -27,7 +26,7 @@ public sealed class PostComment(Requests.PostComment asked) : Command
 
     public override object? Run(Call call)
     {
-        string words = PlayerText.Line(asked.msg, Longest);
+        string words = PlayerText.Line(asked.msg, SocialLimits.Post);
         Refusal.Unless(words != "");
         CheckPause(call);
         if (asked.room >= 0)
@@ -47,11 +46,9 @@ public sealed class PostComment(Requests.PostComment asked) : Command
 /// <summary>Switches to another chat room.</summary>
 public sealed class CommitRoom(Requests.CommitRoom asked) : Command
 {
-    private const int LastRoom = 999;
-
     public override object? Run(Call call)
     {
-        Refusal.Unless(asked.room is > 0 and <= LastRoom);
+        Refusal.Unless(asked.room is > 0 and <= SocialLimits.LastRoom);
         call.Player.Account.room = asked.room;
         return null;
     }

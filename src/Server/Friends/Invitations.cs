@@ -1,6 +1,7 @@
 using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Friends;
 
@@ -34,13 +35,13 @@ public sealed class Invitations
 public sealed class Invite(Requests.Invite asked) : Command
 {
     private const string Asked = "0", Waiting = "1", Oneself = "2", AtOnce = "3";
-    private const int LongestMessage = 100, MostWaiting = 100;
+    private const int MostWaiting = 100;
 
     public override object Run(Call call)
     {
         if (asked.target == call.UID)
             return Oneself;
-        string message = PlayerText.Line(asked.message, LongestMessage);
+        string message = PlayerText.Line(asked.message, SocialLimits.FriendRequest);
         Player other = call.FindPlayer(asked.target) ?? throw new Refusal("error_NoSuchPlayer");
         Refusal.Unless(!Friendship.Exists(call.Player, other), "error_FriendAlready");
         bool hasAsked = call.Own<Invitations>().waiting.RemoveAll(invitation => invitation.owner == asked.target) > 0;

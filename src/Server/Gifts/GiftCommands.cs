@@ -88,7 +88,5 @@ public sealed class DismissGiftUnit(Requests.DismissGiftUnit asked) : DismissGif
 /// <summary>Dismisses all units in the gift box except the rare ones.</summary>
 public sealed class DismissButSRUnit : DismissGifts
 {
-    private const int Rare = 4;
-
-    protected override bool IsUnwanted(Call call, GiftsListsObject gift) => call.Tables.Unit(gift.gift!.value)?.rare < Rare;
+    protected override bool IsUnwanted(Call call, GiftsListsObject gift) => call.Tables.Unit(gift.gift!.value)?.rare < GiftsListsObject.Rare;
 }

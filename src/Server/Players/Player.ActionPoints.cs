@@ -9,8 +9,6 @@ public sealed partial class Player
     public const string NotEnoughPoints = "not_enough_ap";
     public const string PointsFull = "error_APFull";
 
-    private const double SecondsEach = 300;
-
     /// <summary>The action points that a new level gives.</summary>
     private const int PointsForLevel = 25;
 
@@ -28,7 +26,7 @@ public sealed partial class Player
         double points = ActionPoints;
         int most = MostActionPoints;
         if (points < most)
-            ActionPoints = Math.Min(most, points + Math.Max(0, now.Seconds - Account.lastAPUpdate) / SecondsEach);
+            ActionPoints = Math.Min(most, points + Math.Max(0, now.Seconds - Account.lastAPUpdate) / (double)Refill.SecondsForPoint);
         Account.lastAPUpdate = now.Seconds;
     }
 

@@ -4,6 +4,7 @@ using Vellmarch.Server.Players;
 using Vellmarch.Server.Titles;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Stages;
@@ -163,8 +164,6 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
 /// <summary>Ends a battle: a victory is rewarded, a defeat can be tried again for a gem.</summary>
 public sealed class CommitBattleResult(Requests.CommitBattleResult asked) : BattleResult(asked)
 {
-    private const int PriceOfRetry = 1;
-
     public override object Run(Call call)
     {
         UserDataObject account = call.Player.Account;
@@ -175,7 +174,7 @@ public sealed class CommitBattleResult(Requests.CommitBattleResult asked) : Batt
         if (!IsWon && IsRetry)
         {
             Refusal.Unless((Row(call, stage).miscFlag & QuestObject.MiscFlag.NoRetry) == 0);
-            call.Player.Take(Player.Gem, PriceOfRetry);
+            call.Player.Take(Player.Gem, StageCost.OfRetry);
             call.Own<OpenStage>().retries++;
             return account;
         }

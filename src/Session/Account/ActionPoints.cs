@@ -1,6 +1,7 @@
 using System.Globalization;
 using Vellmarch.Engine;
 using Vellmarch.Session.Net;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Session;
 
@@ -8,7 +9,7 @@ namespace Vellmarch.Session;
 public static class ActionPoints
 {
     /// <summary>Seconds until one action point refills.</summary>
-    public const int PointTime = 300;
+    public const int PointTime = Refill.SecondsForPoint;
 
     static ActionPoints() => Loop.AddReset(static () => Remaining = PointTime);
 

@@ -3,6 +3,9 @@ namespace Vellmarch.Shared.Account;
 /// <summary>An entry of the gift box.</summary>
 public sealed class GiftsListsObject
 {
+    /// <summary>The stars from which on a unit stays in the box when all common ones are dismissed.</summary>
+    public const int Rare = 4;
+
     public string? UID { get; set; }
     public GiftContent? gift { get; set; }
     public string? message { get; set; }

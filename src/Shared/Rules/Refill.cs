@@ -3,6 +3,9 @@ namespace Vellmarch.Shared.Rules;
 /// <summary>Refills of action points, limited by the free room.</summary>
 public static class Refill
 {
+    /// <summary>Seconds until one action point comes back by itself.</summary>
+    public const int SecondsForPoint = 300;
+
     /// <summary>The price of a full refill.</summary>
     public const int Gems = 10;
 

@@ -9,6 +9,9 @@ public static class StageCost
     /// <summary>The kind of activity that changes the costs.</summary>
     public const string Activity = "stageApMul";
 
+    /// <summary>The gems for fighting on after a defeat.</summary>
+    public const int OfRetry = 1;
+
     /// <summary>The cost of sending a team to hold a stage that was cleared before.</summary>
     private const int OfHolding = 1;
 

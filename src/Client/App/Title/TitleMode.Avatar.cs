@@ -6,14 +6,13 @@ using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.App.Title;
 
 /// <summary>Leads a new player through the house rules, the making of a figure, and its name.</summary>
 public sealed partial class TitleMode
 {
-    public const int NameLimit = 6;
-
     private const int Female = 0, Male = 1, FemaleUnit = 0, MaleUnit = 1000;
 
     /// <summary>The first style of a new figure, counted from 1 in the lists of free styles.</summary>
@@ -219,11 +218,11 @@ public sealed partial class TitleMode
         if (!GenderBtn.Enabled)
             return;
         string name = nameInput.Value;
-        if (name.Length is 0 or > NameLimit)
+        if (name.Length is 0 or > SocialLimits.Name)
         {
             ButtonSFX.Cancel();
             string reason = name == "" ? Caption.Get("error_AvatarName_empty")
-                : Caption.Get("error_AvatarName_Limit", NameLimit.ToString(CultureInfo.InvariantCulture));
+                : Caption.Get("error_AvatarName_Limit", SocialLimits.Name.ToString(CultureInfo.InvariantCulture));
             MessageBox.Show(Caption.Get("Error"), reason, null, isCancel: false);
             return;
         }

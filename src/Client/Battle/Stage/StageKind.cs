@@ -6,6 +6,7 @@ using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Battle.Stage;
 
@@ -47,7 +48,7 @@ public abstract class StageKind
     public virtual float? TimeLeft => null;
 
     /// <summary>The price of another try, in gems.</summary>
-    public virtual int PriceOfRetry => Counts ? 1 : 0;
+    public virtual int PriceOfRetry => Counts ? StageCost.OfRetry : 0;
 
     /// <summary>The kind of team that fights; its selected team is used.</summary>
     public virtual TeamKind Teams(StageVisit visit) => TeamKind.For(QuestGroupObject.GetQuestArea(visit.Area));

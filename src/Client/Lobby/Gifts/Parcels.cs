@@ -11,7 +11,6 @@ namespace Vellmarch.Client.Lobby.Gifts;
 public sealed class Parcels
 {
     private const string Ok = "ok", NewGift = "newGift";
-    private const int Rare = 4;
 
     public static List<GiftsListsObject> Waiting => ClientData.instance.giftslistsObj ?? [];
 
@@ -25,7 +24,7 @@ public sealed class Parcels
     public static int WorthOf(GiftsListsObject gift) =>
         gift.gift?.type == "unit" ? ClientData.GetUnitData(gift.gift.value)?.GetKP(1, 0) ?? 0 : 0;
 
-    public static bool IsCommon(GiftsListsObject gift) => gift.What is { Type: "unit", Stars: < Rare };
+    public static bool IsCommon(GiftsListsObject gift) => gift.What is { Type: "unit", Stars: < GiftsListsObject.Rare };
 
     public void Load() => CoroutineHub.GetInstance().StartRoutine(updateGiftList());
 

@@ -1,9 +1,10 @@
 using Vellmarch.Client.Lobby.Social;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Older;
 
 /// <summary>The input of a chat message, for the older lobby.</summary>
-public sealed class PostInputPanel() : EntryPanel("Chat_hint", RoomTalk.LongestPost)
+public sealed class PostInputPanel() : EntryPanel("Chat_hint", SocialLimits.Post)
 {
     public override string URL => "/postinputpanel/";
 

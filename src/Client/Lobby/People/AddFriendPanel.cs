@@ -1,3 +1,5 @@
+using Vellmarch.Shared.Rules;
+
 namespace Vellmarch.Client.Lobby.People;
 
 /// <summary>Sends a request for friendship, with a message, to a player who has helped in a battle. It works without the lobby.</summary>
@@ -36,7 +38,7 @@ public sealed class AddFriendPanel : Panel
                 },
                 (InputBox = new InputField
                 {
-                    Name = "wish", Value = Caption.Get("AddFriendPosting"), CharacterLimit = Friendships.LongestWish, Width = TextWidth,
+                    Name = "wish", Value = Caption.Get("AddFriendPosting"), CharacterLimit = SocialLimits.FriendRequest, Width = TextWidth,
                     Position = new Vector2(Left + TextWidth / 2, 4), Submitted = _ => Send(),
                 }),
                 new InputTextNum { Name = "count", Input = InputBox, Pivot = Pivot.Right, Position = new Vector2(Left + TextWidth, -30) },

@@ -1,6 +1,7 @@
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.People;
 
@@ -10,8 +11,6 @@ namespace Vellmarch.Client.Lobby.People;
 /// </summary>
 public static class Friendships
 {
-    public const int LongestWish = 30;
-
     private const string Waiting = "1", Oneself = "2", AtOnce = "3", OwnListFull = "-3", OtherListFull = "-4";
 
     /// <summary>Asks the player for a message, and sends it with a request for friendship.</summary>
@@ -29,7 +28,7 @@ public static class Friendships
         string usual = Caption.Get("AddFriendPosting");
         Message.AskText(
             Caption.Get("AddFriendTip", player.Name, $"{player.Leader.GetLv()}"), Caption.Get("AddFriendTitle"),
-            page => Run(Send(page.Get<MessagePage>()?.InputBox?.Value ?? usual)), null, usual, LongestWish, showsCount: true);
+            page => Run(Send(page.Get<MessagePage>()?.InputBox?.Value ?? usual)), null, usual, SocialLimits.FriendRequest, showsCount: true);
 
         IEnumerator Send(string words)
         {

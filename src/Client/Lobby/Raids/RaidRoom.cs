@@ -3,6 +3,7 @@ using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Client.Lobby.Raids;
@@ -236,8 +237,8 @@ public sealed partial class RaidRoom
     {
         if (!Json.TryRead(response.result, out Message? post) || post is not { UID: { } speaker, msg: { Length: > 0 } words })
             return;
-        if (words.Length > RoomTalk.LongestPost)
-            words = words[..RoomTalk.LongestPost];
+        if (words.Length > SocialLimits.Post)
+            words = words[..SocialLimits.Post];
         posts.Insert(0, (speaker, words, $"{Clock.Now.LocalDateTime:HH:mm}"));
         if (posts.Count > MostPosts)
             posts.RemoveAt(MostPosts);

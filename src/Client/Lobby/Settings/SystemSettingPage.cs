@@ -5,6 +5,7 @@ using Vellmarch.Client.App.Title;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Settings;
 
@@ -114,7 +115,7 @@ public sealed partial class SystemSettingPage : SectionPage
     private void ChangeAvatarName()
     {
         ButtonSFX.Open();
-        string limit = Caption.Get("error_AvatarName_Limit", TitleMode.NameLimit.ToString(CultureInfo.InvariantCulture));
+        string limit = Caption.Get("error_AvatarName_Limit", SocialLimits.Name.ToString(CultureInfo.InvariantCulture));
         Message.AskText(
             Caption.Get("ChangeIDTitle"), $"{limit}\n{Caption.Get("ChangeIDTips")}", ChangeNameCallBack, null,
             ClientData.instance.AvatarData?.name ?? "", NameField, false);
@@ -123,8 +124,8 @@ public sealed partial class SystemSettingPage : SectionPage
     private void ChangeNameCallBack(SceneObject page)
     {
         string name = page.Get<MessagePage>()?.InputBox?.Value ?? "";
-        string problem = name.Length > TitleMode.NameLimit
-            ? Caption.Get("error_AvatarName_Limit", TitleMode.NameLimit.ToString(CultureInfo.InvariantCulture))
+        string problem = name.Length > SocialLimits.Name
+            ? Caption.Get("error_AvatarName_Limit", SocialLimits.Name.ToString(CultureInfo.InvariantCulture))
             : name.Trim() == "" ? Caption.Get("Error_AvatarName_empty")
             : name == ClientData.instance.AvatarData?.name ? Caption.Get("Error_AvatarName_same")
             : "";

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Social;
 
@@ -34,7 +35,7 @@ public sealed class TalkPane : LacquerPanel
         Children.Add(frame.AtTop(
             InputBox = new InputField
             {
-                Name = "something", Hint = Label.TextOf("Chat_hint") ?? "", CharacterLimit = RoomTalk.LongestPost,
+                Name = "something", Hint = Label.TextOf("Chat_hint") ?? "", CharacterLimit = SocialLimits.Post,
                 Width = 2 * end - SendWidth - 8, Height = Measures.Touch, Position = new Vector2(-(SendWidth + 8) / 2, line),
                 Changed = CountLetters, Submitted = _ => Said?.Invoke(),
             },
@@ -99,7 +100,7 @@ public sealed class TalkPane : LacquerPanel
     }
 
     private void CountLetters(string text) =>
-        count.Text = string.Create(CultureInfo.InvariantCulture, $"{text.Length} / {RoomTalk.LongestPost}");
+        count.Text = string.Create(CultureInfo.InvariantCulture, $"{text.Length} / {SocialLimits.Post}");
 
     private PostCard MakePost(float width, float height)
     {
