@@ -54,10 +54,7 @@ public sealed class UnitPortrait : Widget
     public void Show(UnitObject unit)
     {
         (element, family, rarity) = (unit.GetElement(), unit.Kind?.GetCluster() ?? 0, unit.Kind?.rare ?? 1);
-        if (UnitPhoto.FileOf(unit.id) is { } file)
-            LateAsset.Show<Texture>(picture, file, photo => picture.Texture = photo);
-        else
-            picture.Texture = UnitPhoto.Of(unit.id);
+        GoodsPictures.ShowPhoto(picture, unit.id, photo => picture.Texture = photo);
         int now = unit.GetLv(), gap = unit.GetExpGapToNextLv(now);
         (stars.Lit, limit.Lit) = (rarity, unit.limit);
         level.Text = Caption.Get("Unit_level", Written(now), Written(unit.GetMaxLv()));
