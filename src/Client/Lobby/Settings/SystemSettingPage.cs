@@ -30,12 +30,27 @@ public sealed partial class SystemSettingPage : SectionPage
         CVVolumn.Value = Settings.Volumn_CV / 100f;
         SwitchPushLabel.IsOn = Settings.isEnablePush;
         SwitchBuffFXLabel.IsOn = !Settings.isDisableBuffFX;
-        fullScreen.IsOn = Host.IsFullScreen;
+        ShowFullScreen();
         SwitchAllyLabel.IsOn = ClientFlag.Get(RandomAllyFlag) < 1;
         giftButton.SetShown(ClientData.GetMasterData()?.canUseCoupons == true);
         newsButton.SetShown(ClientData.Tables.webAnnoURLs?.ContainsKey("TitleBoardURL") == true);
         base.OnOpen(param);
     }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        Host.FullScreenChanged += ShowFullScreen;
+    }
+
+    protected override void OnDisabled()
+    {
+        Host.FullScreenChanged -= ShowFullScreen;
+        base.OnDisabled();
+    }
+
+    /// <summary>Follows the key that fills the screen as well.</summary>
+    private void ShowFullScreen() => fullScreen.IsOn = Host.IsFullScreen;
 
     // ---- Sound
 
@@ -179,7 +194,6 @@ public sealed partial class SystemSettingPage : SectionPage
     private void GoBackOp() => Message.Ask(Caption.Get("BackToOp"), Caption.Get("BackToOp_Msg"), _ =>
     {
         Close();
-        InitPrefab.Close();
         MySceneManager.SwitchScene(MySceneManager.Type.TITLE);
     });
 
