@@ -10,6 +10,7 @@ public sealed class StyleList : PaperPanel
     private readonly Label styleName;
     private readonly RecordList<AvatarStyleObject, AvatarComponent> styleUIView;
     private readonly GoldButton take;
+    private readonly Label source;
     private CharactorGen worn = new();
     private AvatarStyles styles = new(0, null);
     private AvatarPart selectingType;
@@ -23,7 +24,11 @@ public sealed class StyleList : PaperPanel
             new RecordCells(136, 154, PerLine: 3),
             MakeEntry, FillEntry)
         {
-            Width = 430, Height = 430, Ground = Palette.Paper, Position = new Vector2(2, 6),
+            Width = 430, Height = 406, Ground = Palette.Paper, Position = new Vector2(2, 18),
+        });
+        Children.Add(source = new Label
+        {
+            Name = "source", Style = Lettering.Label.In(Palette.Ink), Width = 420, Position = new Vector2(0, -208),
         });
         Children.Add(new PaperButton
         {
@@ -98,9 +103,12 @@ public sealed class StyleList : PaperPanel
         int chosen = tempCharactorGen.GetCurrectStyleInAvatarStyleIndexByParts(selectingType);
         foreach ((AvatarComponent entry, AvatarStyleObject style) in styleUIView.Shown)
             entry.IsChosen = style.index == chosen;
-        bool isOwn = styles.All(selectingType).Exists(style => style.index == chosen && styles.IsOwn(style));
+        AvatarStyleObject? tried = styles.All(selectingType).Find(style => style.index == chosen);
+        bool isOwn = tried is not null && styles.IsOwn(tried);
         take.Enabled = isOwn;
         take.Caption = isOwn ? "Avatar_TakeStyle" : "Avatar_NotOwned";
+        source.Text = !isOwn && tried is { viewItemID: > 0 and int item }
+            ? Caption.Get("Avatar_comesWith", ClientData.instance.GetAnyName("item", item)) : "";
     }
 
     /// <summary>Keeps the style that is tried on.</summary>
