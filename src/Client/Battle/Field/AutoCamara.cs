@@ -186,7 +186,7 @@ public sealed class AutoCamara : Component
     {
         if (Pointer.WentDown())
             WasDragged = false;
-        if (Pointer.IsDown() && !Pointer.Over && !DragDisabler.DragDiabled
+        if (Pointer.IsDown() && !Pointer.Over && !Pointer.Pressed && !DragDisabler.DragDiabled
             && (WasDragged || Pointer.Movement.LengthSquared() > panSqrThreshold))
         {
             WasDragged = true;
