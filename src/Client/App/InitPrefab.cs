@@ -62,11 +62,7 @@ public sealed class InitPrefab : Panel
         memoryObject = null;
     }
 
-    public static void GoStageScene()
-    {
-        Close();
-        MySceneManager.SwitchScene(MySceneManager.Type.STAGE);
-    }
+    public static void GoStageScene() => MySceneManager.SwitchScene(MySceneManager.Type.STAGE);
 
     /// <summary>Goes back to the lobby.</summary>
     /// <param name="page">The page that is open there; "" for the home page.</param>
@@ -76,11 +72,7 @@ public sealed class InitPrefab : Panel
         MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
     }
 
-    public static void GoAvatarEditScene()
-    {
-        Close();
-        MySceneManager.SwitchScene(MySceneManager.Type.USER_AVATAR_EDITOR);
-    }
+    public static void GoAvatarEditScene() => MySceneManager.SwitchScene(MySceneManager.Type.USER_AVATAR_EDITOR);
 
     public static void GoGVGScene()
     {

@@ -25,11 +25,19 @@ public static class MySceneManager
     /// <summary>The name of a scene; empty where there is none.</summary>
     public static string NameOf(Type type) => Names.ElementAtOrDefault((int)type - 1) ?? "";
 
-    /// <summary>Loads a scene with the next frame, so that the caller can finish its step.</summary>
-    public static SceneLoad SwitchScene(Type type, bool onTop = false) => Engine.Scenes.Load(NameOf(type), onTop);
+    /// <summary>Hides the lobby, and loads a scene with the next frame, so that the caller can finish its step.</summary>
+    public static SceneLoad SwitchScene(Type type)
+    {
+        InitPrefab.Close();
+        return Engine.Scenes.Load(NameOf(type));
+    }
+
+    public static SceneLoad SwitchScene(int buildIndex)
+    {
+        InitPrefab.Close();
+        return Engine.Scenes.Load(buildIndex);
+    }
 
     public static bool IsOpenToStories(int buildIndex) =>
         OpenToStories.Any(type => NameOf(type) == Engine.Scenes.NameOf(buildIndex));
-
-    public static SceneLoad SwitchScene(int buildIndex) => Engine.Scenes.Load(buildIndex);
 }

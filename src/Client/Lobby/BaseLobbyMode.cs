@@ -54,11 +54,7 @@ public sealed partial class BaseLobbyMode : Component
     /// <summary>Enters the lobby again after it has been shown.</summary>
     public static void Renew() => instance?.StartEntering();
 
-    public static void GoBackTitle()
-    {
-        InitPrefab.Close();
-        MySceneManager.SwitchScene(MySceneManager.Type.LOGO);
-    }
+    public static void GoBackTitle() => MySceneManager.SwitchScene(MySceneManager.Type.LOGO);
 
     protected override void OnCreated()
     {

@@ -288,7 +288,6 @@ public sealed partial class InitMode : Panel
             PrologueStage.Begin();
             yield break;
         }
-        InitPrefab.Close();
         MySceneManager.SwitchScene(MySceneManager.Type.OP);
     }
 

@@ -78,17 +78,10 @@ public sealed partial class TitleMode : Engine.Interface.Panel
     }
 
     /// <summary>Restarts from the launch screen, which checks for updates.</summary>
-    private static void ReturnToTitle()
-    {
-        InitPrefab.Close();
-        MySceneManager.SwitchScene(MySceneManager.Type.TITLE);
-    }
+    private static void ReturnToTitle() => MySceneManager.SwitchScene(MySceneManager.Type.TITLE);
 
-    private static void GoBackToTitle()
-    {
-        InitPrefab.Close();
-        MySceneManager.SwitchScene(MySceneManager.Type.LOGO);
-    }
+    /// <summary>Restarts the game from its first scene.</summary>
+    private static void GoBackToTitle() => MySceneManager.SwitchScene(MySceneManager.Type.LOGO);
 
     /// <summary>Shows an error long enough to read it, and begins again.</summary>
     private IEnumerator GiveUp(string caption)
