@@ -53,7 +53,7 @@ public sealed partial class BaseLobbyMode
 
     // ---- What the server has for the player
 
-    public IEnumerator GetNotice() => Notices.Show();
+    public IEnumerator GetNotice() => NoticeBoard.Show();
 
     public IEnumerator RunEvent() => ServerEvents.Show();
 

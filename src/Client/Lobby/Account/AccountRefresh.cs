@@ -77,7 +77,7 @@ public static class AccountRefresh
         if (BaseLobbyMode.instance is not { IsRunning: true } lobby)
             yield break;
         if (withNotices)
-            lobby.StartRoutine(Notices.Show());
+            lobby.StartRoutine(NoticeBoard.Show());
         if (ClientData.instance.userData!.needChangeLobby && !BaseLobbyMode.isInEnterNow)
             yield return lobby.Place.ShowTheme();
     }

@@ -25,7 +25,7 @@ public sealed partial class GachaContentPage : SectionPage
         RevealHill.Prepare();
     }
 
-    private IEnumerator Load(int wanted) => Bells.Fetch(all =>
+    private IEnumerator Load(int wanted) => BellRinging.Fetch(all =>
     {
         if (all is null)
             BaseLobbyMode.GoHomePage();
@@ -132,7 +132,7 @@ public sealed partial class GachaContentPage : SectionPage
     private void Ring(int times)
     {
         if (bell is { } one)
-            Bells.Ring(one, times, () => StartRoutine("open", Load(one.ID)));
+            BellRinging.Ring(one, times, () => StartRoutine("open", Load(one.ID)));
     }
 
     private void ShowOdds()

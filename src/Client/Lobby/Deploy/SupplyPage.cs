@@ -84,7 +84,7 @@ public sealed partial class SupplyPage : LobbyPanel
         if (goods is not { currency: "gold" or "karma" })
             return null;
         int pieces = Math.Max(1, goods.num);
-        return new Need(missing.Key, Offers.Of(goods, goods.activityShopID), (missing.Value + pieces - 1) / pieces);
+        return new Need(missing.Key, ShopOffers.Of(goods, goods.activityShopID), (missing.Value + pieces - 1) / pieces);
     }
 
     private void Mark(Need need)

@@ -81,7 +81,7 @@ public sealed class PurchasePane : PaperPanel
             : type == "unit" ? ("Unit_details", "AccountDetails")
             : ("Shop_users", "AccountSearch");
         about.Height = isUsed || isBox ? ShortText : LongText;
-        amount.Most = Math.Max(1, Offers.MostOf(chosen));
+        amount.Most = Math.Max(1, ShopOffers.MostOf(chosen));
         amount.Value = count;
         Count();
     }
@@ -124,8 +124,8 @@ public sealed class PurchasePane : PaperPanel
         buy.Show(
             Caption.Get(count > 1 ? "Shop_buyMany" : "Shop_buy", Written(count)),
             new CommonlyObject(offer.Coin.type ?? "", offer.Coin.id, price), offer.UsualPrice * count);
-        buy.Enabled = has >= price && Offers.MostOf(offer) >= count;
-        stock.Text = !offer.IsSoldOut && Offers.RoomFor(offer) < 1 ? Caption.Get("Shop_noRoom") : StockOf(offer);
+        buy.Enabled = has >= price && ShopOffers.MostOf(offer) >= count;
+        stock.Text = !offer.IsSoldOut && ShopOffers.RoomFor(offer) < 1 ? Caption.Get("Shop_noRoom") : StockOf(offer);
         amount.Enabled = buy.Enabled;
     }
 

@@ -18,7 +18,7 @@ public sealed partial class PurchaseThingsPage
             SectionPage.Frame, new(GoodsWidth + 4, 100, Columns),
             static press => new GoodsSlip(GoodsWidth) { Clicked = press }, static (slip, offer, isChosen) => slip.Show(offer, isChosen))
         {
-            Name = "counter", Find = Offers.Search, Changed = ShowChosen, Position = new Vector2(-219, 0),
+            Name = "counter", Find = ShopOffers.Search, Changed = ShowChosen, Position = new Vector2(-219, 0),
             List = { Empty = { Caption = "Shop_nothing" } },
         });
         goods.Head.Offer(order: false, filter: false);

@@ -83,7 +83,7 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
         Offer? former = goods.Current;
         goods.Records = [.. (Entries ?? [])
             .Where(entry => IsHere(entry, kind) && (ForKarma && !IsFiltered(kind) || !BackpackPage.FilterID(filter, entry.id)))
-            .Select(entry => Offers.Of(entry, ForKarma))];
+            .Select(entry => ShopOffers.Of(entry, ForKarma))];
         goods.Choose(goods.Records.Where(offer => offer.Entry?.id == former?.Entry?.id && offer.Entry?.type == former?.Entry?.type)
             .DefaultIfEmpty(goods.Records.FirstOrDefault()).OfType<Offer>());
     }

@@ -30,7 +30,7 @@ public sealed partial class ShopPage
             SectionPage.Frame, new(GoodsWidth + 4, 100, Columns),
             static press => new GoodsSlip(GoodsWidth) { Clicked = press }, static (slip, offer, isChosen) => slip.Show(offer, isChosen))
         {
-            Name = "goods", Find = Offers.Search, Changed = ShowChosen, Position = new Vector2(-80, 0),
+            Name = "goods", Find = ShopOffers.Search, Changed = ShowChosen, Position = new Vector2(-80, 0),
             List = { Empty = { Caption = "Shop_nothing" } },
         });
         goods.Head.Offer(order: false, filter: false);

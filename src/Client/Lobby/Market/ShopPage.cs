@@ -40,7 +40,7 @@ public sealed partial class ShopPage : UIFramePage
     {
         TimeSpan? left = DateTimeTextConverter.TryParse(zone.endTime, out DateTime end) ? end - ClientData.ServerNow : null;
         ActivityStoreContent? first = ClientData.Shops.activityStoreList.GetValueOrDefault(zone.id)?.FirstOrDefault();
-        return new Store(zone.id, Caption.Get(zone.name), first is null ? null : Offers.Of(first, zone.id).Coin, left, zone.url ?? "");
+        return new Store(zone.id, Caption.Get(zone.name), first is null ? null : ShopOffers.Of(first, zone.id).Coin, left, zone.url ?? "");
     }
 
     private void ChooseStore(Store one)
@@ -70,7 +70,7 @@ public sealed partial class ShopPage : UIFramePage
     {
         int former = goods.Current?.Store == one.ID ? goods.Current.Slot : -1;
         goods.Records =
-            [.. (ClientData.Shops.activityStoreList.GetValueOrDefault(one.ID) ?? []).Select(entry => Offers.Of(entry, one.ID))];
+            [.. (ClientData.Shops.activityStoreList.GetValueOrDefault(one.ID) ?? []).Select(entry => ShopOffers.Of(entry, one.ID))];
         goods.Choose(goods.Records.Where(offer => offer.Slot == former).DefaultIfEmpty(goods.Records.FirstOrDefault()).OfType<Offer>());
     }
 

@@ -30,10 +30,10 @@ public sealed class BuyItemPanel : LobbyPanel
 
     /// <summary>How many more the player has room for, whatever they cost.</summary>
     public static long RoomFor(Offer offer) => offer.Goods.type is "item" or "skill"
-        ? Math.Clamp(ItemNumLimit - Purse.AmountOf(offer.Goods), 0, Offers.RoomFor(offer)) : Offers.RoomFor(offer);
+        ? Math.Clamp(ItemNumLimit - Purse.AmountOf(offer.Goods), 0, ShopOffers.RoomFor(offer)) : ShopOffers.RoomFor(offer);
 
     /// <summary>How many the player can buy now.</summary>
-    public static int MostOf(Offer offer) => (int)Math.Min(RoomFor(offer), Offers.MostOf(offer));
+    public static int MostOf(Offer offer) => (int)Math.Min(RoomFor(offer), ShopOffers.MostOf(offer));
 
     protected override Panel BuildWindow() => new PaperPanel
     {

@@ -38,8 +38,8 @@ public sealed class ItemPanel : ItemListPanel
         Skills => UISelectorSkill.Own,
         Shop => (ClientData.Shops.shopContent ?? [])
             .Where(entry => !isForActionPoints || entry.type == ShopItemType.Item && IsWanted(entry.id))
-            .Select(static entry => ItemEntry.Of(Offers.Of(entry, forKarma: false))),
-        _ => (ClientData.Shops.kpShopContent ?? []).Select(static entry => ItemEntry.Of(Offers.Of(entry, forKarma: true))),
+            .Select(static entry => ItemEntry.Of(ShopOffers.Of(entry, forKarma: false))),
+        _ => (ClientData.Shops.kpShopContent ?? []).Select(static entry => ItemEntry.Of(ShopOffers.Of(entry, forKarma: true))),
     };
 
     protected override Panel BuildWindow()

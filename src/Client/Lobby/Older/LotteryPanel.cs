@@ -37,7 +37,7 @@ public sealed class LotteryPanel : GachaPanel
     private void UpdateLotteryList() =>
         StartRoutine(
             "list",
-                Bells.Bells.Fetch(all => lotteryCards.Records = all is null ? lotteryCards.Records : [.. all.SelectMany(LotteryCard.Of)]));
+                BellRinging.Fetch(all => lotteryCards.Records = all is null ? lotteryCards.Records : [.. all.SelectMany(LotteryCard.Of)]));
 
     private GachaCard MakeCard()
     {
@@ -54,5 +54,5 @@ public sealed class LotteryPanel : GachaPanel
     }
 
     private void BuyLottery(LotteryCard card) =>
-        Bells.Bells.Ring(card.Bell, card.Times, UpdateLotteryList);
+        BellRinging.Ring(card.Bell, card.Times, UpdateLotteryList);
 }

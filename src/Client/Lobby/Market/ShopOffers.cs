@@ -4,7 +4,7 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 namespace Vellmarch.Client.Lobby.Market;
 
 /// <summary>Reads the offers of the shops, and how many the player can buy.</summary>
-public static class Offers
+public static class ShopOffers
 {
     private const int MostGold = 2_000_000_000, MostGems = 1_000_000_000;
 

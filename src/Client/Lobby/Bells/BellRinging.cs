@@ -7,7 +7,7 @@ using Vellmarch.Shared.Rules;
 namespace Vellmarch.Client.Lobby.Bells;
 
 /// <summary>Fetches the available bells, and rings them.</summary>
-public static class Bells
+public static class BellRinging
 {
     /// <param name="found">Receives the bells; null when the request failed.</param>
     public static IEnumerator Fetch(Action<IReadOnlyList<Bell>?> found)

@@ -8,13 +8,13 @@ using Vellmarch.Shared.Requests;
 namespace Vellmarch.Client.Lobby.News;
 
 /// <summary>The server's notices to the player, shown one after the other. Each stays on the server until it has been seen.</summary>
-public static class Notices
+public static class NoticeBoard
 {
     private const float LongestPicture = 15;
 
     private static bool isTelling, looksAgain;
 
-    static Notices() => Loop.AddReset(static () => isTelling = looksAgain = false);
+    static NoticeBoard() => Loop.AddReset(static () => isTelling = looksAgain = false);
 
     /// <summary>Fetches notices and shows them. If some are being shown already, that run fetches again at its end.</summary>
     public static IEnumerator Show()
