@@ -10,9 +10,6 @@ public sealed class GlobalInputHandler : Component
     /// <summary>Opens the lobby's question with a title, a text, and what follows from yes.</summary>
     public static Action<string, string, Action>? Ask { get; set; }
 
-    /// <summary>Further conditions under which the lobby ignores the back key, such as a card that is being dragged.</summary>
-    public static List<Func<bool>> KeyIsTaken { get; } = [];
-
     public static GlobalInputHandler GetInstance()
     {
         if (!instance)
@@ -34,8 +31,7 @@ public sealed class GlobalInputHandler : Component
     {
         if (!Keys.WentDown(Keys.Back) || KeyFocus.StepBack())
             return;
-        if (GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && !KeyFocus.IsCovered && EscKeyDownHandler.IsEmptyStack
-            && !KeyIsTaken.Exists(static taken => taken()))
+        if (GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && !KeyFocus.IsCovered && EscKeyDownHandler.IsEmptyStack)
             PromptQuitMsgBox();
     }
 

@@ -75,8 +75,6 @@ public static class AssetStore
 
     // ---- Packages
 
-    public static IReadOnlyList<AssetPackage> Mounted => Packages;
-
     public static AssetPackage? FindPackage(string name) =>
         Packages.FindLast(package => package.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 

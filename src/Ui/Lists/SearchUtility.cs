@@ -65,10 +65,6 @@ public static class SearchUtility
     public static List<T> SearchJBackpackJewelry<T>(IEnumerable<T> jewelrys, Func<T, int> idOf, string input) =>
         [.. jewelrys.Where(entry => Named("Item_", idOf(entry), input))];
 
-    /// <summary>Finds records by their own names alone.</summary>
-    public static List<T> SearchNames<T>(List<T> records, Func<T, string> nameOf, string input) =>
-        records.FindAll(record => Contains(nameOf(record), input));
-
     private static bool IsItem(int id, string input, List<UnitDataObject> units) => Named("Item_", id, input)
         || ClientData.GetItemData(id) is { effectType: { } madeFor } row
             && units.Exists(unit => row.type == UnitItem && madeFor.Contains(unit.id) || row.type == SingleUnitItem

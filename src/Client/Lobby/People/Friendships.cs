@@ -28,7 +28,8 @@ public static class Friendships
         string usual = Caption.Get("AddFriendPosting");
         Message.AskText(
             Caption.Get("AddFriendTip", player.Name, $"{player.Leader.GetLv()}"), Caption.Get("AddFriendTitle"),
-            page => Run(Send(page.Get<MessagePage>()?.InputBox?.Value ?? usual)), null, usual, SocialLimits.FriendRequest, showsCount: true);
+            page => Run(Send(page.Get<MessagePage>()?.InputBox?.Value ?? usual)), null, usual, SocialLimits.FriendRequest,
+            showsCount: true);
 
         IEnumerator Send(string words)
         {

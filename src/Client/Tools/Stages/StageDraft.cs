@@ -119,8 +119,6 @@ public sealed class StageDraft
 
     public void RemoveTile(int x, int z) => Remove(Tiles, x, z);
 
-    public bool HasTile(int x, int z) => SlotsAt(Tiles, x, z).Count > 0;
-
     /// <summary>Adds a row at the edge on which a cell lies, or removes that row. Cells inside the map change nothing.</summary>
     /// <returns>Whether the map has changed.</returns>
     public bool Resize(int x, int z, bool grows)
