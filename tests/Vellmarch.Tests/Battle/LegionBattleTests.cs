@@ -1,4 +1,5 @@
 using Vellmarch.Battle;
+using Vellmarch.Client.Battle.Legions;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Tests.Battle.Rules;
 using AttackPattern = Vellmarch.Shared.Tables.Battle.Skill.AttackPattern;
@@ -120,6 +121,40 @@ public class LegionBattleTests
     [Fact]
     public void A_war_goes_on_with_calls_and_cool_downs()
     {
+        StageBattle straight = BeginWar();
+        straight.Do(Call(0));
+        Exchange(straight);
+        straight.Do(Call(1));
+        StageBattle resumed = StageBattle.Resume(World.Data, straight.quest, Json.Read<StageSaveData>(Json.Write(straight.Save()))!);
+        Assert.NotNull(resumed.WhyNot(Call(0)));
+        foreach (StageBattle battle in (StageBattle[])[straight, resumed])
+        {
+            while (!battle.IsOver)
+                Exchange(battle);
+        }
+
+        Assert.Equal(Json.Write(straight.Save()), Json.Write(resumed.Save()));
+        Assert.Contains(straight.stageCommands, static order => order.type == CommandType.LegionSkill);
+    }
+
+    [Fact]
+    public void The_story_of_a_war_marks_the_exchanges_in_which_commanders_were_called()
+    {
+        StageBattle war = BeginWar();
+        Exchange(war);
+        foreach (int commander in (int[])[0, 1])
+        {
+            Assert.Null(war.WhyNot(Call(commander)));
+            war.Do(Call(commander));
+        }
+        Exchange(war);
+        Exchange(war);
+        Assert.Equal([2], WarStory.Of((LegionBattle)war).Calls);
+    }
+
+    /// <summary>Begins a war at the first stronghold, with soldiers and two commanders who can be called.</summary>
+    private static StageBattle BeginWar()
+    {
         QuestObject quest = World.Quest(6201, 1);
         StageParty party = new()
         {
@@ -130,20 +165,7 @@ public class LegionBattleTests
                 commanders = [new UnitSaveData { ID = 2000, Lv = 9 }, new UnitSaveData { ID = 2032, Lv = 9 }], formation = 2,
             },
         };
-        StageBattle straight = StageBattle.Begin(World.Data, quest, StageSetUp.Make(World.Data, quest, party), out _);
-        straight.Do(Call(0));
-        Exchange(straight);
-        straight.Do(Call(1));
-        StageBattle resumed = StageBattle.Resume(World.Data, quest, Json.Read<StageSaveData>(Json.Write(straight.Save()))!);
-        Assert.NotNull(resumed.WhyNot(Call(0)));
-        foreach (StageBattle battle in (StageBattle[])[straight, resumed])
-        {
-            while (!battle.IsOver)
-                Exchange(battle);
-        }
-
-        Assert.Equal(Json.Write(straight.Save()), Json.Write(resumed.Save()));
-        Assert.Contains(straight.stageCommands, static order => order.type == CommandType.LegionSkill);
+        return StageBattle.Begin(World.Data, quest, StageSetUp.Make(World.Data, quest, party), out _);
     }
 
     private static StageCommand Call(int commander) => StageCommand.BakeLegionSkillCommand(commander, 1);

@@ -22,16 +22,20 @@ public sealed record WarStory(
     public static WarStory Of(LegionBattle battle)
     {
         Dictionary<Unit, int> damage = [];
-        HashSet<int> calls = [];
+        HashSet<int> calls = [], called = [];
         List<(int, int)> health = [(battle.HealthAtStart(Faction.Player), battle.HealthAtStart(Faction.Enemy))];
         StageBattle again = StageBattle.Begin(battle.Rules.Data, battle.quest, Json.Copy(battle.Settings), out _);
         foreach (StageCommand order in battle.stageCommands)
         {
             IReadOnlyList<Happening> news = again.Do(order);
-            if (order.type == StageCommand.CommandType.LegionSkill && !calls.Remove(health.Count))
-                calls.Add(health.Count);
+            // A second order for the same commander cancels the first one.
+            if (order.type == StageCommand.CommandType.LegionSkill && !called.Remove(order.objUnitIdx))
+                called.Add(order.objUnitIdx);
             if (order.type != StageCommand.CommandType.Exchange)
                 continue;
+            if (called.Count > 0)
+                calls.Add(health.Count);
+            called.Clear();
             foreach (Happening.Struck blow in news.OfType<Happening.Struck>())
             {
                 if (again.GetUnitFromUniqueBattleFeildID(blow.By, includeDead: true, includeSupporter: false) is { } unit)
