@@ -99,7 +99,11 @@ public sealed class TeamArrangement
         if (this[from] < 0 || !IsPlace(to) || from == to)
             return new(this);
         if (rules.Posts > 0)
-            return new(Change(next => (next.front[from], next.front[to]) = (front[to], front[from])));
+            return new(Change(next =>
+            {
+                (next.front[from], next.front[to]) = (front[to], front[from]);
+                next.GatherMembers();
+            }));
         return (from >= Behind, to >= Behind) switch
         {
             (true, true) when this[to - Behind] < 0 => new(this),
@@ -185,6 +189,14 @@ public sealed class TeamArrangement
     /// <summary>The place that a new member gets: those without a post stand side by side.</summary>
     private int Gather(int place) => rules.Posts > 0 && place >= rules.Posts
         && front[place] < 0 ? front.IndexOf(Nobody, rules.Posts) : place;
+
+    /// <summary>Closes the gaps between members without a post.</summary>
+    private void GatherMembers()
+    {
+        int[] members = [.. front.Skip(rules.Posts).OrderBy(static member => member < 0)];
+        front.RemoveRange(rules.Posts, front.Count - rules.Posts);
+        front.AddRange(members);
+    }
 
     private int Find(Predicate<int> isMeant)
     {

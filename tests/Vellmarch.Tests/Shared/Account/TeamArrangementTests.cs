@@ -63,8 +63,8 @@ public class TeamArrangementTests
     [Theory]
     [InlineData('E', 6, "ABED....")]
     [InlineData('E', 1, "AE.D....")]
-    [InlineData('D', 0, "DB.A....")]
+    [InlineData('D', 0, "DBA.....")]
     [InlineData('.', 0, ".B.D....")]
-    public void Teams_with_posts_keep_their_places(char unit, int place, string result) =>
+    public void Teams_with_posts_keep_them_and_a_move_closes_gaps_between_the_others(char unit, int place, string result) =>
         Assert.Equal(result, Written(Team("AB.D", rules: TeamRules.Legion).Put(Unit(unit), place).Team));
 }
