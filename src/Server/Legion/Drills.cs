@@ -35,7 +35,7 @@ public static class Drills
     {
         List<LegionMissionDataObject> drills = War.Open(call, LegionMissionType.Drill);
         LegionMissionDataObject? drill = drills.Find(one => one.enemyAvatarData?.UID == uid)
-            ?? (drills.Count > 0 && call.FindPlayer(uid) is { } other ? Against(other, drills[0]) : null);
+            ?? (drills.Count > 0 && uid != call.UID && call.FindPlayer(uid) is { } other ? Against(other, drills[0]) : null);
         Refusal.Unless(drill?.corpsOfLegion?.corps != null, "error_NoOpponent");
         return drill;
     }

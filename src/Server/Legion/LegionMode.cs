@@ -83,13 +83,14 @@ public sealed class LegionMode : BattleMode
             CountLosses(call, stage, open, static soldier => soldier.HP);
         }
 
+        if (result.IsWon)
+            state.warPoint += stage.warPoint;
         War war = War.Of(call, mission);
         // Another player may have taken the stronghold meanwhile.
         if (war.Stronghold(stage.questID) is not { } place)
             return;
         if (result.IsWon)
         {
-            state.warPoint += stage.warPoint;
             place.breakCount--;
             war.Report(call, new WarReport
             {

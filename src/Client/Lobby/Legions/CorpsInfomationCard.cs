@@ -88,7 +88,7 @@ public sealed class CorpsInfomationCard : PaperPanel
                 }),
                 (upgradeButton = new PriceButton
                 {
-                    Enamel = Enamel.Teal, Width = Inside + 8, Height = 56, Position = new Vector2(0, -212),
+                    Caption = "Legion_CorpsUpgrade", Enamel = Enamel.Teal, Width = Inside + 8, Height = 56, Position = new Vector2(0, -212),
                     Clicked = () => TroopWork.Train(corpsData!, Cheer),
                 }),
             },
@@ -155,9 +155,8 @@ public sealed class CorpsInfomationCard : PaperPanel
         hireButton.Price = hireButton.Enabled && row.GetHireCost(troops.hireTimes) is { type: { } coin } hire
             ? new CommonlyObject(coin, hire.id, hire.amount)
             : null;
-        upgradeButton.SetShown(row.upgrade is { amount: > 0 });
-        if (row.upgrade is { amount: > 0, type: { } pay } next)
-            upgradeButton.Show(Caption.Get("Legion_CorpsUpgrade"), new CommonlyObject(pay, next.id, next.amount));
+        upgradeButton.SetShown(ClientData.GetCorpsData(row.id, row.level + 1) is not null);
+        upgradeButton.Price = row.upgrade is { amount: > 0, type: { } pay } next ? new CommonlyObject(pay, next.id, next.amount) : null;
     }
 
     private void ShowConditions(CorpsDataObject row)

@@ -72,9 +72,11 @@ public sealed partial class LegionPanel : CloseUpPage
         country.Show(WarMap.Of(status.legionData?.mapPrefab));
         if (tab == WarTab)
         {
-            // A war can end while the player fights in it.
             if (status.isWar)
                 yield return EnterWar(null);
+            else
+                // The war ended while the player was fighting in it.
+                LegionWarPanel.TellEnd();
         }
         else if (Array.Find(Tabs, entry => entry.Name == tab).Panel is { } sheet)
         {

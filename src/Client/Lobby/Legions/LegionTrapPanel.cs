@@ -67,15 +67,17 @@ public sealed class LegionTrapPanel : LobbyPanel
     private void Setup(QuestObject quest, int area)
     {
         where.Text = Caption.Get("LegionTrap_where", Caption.GetQuestName(quest.id, area));
-        int[] traps = [.. quest.legionTrapList ?? []];
-        int count = Math.Min(traps.Length, MostTraps);
+        (int ID, int Ratio)[] traps =
+        [
+            .. (quest.legionTrapList ?? []).Select((id, i) => (id, i < quest.legionTrapRatio?.Length ? quest.legionTrapRatio[i] : Usual))
+                .Where(static trap => ClientData.GetLegionTrapData(trap.id) is not null).Take(MostTraps),
+        ];
         for (int i = 0; i < MostTraps; i++)
         {
-            legionTrapCards[i].SetShown(i < count);
-            legionTrapCards[i].Position = new Vector2((i - (count - 1) / 2f) * CardStep, 14);
-            if (i < count)
-                legionTrapCards[i].Setup(
-                    traps[i], quest.legionTrapRatio?.ElementAtOrDefault(i) is { } ratio and > 0 ? ratio : Usual, marchCost);
+            legionTrapCards[i].SetShown(i < traps.Length);
+            legionTrapCards[i].Position = new Vector2((i - (traps.Length - 1) / 2f) * CardStep, 14);
+            if (i < traps.Length)
+                legionTrapCards[i].Setup(traps[i].ID, traps[i].Ratio, marchCost);
         }
         Choose(None);
     }

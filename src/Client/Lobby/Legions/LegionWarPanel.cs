@@ -15,6 +15,8 @@ public sealed partial class LegionWarPanel : Widget
     /// <summary>Seconds between looks at what the other players do.</summary>
     private const float NewsEvery = 60;
 
+    private const float SpiritEvery = 1;
+
     /// <summary>The amount of materials that is offered at first.</summary>
     private const int Handful = 10;
 
@@ -59,6 +61,18 @@ public sealed partial class LegionWarPanel : Widget
     {
         base.OnEnabled();
         StartRoutine("news", FollowWar());
+        StartRoutine("spirit", FollowSpirit());
+    }
+
+    /// <summary>Keeps the Spirit at the chosen stronghold current, since it fades by itself.</summary>
+    private IEnumerator FollowSpirit()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(SpiritEvery);
+            if (chosen is { IsFacility: false })
+                stageInfoObject.ShowSpirit(chosen.id);
+        }
     }
 
     /// <summary>Asks for the state of the war as long as the map is open, since all players take part.</summary>
@@ -79,10 +93,12 @@ public sealed partial class LegionWarPanel : Widget
             yield return LegionWar.FetchWar();
             yield break;
         }
-        // The week is over, and all legions have come home.
-        Message.Tell(Caption.Get("LegionWar_overTitle"), Caption.Get("LegionWar_over"));
+        TellEnd();
         Left();
     }
+
+    /// <summary>Tells that the week is over, and that all legions have come home.</summary>
+    internal static void TellEnd() => Message.Tell(Caption.Get("LegionWar_overTitle"), Caption.Get("LegionWar_over"));
 
     /// <summary>Shows the war as last fetched.</summary>
     private void RefreshUI()
@@ -124,12 +140,13 @@ public sealed partial class LegionWarPanel : Widget
         chosen = icon;
         foreach (MapIcon other in mapIconController.Icons)
             other.IsChosen = other == icon;
-        stageInfoObject.SetShown(!icon.IsFacility);
-        facilityInfoObject.SetShown(icon.IsFacility);
         items.Enabled = icon.IsInBattle;
-        if (icon.IsFacility && War.GetLegionBuildingStatus(icon.id) is { } building)
+        LegionBuildingStatus? building = icon.IsFacility ? War.GetLegionBuildingStatus(icon.id) : null;
+        facilityInfoObject.SetShown(building is not null);
+        if (building is not null)
             facilityInfoObject.Show(building);
-        else if (Stronghold is { } quest)
+        stageInfoObject.SetShown(Stronghold is not null);
+        if (Stronghold is { } quest)
             stageInfoObject.Show(quest, Area, War.GetQuestStatus(icon.id), Marching);
     }
 

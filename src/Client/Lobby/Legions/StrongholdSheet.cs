@@ -97,7 +97,7 @@ public sealed class StrongholdSheet : PaperPanel
         stageNameLabel.Text = Caption.GetQuestName(quest.id, area);
         Fill(stageHPProgressBar, left, quest.maxBreakCount);
         stageMoraleObject.SetShown(isFought && ClientData.GetConstValue(ConstDesignTable.ConstID.LegionEnableMorale) != -1);
-        Fill(stageMoraleProgressBar, SpiritAt(quest.id), MostSpirit);
+        ShowSpirit(quest.id);
         stageClearEffectLabel.Text = Caption.Get(string.Create(CultureInfo.InvariantCulture, $"QuestInhibit_{area}_{quest.id}"));
         forces.Records = isFought ? status!.forceList ?? [] : [];
         bool canMarch = isFought && legion is not null && Marches.WhyNotOn(legion) == "";
@@ -108,6 +108,8 @@ public sealed class StrongholdSheet : PaperPanel
         GoBattle.Caption = isFought && !canMarch ? "Legion_beaten" : "LegionWar_march";
         BattleFieldDetail.Enabled = status is not null;
     }
+
+    public void ShowSpirit(int stronghold) => Fill(stageMoraleProgressBar, SpiritAt(stronghold), MostSpirit);
 
     /// <summary>The spirit at a stronghold, to which all players contribute.</summary>
     internal static int SpiritAt(int stronghold) =>

@@ -56,11 +56,11 @@ public static class TroopWork
     /// <param name="done">Called after a success.</param>
     public static void Unlock(CorpsDataObject row, Action done)
     {
-        if (row.unlockItem is not { amount: > 0 } price)
+        if (row.unlockItem is not { amount: > 0, type: { } type } price)
             Send();
-        else if (CanPay(new Cost("item", price.id, price.amount)))
+        else if (CanPay(new Cost(type, price.id, price.amount)))
             Message.Ask(
-                Caption.Get("Legion_CorpsUnlock"), Caption.Get("Legion_CorpsUnlockHelp", NameOf("item", price.id), Written(price.amount)),
+                Caption.Get("Legion_CorpsUnlock"), Caption.Get("Legion_CorpsUnlockHelp", NameOf(type, price.id), Written(price.amount)),
                 _ => Send());
 
         void Send() => LegionWar.Order(new UnlockCorps { corpsID = row.id }, () =>
