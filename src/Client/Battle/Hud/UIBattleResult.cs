@@ -240,7 +240,7 @@ public sealed partial class UIBattleResult : Panel
         for (int i = 0; i < team.Count; i++)
         {
             MyUnitSprite figure = new() { Name = $"figure {i}", Pivot = Pivot.Bottom, Scale = FigureScale };
-            figure.Setup(team[i], isImgID: false);
+            figure.Setup(team[i], isImgID: false, ClientData.instance.AvatarData);
             int half = (team.Count + 1) / 2, fromEdge = i < half ? i : team.Count - 1 - i;
             figure.Position = new Vector2((i < half ? -1 : 1) * (FigureEdge - fromEdge * FigureStep), -4);
             figures.Children.Add(figure);
