@@ -68,7 +68,8 @@ public class StageFailWindow : Panel
         set => hint.Text = value != "" ? value : Session.Caption.Get("Battle_lostHint");
     }
 
-    public void Show(IReadOnlyList<int> team)
+    /// <param name="players">For a team of several players, the look of each unit's player.</param>
+    public void Show(IReadOnlyList<int> team, IReadOnlyList<AvatarObject?>? players = null)
     {
         for (int i = 0; i < team.Count; i++)
         {
@@ -76,7 +77,7 @@ public class StageFailWindow : Panel
             {
                 Name = $"unit {i}", Width = 66, Height = 66, Position = new Vector2((i - (team.Count - 1) / 2f) * FaceStep, 0),
             };
-            face.ShowGoods("unit", team[i]);
+            face.ShowUnit(team[i], players?[i]);
             company.Children.Add(face);
         }
         this.Show();

@@ -73,11 +73,12 @@ public sealed class ForceSide : GlassPanel
 
     /// <param name="name">The name of the legion, or of the place that it defends.</param>
     /// <param name="leader">The unit whose face is shown.</param>
+    /// <param name="player">The look of the player who leads the legion; null without one.</param>
     /// <param name="health">The health of all troops at the start.</param>
-    public void Setup(string name, int leader, int health)
+    public void Setup(string name, int leader, AvatarObject? player, int health)
     {
         title.Text = name;
-        face.ShowGoods("unit", leader);
+        face.ShowUnit(leader, player);
         (atStart, shown) = (Math.Max(1, health), health);
         Show(health);
     }

@@ -110,6 +110,7 @@ public sealed class LegionBattleHud : Panel
         int first = controller.Battle.Units.Find(unit => unit.GetFaction() == faction)?.UnitID ?? -1;
         side.Setup(
             faction == Faction.Enemy && legion.avatar?.name is { Length: > 0 } player ? player : name,
-            legion.commanders is [{ ID: >= 0 and var leader }, ..] ? leader : first, controller.Battle.HealthAtStart(faction));
+            legion.commanders is [{ ID: >= 0 and var leader }, ..] ? leader : first, legion.avatar,
+            controller.Battle.HealthAtStart(faction));
     }
 }

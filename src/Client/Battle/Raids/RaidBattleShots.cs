@@ -44,7 +44,7 @@ public static class RaidBattleShots
         yield return ActionShots.GoTo(Area, Stage);
         SceneController.ins!.Clear(isClear: true);
         RaidRetryWindow window = Scenes.Active.Add(new RaidRetryWindow());
-        window.Show([.. RaidShots.Players.Select(static player => player.Leader.id)], 1, decides);
+        window.Show([.. RaidShots.Players.Select(static player => (player.Leader.id, (AvatarObject?)null))], 1, decides);
         window.Tick(left, 30);
     }
 }

@@ -24,22 +24,22 @@ public sealed class RaidRetryWindow : StageFailWindow
         });
     }
 
-    /// <param name="units">The players' units, in the order of joining.</param>
+    /// <param name="team">The units with the looks of their players, in the order of joining.</param>
     /// <param name="host">The index of the host, who decides.</param>
     /// <param name="decides">The host's name; "" for the player.</param>
-    public void Show(IReadOnlyList<int> units, int host, string decides)
+    public void Show(IReadOnlyList<(int Unit, AvatarObject? Player)> team, int host, string decides)
     {
         bool isMine = decides == "";
         Why = isMine ? Caption.Get("RaidRestartHost") : Caption.Get("RaidRestartClient", decides);
         Retry.Text = Caption.Get("Raid_againNote");
-        Retry.Price = isMine ? RaidRules.PriceOfRetry(units.Count) : 0;
+        Retry.Price = isMine ? RaidRules.PriceOfRetry(team.Count) : 0;
         (Retry.Enabled, Retry.DisabledColor) = (isMine, new Color(0.88f, 0.85f, 0.79f));
         Leave.Text = Caption.Get(isMine ? "Raid_homeNote" : "Raid_leaveNote");
-        Show(units);
+        Show([.. team.Select(static one => one.Unit)], [.. team.Select(static one => one.Player)]);
         OnCompany.Add(new Sprite
         {
             Name = "decides", SpriteName = "icon.Crown", Width = 28, Height = 28, Color = Palette.Marigold.Darker(0.1f),
-            Position = new Vector2((host - (units.Count - 1) / 2f) * FaceStep, 36),
+            Position = new Vector2((host - (team.Count - 1) / 2f) * FaceStep, 36),
         });
     }
 

@@ -41,13 +41,16 @@ public sealed class RaidVote(SceneController stage, MultiplayController shared, 
         List<MultiPlayUserData> players = Players;
         int place = players.FindIndex(player => player.UID == host);
         window.Show(
-            [.. players.Select(player => shared.Battle.Settings.units.Find(unit => unit.ownerUID == player.UID)?.ID ?? -1)], place,
+            [.. players.Select(player => (UnitOf(player), player.avatarData))], place,
             isMine ? "" : players.ElementAtOrDefault(place)?.avatarData?.name ?? "");
         bool isShort = isMine && Own.gem < RaidRules.PriceOfRetry(players.Count);
         (window.Retry.IsShort, window.Retry.Enabled) = (isShort, isMine && !isShort);
         window.Retry.Clicked = () => StartOnce("answer", TryAgain());
         window.Leave.Clicked = isMine ? GiveUp : LeaveOthers;
     }
+
+    private int UnitOf(MultiPlayUserData player) =>
+        shared.Battle.Settings.units.Find(unit => unit.ownerUID == player.UID)?.ID ?? -1;
 
     private IEnumerator TryAgain()
     {
