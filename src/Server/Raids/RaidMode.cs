@@ -36,7 +36,7 @@ public sealed class RaidMode : BattleMode
             : drop);
         RaidDataObject? worth = call.Tables.OwnRows<RaidArea>("Raids.json")
             .Find(row => row.area == wish.region)?.raids.Find(raid => raid.id == stage.id);
-        open.raidPoints = RaidRules.WithBonus(worth?.GetPoint(about.hostID == call.UID) ?? 0, bonus);
+        open.raidPoints = cache.raidPoint = RaidRules.WithBonus(worth?.GetPoint(about.hostID == call.UID) ?? 0, bonus);
         StageLayout.Keep(call, cache, room.Battle.Settings);
         return cache;
     }

@@ -28,6 +28,10 @@ public sealed class StageCache
     public bool auto { get; set; }
 
     public int warPoint { get; set; }
+
+    /// <summary>The raid points for a victory.</summary>
+    public int raidPoint { get; set; }
+
     public List<DropItem>? reward { get; set; }
     public List<DropItem>? levelBonus { get; set; }
     public List<DropItem>? turnBonus { get; set; }

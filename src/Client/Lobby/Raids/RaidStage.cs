@@ -1,3 +1,4 @@
+using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Raids;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Shared.Requests;
@@ -18,6 +19,12 @@ public sealed class RaidStage(string roomUID) : StageKind
     public override bool TellsGoals => false;
 
     public override CreateStage Open(StageVisit visit) => new() { region = visit.Area, questID = visit.Stage, roomUID = roomUID };
+
+    public override void ShowResult(SceneController stage, BattleGains gains)
+    {
+        Goal points = new(GoalKind.Bonus, Caption.Get("Raid_brings"), $"+{stage.Opened?.raidPoint ?? 0}", Met.Yes);
+        base.ShowResult(stage, gains with { Bonuses = [points, .. gains.Bonuses] });
+    }
 
     public override void AfterDefeat(SceneController stage)
     {
