@@ -7,6 +7,7 @@ public sealed class HelperSlip : Sprite
 {
     private readonly Sprite picture;
     private readonly Label title, about;
+    private readonly IconLabel timeLeft;
     private readonly PriceButton buy;
     private RaidBuffObject? row;
 
@@ -24,10 +25,14 @@ public sealed class HelperSlip : Sprite
             Align = new Vector2(0, 0.5f),
             Position = new Vector2(words, 20),
         });
+        Children.Add(timeLeft = new IconLabel
+        {
+            Name = "still helps", Icon = "TimerSand", Style = Lettering.Small, Pivot = Pivot.Left, Position = new Vector2(words, -2),
+        });
         Children.Add(about = new Label
         {
             Name = "about", Style = Lettering.Small, Width = width - 36, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
-            Position = new Vector2(18 - width / 2, -24),
+            Position = new Vector2(18 - width / 2, -28),
         });
         Children.Add(buy = new PriceButton
         {
@@ -45,6 +50,13 @@ public sealed class HelperSlip : Sprite
         picture.SpriteName = "icon." + RaidHelpers.SignOf(helper.name);
         (title.Text, about.Text) = (Caption.Get(helper.name), Caption.Get(helper.name + "_time"));
         buy.Show(Caption.Get("Raid_invite"), new CommonlyObject("gem", 0, RaidRules.PriceOf(helper, hours: 1)));
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        timeLeft.Text = row is null ? "" : RaidHelpers.TimeLeft(row.id);
+        timeLeft.SetShown(timeLeft.Text != "");
     }
 
     private void Hire()

@@ -23,6 +23,7 @@ public sealed partial class RaidRoom
     private readonly CustomAction socketAct;
     private readonly Dictionary<string, (PlayerInfo Player, UserDataObject Account)> known = [];
     private readonly List<(string UID, string Words, string Time)> posts = [];
+    private List<string> present = [];
     private bool isReading, isStale, isOver;
 
     private RaidRoom(IRoomConnection line, RoomObject about)
@@ -52,7 +53,7 @@ public sealed partial class RaidRoom
     public bool IsHost => About.hostID == Own.UID;
 
     /// <summary>The members, in the order in which they came; server-controlled players come last.</summary>
-    public IReadOnlyList<RaidMember> Members { get; private set; } = [];
+    public IReadOnlyList<RaidMember> Members => [.. present.Where(known.ContainsKey).Select(Describe)];
 
     /// <summary>The latest posts, with the newest first.</summary>
     public IReadOnlyList<ChatPost> Posts =>
@@ -296,21 +297,21 @@ public sealed partial class RaidRoom
 
     private IEnumerator ReadMembers()
     {
-        List<string> present = [.. About.sequence.Union(About.member.Keys)];
+        List<string> members = [.. About.sequence.Union(About.member.Keys)];
         Reply<List<RaidBuffCache>> helpers = new();
-        yield return Server.AskQuietly(new GetRaidBuffArr { UIDArr = present }, helpers);
+        yield return Server.AskQuietly(new GetRaidBuffArr { UIDArr = members }, helpers);
         Lists.raidBuffInfoCaches = helpers.Value ?? Lists.raidBuffInfoCaches ?? [];
         if (OtherPlayers.Describe(Own, ClientData.instance.AvatarData) is { } me)
             known[Own.UID!] = (me, Own);
         // Also fetches members again whose unit is new.
-        string[] unknown = [.. present.Where(player => !known.TryGetValue(player, out (PlayerInfo, UserDataObject Account) one)
+        string[] unknown = [.. members.Where(player => !known.TryGetValue(player, out (PlayerInfo, UserDataObject Account) one)
             || one.Account.GetUnitObjByID(About.usedUnits.GetValueOrDefault(player, -1)) is null)];
         yield return OtherPlayers.Fetch(unknown, players =>
         {
             foreach (PlayerInfo player in players)
                 known[player.UID] = (player, ClientData.Players.GetUserDataWithUID(player.UID)!);
         });
-        Members = [.. present.Where(known.ContainsKey).Select(Describe)];
+        present = members;
         Changed?.Invoke();
     }
 

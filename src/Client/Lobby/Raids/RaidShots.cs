@@ -83,6 +83,7 @@ public static class RaidShots
             new(Bartholomew, "Is it far? My knees would like to know first.", "1 min"),
             new(Thistle, "I bring the big spoon.", "2 min"),
         ]);
+        ClientData.Raids.raidBuffs = [new RaidBuff { id = 1, endTime = ClientData.ServerNow.AddMinutes(42) }];
         page.ShowHelpers([.. ClientData.GetRaidBuffObject()!]);
         page.OpenView(view);
     }

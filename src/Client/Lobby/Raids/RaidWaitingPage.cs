@@ -9,6 +9,9 @@ public sealed partial class RaidWaitingPage : CloseUpPage
     /// <summary>Seconds between two posts.</summary>
     private const float TalkPause = 3;
 
+    /// <summary>Seconds between two looks at whose helpers have left.</summary>
+    private const float HelpersEvery = 30;
+
     private RaidRoom? room;
 
     /// <summary>The selected member, whom the host can ask to leave.</summary>
@@ -37,6 +40,8 @@ public sealed partial class RaidWaitingPage : CloseUpPage
         OpenView(0);
         ShowHelpers(RaidHelpers.OnSale);
         UpdateRaid();
+        if (room is not null)
+            StartRoutine("helpers", FollowHelpers());
     }
 
     /// <summary>Leaves the room, unless the battle begins.</summary>
@@ -86,6 +91,16 @@ public sealed partial class RaidWaitingPage : CloseUpPage
         int pause = (int)Math.Ceiling(Math.Max(0, saidAt + TalkPause - Clock.RealTime));
         if (pause != shownPause)
             chatBoxPage.ShowPause(shownPause = pause);
+    }
+
+    private IEnumerator FollowHelpers()
+    {
+        yield return ClientData.Raids.UpdatingRaidBuffList();
+        while (true)
+        {
+            yield return Wait.RealSeconds(HelpersEvery);
+            UpdateRaid();
+        }
     }
 
     private void UpdateRaid()
