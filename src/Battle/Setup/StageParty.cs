@@ -41,9 +41,6 @@ public sealed record StageParty
     /// <summary>Other players on the same side, each with one unit, in the order in which they take the free places.</summary>
     public IReadOnlyList<Other> fellows { get; init; } = [];
 
-    /// <summary>Against another player: the team that replaces the enemies.</summary>
-    public Other? opponent { get; init; }
-
     /// <summary>The chain of waves that the stage belongs to. Units from the last wave keep their state.</summary>
     public ContinuousQuestObject? wave { get; init; }
 

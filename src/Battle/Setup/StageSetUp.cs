@@ -41,7 +41,8 @@ public sealed partial class StageSetUp
         if (party.account is { } account)
             setUp.AddPlayer(account, party.avatar);
         setUp.GoOnFromLastWave();
-        setUp.PlaceEnemies();
+        foreach (UnitSlot slot in quest.enemys ?? [])
+            setUp.PlaceSlot(slot, Turn.Enemy);
         foreach (UnitSlot slot in quest.units ?? [])
             setUp.PlaceSlot(slot, slot.team < 0 ? Turn.Neutral : (Turn)slot.team);
         setUp.PlaceAllies();
@@ -49,25 +50,6 @@ public sealed partial class StageSetUp
             setUp.CallCommanders(legion);
         setUp.ScatterChests();
         return setUp.settings;
-    }
-
-    private void PlaceEnemies()
-    {
-        UnitSlot[] slots = quest.enemys ?? [];
-        if (party.opponent is not { } opponent)
-        {
-            foreach (UnitSlot slot in slots)
-                PlaceSlot(slot, Turn.Enemy);
-            return;
-        }
-
-        AddPlayer(opponent.account, opponent.avatar);
-        for (int i = 0; i < Math.Min(slots.Length, opponent.team.Count); i++)
-        {
-            UnitSaveData unit = FromAccount(opponent.account, opponent.team[i], slots[i], Turn.Enemy, opponent.avatar);
-            unit.isLeader = slots[i].isLeader;
-            Add(unit, PartnerOf(opponent.account, opponent.subTeam, i, slots[i], Turn.Enemy));
-        }
     }
 
     private void PlaceAllies()
