@@ -8,7 +8,8 @@ namespace Vellmarch.Server.Players;
 public sealed partial class Player
 {
     /// <summary>Removes a unit from the account and from everything that refers to it. Its weapons return to the store.</summary>
-    public void Part(UnitObject unit)
+    /// <param name="successor">The unit that the profile shows and lends instead; null for the player's own figure.</param>
+    public void Part(UnitObject unit, int? successor = null)
     {
         Account.units!.Remove(unit);
         foreach (UnitObject other in Units)
@@ -28,7 +29,7 @@ public sealed partial class Player
             Account.legionTeam![key] = commanders?.ConvertAll(Without);
         if (Account.equipments?.Remove(unit.id.ToString(CultureInfo.InvariantCulture), out List<WeaponObject>? carried) == true)
             (Account.weapons ??= []).AddRange(carried);
-        ShowInstead(unit.id, Units[0].id);
+        ShowInstead(unit.id, successor ?? Units[0].id);
 
         int Without(int id) => id == unit.id ? Empty : id;
     }

@@ -29,7 +29,7 @@ public sealed class PromoteUnit(Requests.PromoteUnit asked) : Command
 
         if (player.Unit(way.promote) != null)
         {
-            player.Part(unit);
+            player.Part(unit, successor: way.promote);
             player.Give(Player.UnitWord, way.promote, 1);
             return "ok";
         }
