@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Computer;
 using Vellmarch.Battle.Rules;
@@ -5,6 +6,7 @@ using Vellmarch.Client.Battle;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Legions;
+using Vellmarch.Engine.Net;
 
 namespace Vellmarch.Tests.Play;
 
@@ -127,6 +129,48 @@ public sealed class VictoryTests : PlayTest
             LetWin(() => SceneController.ins != stage || Player.Sees("outcome"));
         }
         Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
+    }
+
+    /// <param name="last">The last request that reaches the server, whose answer is lost already.</param>
+    /// <param name="wave">The wave in which the player finds themselves after the game was closed.</param>
+    [Theory]
+    [InlineData("/ConfirmCreateStage", 4)]
+    [InlineData("/CommitCQBattleResult", 5)]
+    public void What_was_paid_or_won_while_the_line_was_cut_is_not_lost(string last, int wave)
+    {
+        const int Price = 4;
+        EnterWithHeroes();
+        int oil = ReadOil();
+        bool isCut = false;
+        SpoiltLine line = null!;
+        line = new SpoiltLine(Trouble.Unheard)
+        {
+            Spoils = path =>
+            {
+                line.Spoilt.Clear();
+                return isCut |= path == last;
+            },
+        };
+        Transfer.Route(line);
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 5201, 4)));
+        if (wave > 4)
+            LetWin(() => isCut);
+        Player.WaitUntil("the cut", () => isCut);
+        Player.Wait(1);
+        isCut = false;
+        Transfer.Route(new SocketsHttpHandler());
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("yes");
+        Player.WaitUntil("the battle", () => SceneController.ins?.Visit.Stage == wave);
+        Assert.Equal(oil - Price, ReadOil());
+
+        int ReadOil()
+        {
+            int points = 0;
+            ChangeAccount(account => points = (int)float.Parse(account.AP!, CultureInfo.InvariantCulture));
+            return points;
+        }
     }
 
     /// <summary>Gives some orders, closes the game, and returns to the same battle.</summary>

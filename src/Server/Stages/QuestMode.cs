@@ -56,7 +56,8 @@ public sealed class QuestMode : BattleMode
 
     public override void End(Call call, StageCache stage, OpenStage open, BattleResult result)
     {
-        if (!result.IsWon)
+        // A stage with several waves is cleared with the last one.
+        if (!result.IsWon || !Waves.IsLast(stage))
             return;
         Progress.Note(call, BattleResult.Row(call, stage), stage.region, stage.difficulty);
         Watch.Hold(call, stage.region, stage.questID, open.holders);

@@ -196,8 +196,11 @@ public sealed class RefereeTests : FoughtWorld
             if (wave == 6)
             {
                 Assert.Equal("{}", answer);
+                Assert.Equal(6, (await Account(player)).questComplete!["5201"]![0]);
                 break;
             }
+            // The stage is cleared with its last wave.
+            Assert.Equal(3, (await Account(player)).questComplete!["5201"]![0]);
             stage = Json.Read<StageCache>(answer)!;
             StageSettingData next = Packed.Read<StageSettingData>(stage.setup!);
             foreach (Unit unit in battle.Units.Where(static unit => unit.Team == (int)GameState.Turn.Player))

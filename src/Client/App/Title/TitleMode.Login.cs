@@ -126,7 +126,7 @@ public sealed partial class TitleMode
 
         string[] parts = ClientData.instance.saveString.Split('\n', 2);
         if (parts.Length == 2 && int.TryParse(parts[0], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int stage)
-            && ClientData.instance.stageCache?.id == stage)
+            && SavedBattle.GoesOnIn(ClientData.instance.stageCache, stage))
         {
             ClientData.instance.saveString = parts[1];
             InitPrefab.GoStageScene();

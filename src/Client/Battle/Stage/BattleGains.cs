@@ -1,4 +1,5 @@
 using Vellmarch.Battle;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Battle.Stage;
 
@@ -61,8 +62,11 @@ public sealed record BattleGains
         (QuestObject quest, int difficulty) = (battle.quest, cache.difficulty);
         List<UnitObject> party = [.. (cache.userUnits?.GetValueOrDefault(account.UID ?? "") ?? [])
             .Select(id => ClientData.instance.GetUnit(id)).OfType<UnitObject>()];
-        bool isFirst = !account.QuestPassed(cache.region, cache.questID, difficulty);
-        IEnumerable<DropItem> first = isFirst && quest.firstRewards?.ElementAtOrDefault(difficulty) is { } reward
+        // A stage with several waves is cleared with the last one, and has the first reward of its first wave.
+        (bool isChain, bool isLast) = (cache.ContinuousWaves is { Count: > 0 }, cache.ContinuousNowNumber >= cache.ContinuousWaves?.Count);
+        IReadOnlyList<QuestObject> waves = StageAccess.WavesOf(QuestObject.GetQuestObjects(cache.region) ?? [quest], quest);
+        bool isFirst = isChain == isLast && !account.QuestPassed(cache.region, waves[0].id, difficulty);
+        IEnumerable<DropItem> first = isFirst && waves[0].firstRewards?.ElementAtOrDefault(difficulty) is { } reward
             ? ClientData.GetRewardInfo(reward)?.content ?? []
             : [];
         BattleReport report = battle.GetReport();
@@ -72,7 +76,6 @@ public sealed record BattleGains
         bool isFast = report.turnCount <= quest.turnBonusThres?.ElementAtOrDefault(difficulty);
 
         // Hidden rewards are given with the last wave. For earlier waves, the rewards of met bonus goals are listed among the finds.
-        (bool isChain, bool isLast) = (cache.ContinuousWaves is { Count: > 0 }, cache.ContinuousNowNumber >= cache.ContinuousWaves?.Count);
         IEnumerable<DropItem> more = !isChain ? []
             : isLast ? [.. cache.gainedInvisibleReward ?? [], .. cache.thisWaveInvisibleReward ?? []]
             : [.. lowest > 0 && isLow ? cache.levelBonus ?? [] : [], .. isFast ? cache.turnBonus ?? [] : []];
@@ -91,7 +94,7 @@ public sealed record BattleGains
             Bonuses = [.. StageGoals.Of(quest, difficulty).Where(static goal => goal.Kind == GoalKind.Bonus)
                 .Select((goal, i) => goal with { Met = (lowest > 0 && i == 0 ? isLow : isFast) ? Met.Yes : Met.No }), Unscathed(isUnhurt)],
             Company = party.ConvertAll(unit => Learn(unit, share)),
-            Area = ShareOf(account, cache, isFirst),
+            Area = ShareOf(account, cache, isFirst ? waves.Count : 0),
         };
     }
 
@@ -108,7 +111,7 @@ public sealed record BattleGains
             : new Lesson(unit.id, experience, before, Math.Min(most, unit.GetRationalLv(unit.exp + experience)));
     }
 
-    private static Share? ShareOf(UserDataObject account, StageCache cache, bool isFirst)
+    private static Share? ShareOf(UserDataObject account, StageCache cache, int cleared)
     {
         if (QuestGroupObject.GetQuestArea(cache.region)?.completionRewards is not { Count: > 0 } rewards)
             return null;
@@ -122,6 +125,6 @@ public sealed record BattleGains
             : Caption.Get(
                 "Result_area", $"{percent}", ClientData.instance.GetAnyName(next[0].type.ToString().ToLowerInvariant(), next[0].value),
                 $"{next[0].amount}");
-        return new Share(before, isFirst ? Math.Min(1, before + 1 / all) : before, promise);
+        return new Share(before, Math.Min(1, before + cleared / all), promise);
     }
 }

@@ -9,8 +9,9 @@ namespace Vellmarch.Client.Battle.Stage;
 public sealed partial class SceneController
 {
     /// <summary>The content of a save, besides the number of the stage.</summary>
+    /// <param name="Battle">Null for a battle that has not begun yet.</param>
     /// <param name="Stories">The stories to play again.</param>
-    private sealed record SavedStage(StageSaveData Battle, StageVisit Visit, bool IsAuto, bool CanAutoPlay, List<string> Stories);
+    private sealed record SavedStage(StageSaveData? Battle, StageVisit Visit, bool IsAuto, bool CanAutoPlay, List<string> Stories);
 
     /// <summary>The stories of the last order. They are played again after a break, since the player may not have seen them.</summary>
     private List<string> stories;
@@ -24,9 +25,18 @@ public sealed partial class SceneController
         bool canResume = Visit.Kind.Saves && (Battle.quest.miscFlag & QuestObject.MiscFlag.NoSaveLoad) == 0;
         if (!(canResume || Battle.HasWon) || Opened is not { } stage)
             return;
-        string text = Json.Write(new SavedStage(Battle.Save(), Visit, IsAuto, CanAutoPlay, stories));
-        SavedBattle.Write(string.Create(CultureInfo.InvariantCulture, $"{stage.id}\n{text}"));
+        Write(stage, new SavedStage(Battle.Save(), Visit, IsAuto, CanAutoPlay, stories));
     }
+
+    /// <summary>Saves a battle that is about to be paid for, so that the player can still enter it if the game is closed on the way.</summary>
+    internal static void SaveBeforePaying(StageVisit visit, StageCache stage)
+    {
+        if (visit.Kind.Saves)
+            Write(stage, new SavedStage(null, visit, IsAuto: false, CanAutoPlay: false, []));
+    }
+
+    private static void Write(StageCache stage, SavedStage save) =>
+        SavedBattle.Write(string.Create(CultureInfo.InvariantCulture, $"{stage.id}\n{Json.Write(save)}"));
 
     private static SceneController? Resume(StageMode mode, ClientBattleData data, string text)
     {
@@ -36,10 +46,18 @@ public sealed partial class SceneController
             StageVisit visit = save?.Visit ?? throw new FormatException("The save is empty.");
             QuestObject quest = visit.FindQuest() ?? throw new FormatException("The stage does not exist any more.");
             QuestPassData.Visit = visit;
-            if (visit.Waves is { isGoingNextWave: true })
+            if (save.Battle is null || visit.Waves is { isGoingNextWave: true })
                 return Begin(mode, data, visit, quest);
+            StageBattle battle = StageBattle.Resume(data, quest, save.Battle);
+            // The server has taken this wave as won, but its answer was lost.
+            if (ClientData.instance.stageCache is { ContinuousNowNumber: > 1 } next && next.questID != visit.Stage)
+            {
+                QuestPassData.Visit = visit = AfterWave(visit, battle, next);
+                return Begin(mode, data, visit, visit.FindQuest()!);
+            }
+
             List<Happening> again = save.Stories.ConvertAll<Happening>(static story => new Happening.StoryDue(story));
-            return new SceneController(mode, visit, StageBattle.Resume(data, quest, save.Battle), again, isResumed: true)
+            return new SceneController(mode, visit, battle, again, isResumed: true)
             {
                 IsAuto = save.IsAuto, CanAutoPlay = save.CanAutoPlay,
             };

@@ -9,17 +9,25 @@ public sealed partial class SceneController
 
     private IEnumerator GoToNextWave(StageCache next, BattleGains gains)
     {
-        ContinuousQuestObject chain = Visit.Waves ?? new ContinuousQuestObject();
-        chain.initContinuousQuest(Visit.Area, next.ContinuousWaves!.Count, next.ContinuousNowNumber - 1, next.ContinuousWaves);
-        chain.QuestNowWave = next.ContinuousNowNumber;
-        chain.saveContinuousQuestData(
-            Battle, Battle.quest.continuous,
-            figures.Values.ToDictionary(static one => one.Unit.ID, static one => Caption.GetUnitName(one.Unit.UnitID)));
-        Visit = Visit with { Stage = next.questID, Waves = chain, WaveGains = gains.ToLoot() };
+        Visit = AfterWave(Visit, Battle, next) with { WaveGains = gains.ToLoot() };
         ClientData.instance.stageCache = next;
         Save();
-        Hud.Tell(Caption.Get("Battle_nextWave", $"{next.ContinuousNowNumber}", $"{next.ContinuousWaves.Count}"));
+        yield return ClearEvent();
+        Hud.Tell(Caption.Get("Battle_nextWave", $"{next.ContinuousNowNumber}", $"{next.ContinuousWaves!.Count}"));
         yield return Wait.Seconds(1.5f);
         StageRoad.Enter(Visit);
+    }
+
+    /// <summary>The next wave, with the units as they were at the end of the last one.</summary>
+    private static StageVisit AfterWave(StageVisit visit, StageBattle won, StageCache next)
+    {
+        ContinuousQuestObject chain = visit.Waves ?? new ContinuousQuestObject();
+        chain.initContinuousQuest(visit.Area, next.ContinuousWaves!.Count, next.ContinuousNowNumber - 1, next.ContinuousWaves);
+        chain.QuestNowWave = next.ContinuousNowNumber;
+        chain.saveContinuousQuestData(
+            won, won.quest.continuous,
+            won.Units.Concat(won.DeadUnits).Concat(won.CurrentTurnDeadUnits).DistinctBy(static unit => unit.UniqueBattleFieldID)
+                .ToDictionary(static unit => unit.UniqueBattleFieldID, static unit => Caption.GetUnitName(unit.UnitID)));
+        return visit with { Stage = next.questID, Waves = chain };
     }
 }

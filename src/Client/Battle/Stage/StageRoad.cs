@@ -37,10 +37,14 @@ public static class StageRoad
             yield break;
         }
 
+        SceneController.SaveBeforePaying(prepared, cache);
         Reply<string> paid = new();
         yield return Server.Do(new ConfirmCreateStage(), paid);
         if (!paid.IsGood || paid.Result != Paid)
         {
+            // Without an answer, the price may have been taken nevertheless.
+            if (paid.Ending != Ending.Lost)
+                SavedBattle.Forget();
             // A refused payment comes as a normal answer that holds the reason.
             if (paid.IsGood)
                 Server.Refusing?.Invoke(Refusal.Of(paid.Result));
