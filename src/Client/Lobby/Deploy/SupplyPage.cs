@@ -110,10 +110,16 @@ public sealed partial class SupplyPage : LobbyPanel
     private int Sum(string coin) =>
         skillList.Records.Where(need => need.IsTaken && need.Offer.Coin.type == coin).Sum(static need => need.Cost);
 
-    private void GoOn()
+    /// <summary>Remembers the wish not to be asked again, however the page is left.</summary>
+    public override void OnClose()
     {
         if (isOnTheWay && AskOpenCheckBox.IsOn)
             BaseLobbyMode.SetDontAskSupplySkill();
+        base.OnClose();
+    }
+
+    private void GoOn()
+    {
         Close();
         then?.Invoke();
     }

@@ -57,8 +57,8 @@ public static class Companions
     }
 
     /// <summary>
-    /// Removes a unit from its teams, or from the unit it supports, so that it can be sent away. Asks first, unless the unit is free
-    /// already.
+    /// Removes a unit from its teams, or from the unit it supports, so that it can be sent away. Asks first, and does nothing for a unit
+    /// that is free already.
     /// </summary>
     public static void Free(UnitObject unit, Action then)
     {
