@@ -15,6 +15,9 @@ public sealed partial class BackpackContent
     {
         switch (item.Effect)
         {
+            case ItemEffect.None when item.type == (int)ItemType.ArenaPlays:
+                Offer(main, "Backpack_toArena", "TrophyVariant", static () => UIFrameManager.GoURL("/arenalobby/"));
+                return;
             case ItemEffect.None or ItemEffect.EncouragesLegion:
                 note.Text = Caption.Get("error_cannot_use_this_item");
                 return;

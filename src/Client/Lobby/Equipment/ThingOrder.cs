@@ -37,8 +37,8 @@ internal sealed class ThingOrder(string file, params SortComponent[] usual)
 
     private static int RankOf(SortComponent order, Thing thing, int place)
     {
-        // Only the list's own order tells when a thing was obtained. This key is the first of all kinds but jewels, which have none.
-        if (order.sortIndex == 0 && thing.Jewel is null)
+        // Only the list's own order tells when a thing was obtained. This key is the first of all orders but that of jewels.
+        if (order is { sortIndex: 0, type: not "jewelry" })
             return place * order.order;
         CommonlyObject values = new(thing.Type, thing.Id, thing.Amount) { uuid = thing.Weapon?.uuid };
         values.UpdateDataCache(SortUtility.GetDataByComponent(order, values), -1);

@@ -14,6 +14,10 @@ public sealed class WeaponStage : LacquerPanel
     private readonly GlassBar progress;
     private readonly GoodsFrame bearerFace;
     private readonly Label bearer;
+    private readonly RoundButton turn;
+
+    private Thing? shown;
+    private bool isAlone;
 
     public WeaponStage(float width)
     {
@@ -25,6 +29,10 @@ public sealed class WeaponStage : LacquerPanel
                 Name = "light", SpriteName = "glow", Width = width - 30, Height = 300, Alpha = 0.5f, Position = new Vector2(0, 70),
             },
             model = new ModelFrame { Name = "model frame", Width = width - 60, Height = 262, Position = new Vector2(0, 66) },
+            turn = new RoundButton
+            {
+                Name = "in hand", Icon = "Rotate3dVariant", Position = new Vector2(-left - 18, 182), Clicked = SwitchView,
+            },
             Lock = new RoundButton { Name = "lock", Icon = "LockOpenVariant", Position = new Vector2(-left - 18, 182) }));
         Children.Add(SectionPage.AtFoot(
             stars = new Stars { Pivot = Pivot.Left, StarSize = 28, Position = new Vector2(left - 2, -70) },
@@ -62,6 +70,7 @@ public sealed class WeaponStage : LacquerPanel
     public void Show(Thing thing, int needed)
     {
         WeaponObject weapon = thing.Weapon!;
+        shown = thing;
         stars.Lit = thing.Stars;
         light.Color = Palette.OfRarity(thing.Stars);
         level.Text = Caption.Get("Weapon_level", Written(weapon.lv));
@@ -78,6 +87,27 @@ public sealed class WeaponStage : LacquerPanel
         bearerFace.Rarity = 0;
         if (isCarried)
             bearerFace.ShowGoods("unit", thing.Bearer);
-        model.ShowWeapon(thing.Id);
+        turn.SetShown(Holder is not null);
+        ShowModel();
+    }
+
+    /// <summary>The unit that has the weapon in its hands; null for a weapon that is stored or only carried along.</summary>
+    private UnitObject? Holder =>
+        shown?.Weapon?.uuid is { } uuid && ClientData.instance.GetUnit(shown.Bearer) is { } unit && unit.weapon == uuid ? unit : null;
+
+    /// <summary>Switches between the weapon in the hands of its bearer and the weapon alone.</summary>
+    private void SwitchView()
+    {
+        ButtonSFX.Switch();
+        isAlone = !isAlone;
+        ShowModel();
+    }
+
+    private void ShowModel()
+    {
+        if (!isAlone && Holder is { } unit)
+            model.ShowUnit(unit);
+        else
+            model.ShowWeapon(shown!.Id);
     }
 }
