@@ -49,11 +49,11 @@ public static class Reveal
         }
     }
 
-    /// <summary>Shows units on the result page, and everything else in a list.</summary>
+    /// <summary>Shows units, and whatever comes from a bell, on the result page; everything else in a list.</summary>
     private static void ShowAll(IReadOnlyList<RewardEntry> came, Encore? more, Action then)
     {
         UIFramePage? page = came.Count == 0 ? null
-            : came.All(static entry => entry.Goods.type is "unit" or "weapon") ? UIFrameManager.GetOrAddPage<GachaResultPage>()
+            : more is not null || came.All(static entry => entry.Goods.type is "unit" or "weapon") ? UIFrameManager.GetOrAddPage<GachaResultPage>()
             : UIFrameManager.GetOrAddPage<RewardResultPage>();
         if (page is null)
         {
