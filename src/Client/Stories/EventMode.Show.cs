@@ -81,6 +81,8 @@ public sealed partial class EventMode
                 Log.Error("Invalid change scene command!!");
                 break;
             case "clearBG":
+                // The next place must not slide in over this one.
+                background.Texture = null;
                 background.Hide();
                 former.Hide();
                 BlackBG.Hide();

@@ -5,8 +5,8 @@ using Vellmarch.Session.Storage;
 namespace Vellmarch.Client.Stories;
 
 /// <summary>
-/// Tells which scenes the player knows: those of stages that were won, letters of companions who have come, and lessons. The
-/// account decides it, so it is the same on every device.
+/// Tells which scenes the player knows: those of areas and stages that were won, and letters of companions who have come, by the account;
+/// and the lessons that were told on this device.
 /// </summary>
 public sealed class ToldStories
 {
@@ -18,7 +18,13 @@ public sealed class ToldStories
     [
         .. QuestGroupObject.GetQuestGroups().Select(static area => area.groupId).Append(PrologueStage.Area)
             .SelectMany(static area => (QuestObject.GetQuestObjects(area) ?? []).SelectMany(stage => OfStage(area, stage))),
+        .. QuestGroupObject.GetQuestGroups().Where(static area => HasBeenIn(area.groupId)).Select(static area => area.questEvent)
+            .OfType<string>(),
     ];
+
+    /// <summary>Whether the player has cleared a stage of an area, after the area's opening scene.</summary>
+    private static bool HasBeenIn(int area) =>
+        QuestObject.GetQuestObjects(area)?.Any(stage => ClientData.instance.userData?.IsQuestPass(area, stage.id) == true) == true;
 
     /// <summary>The scenes before and after a stage, in that order.</summary>
     public static IEnumerable<string> OfStage(int area, QuestObject stage) =>

@@ -12,7 +12,7 @@ public static class MusicManager
 
     static MusicManager() => Loop.AddReset(static () => current = "");
 
-    /// <summary>The name of the last track that was started by its name.</summary>
+    /// <summary>The name of the track, if it was started by its name; "" while there is no music.</summary>
     public static string current { get; private set; } = "";
 
     /// <summary>The object that the music comes from.</summary>
@@ -55,7 +55,11 @@ public static class MusicManager
 
     public static void unpause() => getMusicPlayer().unpauseMusic();
 
-    public static void stop(float fadeOut) => getMusicPlayer().stopMusic(fadeOut);
+    public static void stop(float fadeOut)
+    {
+        getMusicPlayer().stopMusic(fadeOut);
+        current = "";
+    }
 
     public static void setVolume(float volume, float duration) => getMusicPlayer().setMusicVolume(volume, duration);
 }
