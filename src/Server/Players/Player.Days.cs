@@ -56,12 +56,16 @@ public sealed partial class Player
         Announce("dailyRewardCheck");
     }
 
+    /// <summary>Whether the account counts as that of a returning player, to whom some campaigns are limited.</summary>
+    private bool IsReturning => DateTimeTextConverter.TryParse(Account.regressionStateEndDate, out DateTime end) && now.Date < end;
+
     /// <summary>Gives the present for the next day of a campaign.</summary>
     /// <returns>The campaign with the player's progress; null when it is not running, or over for this player.</returns>
     private LoginExtraReward? NextDay(LastVisit visit, LoginExtraReward campaign)
     {
         int day = visit.campaigns.GetValueOrDefault(campaign.campaignID!) + 1;
-        if (!campaign.time!.IsInTime(now.Date) || day > campaign.content!.Max(static present => present.day))
+        if (!campaign.time!.IsInTime(now.Date) || day > campaign.content!.Max(static present => present.day)
+            || (campaign.rule == LoginExtraReward.Regression && !IsReturning))
             return null;
         visit.campaigns[campaign.campaignID!] = day;
         foreach (LoginExtraRewardObj present in campaign.content!.Where(present => present.day == day))

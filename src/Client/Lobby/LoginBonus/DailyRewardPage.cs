@@ -14,6 +14,8 @@ public sealed partial class DailyRewardPage : LobbyPanel
 
     public override string URL => "/dailyrewardpage/";
 
+    protected override string Lesson => "OpenPrize";
+
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);

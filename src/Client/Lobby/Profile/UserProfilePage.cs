@@ -25,8 +25,6 @@ public sealed partial class UserProfilePage : CloseUpPage
 
     public override string URL => Address;
 
-    protected override string Lesson => "OpenProfile";
-
     /// <param name="param">The player's id follows the page's name; without one the player's own profile opens.</param>
     public override void OnOpen(string[] param)
     {
