@@ -30,7 +30,7 @@ public class CommonlyCard : Widget
     /// <summary>Whether the card lies on lacquer instead of paper.</summary>
     public bool IsOnLacquer
     {
-        set => name.Color = value ? Palette.Mist : Palette.Umber;
+        set => name.Color = value ? Palette.Paper : Palette.Umber;
     }
 
     /// <param name="pendant">The text before the number; see <see cref="GoodsIcon.Setup"/>.</param>

@@ -135,6 +135,7 @@ public static class EquipmentShots
         UserDataObject account = ClientData.instance.userData!;
         UnitObject pupil = account.GetUnitObjByID(2001)!;
         (pupil.skill1, pupil.skill2, pupil.skill3) = (pupil.GetDefaultSkill(0), pupil.GetDefaultSkill(1), -1);
+        pupil.weapon = "best";
         foreach (ButtonSwitcher place in ClientData.GetMasterData()?.homeButtonSwitch ?? [])
             place.active = true;
         (account.gold, account.gem) = (128450, 326);
@@ -145,7 +146,7 @@ public static class EquipmentShots
         int[] designs = [215, 214, 225, 235, 224, 234, 245, 213, 223, 254, 265, 275, 233, 243, 264, 274, 253, 212, 222, 263, 115, 114, 124,
             315, 324, 415, 424, 434, 915, 211, 221, 232, 242, 252];
         account.weapons = [.. designs.Select(static (id, i) => Forge(id, $"w{i}", i))];
-        account.equipments = new() { ["2001"] = [Forge(214, "e0", 3), Forge(213, "e1", 9)], ["2036"] = [Forge(274, "e2", 4)] };
+        account.equipments = new() { ["2001"] = [Carried.Weapon!, Forge(213, "e1", 9)], ["2036"] = [Forge(274, "e2", 4)] };
     }
 
     private static WeaponObject Forge(int id, string uuid, int place) => new()
