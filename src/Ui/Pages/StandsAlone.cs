@@ -1,9 +1,15 @@
+using Vellmarch.Engine.World;
+
 namespace Vellmarch.Ui.Pages;
 
-/// <summary>Hides all pages that are open while its own page shows a scene of the world, which is drawn behind the interface.</summary>
+/// <summary>
+/// Hides everything else in the lobby while its own page shows a scene of the world: the pages, since that scene is drawn behind the
+/// interface, and the scenes behind them.
+/// </summary>
 public sealed class StandsAlone : Component
 {
     private readonly List<(Widget Page, float Alpha)> hidden = [];
+    private readonly List<Camera> resting = [];
 
     protected override void OnEnabled()
     {
@@ -15,6 +21,9 @@ public sealed class StandsAlone : Component
             hidden.Add((page, page.Alpha));
             page.Alpha = 0;
         }
+        resting.AddRange(UIFrameManager.ins?.Object.GetAllBelow<Camera>().Where(static camera => camera is { Enabled: true, Target: null }) ?? []);
+        foreach (Camera camera in resting)
+            camera.Enabled = false;
     }
 
     protected override void OnDisabled()
@@ -25,5 +34,11 @@ public sealed class StandsAlone : Component
                 page.Alpha = alpha;
         }
         hidden.Clear();
+        foreach (Camera camera in resting)
+        {
+            if (camera)
+                camera.Enabled = true;
+        }
+        resting.Clear();
     }
 }
