@@ -19,10 +19,10 @@ public static class Greetings
             && begin <= day && day < (end.TimeOfDay == TimeSpan.Zero ? end.AddDays(1) : end);
     }
 
-    /// <summary>One of a unit's greetings for today; "" when it has none.</summary>
+    /// <summary>One of a unit's greetings for today; "" when it has none, as the player's own figure.</summary>
     public static string Of(int unitID)
     {
-        if (ClientData.GetUnitData(unitID) is not { CV_Dialog: > 0 and int number })
+        if (UnitDataObject.IsMyMainUnit(unitID) || ClientData.GetUnitData(unitID) is not { CV_Dialog: > 0 and int number })
             return "";
         string text = FileManager.LoadText(string.Create(CultureInfo.InvariantCulture, $"GreetingDialog/gt_{number}"));
         DateTime today = Clock.Now.LocalDateTime;

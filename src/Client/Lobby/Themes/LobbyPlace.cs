@@ -15,7 +15,7 @@ public sealed class LobbyPlace : Component
 
     private static readonly Extent Figure = new(new Vector3(-0.3f, 0, -0.3f), new Vector3(0.3f, 1.15f, 0.3f));
 
-    private readonly List<PopupSpeaker> speakers = [];
+    private Chatter chatter = null!;
     private LobbySceneRoot? scene;
     private string shownTheme = "";
     private bool hasNewTeam;
@@ -61,20 +61,16 @@ public sealed class LobbyPlace : Component
     /// <summary>Places the team on the spots of the theme, in a new order each time.</summary>
     public void PlaceTeam()
     {
-        hasNewTeam = false;
-        if (!scene)
+        // Nobody can take a spot in a hidden scene.
+        hasNewTeam = !Object.ActiveInScene;
+        if (!scene || hasNewTeam)
             return;
-        speakers.Clear();
-        foreach (SceneObject unit in Gather(scene.unitSpots))
-        {
-            if (unit.Get<FakeUnit>() is { UnitID: var id } && !UnitDataObject.IsMyMainUnit(id))
-                speakers.Add(unit.Add(new PopupSpeaker { UnitID = id, Asked = StartTalk }));
-        }
-        StartTalk(null);
+        chatter.Invite(Gather(scene.unitSpots));
     }
 
     /// <summary>Places the team on the spots of any scene, in a new order each time, and removes the units that stood there.</summary>
-    public static List<SceneObject> Gather(SceneObject[] spots)
+    /// <returns>The units that can speak; the player's own figure is silent.</returns>
+    public static IEnumerable<PopupSpeaker> Gather(SceneObject[] spots)
     {
         foreach (SceneObject unit in spots.SelectMany(static spot => spot.Children).ToArray())
             unit.Destroy();
@@ -82,9 +78,13 @@ public sealed class LobbyPlace : Component
         MiscUtilities.RandomShuffle(team);
         if (team.Count > spots.Length)
             Log.Warning($"The place has {spots.Length} spots for {team.Count} units.");
-        return [.. team.Zip(spots, static (id, spot) => (id, spot))
-            .Select(static (place, i) => Stand(place.id, place.spot, (i + 98) / 100f, ClientData.instance.AvatarData))
-            .OfType<SceneObject>()];
+        List<PopupSpeaker> speakers = [];
+        foreach ((int i, (int id, SceneObject spot)) in team.Zip(spots).Index())
+        {
+            if (Stand(id, spot, (i + 98) / 100f, ClientData.instance.AvatarData) is { } unit && !UnitDataObject.IsMyMainUnit(id))
+                speakers.Add(unit.Add(new PopupSpeaker { UnitID = id }));
+        }
+        return speakers;
     }
 
     /// <summary>Shows changes of the team that were made on other pages, once the player is back on the home page.</summary>
@@ -94,11 +94,13 @@ public sealed class LobbyPlace : Component
             PlaceTeam();
     }
 
-    protected override void OnCreated() => TeamCommits.Changed += NoteTeam;
+    protected override void OnCreated()
+    {
+        chatter = Object.Add(new Chatter { PopupLayer = PopupLayer, IsSeen = static () => HomePage.instance.IsShown() });
+        TeamCommits.Changed += NoteTeam;
+    }
 
     protected override void OnDestroyed() => TeamCommits.Changed -= NoteTeam;
-
-    protected override void OnEnabled() => StartTalk(null);
 
     private void NoteTeam(TeamKind kind)
     {
@@ -110,8 +112,9 @@ public sealed class LobbyPlace : Component
     public static SceneObject? Stand(AvatarObject player, SceneObject spot) => Stand(player.gender == 1 ? Man : Woman, spot, 1, player);
 
     /// <summary>Places a unit on a spot; returns null when it has no model.</summary>
+    /// <param name="animOffset">The speed of its idle clip.</param>
     /// <param name="look">The look of the player, for a player's own figure.</param>
-    private static SceneObject? Stand(int id, SceneObject spot, float animOffset, AvatarObject? look)
+    public static SceneObject? Stand(int id, SceneObject spot, float animOffset = 1, AvatarObject? look = null)
     {
         if (ClientData.GetUnitData(id) is not { } row || ClientData.instance.GetClassConfig(row._class) is null)
         {
@@ -137,26 +140,5 @@ public sealed class LobbyPlace : Component
         unit.Add(new HitBox { Box = Figure });
         spot.Get<BasePositionMark>()?.Setup(unit, animOffset);
         return unit;
-    }
-
-    /// <summary>Stops the unit that is speaking, and lets another one speak.</summary>
-    private void StartTalk(PopupSpeaker? asked)
-    {
-        if (Object.ActiveInScene)
-            StartRoutine("talk", Talk(asked));
-    }
-
-    /// <summary>Lets one unit at a time speak, as long as the scene is visible.</summary>
-    private IEnumerator Talk(PopupSpeaker? asked)
-    {
-        yield return null;
-        if (asked)
-            yield return asked.Speak(PopupLayer, wasAsked: true);
-        while (true)
-        {
-            yield return Wait.UntilPlayer(() => speakers.Count > 0 && HomePage.instance.IsShown());
-            yield return null;
-            yield return speakers.ElementAtOrDefault(Random.Shared.Next(speakers.Count))?.Speak(PopupLayer);
-        }
     }
 }

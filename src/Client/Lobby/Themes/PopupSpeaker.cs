@@ -5,8 +5,10 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Lobby.Themes;
 
-/// <summary>Makes a unit in the lobby speak now and then, and whenever the player clicks on it.</summary>
-public sealed class PopupSpeaker : Component, IClicked
+/// <summary>
+/// Makes a unit in the lobby speak now and then, and whenever the player clicks on it. The first click brings its greeting.
+/// </summary>
+public class PopupSpeaker : Component, IClicked
 {
     private const float ShownFor = 10, Pause = 15, FadeTime = 1, AnswerTime = 0.2f, BubbleWidth = 250;
 
@@ -20,7 +22,8 @@ public sealed class PopupSpeaker : Component, IClicked
     private static readonly Vector2[] Places = [new(44, 34), new(-44, 34), new(44, 96), new(-44, 96), new(44, 150), new(-44, 150)];
 
     private BaseDialogObject? DialogData;
-    private int lastGossip;
+    private int lastGossip = -1;
+    private bool hasGreeted;
 
     /// <summary>The lines of a unit.</summary>
     private sealed class BaseDialogObject
@@ -31,31 +34,44 @@ public sealed class PopupSpeaker : Component, IClicked
     public int UnitID { get; init; } = -1;
 
     /// <summary>Called when the player clicks on the unit.</summary>
-    public Action<PopupSpeaker>? Asked { get; init; }
+    public Action<PopupSpeaker>? Asked { get; set; }
+
+    /// <summary>The file with its lines; "" for none.</summary>
+    protected virtual string Dialog => ClientData.GetUnitData(UnitID) is { CV_Dialog: > 0 and int number } ? $"BaseDialog/{number}" : "";
 
     void IClicked.OnClick() => Asked?.Invoke(this);
 
-    /// <summary>Shows one of the unit's lines, never the same twice in a row. Ends when another unit may speak.</summary>
+    /// <summary>Shows one of the unit's lines, and ends when another unit may speak.</summary>
     /// <param name="layer">The parent of the speech bubbles.</param>
     /// <param name="wasAsked">Whether the player has clicked on the unit; the bubble then appears faster.</param>
     public IEnumerator Speak(Panel layer, bool wasAsked = false)
     {
-        if (DialogData?.gossip is not { Count: > 0 } lines)
+        string words = wasAsked && !hasGreeted ? Greetings.Of(UnitID) : "";
+        hasGreeted |= wasAsked;
+        if (words == "")
+            words = NextGossip();
+        if (words == "")
             yield break;
-        int line = Random.Shared.Next(lines.Count);
-        if (line == lastGossip)
-            line = (line + 1) % lines.Count;
-        lastGossip = line;
-        yield return Show(
-            lines[line].Replace("<name>", ClientData.instance.AvatarData?.name ?? "<name>", StringComparison.Ordinal), layer,
-            wasAsked ? AnswerTime : FadeTime);
+        yield return Show(words, layer, wasAsked ? AnswerTime : FadeTime);
         yield return Wait.Seconds(Pause);
     }
 
     protected override void OnStarted()
     {
-        if (ClientData.GetUnitData(UnitID) is { CV_Dialog: > 0 and int number })
-            DialogData = Json.TryRead(FileManager.LoadText($"BaseDialog/{number}"), out BaseDialogObject? read) ? read : null;
+        if (Dialog != "")
+            DialogData = Json.TryRead(FileManager.LoadText(Dialog), out BaseDialogObject? read) ? read : null;
+    }
+
+    /// <summary>One of the lines, never the same twice in a row; "" when there are none.</summary>
+    private string NextGossip()
+    {
+        if (DialogData?.gossip is not { Count: > 0 } lines)
+            return "";
+        int line = Random.Shared.Next(lines.Count);
+        if (line == lastGossip)
+            line = (line + 1) % lines.Count;
+        lastGossip = line;
+        return lines[line].Replace("<name>", ClientData.instance.AvatarData?.name ?? "<name>", StringComparison.Ordinal);
     }
 
     private IEnumerator Show(string text, Panel layer, float fadeIn)
@@ -86,6 +102,7 @@ public sealed class PopupSpeaker : Component, IClicked
         Box[] taken =
         [
             HomePage.instance?.NewsBox ?? default,
+            .. (bubble.Parent?.GetAllBelow<SpeechBubble>() ?? []).Where(other => other != bubble).Select(static other => other.WorldBox),
             .. (Object.GetAbove<LobbySceneRoot>()?.unitSpots ?? []).SelectMany(static spot => spot.Children).Select(FigureBox),
         ];
         Vector2 mouth = WorldAnchor.ToInterface(camera, Object.Position + Mouth);

@@ -11,6 +11,7 @@ public sealed partial class UnitDetailPage
     private Widget signs = null!, arrows = null!;
     private LevelUpMoment moment = null!;
     private ModelFrame figure = null!;
+    private SpeechBubble greeting = null!;
 
     protected override void Build()
     {
@@ -38,6 +39,12 @@ public sealed partial class UnitDetailPage
                 (figure = new ModelFrame { Name = "figure", Width = 380, Height = 420, Position = new Vector2(0, 50) }),
             },
         });
+        Children.Add(greeting = new SpeechBubble
+        {
+            Name = "greeting", SpeakerIsRight = true, Width = 220, Pivot = Pivot.Bottom, Position = new Vector2(-476, 0), Touchable = false,
+            Parts = { Anchor.Upright(bottom: Frame.Foot + 156) },
+        });
+        greeting.Hide();
         Children.Add(moment = new LevelUpMoment { Name = "moment", Position = new Vector2(-406, -20) });
         Children.Add(signs = new Widget
         {
