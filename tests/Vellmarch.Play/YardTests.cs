@@ -2,32 +2,42 @@ using System.Numerics;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Lobby.Yard;
+using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Tests.Play;
 
-public class YardTests : PlayTest
+/// <summary>The yard and the hall, from the home page on.</summary>
+public class YardTests : QuestRoad
 {
+    private static LobbyMode Yard => UIFrameManager.GetPage<LobbyMode>()!;
+
     [Fact]
     public void Icons_make_room_for_the_window_that_they_open()
     {
-        LobbyMode yard = Enter();
-        foreach (string icon in (string[])["icon_quest", "icon_team", "icon_shop", "icon_gift", "icon_gacha", "icon_sns", "icon_pvp"])
+        EnterLobby();
+        GoToYard();
+        foreach (string name in (string[])["quest", "team", "shop", "gift", "gacha", "sns", "pvp", "sys"])
         {
+            string icon = "icon_" + name;
             Player.Press(icon);
             Player.WaitUntilGone(icon);
             Player.Tap(Keys.Back);
-            Player.WaitUntil(icon, () => yard[icon].IsShown());
+            Player.WaitUntil(icon, () => Yard[icon].IsShown());
         }
-        Player.Press("icon_sys");
-        Player.WaitUntilGone("icon_sys");
-        Player.Press("close");
+        Player.Tap(Keys.Back);
+        Player.WaitUntil("the home page", static () => HomePage.instance.IsShown() && !Yard.IsShown());
     }
 
     [Fact]
-    public void The_ground_can_be_dragged_and_escape_leads_home()
+    public void The_ground_can_be_dragged_and_companions_greet_the_player()
     {
-        LobbyMode yard = Enter();
-        LobbySceneRoot place = yard.Object.GetBelow<LobbySceneRoot>()!;
+        EnterLobby();
+        GoToYard();
+        LobbySceneRoot place = Yard.Object.GetBelow<LobbySceneRoot>()!;
+        PopupSpeaker somebody = Yard.Object.GetBelow<PopupSpeaker>()!;
+        HashSet<string> greetings = [.. Enumerable.Range(0, 50).Select(_ => Greetings.Of(somebody.UnitID))];
+        Player.Press(somebody.Object);
+        Player.WaitUntil("a greeting", () => Yard.Object.GetAllBelow<SpeechBubble>().Any(bubble => greetings.Contains(bubble.Text)));
         Vector3 before = place.View;
         Pointer.MoveTo(100, -250);
         Pointer.Press();
@@ -36,15 +46,72 @@ public class YardTests : PlayTest
         Player.Step(2);
         Pointer.Release();
         Player.WaitUntil("another view", () => Vector3.Distance(place.View, before) > 1);
-        Player.Tap(Keys.Back);
-        Player.WaitUntil("the home page", () => HomePage.instance.IsShown() && !yard.IsShown());
     }
 
-    private LobbyMode Enter()
+    [Fact]
+    public void A_battle_leads_back_to_the_yard_and_oil_is_offered_when_it_is_needed()
+    {
+        const int drop = 0, ink = 17;
+        EnterWith(static account =>
+        {
+            account.AP = "0";
+            account.items = [new ObjectContainer { id = drop, num = 3 }, new ObjectContainer { id = ink, num = 1 }];
+        });
+        GoToYard();
+        Player.Press("icon_quest");
+        Player.Press("chapter 1");
+        Player.Press("quest 1");
+        Player.Press($"item {drop}");
+        Assert.False(Player.Sees($"item {ink}"));
+        Player.Press("yes");
+        Player.WaitUntil("more oil", static () => ClientData.instance.userData!.GetAP() >= 20);
+        Player.Press("close");
+        Player.Press("go");
+        WinBattle();
+        GoHome();
+        Player.Find("icon_quest");
+        Assert.True(Yard.IsShown());
+    }
+
+    [Fact]
+    public void In_the_hall_stand_those_who_wrote_in_the_room()
     {
         EnterLobby();
-        UIFrameManager.Open<LobbyMode>();
+        GoToYard();
+        Player.Press("other view");
+        Player.Find("icon_chat");
+        Player.Wait(0.5f);
+        Player.Press("icon_chat");
+        Enter("change room", "42");
+        Enter("write", "Whose goat is this?");
+        Player.Find("Whose goat is this?");
+        Player.Press("close");
+        Player.WaitUntil("the author", static () => Yard.Object.GetBelow<GuildUnit>() is not null);
+        Player.Find("The hall, room 42");
+        Player.Press(Yard.Object.GetBelow<GuildUnit>()!.Object);
+        Player.Find("Whose goat is this?");
+        Player.Press("icon_chat");
+        Enter("change room", "43");
+        Player.Press("close");
+        Player.WaitUntil("an empty room", static () => Yard.Object.GetBelow<GuildUnit>() is null);
+        Player.Press("other view");
         Player.Find("icon_quest");
-        return UIFrameManager.GetPage<LobbyMode>()!;
+    }
+
+    private void GoToYard()
+    {
+        Player.Press("elsewhere");
+        Player.Wait(0.3f);
+        Player.Press("YardButton");
+        Player.Find("icon_quest");
+    }
+
+    private void Enter(string key, string entry)
+    {
+        Player.Press(key);
+        Player.Find("entry");
+        Keys.Type(entry);
+        Player.Press("enter");
+        Player.WaitUntilGone("entry");
     }
 }

@@ -14,6 +14,7 @@ using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Lobby.Titles;
 using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Lobby.Yard;
 using Vellmarch.Client.Stories.Review;
 
 namespace Vellmarch.Client.Lobby;
@@ -39,7 +40,6 @@ public static class LobbyRoot
         HomePages.AddTo(router);
         QuestPage.AddTo(router);
         router.Add(new PlotReviewPanel());
-        router.Add(new SwitchContentPage());
         TeamUnitListPage.AddTo(router);
         UnitDetailPage.AddTo(router);
         MarketPage.AddTo(router);
@@ -57,6 +57,7 @@ public static class LobbyRoot
         router.Add(new SystemSettingPage());
         router.Add(new ThemesPage());
         router.Add(new LegionPanel());
+        router.Add(new LobbyMode());
     }
 
     private static void BuildOverlays(Scene scene)

@@ -43,6 +43,8 @@ public sealed partial class ContentCheck
                 };
             }
         }
+        foreach (string path in content.Below("StaticData/TipsDialog"))
+            _ = Read<Dictionary<string, string[]>>(path);
     }
 
     private sealed record Greeting(string[] message, string dateBegin, string dateEnd);

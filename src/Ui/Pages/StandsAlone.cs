@@ -21,7 +21,8 @@ public sealed class StandsAlone : Component
             hidden.Add((page, page.Alpha));
             page.Alpha = 0;
         }
-        resting.AddRange(UIFrameManager.ins?.Object.GetAllBelow<Camera>().Where(static camera => camera is { Enabled: true, Target: null }) ?? []);
+        IEnumerable<Camera> cameras = UIFrameManager.ins?.Object.GetAllBelow<Camera>() ?? [];
+        resting.AddRange(cameras.Where(static camera => camera is { Enabled: true, Target: null }));
         foreach (Camera camera in resting)
             camera.Enabled = false;
     }

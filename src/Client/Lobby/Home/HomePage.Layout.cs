@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Titles;
+using Vellmarch.Client.Lobby.Yard;
 
 namespace Vellmarch.Client.Lobby.Home;
 
@@ -179,6 +180,11 @@ public sealed partial class HomePage
                                 Children = { new TitleMark { Position = new Vector2(26, 28) } },
                             },
                             Place("ClubButton", "Crown", "/clubpage/", clubHint = Mark(), leavesSection: false),
+                            new RoundButton
+                            {
+                                Name = "YardButton", Icon = "Campfire", Diameter = 64, Caption = "Shortcut_YardButton",
+                                Parts = { new ButtonController { goURL = LobbyMode.Address, leavesSection = true } },
+                            },
                             (guildButton = new RoundButton
                             {
                                 Name = "guild news", Icon = "FlagVariant", Diameter = 64, Caption = "Shortcut_guild", Clicked = OpenGuild,

@@ -37,6 +37,8 @@ public sealed class SwitchContentPage : UIFramePage
 
     public override void OnOpen(string[] param)
     {
+        // It lies over the page that opens it.
+        Object.Order = int.MaxValue;
         if (param.ElementAtOrDefault(2) is { Length: > 0 } word)
         {
             if (contents.ContainsKey(word) && word != active)
@@ -123,7 +125,7 @@ public sealed class SwitchContentPage : UIFramePage
 
     protected override void Build()
     {
-        Depth = 20;
+        Depth = 24;
         Children.Add(StatusBase = new Widget
         {
             Name = "status", Position = new Vector2(390, -60),

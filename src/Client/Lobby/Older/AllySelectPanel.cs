@@ -4,9 +4,8 @@ using Vellmarch.Client.Lobby.People;
 namespace Vellmarch.Client.Lobby.Older;
 
 /// <summary>The friends who can lend a unit, for the older lobby. Those who must still rest cannot be chosen.</summary>
-public sealed class AllySelectPanel : LobbyPanel
+public sealed class AllySelectPanel : PlayerWindow
 {
-    private PlayerChooser friends = null!;
     private Action<PlayerInfo>? chosen;
 
     public override string URL => "/allyselectpanel/";
@@ -21,22 +20,21 @@ public sealed class AllySelectPanel : LobbyPanel
 
     protected override Panel BuildWindow()
     {
-        friends = new PlayerChooser(new SheetFrame(110, 90), SelectAllyPage.LineOf)
-        {
-            Position = Vector2.Zero, Pressed = SetAlly, List = { Empty = { Caption = "Ally_none" } },
-        };
-        friends.Head.Title = Caption.Get("Ally_title");
-        friends.Head.Offer(order: false, filter: false);
-        return friends;
+        Panel window = base.BuildWindow();
+        Players.Head.Title = Caption.Get("Ally_title");
+        Players.List.Empty.Caption = "Ally_none";
+        return window;
     }
 
     private IEnumerator UpdateAllyList()
     {
         yield return BaseLobbyMode.updatingFriendList(-1, 0, doPreDownload: true, includeSkill: true);
-        friends.Records = SelectAllyPage.Lenders();
+        Players.Records = SelectAllyPage.Lenders();
     }
 
-    private void SetAlly(PlayerInfo friend)
+    protected override string LineOf(PlayerInfo player) => SelectAllyPage.LineOf(player);
+
+    protected override void Choose(PlayerInfo friend)
     {
         if (friend.Rest != "")
             return;

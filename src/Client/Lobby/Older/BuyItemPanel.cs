@@ -45,10 +45,7 @@ public sealed class BuyItemPanel : LobbyPanel
                 Name = "question", Caption = "KarmaPurchaseItem", Style = Lettering.Heading.At(30), Pivot = Pivot.Left,
                 Position = new Vector2(-Inside / 2, 146),
             },
-            new RoundButton
-            {
-                Name = "close", Icon = "CloseThick", Enamel = Enamel.Paper, Position = new Vector2(Inside / 2 - 12, 146), Clicked = Cancel,
-            },
+            new RoundButton { Name = "close", Icon = "CloseThick", Position = new Vector2(Inside / 2 - 12, 146), Clicked = Cancel },
             (icon = new GoodsIcon { Name = "goods", Width = 88, Height = 88, Position = new Vector2(44 - Inside / 2, 66) }),
             (title = new Label
             {

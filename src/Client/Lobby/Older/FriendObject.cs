@@ -22,7 +22,7 @@ public sealed class FriendObject : Widget
         {
             Name = "accept", Caption = "Social_accept", Icon = "HandHeart", Clicked = () => Answer(true),
         }, 1));
-        Children.Add(RejectButton = Key(new CoralButton
+        Children.Add(RejectButton = Key(new PaperButton
         {
             Name = "reject", Caption = "Older_decline", Icon = "CloseThick", Clicked = () => Answer(false),
         }, 0));
@@ -30,7 +30,7 @@ public sealed class FriendObject : Widget
         {
             Name = "talk", Caption = "Social_talk", Icon = "Forum", Clicked = OpenChannel,
         }, 1));
-        Children.Add(DeleteButton = Key(new CoralButton
+        Children.Add(DeleteButton = Key(new PaperButton
         {
             Name = "part", Caption = "Older_part", Icon = "AccountRemove", Clicked = DeleteFriend,
         }, 0));

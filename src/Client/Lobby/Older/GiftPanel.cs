@@ -4,10 +4,8 @@ using Vellmarch.Shared.Requests;
 namespace Vellmarch.Client.Lobby.Older;
 
 /// <summary>All gifts in one window, for the older lobby.</summary>
-public sealed class GiftPanel : LobbyPanel
+public sealed class GiftPanel : OlderWindow
 {
-    private const float End = GiftCard.CardWidth / 2, HeadLine = 272, BarRoom = 18;
-
     private readonly Parcels box;
     private readonly List<GiftsListsObject> gifts = [];
     private RecordList<GiftsListsObject, GiftCard> giftCards = null!;
@@ -21,6 +19,8 @@ public sealed class GiftPanel : LobbyPanel
 
     public override string URL => "/giftpanel/";
 
+    protected override string Lesson => "OpenGiftPage";
+
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
@@ -28,35 +28,20 @@ public sealed class GiftPanel : LobbyPanel
         box.Load();
     }
 
-    protected override Panel BuildWindow() => new LacquerPanel
-    {
-        Name = "gifts", Width = GiftCard.CardWidth + 76, Height = 640,
-        Children =
+    protected override Panel BuildWindow() => MakeWindow(
+        "gifts", "GiftBox", GiftCard.CardWidth, 640,
+        giftCards = new(
+            new(GiftCard.CardWidth, GiftCard.CardHeight + 8, PerLine: 1), () => new GiftCard(ReceiveGift, gift => box.LetGo(gift)),
+            static (card, gift) => card.Show(gift))
         {
-            new Label
-            {
-                Name = "title", Caption = "GiftBox", Style = Lettering.PageTitle.At(30), Pivot = Pivot.Left,
-                Position = new Vector2(-End, HeadLine),
-            },
-            new RoundButton
-            {
-                Name = "close", Icon = "CloseThick", Diameter = Measures.Touch, Position = new Vector2(End - 24, HeadLine),
-                Clicked = Cancel,
-            },
-            (giftCards = new(
-                new(GiftCard.CardWidth, GiftCard.CardHeight + 8, PerLine: 1), () => new GiftCard(ReceiveGift, gift => box.LetGo(gift)),
-                static (card, gift) => card.Show(gift))
-            {
-                Name = "gift list", Width = GiftCard.CardWidth + BarRoom, Height = 464, Ground = Palette.Petrol,
-                Position = new Vector2(BarRoom / 2, 6), Empty = { Caption = "Gift_none" },
-            }),
-            (takeAll = new GoldButton
-            {
-                Name = "take all gifts", Caption = "Gift_takeAll", Icon = "HandOkay", Width = 300, Height = 56,
-                Position = new Vector2(0, -268), Clicked = ReceiveAllGift,
-            }),
+            Name = "gift list", Width = GiftCard.CardWidth + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 0),
+            Parts = { Fill(below: 90) }, Empty = { Caption = "Gift_none" },
         },
-    };
+        takeAll = new GoldButton
+        {
+            Name = "take all gifts", Caption = "Gift_takeAll", Icon = "HandOkay", Width = 300, Height = 56, Position = new Vector2(0, -268),
+            Clicked = ReceiveAllGift,
+        });
 
     /// <summary>Updates the list without scrolling it, so that the player can go on with the next gift.</summary>
     private void ShowGifts()

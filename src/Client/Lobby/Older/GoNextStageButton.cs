@@ -9,6 +9,9 @@ public sealed class GoNextStageButton : EnamelButton
 
     public GoNextStageButton() => (Enamel, Clicked) = (Enamel.Teal, GoNextStage);
 
+    /// <summary>Whether there is a next stage.</summary>
+    public bool HasNext => next is not null;
+
     /// <summary>Finds the next stage. After the last one the key is hidden.</summary>
     public void Setup()
     {

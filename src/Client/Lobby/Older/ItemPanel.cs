@@ -1,6 +1,7 @@
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Stories.Lessons;
 
 namespace Vellmarch.Client.Lobby.Older;
 
@@ -9,6 +10,9 @@ public sealed class ItemPanel : ItemListPanel
 {
     private const int Items = 0, Skills = 1, Shop = 2, KPShop = 3, None = -1;
 
+    /// <summary>The height for everything, and for the few goods that restore action points.</summary>
+    private const float FullHeight = 602, LowHeight = 366;
+
     private ChoiceRow<Chip> tabs = null!;
     private bool isForActionPoints;
 
@@ -16,6 +20,8 @@ public sealed class ItemPanel : ItemListPanel
     private int selectItemId = None;
 
     public override string URL => "/itempanel/";
+
+    protected override string Lesson => "OpenItemPage";
 
     /// <param name="closed">Called when the panel closes.</param>
     /// <param name="isForActionPoints">Lists only goods that restore action points, for a player who has too few for a stage.</param>
@@ -26,6 +32,7 @@ public sealed class ItemPanel : ItemListPanel
         (page.Back, page.isForActionPoints) = (closed, isForActionPoints);
         page.tabs.SetState(Skills, isOpen: true, isShown: !isForActionPoints);
         page.tabs.SetState(KPShop, isOpen: true, isShown: !isForActionPoints);
+        page.Window.Height = isForActionPoints ? LowHeight : FullHeight;
         page.ShowTab(Items);
         UIFrameManager.GoURL(page.URL);
     }
@@ -45,12 +52,14 @@ public sealed class ItemPanel : ItemListPanel
     protected override Panel BuildWindow()
     {
         Panel window = base.BuildWindow();
-        window.Children.Add(tabs = new ChoiceRow<Chip>(112, 40, "Bag_items", "Bag_skills", "Place_market", "Karma")
+        Head.Children.Add(tabs = new ChoiceRow<Chip>(112, 40, "Bag_items", "Bag_skills", "Place_market", "Karma")
         {
-            Name = "tabs", Pivot = Pivot.Right, Position = new Vector2(Inside / 2 - 56, Head), Chosen = place =>
+            Name = "tabs", Pivot = Pivot.Right, Position = new Vector2(Inside / 2 - 60, 0), Chosen = place =>
             {
                 ButtonSFX.Ok();
                 ShowTab(place);
+                if (place is Shop or KPShop)
+                    Teacher.Explain(place == Shop ? "OpenShop" : "OpenKP", this);
             },
         });
         return window;
@@ -71,7 +80,7 @@ public sealed class ItemPanel : ItemListPanel
     private void ShowTab(int tab, int ink = None)
     {
         (tabs.Current, selectItemId) = (tab, ink);
-        PanelLabel.Text = ink != None ? Caption.Get("ItemForSkill", ClientData.instance.GetAnyName(Thing.Item, ink))
+        Title.Text = ink != None ? Caption.Get("ItemForSkill", ClientData.instance.GetAnyName(Thing.Item, ink))
             : Caption.Get(isForActionPoints ? tab == Items ? "OnlyUseAP" : "OnlyBuyAP" : tab switch { Items => "ItemPossessed",
                 Skills => "SkillPossessed", Shop => "PurchaseItem", _ => "PurchaseForKarma" });
         List();

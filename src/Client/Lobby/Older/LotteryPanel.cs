@@ -7,7 +7,7 @@ namespace Vellmarch.Client.Lobby.Older;
 /// <summary>The list of all bells, with a card for each way to ring them, for the older lobby.</summary>
 public sealed class LotteryPanel : GachaPanel
 {
-    private const float CardWidth = 346;
+    private const float CardWidth = 356;
 
     private RecordList<LotteryCard, GachaCard> lotteryCards = null!;
 
@@ -19,16 +19,18 @@ public sealed class LotteryPanel : GachaPanel
         UpdateLotteryList();
     }
 
+    protected override string Lesson => "OpenGacha";
+
     protected override Panel BuildWindow()
     {
         Panel window = base.BuildWindow();
-        window.Children.Add(new BuyCapButton
+        Head.Children.Add(new BuyCapButton
         {
-            Name = "companions", type = BuyCapButton.CapType.Unit, Position = new Vector2(Inside / 2 - 130, WindowHeight / 2 - 46),
+            Name = "companions", type = BuyCapButton.CapType.Unit, Position = new Vector2(Inside / 2 - 130, 0),
         });
         window.Children.Add(lotteryCards = new(new(CardWidth + 6, 104, PerLine: 2), MakeCard, static (cell, card) => card.ShowOn(cell))
         {
-            Name = "cards", Width = Inside, Height = WindowHeight - 112, Ground = Palette.Cream, Position = new Vector2(0, -30),
+            Name = "cards", Width = Inside + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 0), Parts = { Fill() },
         });
         return window;
     }

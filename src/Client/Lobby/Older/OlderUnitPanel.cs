@@ -1,4 +1,3 @@
-using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Units;
 
 namespace Vellmarch.Client.Lobby.Older;
@@ -8,14 +7,14 @@ namespace Vellmarch.Client.Lobby.Older;
 /// </summary>
 public abstract class OlderUnitPanel : OlderPanel
 {
-    private const float SideWidth = 430, TextWidth = 354, SlipStep = 70;
+    private const int Skills = 3;
+    private const float MoreWidth = 748, LeftX = -168, RightX = 194, StoryWidth = 300, HeadLine = 244, SlipStep = 72, KeyStep = 62,
+        LastKey = -236;
 
-    private readonly SkillSlip[] skills = new SkillSlip[3];
+    private readonly SkillSlip[] skills = new SkillSlip[Skills];
     private IReadOnlyList<int> neighbours = [];
     private UnitSheet sheet = null!;
     private Label place = null!, story = null!;
-
-    protected OlderUnitPanel() => Parts.Add(new Follows(Topic.Account, Follow));
 
     public ShownUnit? Who { get; private set; }
 
@@ -27,8 +26,8 @@ public abstract class OlderUnitPanel : OlderPanel
         panel.Show(who);
     });
 
-    /// <summary>The keys for the unit, at the foot of the right sheet.</summary>
-    protected abstract Widget[] MakeKeys();
+    /// <summary>The buttons for the unit, from top to bottom.</summary>
+    protected abstract EnamelButton[] MakeKeys();
 
     protected virtual void Show(ShownUnit who)
     {
@@ -36,60 +35,62 @@ public abstract class OlderUnitPanel : OlderPanel
             return;
         Who = who;
         sheet.Show(unit);
-        for (int i = 0; i < skills.Length; i++)
+        for (int i = 0; i < Skills; i++)
             skills[i].ShowPlace(unit, i);
         story.Text = UnitStoryPage.WordsAbout(unit);
         place.Text = Caption.Get("Unit_place", $"{neighbours.ToList().IndexOf(who.Id) + 1}", $"{neighbours.Count}");
     }
 
-    protected sealed override Panel BuildWindow()
+    protected sealed override void Build()
     {
-        for (int i = 0; i < skills.Length; i++)
+        base.Build();
+        Parts.Add(new Follows(Topic.Account | Topic.Teams, Follow));
+        Head.Caption = "Place_units";
+        for (int i = 0; i < Skills; i++)
         {
             int slot = i;
             skills[i] = new SkillSlip
             {
-                Name = $"place {i}", DisabledColor = Color.White, Position = new Vector2(0, 170 - i * SlipStep),
+                Name = $"place {i}", DisabledColor = Color.White, Position = new Vector2(LeftX, HeadLine - 52 - i * SlipStep),
                 Clicked = () => Teach(slot),
             };
         }
-        sheet = new UnitSheet { Position = new Vector2(-219, 0), Parts = { Frame.Fill() } };
+        EnamelButton[] keys = MakeKeys();
+        foreach ((int i, EnamelButton key) in keys.Index())
+            (key.Width, key.Height, key.Position) = (354, 54, new Vector2(LeftX, LastKey + (keys.Length - 1 - i) * KeyStep));
+        Children.Add(sheet = new UnitSheet(Frame) { Position = new Vector2(-381, 0), Parts = { Frame.Fill() } });
         sheet.Children.Add(Frame.AtFoot(
-            new RoundButton { Name = "previous", Icon = "ChevronLeft", Position = new Vector2(-90, -184), Clicked = () => Step(-1) },
-            place = new Label { Name = "place", Style = Lettering.Strong, Position = new Vector2(0, -184) },
-            new RoundButton { Name = "next", Icon = "ChevronRight", Position = new Vector2(90, -184), Clicked = () => Step(1) }));
-        return new Panel
+            new RoundButton { Name = "previous", Icon = "ChevronLeft", Position = new Vector2(-90, LastKey), Clicked = () => Step(-1) },
+            place = new Label { Name = "place", Style = Lettering.Strong, Position = new Vector2(0, LastKey) },
+            new RoundButton { Name = "next", Icon = "ChevronRight", Position = new Vector2(90, LastKey), Clicked = () => Step(1) }));
+        Children.Add(new PaperPanel
         {
-            Name = "unit", Width = 908, Parts = { Frame.Fill() },
+            Name = "more", Width = MoreWidth, Position = new Vector2(242, 0), Parts = { Frame.Fill() },
             Children =
             {
-                sheet,
-                new PaperPanel
+                Frame.AtTop([MakeHeading("Arms_skills", LeftX - 177), MakeHeading("Older_story", RightX - StoryWidth / 2), .. skills]),
+                new ScrollList
                 {
-                    Name = "more", Width = SideWidth, Position = new Vector2(239, 0), Parts = { Frame.Fill() },
-                    Children =
+                    Name = "story", Width = StoryWidth + 8, Ground = Palette.Cream, Position = new Vector2(RightX + 4, 0),
+                    Parts = { Frame.Fill(above: 66, below: 24) },
+                    Items =
                     {
-                        Frame.AtTop(skills),
-                        new ScrollList
+                        (story = new Label
                         {
-                            Name = "story", Width = TextWidth + 8, Ground = Palette.Cream, Position = new Vector2(4, 0),
-                            Parts = { Frame.Fill(above: 236, below: 82) },
-                            Items =
-                            {
-                                (story = new Label
-                                {
-                                    Name = "words", Style = Lettering.Body, Width = TextWidth - 24, Wraps = true, Fit = TextFit.Grow,
-                                    Pivot = Pivot.TopLeft, Position = new Vector2(4, -4),
-                                }),
-                            },
-                        },
-                        Frame.AtFoot(MakeKeys()),
-                        Frame.AtTop(CloseKey(SideWidth / 2 + 36, 196)),
+                            Name = "words", Style = Lettering.Body, Width = StoryWidth - 20, Wraps = true, Fit = TextFit.Grow,
+                            Pivot = Pivot.TopLeft, Position = new Vector2(4, -4),
+                        }),
                     },
                 },
+                Frame.AtFoot(keys),
             },
-        };
+        });
     }
+
+    private static Label MakeHeading(string caption, float x) => new()
+    {
+        Name = "heading", Caption = caption, Style = Lettering.Subheading, Pivot = Pivot.Left, Position = new Vector2(x, HeadLine),
+    };
 
     private void Step(int way)
     {
@@ -101,8 +102,9 @@ public abstract class OlderUnitPanel : OlderPanel
 
     private void Teach(int slot)
     {
+        ButtonSFX.Open();
         if (Who?.Unit is { } unit)
-            EquipSkillPage.Open(unit, slot);
+            SkillSelector.Open(unit, slot);
     }
 
     /// <summary>Follows the account: the unit shown may have changed, or have left the company.</summary>

@@ -1,17 +1,14 @@
 using Vellmarch.Client.Lobby.Arena;
 using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Lobby.Yard;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Older;
 
 /// <summary>Today's opponents in the arena, for the older lobby. A press on one leads into a round.</summary>
-public sealed class PVPSelectorPanel : LobbyPanel
+public sealed class PVPSelectorPanel : PlayerWindow
 {
-    private const string Yard = "/yard/";
-
-    private PlayerChooser rows = null!;
-
     public override string URL => "/pvpselectorpanel/";
 
     public override void OnOpen(string[] param)
@@ -20,29 +17,24 @@ public sealed class PVPSelectorPanel : LobbyPanel
         StartRoutine("opponents", OpenPVPList());
     }
 
-    protected override Panel BuildWindow()
-    {
-        rows = new PlayerChooser(new SheetFrame(110, 90), static player => player.Message) { Position = Vector2.Zero, Pressed = Choose };
-        rows.Head.Offer(order: false, filter: false);
-        return rows;
-    }
+    protected override string LineOf(PlayerInfo player) => player.Message;
 
     private IEnumerator OpenPVPList()
     {
-        (rows.Records, rows.Head.Title, rows.List.Empty.Caption) = ([], Caption.Get("Place_arena"), null);
+        (Players.Records, Players.Head.Title, Players.List.Empty.Caption) = ([], Caption.Get("Place_arena"), null);
         Reply<ArenaDataAndListRes> reply = new();
         yield return Server.Ask(new GetArenaDataAndList(), reply);
         if (!ClientData.Arena.Take(reply.Value))
         {
-            rows.List.Empty.Caption = "WARNING_ARENA_NOT_OPEN";
+            Players.List.Empty.Caption = "WARNING_ARENA_NOT_OPEN";
             yield break;
         }
         yield return ClientData.Arena.GetPvPList();
         yield return ClientData.Arena.GetPvPScore();
         if (ClientData.Arena.pvpScore is { } points)
-            rows.Head.Title = Caption.Get("Older_arenaPoints", $"{points.score}", $"{points.oldScore}");
-        rows.List.Empty.Caption = "WARNING_ARENA_LIST_IS_EMPTY";
-        rows.Records = [.. (ClientData.Arena.PvPRankingDataList ?? []).Select(Describe).OfType<PlayerInfo>()];
+            Players.Head.Title = Caption.Get("Older_arenaPoints", $"{points.score}", $"{points.oldScore}");
+        Players.List.Empty.Caption = "WARNING_ARENA_LIST_IS_EMPTY";
+        Players.Records = [.. (ClientData.Arena.PvPRankingDataList ?? []).Select(Describe).OfType<PlayerInfo>()];
     }
 
     private static PlayerInfo? Describe(RankingObject one)
@@ -55,10 +47,10 @@ public sealed class PVPSelectorPanel : LobbyPanel
         };
     }
 
-    private void Choose(PlayerInfo player)
+    protected override void Choose(PlayerInfo player)
     {
         if (ClientData.Arena.arenaList.FirstOrDefault(offer => offer.UID == player.UID) is { } offer)
-            ArenaRoad.EnterArena(offer, usesAutoPlay: false, Yard, Reload);
+            ArenaRoad.EnterArena(offer, usesAutoPlay: false, LobbyMode.Address, Reload);
     }
 
     private void Reload()

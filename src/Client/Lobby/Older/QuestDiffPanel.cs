@@ -2,6 +2,7 @@ using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Quests;
+using Vellmarch.Client.Lobby.Yard;
 
 namespace Vellmarch.Client.Lobby.Older;
 
@@ -10,9 +11,11 @@ public sealed class QuestDiffPanel : LobbyPanel
 {
     private const float Inside = 460;
 
-    private Label difficultyLabel = null!, captionLabel = null!, noAlly = null!, allySkills = null!;
+    private Label title = null!, difficultyLabel = null!, captionLabel = null!, noAlly = null!, allySkills = null!;
     private PlayerCard allyInfo = null!;
     private TealButton allyToggle = null!;
+    private RoundButton easier = null!, harder = null!;
+    private PriceButton go = null!;
     private int areaID, difficulty;
     private QuestObject quest = new();
     private PlayerInfo? ally;
@@ -25,10 +28,19 @@ public sealed class QuestDiffPanel : LobbyPanel
     public static void Ask(int area, QuestObject stage)
     {
         int cost = StageCosts.Of(stage, area);
-        if (ClientData.instance.userData?.GetAP() < cost)
-            UIFrameManager.OpenApRecoverPage("/questpanel", cost);
-        else
+        if (CanPay())
             UIFrameManager.GetOrAddPage<QuestDiffPanel>()?.Setup(area, stage);
+        else
+            ItemPanel.Open(GoOn, isForActionPoints: true);
+
+        bool CanPay() => ClientData.instance.userData?.GetAP() >= cost;
+
+        // Whoever has used enough oil goes on to the stage.
+        void GoOn()
+        {
+            if (CanPay())
+                UIFrameManager.GetOrAddPage<QuestDiffPanel>()?.Setup(area, stage);
+        }
     }
 
     private void Setup(int area, QuestObject stage)
@@ -57,43 +69,47 @@ public sealed class QuestDiffPanel : LobbyPanel
         Close();
         CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), areaID, quest.id, difficulty)
         {
-            Ally = QuestStage.LentBy(ally), AllyIsFriend = ally is not null,
+            Ally = QuestStage.LentBy(ally), AllyIsFriend = ally is not null, WayBack = LobbyMode.Address,
         }));
     }
 
     protected override Panel BuildWindow() => new PaperPanel
     {
-        Name = "difficulty", Width = Inside + 70, Height = 430,
+        Name = "difficulty", Width = Inside + 70, Height = 480,
         Children =
         {
-            new Label
+            (title = new Label
             {
-                Name = "title", Caption = "QuestDiffTitle", Style = Lettering.Heading, Width = Inside, Position = new Vector2(0, 172),
-            },
-            new RoundButton { Name = "easier", Icon = "Minus", Position = new Vector2(-150, 116), Clicked = AmountDown },
-            (difficultyLabel = new Label { Name = "level", Style = Lettering.Heading, Position = new Vector2(0, 124) }),
-            (captionLabel = new Label { Name = "foes", Style = Lettering.Label, Position = new Vector2(0, 98) }),
-            new RoundButton { Name = "harder", Icon = "PlusThick", Position = new Vector2(150, 116), Clicked = AmountUp },
-            new Rule { Width = Inside, Position = new Vector2(0, 70) },
+                Name = "title", Style = Lettering.Heading.At(28), Width = Inside - 60, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+                Position = new Vector2(-Inside / 2, 196),
+            }),
+            new RoundButton { Name = "close", Icon = "CloseThick", Position = new Vector2(Inside / 2 - 20, 196), Clicked = Cancel },
+            new Label { Name = "question", Caption = "QuestDiffTitle", Style = Lettering.Label, Position = new Vector2(0, 150) },
+            (easier = new RoundButton { Name = "easier", Icon = "Minus", Position = new Vector2(-150, 108), Clicked = AmountDown }),
+            (difficultyLabel = new Label { Name = "level", Style = Lettering.Heading, Position = new Vector2(0, 116) }),
+            (captionLabel = new Label { Name = "foes", Style = Lettering.Label, Position = new Vector2(0, 88) }),
+            (harder = new RoundButton { Name = "harder", Icon = "PlusThick", Position = new Vector2(150, 108), Clicked = AmountUp }),
+            new Rule { Width = Inside, Position = new Vector2(0, 60) },
             (noAlly = new Label
             {
-                Name = "nobody", Style = Lettering.Label, Width = Inside, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -20),
+                Name = "nobody", Style = Lettering.Label, Width = Inside, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -36),
             }),
-            (allyInfo = new PlayerCard { Position = new Vector2(0, 10), Clicked = OpenAllySelection }),
+            (allyInfo = new PlayerCard { Position = new Vector2(0, -4), Clicked = OpenAllySelection }),
             (allySkills = new Label
             {
                 Name = "skills", Style = Lettering.Small, Width = Inside, Height = 36, Wraps = true, Align = new Vector2(0.5f, 0.5f),
-                Position = new Vector2(0, -62),
+                Position = new Vector2(0, -80),
             }),
             (allyToggle = new TealButton
             {
-                Name = "choose ally", Width = 220, Height = 60, Position = new Vector2(110 - Inside / 2, -152), Clicked = OpenAllySelection,
+                Name = "choose ally", Icon = "AccountPlus", Width = 190, Height = 62, Position = new Vector2(95 - Inside / 2, -178),
+                Clicked = OpenAllySelection,
             }),
-            new GoldButton
+            (go = new PriceButton
             {
-                Name = "go", Caption = "MarchOn", Icon = "FlagVariant", Width = 220, Height = 60,
-                Position = new Vector2(Inside / 2 - 110, -152), Clicked = Commit,
-            },
+                Name = "go", Caption = "MarchOn", Icon = "FlagVariant", IsWayOn = true, Width = 262, Height = 62,
+                Position = new Vector2(Inside / 2 - 131, -178), Clicked = Commit,
+            }),
         },
     };
 
@@ -112,6 +128,9 @@ public sealed class QuestDiffPanel : LobbyPanel
 
     private void Refresh()
     {
+        title.Text = Caption.Get("Older_stage", $"{areaID}-{quest.id}", QuestSectionPage.NameOf(quest));
+        go.Price = new CommonlyObject("action", 0, StageCosts.Of(quest, areaID));
+        (easier.Enabled, harder.Enabled) = (difficulty > 0, difficulty < Hardest);
         difficultyLabel.Text = Caption.Get($"Difficulty_{difficulty}");
         // Difficulties that were cleared already are green.
         difficultyLabel.Color = ClientData.instance.userData?.QuestPassed(areaID, quest.id, difficulty) == true

@@ -5,20 +5,24 @@ namespace Vellmarch.Client.Lobby.Older;
 /// <summary>
 /// The quests in one window, for the older lobby: the open areas of a kind, then the open stages of one area. The newest come first.
 /// </summary>
-public sealed class QuestPanel : LobbyPanel
+public sealed class QuestPanel : OlderWindow
 {
-    private const float Inside = 620, Top = 200;
+    private const float Inside = 700, TabRoom = 50;
 
     private static readonly QuestCategory[] Kinds = [QuestCategory.main, QuestCategory.branch, QuestCategory.irregular];
 
     private readonly Chip[] tabs = new Chip[Kinds.Length];
     private RecordList<QuestGroupObject, QuestAreaInfo> areas = null!;
     private RecordList<QuestObject, QuestInfo> stages = null!;
-    private QuestTitleInfo title = null!;
+    private QuestTitleInfo area = null!;
+    private Widget tabRow = null!;
     private GoNextStageButton goNext = null!;
+    private QuestCategory kind;
     private int areaID;
 
     public override string URL => "/questpanel/";
+
+    protected override string Lesson => "OpenQuest";
 
     private static UserDataObject Account => ClientData.instance.userData ?? new UserDataObject();
 
@@ -31,7 +35,7 @@ public sealed class QuestPanel : LobbyPanel
     public void openQuestList(QuestGroupObject area)
     {
         ButtonSFX.Ok();
-        (areaID, title.Text) = (area.groupId, Caption.Get(area.name));
+        (areaID, this.area.Text) = (area.groupId, Caption.Get(area.name));
         stages.Records = [.. QuestAccess.StagesOf(area.groupId).Where(stage => QuestAccess.IsOpen(area, stage, Account)).Reverse()];
         ShowStages(true);
     }
@@ -42,32 +46,46 @@ public sealed class QuestPanel : LobbyPanel
         ShowStages(false);
     }
 
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        StartRoutine("events", FollowEvents());
+    }
+
     private void Open(QuestCategory tab)
     {
+        kind = tab;
         for (int i = 0; i < tabs.Length; i++)
             tabs[i].IsOn = Kinds[i] == tab;
-        areas.Records = [.. QuestAccess.AreasOf(tab).Where(static area => QuestAccess.IsOpen(area, Account)).Reverse()];
+        ListAreas();
         ShowStages(false);
         if (!Object.Active)
             UIFrameManager.GoURL(URL);
     }
 
+    private void ListAreas() =>
+        areas.Records = [.. QuestAccess.AreasOf(kind).Where(static area => QuestAccess.IsOpen(area, Account)).Reverse()];
+
+    /// <summary>Lists the areas again after the server has told which events there are now.</summary>
+    private IEnumerator FollowEvents()
+    {
+        yield return BaseLobbyMode.UpdateActivity();
+        ListAreas();
+    }
+
     private void ShowStages(bool areShown)
     {
         areas.SetShown(!areShown);
+        tabRow.SetShown(!areShown);
+        Title.SetShown(!areShown);
         stages.SetShown(areShown);
-        title.SetShown(areShown);
-        foreach (Chip tab in tabs)
-            tab.SetShown(!areShown);
-        if (areShown)
-            goNext.Hide();
-        else
-            goNext.Setup();
+        area.SetShown(areShown);
+        goNext.Setup();
     }
 
     private QuestAreaInfo MakeArea()
     {
-        QuestAreaInfo card = new(Inside - 18);
+        QuestAreaInfo card = new(Inside - 4);
         card.Clicked = () => openQuestList(areas.RecordOf(card));
         return card;
     }
@@ -81,7 +99,7 @@ public sealed class QuestPanel : LobbyPanel
             tabs[i] = new Chip
             {
                 Name = $"kind {i}", Caption = $"questtabpage_{(int)Kinds[i]}", Width = 150, Height = 38,
-                Position = new Vector2(75 - Inside / 2 + i * 158, Top),
+                Position = new Vector2(75 - Inside / 2 + i * 158, 0),
                 Clicked = () =>
                 {
                     ButtonSFX.Ok();
@@ -89,30 +107,28 @@ public sealed class QuestPanel : LobbyPanel
                 },
             };
         }
-        return new LacquerPanel
-        {
-            Name = "older quests", Width = Inside + 60, Height = 500,
-            Children =
+        Panel window = MakeWindow(
+            "older quests", "Place_quest", Inside, 602,
+            areas = new(new(Inside, 76), MakeArea, static (card, area) => card.Show(area, Account))
             {
-                tabs,
-                (goNext = new GoNextStageButton
-                {
-                    Name = "next of the story", Width = 140, Height = 42, Position = new Vector2(Inside / 2 - 70, Top),
-                }),
-                (title = new QuestTitleInfo(Inside) { Name = "area", Position = new Vector2(0, Top), BackArea = backToCurrentTab }),
-                (areas = new(new(Inside - 16, 76), MakeArea, static (card, area) => card.Show(area, Account))
-                {
-                    Name = "areas", Width = Inside + 4, Height = 400, Ground = Palette.Petrol, Position = new Vector2(2, -30), Empty =
-                    {
-                        Caption = "Quests_none",
-                    },
-                }),
-                (stages = new(
-                    new(Inside - 16, 58), static () => new QuestInfo(Inside - 18), (card, stage) => card.Show(areaID, stage, Account))
-                {
-                    Name = "stages", Width = Inside + 4, Height = 400, Ground = Palette.Petrol, Position = new Vector2(2, -30),
-                }),
+                Name = "areas", Width = Inside + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 0),
+                Parts = { Fill(above: TabRoom) }, Empty = { Caption = "Quests_none" },
             },
-        };
+            stages = new(
+                new(Inside, 60), static () => new QuestInfo(Inside - 4), (card, stage) => card.Show(areaID, stage, Account))
+            {
+                Name = "stages", Width = Inside + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 0),
+                Parts = { Fill() },
+            });
+        Head.Children.Add(
+        [
+            area = new QuestTitleInfo(Inside - 250) { Name = "area", Position = new Vector2(-125, 0), BackArea = backToCurrentTab },
+            tabRow = new Widget { Name = "kinds", Size = Vector2.Zero, Position = new Vector2(0, -56), Children = { tabs } },
+            goNext = new GoNextStageButton
+            {
+                Name = "next of the story", Width = 170, Height = 46, Position = new Vector2(Inside / 2 - 149, 0),
+            },
+        ]);
+        return window;
     }
 }

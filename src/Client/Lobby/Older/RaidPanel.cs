@@ -7,13 +7,12 @@ using Vellmarch.Shared.Wire;
 namespace Vellmarch.Client.Lobby.Older;
 
 /// <summary>The rooms for one raid, or the members of the room that the player is in, for the older lobby.</summary>
-public sealed class RaidPanel : LobbyPanel
+public sealed class RaidPanel : OlderWindow
 {
-    private const float Inside = RaidCard.CardWidth, BarRoom = 18, HeadLine = 272, KeyLine = -268, ListHeight = 464;
+    private const float Inside = RaidCard.CardWidth, KeyLine = -268, KeyRoom = 90;
 
     private RecordList<OpenRoom, RaidCard> hosts = null!;
     private RecordList<RaidMember, PlayerCard> members = null!;
-    private Label title = null!;
     private EnamelButton create = null!, start = null!;
     private RaidHill? hill;
     private RaidRoom? room;
@@ -33,41 +32,26 @@ public sealed class RaidPanel : LobbyPanel
         room = null;
     }
 
-    protected override Panel BuildWindow() => new LacquerPanel
-    {
-        Name = "raids", Width = Inside + 76, Height = 640,
-        Children =
+    protected override Panel BuildWindow() => MakeWindow(
+        "raids", "RaidPanel_search", Inside, 640,
+        hosts = new(new(Inside, RaidCard.CardHeight + 6, PerLine: 1), MakeRoom, static (card, room) => card.Setup(room, isChosen: false))
         {
-            (title = new Label
-            {
-                Name = "title", Style = Lettering.PageTitle.At(30), Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, HeadLine),
-            }),
-            new RoundButton
-            {
-                Name = "close", Icon = "CloseThick", Diameter = Measures.Touch, Position = new Vector2(Inside / 2 - 24, HeadLine),
-                Clicked = Leave,
-            },
-            (hosts = new(
-                new(Inside, RaidCard.CardHeight + 6, PerLine: 1), MakeRoom, static (card, room) => card.Setup(room, isChosen: false))
-            {
-                Name = "rooms", Width = Inside + BarRoom, Height = ListHeight, Ground = Palette.Petrol,
-                Position = new Vector2(BarRoom / 2, 6), Empty = { Caption = "Raid_noRooms" },
-            }),
-            (members = new(
-                new(Inside / 2, PlayerCard.CardHeight + 8, PerLine: 2), static () => new PlayerCard(),
-                static (card, member) => card.Show(member.Player, member.Player.Leader.GetLocalName(), member.IsHost))
-            {
-                Name = "members", Width = Inside + BarRoom, Height = ListHeight, Ground = Palette.Petrol,
-                Position = new Vector2(BarRoom / 2, 6),
-            }),
-            (create = new GoldButton
-            {
-                Name = "create", Caption = "Raid_create", Icon = "DoorOpen", Width = 300, Height = 56, Position = new Vector2(0, KeyLine),
-                Clicked = CreateNewRaid,
-            }),
-            (start = new GoldButton { Name = "start", Width = 300, Height = 56, Position = new Vector2(0, KeyLine), Clicked = StartRaid }),
+            Name = "rooms", Width = Inside + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 0),
+            Parts = { Fill(below: KeyRoom) }, Empty = { Caption = "Raid_noRooms" },
         },
-    };
+        members = new(
+            new(Inside / 2, PlayerCard.CardHeight + 8, PerLine: 2), static () => new PlayerCard(),
+            static (card, member) => card.Show(member.Player, member.Player.Leader.GetLocalName(), member.IsHost))
+        {
+            Name = "members", Width = Inside + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 0),
+            Parts = { Fill(below: KeyRoom) },
+        },
+        create = new GoldButton
+        {
+            Name = "create", Caption = "Raid_create", Icon = "DoorOpen", Width = 300, Height = 56, Position = new Vector2(0, KeyLine),
+            Clicked = CreateNewRaid,
+        },
+        start = new GoldButton { Name = "start", Width = 300, Height = 56, Position = new Vector2(0, KeyLine), Clicked = StartRaid });
 
     /// <summary>Finds the raid that suits the player best, and its rooms.</summary>
     private IEnumerator Setup()
@@ -95,7 +79,7 @@ public sealed class RaidPanel : LobbyPanel
     private void ShowState()
     {
         bool isInside = room is not null;
-        title.Text = Caption.Get(isInside ? "RaidPanel_waiting" : "RaidPanel_search");
+        Title.Caption = isInside ? "RaidPanel_waiting" : "RaidPanel_search";
         hosts.SetShown(!isInside);
         members.SetShown(isInside);
         create.SetShown(!isInside);
@@ -137,7 +121,7 @@ public sealed class RaidPanel : LobbyPanel
     }
 
     /// <summary>Leaves the room, or closes the panel from the list of rooms.</summary>
-    private void Leave()
+    protected override void Leave()
     {
         if (room is null)
         {

@@ -5,59 +5,50 @@ namespace Vellmarch.Client.Lobby.Older;
 
 public sealed partial class SNSPanel
 {
-    private const float End = PostCard.CardWidth / 2, HeadLine = 278, ListHeight = 474, BarRoom = 18, FriendGap = 8;
+    private const float End = PostCard.CardWidth / 2, FriendGap = 8, KeyRoom = 90;
 
     private RecordList<ChatPost, PostCard> posts = null!;
     private RecordList<PlayerInfo, FriendObject> friends = null!;
-    private Label RoomNumber = null!;
     private EnamelButton friendList = null!, write = null!;
 
-    protected override Panel BuildWindow() => new LacquerPanel
+    protected override Panel BuildWindow()
     {
-        Name = "talk and friends", Width = PostCard.CardWidth + 76, Height = 650,
-        Children =
-        {
-            (RoomNumber = new Label
+        Panel window = MakeWindow(
+            "talk and friends", null, PostCard.CardWidth, 640,
+            posts = new(
+                new(PostCard.CardWidth, PostCard.CardHeight, PerLine: 1), MakePost, static (card, post) => card.Show(post, chosen: false))
             {
-                Name = "room name", Style = Lettering.Heading.At(27).In(Palette.Gleam), ReadsMarks = false, Width = 270, Pivot = Pivot.Left,
-                Align = new Vector2(0, 0.5f), Position = new Vector2(-End, HeadLine),
-            }),
-            new TealButton
-            {
-                Name = "change room", Caption = "ChangeRoom", Icon = "Stairs", Width = 190, Height = Measures.Touch,
-                Position = new Vector2(End - 313, HeadLine), Clicked = UIFrameManager.Open<ChangeRoomPanel>,
+                Name = "posts", Width = PostCard.CardWidth + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 0),
+                Parts = { Fill(below: KeyRoom) }, Empty = { Caption = "Chat_quiet" },
             },
-            (friendList = new TealButton
-            {
-                Name = "friend list", Width = 154, Height = Measures.Touch, Position = new Vector2(End - 133, HeadLine),
-                Clicked = OpenFriendList,
-            }),
-            new RoundButton
-            {
-                Name = "close", Icon = "CloseThick", Diameter = Measures.Touch, Position = new Vector2(End - 24, HeadLine),
-                Clicked = Cancel,
-            },
-            (posts = new(
-                    new(PostCard.CardWidth, PostCard.CardHeight, PerLine: 1), MakePost,
-                    static (card, post) => card.Show(post, chosen: false))
-            {
-                Name = "posts", Width = PostCard.CardWidth + BarRoom, Height = ListHeight, Ground = Palette.Petrol,
-                Position = new Vector2(BarRoom / 2, 6), Empty = { Caption = "Chat_quiet" },
-            }),
-            (friends = new(
+            friends = new(
                 new(FriendObject.CardWidth, FriendObject.CardHeight + FriendGap, PerLine: 1), () => new FriendObject(this),
                 static (card, player) => card.Show(player))
             {
-                Name = "friends", Width = PostCard.CardWidth + BarRoom, Height = ListHeight, Ground = Palette.Petrol,
-                Position = new Vector2(BarRoom / 2, 6), Empty = { Caption = "NoFriendTips" },
-            }),
-            (write = new GoldButton
+                Name = "friends", Width = PostCard.CardWidth + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 0),
+                Parts = { Fill() }, Empty = { Caption = "NoFriendTips" },
+            },
+            write = new GoldButton
             {
-                Name = "write", Caption = "Chat_hint", Icon = "Send", Width = 300, Height = 56, Position = new Vector2(0, -274),
+                Name = "write", Caption = "Chat_hint", Icon = "Send", Width = 300, Height = 56, Position = new Vector2(0, -268),
                 Clicked = UIFrameManager.Open<PostInputPanel>,
-            }),
-        },
-    };
+            });
+        Title.ReadsMarks = false;
+        (Title.Width, Title.Align) = (270, new Vector2(0, 0.5f));
+        Head.Children.Add(
+        [
+            new TealButton
+            {
+                Name = "change room", Caption = "ChangeRoom", Icon = "Stairs", Width = 190, Height = Measures.Touch,
+                Position = new Vector2(End - 317, 0), Clicked = UIFrameManager.Open<ChangeRoomPanel>,
+            },
+            friendList = new TealButton
+            {
+                Name = "friend list", Width = 154, Height = Measures.Touch, Position = new Vector2(End - 137, 0), Clicked = OpenFriendList,
+            },
+        ]);
+        return window;
+    }
 
     private PostCard MakePost()
     {

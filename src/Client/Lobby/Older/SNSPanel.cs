@@ -6,12 +6,14 @@ using Vellmarch.Client.Lobby.Social;
 namespace Vellmarch.Client.Lobby.Older;
 
 /// <summary>The chat and the list of friends in one window, for the older lobby. It shows one of them at a time.</summary>
-public sealed partial class SNSPanel : LobbyPanel
+public sealed partial class SNSPanel : OlderWindow
 {
     /// <summary>The friend in a private chat; "" in a public room.</summary>
     private string CurrentTargetUID = "", targetName = "";
 
     public override string URL => "/snspanel/";
+
+    protected override string Lesson => "OpenSNSPage";
 
     private static UserDataObject? Own => ClientData.instance.userData;
 
@@ -66,7 +68,7 @@ public sealed partial class SNSPanel : LobbyPanel
         posts.SetShown(!ofFriends);
         write.SetShown(!ofFriends);
         (friendList.Caption, friendList.Icon) = ofFriends ? ("Social_talk", "Forum") : ("Social_friends", "AccountGroup");
-        RoomNumber.Text = ofFriends ? Caption.Get("Social_friends")
+        Title.Text = ofFriends ? Caption.Get("Social_friends")
             : CurrentTargetUID == "" ? Caption.Get("Room") + Own?.room.ToString(CultureInfo.InvariantCulture)
             : targetName;
     }

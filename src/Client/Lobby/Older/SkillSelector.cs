@@ -24,7 +24,7 @@ public sealed class SkillSelector : ItemListPanel
         }
         if (UIFrameManager.GetOrAddPage<SkillSelector>() is not { } page)
             return;
-        (page.unitID, page.skillSlot, page.PanelLabel.Text) = (unit.id, slot, $"{unit.GetLocalName()}: {place}");
+        (page.unitID, page.skillSlot, page.Title.Text) = (unit.id, slot, $"{unit.GetLocalName()}: {place}");
         UIFrameManager.GoURL(page.URL);
     }
 

@@ -30,14 +30,12 @@ public sealed class SystemPanel : Panel
                 Key<GoldButton>("save", "Settings_save", new Vector2(118, -178), Save),
             },
         });
+        Parts.Add(new BackKey(Close));
         Object.Active = false;
     }
 
     /// <summary>Shows the server's replies.</summary>
     public required MessageBox MessageBox { get; init; }
-
-    /// <summary>Called when the player has closed the panel.</summary>
-    public Action? Closed { get; init; }
 
     private static SystemSetting Settings => ClientData.instance.systemSetting;
 
@@ -66,7 +64,6 @@ public sealed class SystemPanel : Panel
         ButtonSFX.Cancel();
         ShowSaved();
         this.Hide();
-        Closed?.Invoke();
     }
 
     private void SwitchPush()

@@ -1,15 +1,11 @@
-using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Lobby.Home;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>The page of the older lobby's company icon: a unit of the team greets the player, beside the keys to the other pages.</summary>
+/// <summary>The page of the older lobby's company icon: a unit of the team greets the player, beside the ways to the other pages.</summary>
 public sealed class TeamMode : OlderPanel
 {
-    private const float Right = 130;
-
-    private ModelFrame figure = null!;
-    private Label popup_Name = null!, popup_Msg = null!;
-    private int speaker = TeamArrangement.Nobody;
+    private const float WayWidth = 586, WayHeight = 96, WayStep = 106;
 
     public override string URL => "/teammode/";
 
@@ -17,52 +13,60 @@ public sealed class TeamMode : OlderPanel
 
     public override void OnOpen(string[] param)
     {
-        IReadOnlyList<int> team = TeamKind.Quests[ClientData.instance.userData, UserDataObject.Selected].Front;
-        if (team.Count > 0)
-            ShowStatusBase(team[Random.Shared.Next(team.Count)]);
         base.OnOpen(param);
-    }
-
-    protected override Panel BuildWindow() => new PaperPanel
-    {
-        Name = "company", Width = 760, Height = 420,
-        Children =
-        {
-            (figure = new ModelFrame { Name = "figure", Width = 260, Height = 340, Position = new Vector2(-222, 0) }),
-            new RoundButton
-            {
-                Name = "voice", Icon = "VolumeHigh", Position = new Vector2(-330, -150),
-                Clicked = () => CVManager.PlayVoiceOvershadow(speaker, SpeakEvent.stage, 0),
-            },
-            (popup_Name = new Label { Name = "name", Style = Lettering.Heading, Width = 360, Position = new Vector2(Right, 152) }),
-            (popup_Msg = new Label
-            {
-                Name = "greeting", Style = Lettering.Body, Width = 360, Height = 90, Wraps = true, Align = new Vector2(0.5f, 0.5f),
-                Position = new Vector2(Right, 84),
-            }),
-            Way<GoldButton>("units", "Place_units", "AccountMultiple", 0, UISelectorChar.Open),
-            Way<TealButton>("teams", "Teams", "AccountGroup", -68, UISelectTeam.Open),
-            Way<TealButton>("library", "Library", "BookOpenVariant", -136, static () => UIFrameManager.GoURL("/unitlibrarylistpage/")),
-            CloseKey(342, 172),
-        },
-    };
-
-    private void ShowStatusBase(int id)
-    {
-        if (ShownUnit.Own(id) is not { Unit: { } unit } who)
+        if (UIFrameManager.GetOrAddPage<SwitchContentPage>() is not { } pane)
             return;
-        speaker = id;
-        figure.ShowUnit(unit);
-        (popup_Name.Text, popup_Msg.Text) = (who.Name, Greetings.Of(id));
+        UIFrameManager.GoURL(pane.URL + "team/");
+        pane.SetupPortraitGossip(SwitchContentPage.ListType.Teammate);
+        ButtonSFX.Tip();
     }
 
-    private static T Way<T>(string name, string caption, string icon, float y, Action open) where T : EnamelButton, new() => new()
+    public override void OnClose()
     {
-        Name = name, Caption = caption, Icon = icon, Width = 280, Height = 56, Position = new Vector2(Right, y),
+        UIFrameManager.GetPage<SwitchContentPage>()?.Close();
+        base.OnClose();
+    }
+
+    protected override void Build()
+    {
+        base.Build();
+        Head.Caption = "icon_team";
+        Children.Add(new PaperPanel
+        {
+            Name = "company", Width = WayWidth + 60, Position = new Vector2(-293, 0), Parts = { Frame.Fill() },
+            Children =
+            {
+                Frame.AtTop(
+                    MakeWay(0, "units", "Place_units", "AccountMultiple", UISelectorChar.Open),
+                    MakeWay(1, "team", "Older_team", "Walk", TeamPanel.Open),
+                    MakeWay(2, "teams", "Teams", "AccountGroup", UISelectTeam.Open),
+                    MakeWay(3, "skills", "Arms_skills", "Creation", UIFrameManager.Open<UISelectorSkill>),
+                    MakeWay(4, "library", "Library", "BookOpenVariant", static () => UIFrameManager.GoURL("/unitlibrarylistpage/"))),
+            },
+        });
+    }
+
+    private static Slip MakeWay(int number, string name, string caption, string icon, Action open) => new()
+    {
+        Name = name, Width = WayWidth, Height = WayHeight, Position = new Vector2(0, 2 * WayStep - number * WayStep),
         Clicked = () =>
         {
             ButtonSFX.Open();
             open();
+        },
+        Children =
+        {
+            new RoundButton { Name = "sign", Icon = icon, Diameter = 60, Touchable = false, Position = new Vector2(52 - WayWidth / 2, 0) },
+            new Label
+            {
+                Name = "title", Caption = caption, Style = Lettering.Heading, Pivot = Pivot.Left,
+                Position = new Vector2(104 - WayWidth / 2, 16),
+            },
+            new Label
+            {
+                Name = "about", Caption = "Older_about_" + name, Style = Lettering.Label, Width = WayWidth - 130, Pivot = Pivot.Left,
+                Align = new Vector2(0, 0.5f), Position = new Vector2(104 - WayWidth / 2, -18),
+            },
         },
     };
 }

@@ -4,44 +4,46 @@ namespace Vellmarch.Client.Lobby.Older;
 public sealed class TeamPanel : OlderPanel
 {
     private const int Everybody = 1;
-    private const float Inside = 728;
+    private const float BarRoom = 18, TabLine = 254;
 
     private ChoiceRow<Chip> tabs = null!;
     private Label count = null!;
     private RecordList<ShownUnit, UnitInfo> units = null!;
 
-    public TeamPanel()
-    {
-        Parts.Add(new Follows(Topic.Account, ListUnits));
-        Parts.Add(new Follows(Topic.Teams, FollowTeams));
-    }
-
     public override string URL => "/olderteampanel/";
 
     public static void Open() => Open<TeamPanel>();
 
-    protected override Panel BuildWindow() => new PaperPanel
+    protected override void Build()
     {
-        Name = "units", Width = Inside + 64, Parts = { Frame.Fill() },
-        Children =
+        base.Build();
+        Parts.Add(new Follows(Topic.Account, ListUnits));
+        Parts.Add(new Follows(Topic.Teams, FollowTeams));
+        Head.Caption = "Older_team";
+        Children.Add(new LacquerPanel
         {
-            Frame.AtTop(
-                tabs = new ChoiceRow<Chip>(140, 36, "Unit_inTeam", "Library")
-                {
-                    Name = "tabs", Chosen = Choose, Position = new Vector2(-Inside / 2, 190),
-                },
-                count = new Label
-                {
-                    Name = "count", Style = Lettering.Strong, Pivot = Pivot.Right, Position = new Vector2(Inside / 2, 190),
-                },
-                CloseKey(Inside / 2 + 68, 196)),
-            (units = new(new(Inside, 102), MakeLine, static (line, who) => line.Show(who))
+            Name = "units", Width = SheetWidth, Parts = { Frame.Fill() },
+            Children =
             {
-                Name = "lines", Width = Inside + 18, Ground = Palette.Cream, Position = new Vector2(9, 0),
-                Parts = { Frame.Fill(above: 64, below: 22) },
-            }),
-        },
-    };
+                Frame.AtTop(
+                    tabs = new ChoiceRow<Chip>(150, 38, "Unit_inTeam", "Library")
+                    {
+                        Name = "tabs", Chosen = Choose, Position = new Vector2(-UnitInfo.LineWidth, TabLine),
+                    },
+                    count = new Label
+                    {
+                        Name = "count", Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Right,
+                        Position = new Vector2(UnitInfo.LineWidth - 8, TabLine),
+                    }),
+                (units = new(
+                    new(UnitInfo.LineWidth + 4, UnitInfo.LineHeight + 6, PerLine: 2), MakeLine, static (line, who) => line.Show(who))
+                {
+                    Name = "lines", Width = 2 * (UnitInfo.LineWidth + 4) + BarRoom, Ground = Palette.Petrol,
+                    Position = new Vector2(BarRoom / 2, 0), Parts = { Frame.Fill(above: 64, below: 18) },
+                }),
+            },
+        });
+    }
 
     private UnitInfo MakeLine()
     {
@@ -73,7 +75,7 @@ public sealed class TeamPanel : OlderPanel
 
     private void FollowTeams()
     {
-        // Keeps the long list at its scroll position; only the keys change.
+        // Keeps the long list at its scroll position; only the buttons change.
         if (tabs.Current == Everybody)
             units.Refresh();
         else

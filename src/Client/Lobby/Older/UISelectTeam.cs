@@ -7,11 +7,11 @@ namespace Vellmarch.Client.Lobby.Older;
 /// </summary>
 public sealed class UISelectTeam : OlderPanel
 {
-    private const float Inside = 1180;
+    private const float RowHeight = 238, BarRoom = 18;
 
     private ShownUnit? joins;
-    private Label hint = null!;
-    private SecondTabSwitcher teams = null!;
+    private SecondTabSwitcher tabs = null!;
+    private RecordList<int, TeamSlip> teams = null!;
 
     public override string URL => "/teamselector/";
 
@@ -21,33 +21,54 @@ public sealed class UISelectTeam : OlderPanel
     public static void Open(ShownUnit? joins) => Open<UISelectTeam>(panel =>
     {
         panel.joins = joins;
-        panel.hint.Text = joins is null ? Caption.Get("Team_hint") : Caption.Get("Team_where", joins.Name);
+        panel.Head.Note = joins is null ? Caption.Get("Team_hint") : Caption.Get("Team_where", joins.Name);
     });
 
     public override void OnOpen(string[] param)
     {
-        teams.Show(ClientData.instance.userData is { } account ? TeamKind.Quests.Read(account).Current : 0);
+        tabs.Show(ClientData.instance.userData is { } account ? TeamKind.Quests.Read(account).Current : 0);
         base.OnOpen(param);
     }
 
-    protected override Panel BuildWindow()
+    protected override void Build()
     {
-        TeamRow row = new() { Name = "places", Pressed = Press, Position = new Vector2(0, -28) };
-        return new PaperPanel
+        base.Build();
+        Parts.Add(new Follows(Topic.Account | Topic.Teams, ListTeams));
+        Head.Caption = "Teams";
+        TeamRow row = new() { Name = "places", Pressed = Press };
+        Children.Add(new PaperPanel
         {
-            Name = "team", Width = Inside + 52, Height = 300,
+            Name = "team", Touchable = true, Width = SheetWidth, Height = RowHeight, Parts = { Anchor.Upright(top: Frame.Top) },
+            Children = { row, (tabs = new SecondTabSwitcher { Name = "team tabs", Strips = { row }, Position = new Vector2(468, 0) }) },
+        });
+        SheetFrame below = Frame.Below(RowHeight + 14);
+        Children.Add(new LacquerPanel
+        {
+            Name = "all teams", Width = SheetWidth, Parts = { below.Fill() },
             Children =
             {
-                (hint = new Label
+                (teams = new(
+                    new(TeamSlip.SlipWidth + 4, TeamSlip.SlipHeight + 6, PerLine: 2), MakeSlip, static (slip, team) => slip.Show(team))
                 {
-                    Name = "hint", Style = Lettering.Heading, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, 112),
+                    Name = "teams", Width = 2 * (TeamSlip.SlipWidth + 4) + BarRoom, Ground = Palette.Petrol,
+                    Position = new Vector2(BarRoom / 2, 0), Parts = { below.Fill(above: 18, below: 18) },
                 }),
-                CloseKey(Inside / 2 - 14, 108),
-                row,
-                (teams = new SecondTabSwitcher { Name = "team tabs", Strips = { row }, Position = new Vector2(468, -28) }),
             },
-        };
+        });
     }
+
+    private TeamSlip MakeSlip()
+    {
+        TeamSlip slip = new();
+        slip.Clicked = () =>
+        {
+            ButtonSFX.Switch();
+            tabs.SetTeamIdx(teams.RecordOf(slip));
+        };
+        return slip;
+    }
+
+    private void ListTeams() => teams.Records = [.. Enumerable.Range(0, ClientData.instance.userData?.teamCap ?? 0)];
 
     private void Press(int place)
     {

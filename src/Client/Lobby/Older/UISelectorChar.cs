@@ -5,26 +5,25 @@ namespace Vellmarch.Client.Lobby.Older;
 /// <summary>The list of the player's units, for the older lobby.</summary>
 public sealed class UISelectorChar : OlderPanel
 {
-    private const int Columns = 7;
+    private const int Columns = 9;
 
     private CompanyList units = null!;
-
-    public UISelectorChar() => Parts.Add(new Follows(Topic.Account | Topic.Teams, units.Reload));
 
     public override string URL => "/unitselector/";
 
     public static void Open() => Open<UISelectorChar>();
 
-    protected override Panel BuildWindow()
+    protected override void Build()
     {
-        units = new CompanyList(
-            this, CloseUpPage.Frame, new(136, 176, Columns), static press => new UnitsCard { Shows = UnitSigns.Lock, Clicked = press },
+        base.Build();
+        Head.Caption = "Place_units";
+        Children.Add(units = new CompanyList(
+            this, Frame, new(134, 174, Columns), static press => new UnitsCard { Shows = UnitSigns.Lock, Clicked = press },
             (card, who, _) => card.Show(who, new(units.Duty(who))))
         {
             Pressed = ShowUnitInfo,
-        };
-        units.Children.Add(CloseUpPage.Frame.AtTop(CloseKey(units.Width / 2 + 36, 256)));
-        return units;
+        });
+        Parts.Add(new Follows(Topic.Account | Topic.Teams, units.Reload));
     }
 
     private void ShowUnitInfo(ShownUnit who)

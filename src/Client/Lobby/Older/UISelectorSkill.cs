@@ -13,14 +13,9 @@ public sealed class UISelectorSkill : ItemListPanel
         (ClientData.instance.userData?.skills ?? []).Where(static skill => skill.num > 0 && Skill.GetSkill(skill.id) is not null)
         .Select(static skill => new ItemEntry(new Thing(Thing.Skill, skill.id, skill.num)));
 
-    protected override IEnumerable<ItemEntry> Entries => Own;
+    protected override string TitleCaption => "SkillPossessed";
 
-    protected override Panel BuildWindow()
-    {
-        Panel window = base.BuildWindow();
-        PanelLabel.Caption = "SkillPossessed";
-        return window;
-    }
+    protected override IEnumerable<ItemEntry> Entries => Own;
 
     protected override void Choose(ItemEntry entry)
     {

@@ -3,7 +3,7 @@ using Vellmarch.Client.Lobby.Units;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>A unit chosen in <see cref="UISelectorChar"/>, with keys to all pages that improve it, for the older lobby.</summary>
+/// <summary>A unit chosen in <see cref="UISelectorChar"/>, with the ways to all pages that improve it, for the older lobby.</summary>
 public sealed class UIStatusView : OlderUnitPanel
 {
     private EnamelButton promoteButton = null!;
@@ -18,26 +18,26 @@ public sealed class UIStatusView : OlderUnitPanel
         promoteButton.Enabled = ClientData.GetPromotionObject(who.Id) is not null;
     }
 
-    protected override Widget[] MakeKeys() =>
+    protected override EnamelButton[] MakeKeys() =>
     [
-        Key<TealButton>("teams", "Teams", -130, UISelectTeam.Open),
-        promoteButton = Key<TealButton>("promote", "Growth_promotion", 0, static who => UnitDetailPage.OpenGrowth(who, "/transferpage/")),
-        Key<PaperButton>("scenes", "Stories_scenes", 130, static who =>
+        MakeKey<TealButton>("teams", "Older_place", "AccountGroup", UISelectTeam.Open),
+        promoteButton = MakeKey<TealButton>(
+            "promote", "Growth_promotion", "ChevronDoubleUp", static who => UnitDetailPage.OpenGrowth(who, "/transferpage/")),
+        MakeKey<PaperButton>("scenes", "Stories_scenes", "BookOpenPageVariant", static who =>
         {
             if (UnitDetailPage.Open(who, [who.Id]))
                 UIFrameManager.GetPage<UnitDetailPage>()!.OpenTab(UnitDetailPage.Stories);
         }),
-        new RoundButton
+        new PaperButton
         {
-            Name = "voice", Icon = "VolumeHigh", Position = new Vector2(251, -196),
+            Name = "voice", Caption = "Older_voice", Icon = "VolumeHigh",
             Clicked = () => CVManager.PlayVoiceOvershadow(Who?.Id ?? -1, SpeakEvent.stage, 0),
         },
     ];
 
-    private T Key<T>(string name, string caption, float x, Action<ShownUnit> open) where T : EnamelButton, new() => new()
+    private T MakeKey<T>(string name, string caption, string icon, Action<ShownUnit> open) where T : EnamelButton, new() => new()
     {
-        Name = name, Caption = caption, Width = 126, Height = 48, Position = new Vector2(x, -184),
-        Clicked = () =>
+        Name = name, Caption = caption, Icon = icon, Clicked = () =>
         {
             ButtonSFX.Open();
             if (Who is { } who)

@@ -5,6 +5,7 @@ namespace Vellmarch.Client.Lobby.Older;
 /// <summary>A unit chosen in <see cref="TeamPanel"/>, for the older lobby.</summary>
 public sealed class UnitDetailInfo : OlderUnitPanel
 {
+    private JoinKey join = null!;
     private EnamelButton dismissButton = null!;
 
     public override string URL => "/unitdetailinfo/";
@@ -14,16 +15,14 @@ public sealed class UnitDetailInfo : OlderUnitPanel
     protected override void Show(ShownUnit who)
     {
         base.Show(who);
+        join.Show(who);
         dismissButton.Enabled = Purposes.Dismissal.IsListed(who);
     }
 
-    protected override Widget[] MakeKeys() =>
+    protected override EnamelButton[] MakeKeys() =>
     [
-        dismissButton = new PaperButton
-        {
-            Name = "dismiss", Caption = "Unit_dismiss", Icon = "HomeExportOutline", Width = 230, Height = 52,
-            Position = new Vector2(0, -184), Clicked = Dismiss,
-        },
+        join = new JoinKey(),
+        dismissButton = new PaperButton { Name = "dismiss", Caption = "Unit_dismiss", Icon = "HomeExportOutline", Clicked = Dismiss },
     ];
 
     /// <summary>Opens the list for dismissals, which shows the unit's worth and whether it can be dismissed.</summary>

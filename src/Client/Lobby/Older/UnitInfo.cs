@@ -1,13 +1,15 @@
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Engine.Interface.Text;
 using Vellmarch.Shared.Tables.Battle;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Older;
 
 /// <summary>An entry of <see cref="TeamPanel"/>: a unit, and the key that adds it to the team.</summary>
 public sealed class UnitInfo : Slip
 {
-    private const float Left = -272;
+    public const float LineWidth = 592, LineHeight = 96;
+    private const float Left = -208, Middle = 108;
 
     private readonly UnitsCard face;
     private readonly Label unitName, kind, level, health;
@@ -16,17 +18,20 @@ public sealed class UnitInfo : Slip
 
     public UnitInfo()
     {
-        (Width, Height) = (728, 96);
-        Children.Add(face = new UnitsCard { Width = 66, Height = 84, Touchable = false, Position = new Vector2(-318, 0) });
-        Children.Add(unitName = Line("name", Lettering.Subheading.In(Palette.Ink), Left, 24, 300));
-        Children.Add(kind = Line("kind", Lettering.Small, Left, 0, 300));
-        Children.Add(level = Line("level", Lettering.Strong, Left, -24, 140));
+        (Width, Height) = (LineWidth, LineHeight);
+        Children.Add(face = new UnitsCard { Width = 66, Height = 84, Touchable = false, Position = new Vector2(-252, 0) });
+        Children.Add(unitName = Line("name", Lettering.Subheading.In(Palette.Ink), Left, 24, 196));
+        Children.Add(kind = Line("kind", Lettering.Small, Left, 0, 196));
+        Children.Add(level = Line("level", Lettering.Strong, Left, -24, 122));
         Children.Add(experience = new GlassBar
         {
-            Liquid = "gold", Width = 150, Height = 10, Pivot = Pivot.Left, Position = new Vector2(Left + 144, -24),
+            Liquid = "gold", Width = 180, Height = 10, Pivot = Pivot.Right, Position = new Vector2(Middle, -24),
         });
-        Children.Add(health = Line("health", Lettering.Strong, 28, 24, 112));
-        Children.Add(join = new JoinKey { Enamel = Enamel.Teal, Width = 206, Height = 50, Position = new Vector2(246, 0) });
+        Children.Add(health = new Label
+        {
+            Name = "health", Style = Lettering.Strong, Pivot = Pivot.Right, Position = new Vector2(Middle, 22),
+        });
+        Children.Add(join = new JoinKey { Enamel = Enamel.Teal, Width = 162, Height = 50, Position = new Vector2(202, 0) });
     }
 
     public void Show(ShownUnit who)
@@ -36,7 +41,7 @@ public sealed class UnitInfo : Slip
         face.Show(who);
         (unitName.Text, kind.Text) = (who.Name, Caption.Get($"class_{who.Kind._class}"));
         level.Text = Caption.Get("Unit_level", $"{who.Level}", $"{unit.GetMaxLv()}");
-        health.Text = $"{Caption.GetUnitProp((int)Property.MaxHP)} {unit.GetHp(null)}";
+        health.Text = $"{Caption.GetUnitProp((int)Property.MaxHP)} {Written(unit.GetHp(null))}";
         experience.Value = who.Level >= unit.GetMaxLv() ? 1 : unit.GetExpRatio(unit.exp);
         join.Show(who);
     }

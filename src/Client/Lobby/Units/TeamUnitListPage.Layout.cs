@@ -29,7 +29,7 @@ public sealed partial class TeamUnitListPage
                 Key<PaperButton>("dismiss", "Unit_dismiss", "HomeExportOutline", 220, 385, static () => Open(Purposes.Dismissal)),
             },
         });
-        Children.Add(sheet = new UnitSheet { Position = new Vector2(384, 0), Parts = { Frame.Fill() } });
+        Children.Add(sheet = new UnitSheet(Frame) { Position = new Vector2(384, 0), Parts = { Frame.Fill() } });
         sheet.Children.Add(AtFoot(
             join = new JoinKey { Width = 230, Height = 56, Position = new Vector2(-98, -184) },
             new TealButton

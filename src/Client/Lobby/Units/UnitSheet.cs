@@ -17,9 +17,10 @@ public sealed class UnitSheet : PaperPanel
     private readonly SkillRow[] skills = new SkillRow[MostSkills];
     private readonly ValueRow[] values = new ValueRow[Values];
 
-    public UnitSheet()
+    /// <param name="frame">The upper and the lower end of the sheet.</param>
+    public UnitSheet(SheetFrame frame)
     {
-        (Name, Width, Height) = ("who", 470, SectionPage.SheetHeight);
+        (Name, Width, Height) = ("who", 470, frame.Height);
         for (int i = 0; i < MostSkills; i++)
             skills[i] = new SkillRow { Position = new Vector2(81, 84 - i * 37) };
         for (int i = 0; i < Values; i++)
@@ -35,7 +36,8 @@ public sealed class UnitSheet : PaperPanel
                 (hintText = new Label { Name = "about", Style = Lettering.Body, Width = TextWidth - 20, Wraps = true, Fit = TextFit.Grow }),
             },
         };
-        Children.Add(SectionPage.AtTop(
+        // The positions count from the middle of the lowest sheet, that of a section.
+        Children.Add((frame with { Foot = Screen.LayoutHeight - frame.Top - SectionPage.SheetHeight }).AtTop(
         [
             figure = new ModelFrame { Name = "figure", Width = 170, Height = 200, Position = new Vector2(-136, 106) },
             unitName = Line("name", Lettering.Heading, 190), title = Line("title", Lettering.Label, 166),
@@ -49,7 +51,7 @@ public sealed class UnitSheet : PaperPanel
         Children.Add(new Panel
         {
             Name = "more", Clips = true, Width = TextWidth,
-            Parts = { Anchor.Upright(SectionPage.SheetTop + 374, SectionPage.SheetFoot + 76) },
+            Parts = { Anchor.Upright(frame.Top + 374, frame.Foot + 76) },
             Children =
             {
                 (about = new Label { Name = "about", Style = Lettering.Body, Width = TextWidth, Wraps = true, Fit = TextFit.Grow }),

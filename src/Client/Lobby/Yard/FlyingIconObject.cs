@@ -4,7 +4,7 @@ using Vellmarch.Engine.World;
 namespace Vellmarch.Client.Lobby.Yard;
 
 /// <summary>
-/// A key that floats over an object of the scene and opens its window. It pulses while there is something new, and under the pointer.
+/// A button that floats over an object of the scene and opens its window. It pulses under the pointer, and while there is something new.
 /// </summary>
 public sealed class FlyingIconObject : RoundButton
 {
@@ -13,28 +13,28 @@ public sealed class FlyingIconObject : RoundButton
     /// <summary>The room around the icon. It stays in the window and below the top bar, so that every object can be found.</summary>
     private static readonly Box Around = new(-52, -64, 104, 64 + 46 + Measures.TopBarHeight);
 
-    private readonly CountBadge news = new() { Name = "news", Position = new Vector2(24, 26) };
+    private readonly Sprite mark = new()
+    {
+        Name = "news", SpriteName = "badge.count", Width = 20, Height = 20, Position = new Vector2(22, 24),
+    };
 
     /// <param name="id">The name of the icon, and of its caption.</param>
     /// <param name="place">Its position in the scene, above the object.</param>
-    public FlyingIconObject(string id, string icon, Enamel enamel, Vector3 place)
+    /// <param name="news">The flags that are not set while there is something new.</param>
+    public FlyingIconObject(string id, string icon, Enamel enamel, Vector3 place, params string[] news)
     {
         (Name, Caption, Icon, Enamel, Diameter) = (id, id, icon, enamel, Largest / (1 + Pulse));
         Parts.Add(new WorldAnchor { Place = place, Room = Around });
-        Children.Add(news);
-    }
-
-    /// <summary>The number of new things there.</summary>
-    public int News
-    {
-        get => news.Count;
-        set => news.Count = value;
+        Children.Add(mark);
+        mark.Hide();
+        if (news.Length > 0)
+            Parts.Add(new HintChecker { Keys = news, target = mark.Object });
     }
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        Scale = 1 + MathF.Max(Hover, News > 0 ? 1 : 0) * MathF.Abs(Pulse * MathF.Sin(PulseSpeed * Clock.RealTime));
+        Scale = 1 + MathF.Max(Hover, mark.IsShown() ? 1 : 0) * MathF.Abs(Pulse * MathF.Sin(PulseSpeed * Clock.RealTime));
     }
 
     protected override void Paint(Pen pen)

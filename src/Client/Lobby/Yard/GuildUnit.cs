@@ -32,9 +32,6 @@ public sealed class GuildUnit(ChatPost post, Panel layer) : Component, IClicked
         });
     }
 
-    protected override void OnCreated() => layer.Children.Add(new Label
-    {
-        Name = "name", Text = post.Author.Name, ReadsMarks = false, Style = Lettering.Label.In(Palette.Paper).Outlined(),
-        Parts = { new WorldAnchor { Target = Object, Aside = new Vector2(0, -16) } },
-    });
+    protected override void OnCreated() => layer.Children.Add(
+        new NameTag(Caption.Get("Yard_guest", $"{post.Author.Leader.GetLv()}", post.Author.Name), Object));
 }

@@ -9,10 +9,11 @@ public sealed partial class LobbyMode
     private Widget homeSetParent = null!, guildSetParent = null!;
     private Panel front = null!, PopupLayer = null!;
     private PageHead Head = null!;
-    private EnamelButton LobbySwitchGuildButton = null!;
+    private SwitchGuildButton LobbySwitchGuildButton = null!;
     private GoNextStageButton nextStageButton = null!;
     private KeyHint dragHint = null!;
     private SystemPanel SystemPanel = null!;
+    private Transition curtain = null!;
 
     protected override void Build()
     {
@@ -33,11 +34,11 @@ public sealed partial class LobbyMode
                             static () => UIFrameManager.GetOrAddPage<QuestPanel>()?.openMainQuest()),
                         Icon("icon_team", "AccountGroup", Enamel.Teal, new(7.4f, 2.6f, 9), TeamMode.Open),
                         Icon("icon_shop", "Storefront", Enamel.Teal, new(13.4f, 3, 9.7f), static () => ItemPanel.Open()),
-                        Icon("icon_gift", "Gift", Enamel.Coral, new(8, 2.7f, 5), UIFrameManager.Open<GiftPanel>),
+                        Icon("icon_gift", "Gift", Enamel.Coral, new(8, 2.7f, 5), UIFrameManager.Open<GiftPanel>, "newGift"),
                         Icon("icon_gacha", "BellRing", Enamel.Gold, new(9.5f, 4.2f, 12.2f), UIFrameManager.Open<LotteryPanel>),
-                        Icon("icon_sns", "Forum", Enamel.Teal, new(10, 2.3f, 8), UIFrameManager.Open<SNSPanel>),
+                        Icon("icon_sns", "Forum", Enamel.Teal, new(10, 2.3f, 8), UIFrameManager.Open<SNSPanel>, "newPost", "newRequest"),
                         Icon("icon_pvp", "SwordCross", Enamel.Coral, new(3, 3.9f, 4), UIFrameManager.Open<PVPSelectorPanel>),
-                        Icon("icon_sys", "Cog", Enamel.Paper, new(3, 3.7f, 11), OpenSettings),
+                        Icon("icon_sys", "Cog", Enamel.Paper, new(3, 3.7f, 11), () => SystemPanel.Show()),
                     },
                 }),
                 (guildSetParent = new Widget
@@ -54,9 +55,9 @@ public sealed partial class LobbyMode
                 {
                     Name = "head", Back = back.OnIconClick, Position = new Vector2(-616, 256), Parts = { back, Anchor.Upright(top: 70) },
                 }),
-                (LobbySwitchGuildButton = new TealButton
+                (LobbySwitchGuildButton = new SwitchGuildButton
                 {
-                    Name = "other view", Width = 268, Clicked = () => Look(!IsAtGuild),
+                    Clicked = SwitchView,
                     Parts = { new Anchor { Area = AnchorArea.Page, Left = new Edge(0, Border), Bottom = new Edge(0, Border) } },
                 }),
                 (dragHint = new KeyHint
@@ -71,10 +72,11 @@ public sealed partial class LobbyMode
                 }),
             },
         });
-        Children.Add(SystemPanel = new SystemPanel { MessageBox = words, Closed = () => FreezeScene(false) });
+        Children.Add(SystemPanel = new SystemPanel { MessageBox = words });
         Children.Add(words);
+        Children.Add(curtain = new Transition());
     }
 
-    private FlyingIconObject Icon(string id, string sign, Enamel enamel, Vector3 place, Action door) =>
-        icons[id] = new FlyingIconObject(id, sign, enamel, place) { Clicked = () => Enter(door) };
+    private FlyingIconObject Icon(string id, string sign, Enamel enamel, Vector3 place, Action door, params string[] news) =>
+        icons[id] = new FlyingIconObject(id, sign, enamel, place, news) { Clicked = () => Enter(door) };
 }

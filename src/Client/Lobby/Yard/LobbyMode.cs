@@ -1,5 +1,7 @@
+using Vellmarch.Client.Lobby.Older;
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Themes;
+using Vellmarch.Client.Stories.Lessons;
 
 namespace Vellmarch.Client.Lobby.Yard;
 
@@ -9,12 +11,23 @@ namespace Vellmarch.Client.Lobby.Yard;
 /// </summary>
 public sealed partial class LobbyMode : UIFramePage
 {
-    private const string Home = "Themes/Yard", Hall = "Themes/GuildHall";
+    /// <summary>The address, to which battles of the older lobby lead back.</summary>
+    public const string Address = "/yard/";
+
+    private const string Home = "Themes/Yard", Hall = "Themes/GuildHall", HallMusic = "adventurer_club";
+
+    /// <summary>The people who are always in the hall, with the files of their lines. They have the last spots there.</summary>
+    private static readonly (int Unit, string Lines)[] Regulars = [(2044, "oldmoss"), (2038, "posset")];
 
     private readonly Dictionary<string, FlyingIconObject> icons = [];
+    private readonly Chatter chatter;
     private LobbySceneRoot? place;
+    private bool isCovered;
 
-    public override string URL => "/yard/";
+    public LobbyMode() =>
+        chatter = Object.Add(new Chatter { PopupLayer = PopupLayer, IsSeen = () => this.IsShown() && !isCovered });
+
+    public override string URL => Address;
 
     public override string positionURL => URL;
 
@@ -23,14 +36,20 @@ public sealed partial class LobbyMode : UIFramePage
 
     protected override float FadeOut => 0.2f;
 
+    /// <summary>The windows that are open over the yard.</summary>
+    private static IEnumerable<UIFramePage> Windows =>
+        UIFrameManager.ins?.Pages.Where(static page => page is (LobbyPanel or OlderPanel) && page.IsShown()) ?? [];
+
     public FlyingIconObject this[string id] => icons[id];
 
     public override void OnOpen(string[] param)
     {
         BaseLobbyMode.CloseHomePage();
+        // After a battle, the windows that led there are still open.
+        foreach (string url in Windows.Select(static page => page.URL).ToArray())
+            UIFrameManager.CloseURL(url);
         BaseLobbyMode.instance?.Place.Hide();
         nextStageButton.Setup();
-        FreezeScene(false);
         Look(atGuild: false);
         base.OnOpen(param);
     }
@@ -39,6 +58,9 @@ public sealed partial class LobbyMode : UIFramePage
     {
         place?.Destroy();
         place = null;
+        if (IsAtGuild)
+            PlayHomeMusic();
+        IsAtGuild = false;
         BaseLobbyMode.instance?.Place.Show();
         base.OnClose();
     }
@@ -51,20 +73,52 @@ public sealed partial class LobbyMode : UIFramePage
         PopupLayer.Object.DestroyChildren();
         place = Templates.Find(atGuild ? Hall : Home)!.Copy<LobbySceneRoot>(Object);
         place.Object.Add(new YardView(place) { Moved = () => dragHint.FadeTo(0, Motion.Page) });
-        if (!atGuild)
-            LobbyPlace.Gather(place.unitSpots);
+        if (atGuild)
+            chatter.Invite(ReceiveRegulars(place.unitSpots[^Regulars.Length..]));
+        else
+            chatter.Invite(LobbyPlace.Gather(place.unitSpots));
         homeSetParent.SetShown(!atGuild);
         guildSetParent.SetShown(atGuild);
-        nextStageButton.SetShown(!atGuild);
-        Head.Caption = atGuild ? "Yard_hall" : "Yard_title";
-        (LobbySwitchGuildButton.Caption, LobbySwitchGuildButton.Icon) = atGuild ? ("GoHome", "HomeVariant") : ("GoGuild", "ShieldCrown");
+        nextStageButton.SetShown(!atGuild && nextStageButton.HasNext);
+        LobbySwitchGuildButton.IsHome = !atGuild;
+        Head.Title = atGuild ? Caption.Get("Yard_hall", $"{ClientData.instance.userData?.room}") : Caption.Get("Yard_title");
     }
 
     /// <summary>Places the authors of the latest posts in the hall, each player once.</summary>
+    /// <param name="posts">The posts, the newest first.</param>
     public void ShowRoom(IEnumerable<ChatPost> posts)
     {
-        foreach ((ChatPost post, SceneObject spot) in posts.DistinctBy(static post => post.Author.UID).Zip(place!.unitSpots))
+        if (place is null || !IsAtGuild)
+            return;
+        foreach ((ChatPost post, SceneObject spot) in posts.DistinctBy(static post => post.Author.UID)
+            .Zip(place.unitSpots[..^Regulars.Length]))
             LobbyPlace.Stand(post.Author.Profile, spot)?.Add(new GuildUnit(post, PopupLayer));
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        TeamCommits.Changed += ShowNewTeam;
+    }
+
+    protected override void OnDisabled()
+    {
+        TeamCommits.Changed -= ShowNewTeam;
+        base.OnDisabled();
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        // Windows can open others, so the icons wait until all of them are closed.
+        bool wasCovered = isCovered;
+        isCovered = SystemPanel.IsShown() || Windows.Any();
+        if (isCovered == wasCovered)
+            return;
+        FreezeScene(isCovered);
+        // The player may have moved to another room.
+        if (!isCovered && IsAtGuild)
+            StartRoutine("room", EnterHall());
     }
 
     /// <summary>Hides the icons and stops the view while a window is open.</summary>
@@ -74,19 +128,61 @@ public sealed partial class LobbyMode : UIFramePage
         place?.Object.Get<YardView>().SetEnabled(!isFrozen);
     }
 
-    private void OpenSettings()
+    private void ShowNewTeam(TeamKind kind)
     {
-        FreezeScene(true);
-        SystemPanel.Show();
+        if (kind == TeamKind.Quests && place is not null && !IsAtGuild)
+            chatter.Invite(LobbyPlace.Gather(place.unitSpots));
     }
 
-    private void Enter(Action door)
+    private void SwitchView()
+    {
+        ButtonSFX.Ok();
+        StartRoutine("room", IsAtGuild ? GoHome() : GoToHall());
+    }
+
+    private IEnumerator GoHome()
+    {
+        yield return curtain.FadeOut(hideLabel: true);
+        Look(atGuild: false);
+        PlayHomeMusic();
+        yield return curtain.FadeIn();
+    }
+
+    private IEnumerator GoToHall()
+    {
+        yield return curtain.FadeOut(hideLabel: true);
+        Look(atGuild: true);
+        MusicManager.play(HallMusic, 1, 1);
+        yield return curtain.FadeIn();
+        Teacher.Explain("EnterGuild", this);
+        yield return RoomTalk.Read("", ShowLatest);
+    }
+
+    /// <summary>Shows the hall of the room that the player is in now.</summary>
+    private IEnumerator EnterHall()
+    {
+        Look(atGuild: true);
+        yield return RoomTalk.Read("", ShowLatest);
+    }
+
+    private void ShowLatest(IEnumerable<ChatPost> posts) => ShowRoom(posts.Reverse());
+
+    private IEnumerable<PopupSpeaker> ReceiveRegulars(SceneObject[] spots)
+    {
+        List<PopupSpeaker> speakers = [];
+        foreach (((int unit, string lines), SceneObject spot) in Regulars.Zip(spots))
+        {
+            if (LobbyPlace.Stand(unit, spot) is { } figure)
+                speakers.Add(figure.Add(new TipsSpeaker(lines, PopupLayer) { UnitID = unit }));
+        }
+        return speakers;
+    }
+
+    private static void PlayHomeMusic() => BaseLobbyMode.instance?.TriggerEventEnd();
+
+    private static void Enter(Action door)
     {
         ButtonSFX.Ok();
         door();
-        if (UIFrameManager.GetPageFromURL(UIFrameManager.GetCurrentURL) is not LobbyPanel window)
-            return;
-        FreezeScene(true);
-        window.Back = () => FreezeScene(false);
     }
 }

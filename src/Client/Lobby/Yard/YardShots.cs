@@ -1,6 +1,7 @@
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Social;
+using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Lobby.Yard;
 
@@ -27,9 +28,9 @@ public static class YardShots
     private static LobbyMode Open()
     {
         UIFrameManager.Open<LobbyMode>();
-        LobbyMode yard = UIFrameManager.GetPage<LobbyMode>()!;
-        (yard["icon_gift"].News, yard["icon_sns"].News) = (11, 3);
-        return yard;
+        ClientFlag.Set("newGift", 0);
+        ClientFlag.Set("newPost", 0);
+        return UIFrameManager.GetPage<LobbyMode>()!;
     }
 
     private static void EnterHall()

@@ -47,7 +47,7 @@ public class OlderQuestTests : DataTest
         player.Press("quest 1");
         Assert.Equal("easy", player.TextOf("level"));
         player.Press("harder");
-        player.Press("harder");
         Assert.Equal("hard", player.TextOf("level"));
+        Assert.False(player.Sees("harder"));
     }
 }

@@ -18,7 +18,7 @@ public class PaneTests : DataTest
         pane = Scenes.Active.Add(new UIFrameManager()).Add(new SwitchContentPage());
         pane.AddContent("shop", goods);
         pane.AddContent("bag", new Label { Name = "bag" });
-        LoadUnits("""[{"id":1,"CV_Dialog":1},{"id":2}]""");
+        LoadUnits("""[{"id":2001,"CV_Dialog":1},{"id":2002}]""");
         Tables["GreetingDialog/gt_1.json"] = """
             [{"message":["Too early"],"dateBegin":"2001-01-01","dateEnd":"2001-02-01"},{"message":["Hello, <name>"],"dateBegin":"2001-01-01","dateEnd":"2099-01-01"}]
             """;
@@ -45,8 +45,8 @@ public class PaneTests : DataTest
     }
 
     [Theory]
-    [InlineData("1", "Hello, Ida")]
-    [InlineData("2", "")]
+    [InlineData("2001", "Hello, Ida")]
+    [InlineData("2002", "")]
     public void Somebody_of_the_team_has_a_word_for_the_player(string unit, string words)
     {
         Data.AvatarData = new() { name = "Ida" };
@@ -58,6 +58,5 @@ public class PaneTests : DataTest
         Assert.Equal(words != "", player.Sees("speech"));
         if (words != "")
             Assert.Equal(words, player.TextOf("speech"));
-        Complaints.Take("The player's figure has no layers");
     }
 }
