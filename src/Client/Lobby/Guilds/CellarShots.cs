@@ -18,6 +18,7 @@ public static class CellarShots
         Add("guild-booty", "Cellar_booty");
         Add("guild-given", "Cellar_log");
         Add("guild-cellar-rules", "rules");
+        Shots.Add("guild-cellar-closed", new Shot(ShowClosed) { IsSeasoned = true });
         Add("guild-cellar-way", "go down");
         Shots.Add("guild-cellar-battle", new Shot(static () => Fight(ends: false)) { IsSeasoned = true, Limit = 400 });
         Shots.Add("guild-cellar-end", new Shot(static () => Fight(ends: true)) { IsSeasoned = true, Limit = 400 });
@@ -33,6 +34,21 @@ public static class CellarShots
         UIFrameManager.GoURL(DungeonStage.Cellar);
         yield return Wait.Seconds(1);
         yield return AppShots.Walk(buttons, fromTitle: false);
+    }
+
+    /// <summary>Shows the page as it looks after the boss has fallen.</summary>
+    private static IEnumerator ShowClosed()
+    {
+        yield return Open("Cellar_booty");
+        foreach (GuildDungeonDesignData row in ClientData.Tables.guildDungeonDesignTable!.Rows)
+        {
+            if (ClientData.Guild.Dungeon.GetGuildDungeonData(row.id) is { } zone)
+                (zone.hp, zone.available, zone.canReopen) = (0, false, true);
+        }
+        ClientData.Guild.Own!.activityPoint = 640;
+        UIFrameManager.GetPage<KnightDungeonPage>()!.ShowZone(1);
+        // The land is drawn in the next frames.
+        yield return Wait.Seconds(0.5f);
     }
 
     /// <summary>Founds a guild for the player.</summary>

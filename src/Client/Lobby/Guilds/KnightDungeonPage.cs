@@ -21,6 +21,9 @@ public sealed partial class KnightDungeonPage : UIFramePage
     /// <summary>The number of the zone that is shown, and the seconds that are shown until it is free.</summary>
     private int stageId, busyFor;
 
+    /// <summary>The zone in the picture, and whether its boss is there.</summary>
+    private (int Zone, bool HasBoss) pictured;
+
     public override string URL => "/knightdungeonpage/";
 
     public override string positionURL => KnightsTabPage.Address;
@@ -59,10 +62,6 @@ public sealed partial class KnightDungeonPage : UIFramePage
         if (Row is not { } row)
             return;
         nameLabel.Text = Caption.Get(row.PVE_quest_name);
-        if (QuestObject.GetQuestObject(row.PVE_stage_id, row.PVE_quest_id) is { } quest)
-            bigPic.Show(
-                Battle.Field.Battlefield.PlanOf(quest),
-                new LandFigure(row.Boss_id, (quest.width - 1) / 2f, (quest.height - 1) / 2f, BossTurn, BossSize));
         boss.ShowGoods("unit", row.Boss_id);
         other.SetShown(OpenZones.Length > 1);
         Refresh();
@@ -121,6 +120,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
         progressSlider.Text = $"{Caption.GetUnitName(row.Boss_id)}   {Written(hp)} / {Written(row.Boss_hp)}";
         (DPLabel.Value, DPLabel.IsShort) = ($"{tries} / {ClientData.GetConstValue(ConstID.PVEDailyLimit)}", tries == 0);
         bool isOpen = state?.available != false;
+        ShowLand(row, isOpen);
         ActivityTimeLabel.Caption = isOpen ? "Cellar_open" : "Cellar_returns";
         ActivityTimeLabel.Value = ServerClock.OnOwnClock(NextWeek()).ToString("dddd, H:mm", CultureInfo.InvariantCulture);
         TimeSpan quick = ClientData.ServerTimeToLocalTime(state?.extraRewardLimit ?? 0) - ClientData.ServerNow;
@@ -129,6 +129,16 @@ public sealed partial class KnightDungeonPage : UIFramePage
         rewardLable.Value = ClientData.instance.GetAnyName(row.type_speed ?? "", row.item_speed);
         ShowEntrance(row, state);
         ShowLists(row, isOpen);
+    }
+
+    /// <summary>Shows the land of the stage, with the boss while it is there.</summary>
+    private void ShowLand(GuildDungeonDesignData row, bool isThere)
+    {
+        if (pictured == (row.id, isThere) || QuestObject.GetQuestObject(row.PVE_stage_id, row.PVE_quest_id) is not { } quest)
+            return;
+        pictured = (row.id, isThere);
+        LandFigure figure = new(row.Boss_id, (quest.width - 1) / 2f, (quest.height - 1) / 2f, BossTurn, BossSize);
+        bigPic.Show(Battle.Field.Battlefield.PlanOf(quest), isThere ? [figure] : []);
     }
 
     private void ShowEntrance(GuildDungeonDesignData row, GuildDungeonData? state)
