@@ -88,6 +88,8 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
         if (invitation != "")
             Player.Write("code", invitation);
         Player.Press(invitation == "" ? "no code" : "use code");
+        if (!AreSeasoned)
+            Player.Press("skip");
         TakePresents();
         Player.Find("way on");
         Player.WaitUntilGone("tip");

@@ -8,7 +8,7 @@ namespace Vellmarch.Tests.Play;
 public class TroubleOnTheWayTests : PlayTest
 {
     /// <summary>Buttons in the order in which a player would try them.</summary>
-    private static readonly string[] WaysOn = ["ok", "yes", "begin", "enter", "female"];
+    private static readonly string[] WaysOn = ["skip", "ok", "yes", "begin", "enter", "female"];
 
     /// <summary>Cuts the connection the first few times that a command is sent.</summary>
     private sealed class BrokenLine(string command, int times) : DelegatingHandler(new SocketsHttpHandler())

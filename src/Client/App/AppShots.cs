@@ -44,7 +44,8 @@ public static class AppShots
         yield return GoIn();
         while (!IsInLobby)
         {
-            // Greetings and presents come first.
+            // A story and presents come first.
+            SceneObject.Find("skip")?.Get<Button>()?.Click();
             SceneObject.Find("ok")?.Get<Button>()?.Click();
             yield return Wait.Seconds(0.5f);
         }
@@ -67,7 +68,11 @@ public static class AppShots
     private static IEnumerator ComeIn(params string[] buttons)
     {
         yield return GoIn();
-        yield return Wait.Until("the calendar", static () => SceneObject.Find("calendar") != null, 60);
+        while (SceneObject.Find("calendar") is null)
+        {
+            SceneObject.Find("skip")?.Get<Button>()?.Click();
+            yield return Wait.Seconds(0.5f);
+        }
         yield return Wait.Seconds(Settling);
         yield return Walk(buttons, fromTitle: false);
     }

@@ -20,6 +20,8 @@ public sealed partial class ContentCheck
         {
             units.Needs("Starter.json", "unit", starter.units);
             items.Needs("Starter.json", "item", starter.items.Select(static item => item.id));
+            if (starter.story != "")
+                NeedsStory("Starter.json", starter.story);
         }
         HashSet<string> people = CheckNeighbours();
         foreach (AreaDrops row in Read<AreaDrops[]>("Server/Drops.json") ?? [])

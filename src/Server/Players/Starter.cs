@@ -19,6 +19,9 @@ public sealed class Starter
     /// <summary>The look of the lobby.</summary>
     public int lobbyID;
 
+    /// <summary>The story that greets new players in the lobby.</summary>
+    public string story = "";
+
     public List<int> units = [];
     public List<ObjectContainer> items = [];
 }
@@ -30,6 +33,8 @@ public sealed partial class Player
     {
         Starter starter = call.Tables.Own<Starter>("Starter.json");
         Player player = Make(call, call.UID, AccountBook.PublicId(call.Work, call.UID), starter, [mainUnit, .. starter.units]);
+        if (starter.story != "")
+            player.Announce("cutscene", starter.story);
         if (call.Server.ArePlayersSeasoned)
             player.Season();
         return player;

@@ -87,11 +87,12 @@ public sealed class ButtonController : Component
         string target = overwriteURL == "" ? goURL : overwriteURL;
         overwriteURL = "";
         bool isKnown = UIFrameManager.GetPageFromURL(goURL) is not null;
-        UIFramePage? left = leavesSection ? UIFrameManager.activePage : location;
+        // The section that is open may be known by one of its tabs.
+        string? left = leavesSection ? UIFrameManager.activePage?.positionURL : location?.URL;
         if (isKnown && leavesSection)
             UIFrameManager.CloseCloseUps();
-        if (isKnown && left)
-            UIFrameManager.CloseURL(left.URL);
+        if (isKnown)
+            UIFrameManager.CloseURL(left);
         ButtonSFX.Open();
         UIFrameManager.GoURL(target);
         yield return null;

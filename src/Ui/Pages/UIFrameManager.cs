@@ -66,7 +66,10 @@ public sealed class UIFrameManager : Component
             return;
         }
         if (page.positionURL != "")
+        {
+            LeaveSection(page.positionURL);
             activePage = page;
+        }
         page.Show();
         // The caller has to go on, even if this page fails.
         Guarded.Call($"The page '{url}' could not be opened", () => page.OnOpen(url.Split('/')));
@@ -174,6 +177,13 @@ public sealed class UIFrameManager : Component
             ins = this;
         else if (ins != this)
             Log.Error("UIFrameManager must be unique.");
+    }
+
+    /// <summary>Closes the open section when another one opens, whichever way leads there.</summary>
+    private static void LeaveSection(string next)
+    {
+        if (activePage && activePage.positionURL != next && GetPageFromURL(activePage.positionURL) is { } section && section.IsShown())
+            CloseURL(activePage.positionURL);
     }
 
     /// <summary>The first part of an address; null when it does not begin with "/".</summary>

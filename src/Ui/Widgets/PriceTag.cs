@@ -49,7 +49,8 @@ public sealed class PriceTag : Widget
         (coin.type, coin.id) = (price.type ?? "gold", price.id);
         coin.Setup();
         string now = Written(price.amount);
-        amount.Text = usual > price.amount ? $"[s]{Written(usual)}[/s] {now}" : now;
+        // The line through it is longer than the old price, since nobody sees a line through a lone 8.
+        amount.Text = usual > price.amount ? $"[9A7B5A][s] {Written(usual)} [/s][-]  {now}" : now;
         Arrange();
     }
 

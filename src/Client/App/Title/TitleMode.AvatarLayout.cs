@@ -66,7 +66,7 @@ public sealed partial class TitleMode
                 {
                     Caption = "AvatarName", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-164, -138),
                 }),
-                (nameInput = new InputField { Name = "name", Width = 216, Position = new Vector2(-56, -172) }),
+                (nameInput = new InputField { Name = "name", Width = 216, CharacterLimit = NameLimit, Position = new Vector2(-56, -172) }),
                 new PaperButton
                 {
                     Name = "random name", Icon = "DiceMultiple", Width = 100, Height = 44, Position = new Vector2(114, -172),

@@ -56,7 +56,7 @@ public sealed partial class TopStatePage : UIFramePage
             return;
         int gap = leader.GetExpGapToNextLv(leader.GetLv());
         LvLabel.Text = Caption.Get("Level_short", leader.GetLv().ToString(CultureInfo.InvariantCulture));
-        ExpLabel.Text = gap <= 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"{leader.GetExp()} / {gap}");
+        ExpLabel.Text = gap <= 0 ? "" : $"{Written(leader.GetExp())} / {Written(gap)}";
         // At the highest level the bar is full.
         ExpBar.Value = gap <= 0 ? 1 : (float)leader.GetExp() / gap;
     }

@@ -38,8 +38,15 @@ public sealed partial class DailyRewardPage : LobbyPanel
         int counter = ClientData.instance.userData?.loginRewardCounter ?? 0;
         Greet(counter);
         BaseLobbyMode.OpenConnectingPage();
-        yield return ClientData.LoginCalendar.GetDailyRewardList();
-        BaseLobbyMode.CloseConnectingPage();
+        try
+        {
+            yield return ClientData.LoginCalendar.GetDailyRewardList();
+        }
+        finally
+        {
+            // The player may close the page before the answer comes.
+            BaseLobbyMode.CloseConnectingPage();
+        }
         Fill(ClientData.LoginCalendar.loginRewards, counter);
         while (this.IsShown())
             yield return null;

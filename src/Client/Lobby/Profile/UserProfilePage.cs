@@ -104,7 +104,8 @@ public sealed partial class UserProfilePage : CloseUpPage
         displayUnitObj = account.GetUnitObjByID(profile.displayUnit) ?? account.GetLeader();
         userIcon.Fill(Shown(account.units?.Find(static unit => UnitDataObject.IsMyMainUnit(unit.id)) ?? account.GetLeader()));
         (userNameLabel.Text, userIDLabel.Text) = (profile.name ?? "", profile.publicID ?? "");
-        userTitleLabel.Text = profile.titleID < 0 ? Caption.Get("None") : Caption.GetAchievementTitleName(profile.titleID);
+        userTitleLabel.SetShown(profile.titleID >= 0);
+        userTitleLabel.Text = profile.titleID < 0 ? "" : Caption.GetAchievementTitleName(profile.titleID);
         knightsNameLabel.Text = profile.guildName is { Length: > 0 } guild ? guild : Caption.Get("SnsUserProfile_NoKnight");
         int[] amounts = [profile.unitsAmount, profile.titleAmount, profile.friendsAmount, profile.weaponsAmount];
         for (int i = 0; i < amounts.Length; i++)

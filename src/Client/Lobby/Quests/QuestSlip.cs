@@ -67,13 +67,15 @@ public class StageSlip : QuestSlip
     public RoundButton TellAgain { get; }
 
     /// <param name="about">The team that holds it, or how often it can still be played.</param>
-    public void Show(string number, string name, string about, bool isChosen, bool isOpen, int cleared, int difficulties)
+    /// <param name="isHeld">Whether a team holds it, which leaves nothing new to win.</param>
+    public void Show(
+        string number, string name, string about, bool isChosen, bool isOpen, int cleared, int difficulties, bool isHeld = false)
     {
         Show(isOpen, isChosen);
         note.Text = about;
         (this.number.Text, Title.Text) = (number, name);
         (stars.Lit, stars.Limit) = (cleared, difficulties);
         stars.SetShown(isOpen);
-        unbeaten.SetShown(isOpen && cleared == 0);
+        unbeaten.SetShown(isOpen && cleared == 0 && !isHeld);
     }
 }

@@ -82,6 +82,6 @@ public static class RoomTalk
 
     /// <summary>The time of a post, by the player's own clock.</summary>
     private static string WrittenTime(ChatPostObject post) => DateTimeTextConverter.TryParse(post.createdAt, out DateTime time)
-        ? ServerClock.OnOwnClock(time).ToString("MMM d, yyyy. HH:mm", CultureInfo.InvariantCulture)
+        ? ServerClock.OnOwnClock(time).ToString("MMM d, yyyy, HH:mm", CultureInfo.InvariantCulture)
         : "";
 }
