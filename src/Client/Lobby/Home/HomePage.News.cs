@@ -13,8 +13,9 @@ public sealed partial class HomePage
     /// <summary>When the banners last moved or were touched.</summary>
     private float restingSince;
 
-    /// <summary>The area of the banners; empty while there are none.</summary>
-    public Box NewsBox => bannerFrame.IsShown() ? bannerFrame.WorldBox : default;
+    /// <summary>The areas of the banners and of the running line above them, without those that are hidden.</summary>
+    public IEnumerable<Box> NewsBoxes =>
+        new Widget[] { bannerFrame, marquee }.Where(static part => part.IsShown()).Select(static part => part.WorldBox);
 
     private void SetupMarqueeStrs()
     {

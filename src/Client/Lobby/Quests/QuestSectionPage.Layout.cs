@@ -81,10 +81,10 @@ public sealed partial class QuestSectionPage
                         Parts = { new Explains(() => new GoodsDetails(Caption.Get("Quests_tellAgain"), "", "")) },
                     },
                     chest = new HeldAreaChest { Name = "held area", Opened = Refresh, Position = new Vector2(StageWidth / 2 + 4, 180) }),
-                (stages = new(new(StageWidth + 2, 58), MakeStage, FillStage)
+                (stages = new(new(StageWidth + 2, 50), MakeStage, FillStage)
                 {
                     Width = StageWidth + 22, Ground = Palette.Cream, Position = new Vector2(8, 0),
-                    Parts = { Anchor.Upright(SectionPage.SheetTop + 79, SectionPage.SheetFoot + 147) },
+                    Parts = { Anchor.Upright(SectionPage.SheetTop + 76, SectionPage.SheetFoot + 143) },
                 }),
                 SectionPage.AtFoot(
                 [

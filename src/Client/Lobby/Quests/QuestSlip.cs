@@ -37,7 +37,7 @@ public class StageSlip : QuestSlip
     private readonly Stars stars;
     private readonly Ribbon unbeaten;
 
-    public StageSlip(float width) : base(width, 50)
+    public StageSlip(float width) : base(width, 44)
     {
         float left = 18 - width / 2;
         (Title.Width, Title.Position, Lock.Position) = (width - 280, new Vector2(left + 64, 0), new Vector2(-left - 12, 0));

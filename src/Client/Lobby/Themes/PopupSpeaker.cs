@@ -101,7 +101,7 @@ public class PopupSpeaker : Component, IClicked
         Box seen = Screen.Visible;
         Box[] taken =
         [
-            HomePage.instance?.NewsBox ?? default,
+            .. HomePage.instance?.NewsBoxes ?? [],
             .. (bubble.Parent?.GetAllBelow<SpeechBubble>() ?? []).Where(other => other != bubble).Select(static other => other.WorldBox),
             .. (Object.GetAbove<LobbySceneRoot>()?.unitSpots ?? []).SelectMany(static spot => spot.Children).Select(FigureBox),
         ];

@@ -35,12 +35,12 @@ public sealed partial class TutorialStep
                 (NameLabel = new Label
                 {
                     Name = "name", Style = Lettering.Strong.In(Palette.Umber), Pivot = Pivot.Left,
-                    Position = new Vector2(112 - BoxWidth / 2, 28),
+                    Position = new Vector2(112 - BoxWidth / 2, 24),
                 }),
                 (Text = new TypedLabel
                 {
                     Name = "line", Style = Lettering.Body.At(17), Width = BoxWidth - 190, Height = 52, Wraps = true,
-                    Align = new Vector2(0, 1), Pivot = Pivot.Left, Position = new Vector2(112 - BoxWidth / 2, -10),
+                    Align = new Vector2(0, 1), Pivot = Pivot.Left, Position = new Vector2(112 - BoxWidth / 2, -15),
                 }),
                 new RoundButton
                 {
