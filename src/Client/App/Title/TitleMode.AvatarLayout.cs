@@ -1,5 +1,6 @@
 using Vellmarch.Client.App.Avatars;
 using Vellmarch.Client.Lobby.Themes;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.App.Title;
 
@@ -66,7 +67,10 @@ public sealed partial class TitleMode
                 {
                     Caption = "AvatarName", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-164, -138),
                 }),
-                (nameInput = new InputField { Name = "name", Width = 216, CharacterLimit = NameLimit, Position = new Vector2(-56, -172) }),
+                (nameInput = new InputField
+                {
+                    Name = "name", Width = 216, CharacterLimit = SocialLimits.Name, Position = new Vector2(-56, -172),
+                }),
                 new PaperButton
                 {
                     Name = "random name", Icon = "DiceMultiple", Width = 100, Height = 44, Position = new Vector2(114, -172),
