@@ -9,8 +9,6 @@ namespace Vellmarch.Battle;
 /// <summary>Physical attacks and magic, and all that follows from them.</summary>
 public partial class StageBattle
 {
-    private const int MostHits = 50;
-
     private void MeleeAttack(Unit unit, EquipSkill equipped, Skill skill, Point target, Point[] cells)
     {
         List<Unit> targets = SubjectsOn(cells, unit, skill);
@@ -63,8 +61,8 @@ public partial class StageBattle
         BattleTables tables = Rules.Tables;
         bool isCounter = skill.id == tables.CounterSkillIndex;
         bool isCombo = skill.id == tables.ComboSkillIndex || skill.id == tables.ComboShootSkillIndex;
-        bool cannotBeAnswered = isCounter || isCombo || depth >= MostHits;
-        int hits = Math.Clamp(skill.multiHit, 1, MostHits);
+        bool cannotBeAnswered = isCounter || isCombo || depth >= Skill.MostHits;
+        int hits = skill.Hits;
         List<BattleInfo> results = new(hits * targets.Count);
         int[] totals = new int[targets.Count];
         List<(Unit Unit, BattleInfo Info)> answers = [];
@@ -196,7 +194,7 @@ public partial class StageBattle
             TellFollowUp(friend, skill, target, Role.Combo);
             bool goesOn = true;
             bool isWornDown = false;
-            for (int hit = 0; hit < Math.Clamp(skill.multiHit, 1, MostHits); hit++)
+            for (int hit = 0; hit < skill.Hits; hit++)
             {
                 BattleInfo info = Rules.GetResult(
                     friend, target, EquipSkill.Unlearned, skill, HitFlags.Combo | HitFlags.CannotCounter, total);
@@ -230,7 +228,7 @@ public partial class StageBattle
         supporter.gridPos = supporter.lastGridPos = unit.gridPos;
         TellFollowUp(supporter, skill, targets[0], Role.Chase);
         bool hasMorale = false;
-        for (int hit = 0; hit < Math.Clamp(skill.multiHit, 1, MostHits); hit++)
+        for (int hit = 0; hit < skill.Hits; hit++)
         {
             foreach (Unit target in targets)
             {
@@ -252,7 +250,7 @@ public partial class StageBattle
     /// <summary>A target returns the skill that hit it; that may be returned again.</summary>
     private void SkillCounterAttackAct(Unit unit, Unit target, EquipSkill equipped, BattleInfo answered)
     {
-        for (int depth = 0; depth < MostHits && answered.skillCounterBuffID >= 0 && unit.HP > 0 && target.HP > 0; depth++)
+        for (int depth = 0; depth < Skill.MostHits && answered.skillCounterBuffID >= 0 && unit.HP > 0 && target.HP > 0; depth++)
         {
             Skill skill = equipped.GetAffectSkill(unit, target.gridPos);
             TellFollowUp(unit, skill, target, Role.SkillCounter);

@@ -1,4 +1,5 @@
 using Vellmarch.Battle.Rules;
+using Vellmarch.Shared.Tables;
 using Turn = Vellmarch.Battle.Rules.GameState.Turn;
 
 namespace Vellmarch.Battle;
@@ -35,9 +36,18 @@ public partial class StageBattle
     {
         UnitID = kind, Team = unit.Team, Lv = unit.Lv, initIdx = ++unitHeadCount, UniqueBattleFieldID = unit.UniqueBattleFieldID,
         ownerUID = unit.ownerUID, multiPlayDataIdx = unit.multiPlayDataIdx, isLeader = unit.isLeader,
-        talent = unit.talent, temperament = unit.temperament, supporterUnit = unit.supporterUnit,
+        talent = unit.talent, temperament = unit.temperament, sympathy = GetSympathy(unit, kind), supporterUnit = unit.supporterUnit,
         gridPos = unit.gridPos, lastGridPos = unit.lastGridPos, facing = unit.facing, aiType = unit.aiType, aiRandom = unit.aiRandom,
     };
+
+    /// <summary>What a form feels of its player's sympathies, which depends on its own passive skill.</summary>
+    private Dictionary<int, int> GetSympathy(Unit unit, int kind)
+    {
+        IEnumerable<SympathyStatus>? all = unit.Team == (int)Turn.Enemy
+            ? quest.enemySympathy
+            : Settings.playerData.ElementAtOrDefault(unit.multiPlayDataIdx)?.sympathy;
+        return Rules.Data.GetUnitData(kind) is { } row ? UnitSaveData.GetSympathy(Rules.Data, row, all ?? []) : [];
+    }
 
     /// <summary>Counts one turn for the changed units of a side; those whose time is over turn back.</summary>
     private void RevertUnitChange(Turn side)

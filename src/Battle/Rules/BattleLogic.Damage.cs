@@ -20,7 +20,7 @@ public sealed partial class BattleLogic
         float element = getElementBonus(A, B, skill, info, isProbe);
         float power = getSkillBonus(strike);
         float terrain = getTerrainBonus(strike.From, B, strike.To, info, isProbe);
-        float classes = getClassesBonus(A, B, info, false);
+        float classes = getClassesBonus(A, B, info);
         Adjustments adjustments = GetAdjustments(A, B, skill, info, isProbe);
         float cast = GetCastRatio(A, skill);
 
@@ -36,7 +36,7 @@ public sealed partial class BattleLogic
         float element = getElementBonus(A, B, skill, info, isProbe);
         float terrain = getTerrainBonus(strike.From, B, strike.To, info, isProbe);
         float power = getSkillBonus(strike);
-        float classes = getClassesBonus(A, B, info, false);
+        float classes = getClassesBonus(A, B, info);
         int defence = Defending(info, A, B, skill.IsReverseDamage ? Property.SS_PDef : Property.SS_MagDef, isProbe);
         Adjustments adjustments = GetAdjustments(A, B, skill, info, isProbe);
         float cast = GetCastRatio(A, skill);
@@ -51,7 +51,6 @@ public sealed partial class BattleLogic
         damage = ChangeByTarget(strike, damage);
         damage = ReduceByBuffs(strike, damage);
 
-        // A preview of magic rolls for immunity too, unlike that of a physical attack.
         return FinishDamage(strike, damage > 0 ? damage : 1, adjustments, isImmuneEnemyDamage(B.passiveSkills, skill));
     }
 
@@ -67,7 +66,7 @@ public sealed partial class BattleLogic
         float element = getElementBonus(A, B, skill, info, false);
         float power = getSkillBonus(strike);
         float terrain = getTerrainBonus(strike.From, B, strike.To, info, false);
-        float classes = getClassesBonus(A, B, info, false);
+        float classes = getClassesBonus(A, B, info);
         Adjustments adjustments = GetAdjustments(A, B, skill, info, false);
         float cast = GetCastRatio(A, skill);
 

@@ -10,7 +10,7 @@ public sealed partial class BattleLogic
     /// <param name="B">The target.</param>
     /// <param name="info">The hit; its damage is changed.</param>
     /// <param name="totalDamage">What B has taken from earlier hits of this action and not yet lost.</param>
-    /// <param name="isProbe">Only certain effects count; the passive skills that strengthen counters roll even so.</param>
+    /// <param name="isProbe">Only certain effects count.</param>
     public void handleFinalDamage(Unit A, Unit B, BattleInfo info, int totalDamage, bool isProbe = false)
     {
         StrengthenCounter(A, info);

@@ -62,7 +62,7 @@ public sealed partial class BattleLogic
         }
     }
 
-    /// <summary>The skill's own bonus against the races of B. Entries with odds are rolled for in previews as well.</summary>
+    /// <summary>The skill's own bonus against the races of B. A preview only counts what is certain.</summary>
     public Adjustment GetSkillRaceRatio(Skill skill, Unit B, Adjustment sum, bool isProbe)
     {
         for (int i = 0; i < skill.affectRace.Length; i++)
@@ -70,8 +70,7 @@ public sealed partial class BattleLogic
             if (i < skill.affectRaceProb.Length)
             {
                 int odds = skill.affectRaceProb[i];
-                bool isHit = Dice.Succeeds(odds);
-                if (isProbe ? odds < 1000 : !isHit)
+                if (isProbe ? odds < PerMille : !Dice.Succeeds(odds))
                     continue;
             }
 

@@ -86,11 +86,11 @@ public sealed partial class BattleLogic
         return factor;
     }
 
-    /// <summary>The class factor. Panels set <paramref name="isProbe"/>; an attack and its preview both roll when B may avoid it.</summary>
-    public float getClassesBonus(Unit A, Unit B, BattleInfo info, bool isProbe)
+    /// <summary>The class factor, which the passive skill of B may avoid.</summary>
+    public float getClassesBonus(Unit A, Unit B, BattleInfo info)
     {
         info.ClassesResult = Relation.Balance;
-        if (isProbe ? isPossibleAvoidBonus(B, PassiveSkill.Type.Classes) : isAvoidBonus(B, PassiveSkill.Type.Classes))
+        if (isAvoidBonus(B, PassiveSkill.Type.Classes))
         {
             info.BPassiveSkillId = B.passiveSkills.id;
             return 1;

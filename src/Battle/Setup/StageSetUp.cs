@@ -222,7 +222,10 @@ public sealed partial class StageSetUp
     private void AddPlayer(UserDataObject account, AvatarObject? avatar)
     {
         if (!settings.playerData.Exists(player => player.UID == account.UID))
-            settings.playerData.Add(new MultiPlayUserData { UID = account.UID ?? "", avatarData = avatar });
+            settings.playerData.Add(new MultiPlayUserData
+            {
+                UID = account.UID ?? "", avatarData = avatar, sympathy = [.. account.sympathy ?? []],
+            });
     }
 
     private void ScatterChests()

@@ -39,7 +39,7 @@ public sealed partial class ActionCutscene
         else if (struck.Hit > act.PacedHit)
         {
             act.PacedHit = struck.Hit;
-            yield return Wait.Seconds(Math.Max(0, Burst / act.Hits - BetweenTargets));
+            yield return Wait.Seconds(Math.Max(0, Burst / act.Skill.Hits - BetweenTargets));
         }
 
         if (act.Figure is { } actor && actor != figure && figure.Unit.Row is not { noTurn: true })

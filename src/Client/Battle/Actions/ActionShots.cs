@@ -14,6 +14,8 @@ public static class ActionShots
     public static void Register()
     {
         Add("battle-strike", static () => Attack("Road Cut"));
+        Add("battle-forecast", SeeForecast);
+        Add("battle-limits", SeeLimits);
         Add("battle-critical", static () => Attack("Road Cut", static (unit, _) => unit.criticalHit = Sure));
         Add("battle-cutin", static () => Attack("Tenth of a Hair", until: static _ => Stage.Hud.CutIn.IsShown(), after: 0.6f));
         Add("battle-combo", static () => Attack("Two for One", GatherFriends, static _ => Stage.Hud.Combo.IsShown(), after: 2.3f));
@@ -48,9 +50,10 @@ public static class ActionShots
 
     private static SceneController Stage => SceneController.ins!;
 
-    internal static IEnumerator GoTo(int area, int stage)
+    internal static IEnumerator GoTo(int area, int stage, Action<QuestObject>? prepare = null)
     {
         yield return AppShots.EnterLobby();
+        prepare?.Invoke(QuestObject.GetQuestObject(stage, area)!);
         StageRoad.Enter(new StageVisit(new TestPlay(), area, stage));
         while (!SceneController.ins || !Stage.Input.IsListening)
         {
@@ -95,6 +98,24 @@ public static class ActionShots
         yield return Use(unit, skill, isOnFreeCell ? FreeBeside(unit.gridPos) : unit.gridPos);
         yield return Wait.Seconds(after);
     }
+
+    /// <summary>Aims at an enemy that is surrounded by friends.</summary>
+    private static IEnumerator SeeForecast()
+    {
+        yield return GoTo(3, 2);
+        (Unit unit, Unit foe) = (First(0), First(3));
+        Put(unit, FreeBeside(foe.gridPos));
+        GatherFriends(unit, foe);
+        Stage.Input.SelectUnitBypass(unit);
+        Stage.Input.SelectSkill(unit.Skills[0]);
+        Stage.Input.CellClicked(foe.gridPos);
+        yield return Wait.Seconds(0.6f);
+    }
+
+    /// <summary>Shows what stages can have besides: a prop, a time limit, and a limit of actions.</summary>
+    private static IEnumerator SeeLimits() => GoTo(2, 3, static quest =>
+        (quest.props, quest.timeLimitSec, quest.playerAction, quest.actionRestorePerTurn) =
+            ([new UnitSlot { id = 1, x = quest.width / 2, y = quest.height / 2 }], 95, 3, 2));
 
     private static IEnumerator SeeBoss()
     {

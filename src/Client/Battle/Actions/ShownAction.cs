@@ -28,8 +28,6 @@ internal enum Manner
 /// <summary>A skill in use, and how much of it has been shown.</summary>
 internal sealed class ShownAction(Happening.Acted acted, Skill skill, UnitFigure? figure)
 {
-    private const int MostHits = 50;
-
     public Happening.Acted Acted => acted;
 
     public Skill Skill => skill;
@@ -47,8 +45,6 @@ internal sealed class ShownAction(Happening.Acted acted, Skill skill, UnitFigure
         { skillType: Skill.Type.Tactical } => Manner.Magic,
         _ => Manner.Blow,
     };
-
-    public int Hits { get; } = Math.Clamp(skill.multiHit, 1, MostHits);
 
     /// <summary>The action that this one interrupts, since its unit was quicker.</summary>
     public ShownAction? Interrupted { get; init; }

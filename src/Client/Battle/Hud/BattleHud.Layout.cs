@@ -7,7 +7,7 @@ public sealed partial class BattleHud
     /// <summary>The middle of the room between the unit's card and the key that ends the turn.</summary>
     private const float KeysMiddle = 108;
 
-    private readonly Anchor bannerPlace = Corner(top: BelowState);
+    private readonly Anchor bannerPlace = Corner(top: BelowState), hintsPlace = Corner(left: Edge, top: BelowOrder);
 
     private readonly Anchor keysPlace = Corner(right: Edge, top: Top), menuPlace = Corner(right: Edge, top: Top + 62);
 
@@ -72,7 +72,7 @@ public sealed partial class BattleHud
         Children.Add(Keys = new BattleKeys { Name = "battle keys", Parts = { keysPlace } });
         Children.Add(Chests = new ChestRow { Name = "chests", Parts = { Corner(right: Edge, top: Top + 58) } });
         Children.Add(Time = new UIThinkingTime { Name = "time", Parts = { Corner(left: Edge, top: BelowOrder) } });
-        Children.Add(Hints = new UIPSkillPanel { Name = "passive skills", Parts = { Corner(left: Edge, top: BelowOrder) } });
+        Children.Add(Hints = new UIPSkillPanel { Name = "passive skills", Parts = { hintsPlace } });
         Children.Add(Combo = new TotalComboPanel
         {
             Name = "combo", Parts = { new Anchor { Right = new Edge(1, -Edge), Top = new Edge(0.62f) } },

@@ -46,7 +46,7 @@ public sealed partial class BattleHud
                 figure.Panel.Foretell(other.HP + value, $"+{Short(value)}");
             else if (preview.isDealingDamage)
                 figure.Panel.Foretell(
-                    other.HP - value * Math.Max(1, skill.multiHit), $"-{Short(value)}" + (skill.multiHit > 1 ? $" x{skill.multiHit}" : ""));
+                    other.HP - value * skill.Hits, $"-{Short(value)}" + (skill.Hits > 1 ? $" x{skill.Hits}" : ""));
             figure.Panel.WouldBeChased = !unit.IsFriendly(other) && other.CheckBeChased(skill.TargetChaseDesc) && unit.CheckCanChase();
             if (other == main)
                 ShowForecast(unit, from, other, skill, value, joint, figure);
@@ -77,7 +77,7 @@ public sealed partial class BattleHud
             string chances = isHeal ? ""
                 : Caption.Get(
                     "Battle_chances", $"{rules.ProbeHitRate(unit, other, skill)}", $"{rules.ProbeCriticalRate(unit, other, skill, preview)}");
-            int after = isHeal ? other.HP + value : other.HP - value * Math.Max(1, skill.multiHit);
+            int after = isHeal ? other.HP + value : other.HP - value * skill.Hits;
             if (joint > 0)
                 why.Add((Caption.Get("Battle_joint", Written(joint)), true));
             if (!isHeal && after > 0 && rules.ProbeCounterRate(unit, from, other, skill) is > 0 and var counter)

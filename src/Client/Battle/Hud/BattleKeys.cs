@@ -7,7 +7,8 @@ public sealed class BattleKeys : Widget
 {
     private const float Step = 40, Key = 48;
 
-    private static readonly int[] Speeds = [1, 2, 4];
+    /// <summary>The speeds that the player can choose.</summary>
+    public static readonly int[] Speeds = [1, 2, 4];
 
     private readonly Chip[] speeds;
 

@@ -29,6 +29,8 @@ public static class StageGoals
         IReadOnlyList<(QuestConditionType Type, int[] Values)> conditions = QuestCondition.Of(quest).Conditions;
         List<Goal> goals = [.. conditions.Where(static one => !IsDefence(one.Type))
             .Select(static one => new Goal(GoalKind.Win, Describe(one.Type, one.Values)))];
+        if (!conditions.Any(static one => one.Type is QuestConditionType.WipeEnemyInTurns))
+            goals.Add(new Goal(GoalKind.Win, Caption.Get("Battle_goal_all")));
         goals.AddRange(conditions.Where(static one => IsDefence(one.Type))
             .Select(static one => new Goal(GoalKind.Lose, DescribeLoss(one.Type, one.Values))));
         goals.Add(new Goal(GoalKind.Lose, Caption.Get("QC_Fail")));

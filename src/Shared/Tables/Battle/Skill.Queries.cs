@@ -2,6 +2,8 @@ namespace Vellmarch.Shared.Tables.Battle;
 
 public sealed partial class Skill
 {
+    public const int MostHits = 50;
+
     private const int HighestLevel = 10;
 
     private static readonly SkillBehaviour[] Priorities =
@@ -49,6 +51,9 @@ public sealed partial class Skill
     /// <summary>Whether the target may counter, as for ordinary attacks.</summary>
     public bool CanTriggerCounter =>
         skillType is Type.Common or Type.BattleTech or Type.SpearTech or Type.Archery or Type.Sneak or Type.Martial or Type.SwordUpanishad;
+
+    /// <summary>How often the skill hits each target.</summary>
+    public int Hits => Math.Clamp(multiHit, 1, MostHits);
 
     /// <summary>Whether allies may join in: only for ordinary attacks on one target.</summary>
     public bool CanTriggerCombo => Pattern == AttackPattern.Circle && Has(Usage.Damage) && CanTriggerCounter;
