@@ -18,4 +18,12 @@ public sealed class ContentFolderTests : IDisposable
         Assert.Contains("torn.json", Assert.Single(complaints));
         Assert.Throws<InvalidDataException>(() => new ContentFolder(folder).Read(ContentFolder.LanguageFile));
     }
+
+    [Fact]
+    public void No_caption_of_the_game_stands_in_two_files()
+    {
+        IEnumerable<string> keys = Directory.EnumerateFiles(Path.Combine(ShippedFolders.Content, "StaticData", "captions"))
+            .SelectMany(static file => Json.Read<Dictionary<string, string>>(File.ReadAllText(file))!.Keys);
+        Assert.Empty(keys.GroupBy(static key => key).Where(static same => same.Count() > 1).Select(static same => same.Key));
+    }
 }
