@@ -35,6 +35,9 @@ public class RoundButton : EnamelKey
 
     protected override string Shape => "token";
 
+    /// <summary>The word below belongs to the button as well.</summary>
+    public override bool IsHitAt(Vector2 point) => base.IsHitAt(point) || Label is { Object.Active: true } word && word.IsHitAt(point);
+
     protected override void Arrange()
     {
         Label?.FontSize = Math.Clamp(Width * 0.285f, 14, 20);
