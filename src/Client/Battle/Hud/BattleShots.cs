@@ -46,7 +46,11 @@ public static class BattleShots
         ],
         Bonuses = [.. StageGoals.Of(QuestObject.GetQuestObject(3, 1)!).Where(static goal => goal.Kind == GoalKind.Bonus)
             .Select(static (goal, i) => goal with { Met = i == 0 ? Met.No : Met.Yes }), BattleGains.Unscathed(true)],
-        Company = [new(2000, 92, 3.2f, 4.6f), new(2036, 92, 2.7f, 4.1f), new(2032, 92, 3.1f, 3.9f), new(2001, 92, 5, 5.4f)],
+        Company =
+        [
+            new(UserDataObject.GetMainUnitID(ClientData.instance.userData!), 92, 3.2f, 4.6f), new(2036, 92, 2.7f, 4.1f),
+            new(2032, 92, 3.1f, 3.9f), new(2001, 92, 5, 5.4f),
+        ],
         Area = new(0.34f, 0.39f, Caption.Get("Result_area", "50", Caption.Get("Gem"), "20")),
     };
 

@@ -113,7 +113,7 @@ public sealed record BattleGains
 
     private static Share? ShareOf(UserDataObject account, StageCache cache, int cleared)
     {
-        if (QuestGroupObject.GetQuestArea(cache.region)?.completionRewards is not { Count: > 0 } rewards)
+        if (QuestGroupObject.GetQuestObjByID(cache.region)?.completionRewards is not { Count: > 0 } rewards)
             return null;
         float all = Math.Max(1, (QuestObject.GetQuestObjects(cache.region) ?? []).Sum(static stage => stage.levels?.Length ?? 0));
         float before = (account.questComplete?.GetValueOrDefault($"{cache.region}") is [var done, ..] ? done : 0) / all;

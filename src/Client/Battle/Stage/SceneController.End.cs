@@ -345,7 +345,7 @@ public sealed partial class SceneController
         report.skillLog = Json.Write(told.skillLog);
         (report.isDegradationLevel, report.allyUID) = (Visit.LowersLevels, Visit.Ally?.account.UID ?? "");
         report.endTurn = (int)Battle.gameState.CurrentTurn;
-        report.isSuppressArea = QuestGroupObject.GetQuestArea(Visit.Area)?.isSuppress == true;
+        report.isSuppressArea = QuestGroupObject.GetQuestObjByID(Visit.Area)?.isSuppress == true;
         report.suppressTeamIdx = Battle.quest.PlacesForTeam > 0 ? ClientData.instance.userData?.suppressTeamCurrent : NoTeam;
         // Sent after a defeat too, since wars have consequences for the losers.
         if (!retry)

@@ -39,8 +39,10 @@ public static class ArenaRoad
 
         IEnumerator Go()
         {
-            yield return StageRoad.Go(new StageVisit(new ArenaStage(offer.UID), offer.areaID, offer.questID) { WayBack = wayBack });
-            stayed();
+            StageVisit visit = new(new ArenaStage(offer.UID), offer.areaID, offer.questID) { WayBack = wayBack };
+            yield return StageRoad.Go(visit);
+            if (QuestPassData.Visit != visit)
+                stayed();
         }
     }
 }
