@@ -11,11 +11,17 @@ public sealed class RaidArea
 {
     public int area;
     public List<RaidDataObject> raids = [];
+
+    public static List<RaidDataObject> RaidsOf(Call call, int area) =>
+        call.Tables.OwnRows<RaidArea>("Raids.json").Find(row => row.area == area)?.raids ?? [];
+
+    /// <summary>The rewards of a raid; null for any other stage.</summary>
+    public static RaidDataObject? Find(Call call, int area, int stage) => RaidsOf(call, area).Find(raid => raid.id == stage);
 }
 
 public sealed class GetRaidData(Requests.GetRaidData asked) : Query
 {
-    public override object Run(Call call) => call.Tables.OwnRows<RaidArea>("Raids.json").Find(row => row.area == asked.areaID)?.raids ?? [];
+    public override object Run(Call call) => RaidArea.RaidsOf(call, asked.areaID);
 }
 
 /// <summary>The helpers that a player has bought for raids.</summary>

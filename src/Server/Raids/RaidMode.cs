@@ -34,8 +34,7 @@ public sealed class RaidMode : BattleMode
         cache.reward = cache.reward?.ConvertAll(drop => drop.type == Player.Item && drop.value == HillCrumb
             ? new DropItem { type = drop.type, value = drop.value, amount = RaidRules.WithBonus(drop.amount, bonus) }
             : drop);
-        RaidDataObject? worth = call.Tables.OwnRows<RaidArea>("Raids.json")
-            .Find(row => row.area == wish.region)?.raids.Find(raid => raid.id == stage.id);
+        RaidDataObject? worth = RaidArea.Find(call, wish.region, stage.id);
         open.raidPoints = cache.raidPoint = RaidRules.WithBonus(worth?.GetPoint(about.hostID == call.UID) ?? 0, bonus);
         StageLayout.Keep(call, cache, room.Battle.Settings);
         return cache;

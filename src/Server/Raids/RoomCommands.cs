@@ -34,8 +34,7 @@ public sealed class CreateRoom(Requests.CreateRoom asked) : RoomCommand
     public override object Run(Call call)
     {
         string description = PlayerText.Line(asked.description, LongestDescription);
-        Refusal.Unless(call.Tables.OwnRows<RaidArea>("Raids.json").Exists(
-            row => row.area == asked.areaID && row.raids.Exists(raid => raid.id == asked.questID)));
+        Refusal.Unless(RaidArea.Find(call, asked.areaID, asked.questID) is not null);
         QuestObject stage = StageRules.Enter(call, asked.areaID, asked.questID, asked.difficulty);
         Refusal.Unless(call.Player.HasActionPoints(StageRules.Cost(call, stage, asked.areaID)), Player.NotEnoughPoints);
         return call.Server.Rooms.Open(call.UID, asked.areaID, asked.questID, description, LeaderOf(call.Player))
@@ -55,7 +54,8 @@ public sealed class ListRooms(Requests.ListRooms asked) : RoomCommand
     public override object Run(Call call)
     {
         List<RoomObject> open = Find(call).FindAll(static room => room.member.Count < RaidRules.MostMembers);
-        if (open.Count >= RaidNeighbours.FewRooms || call.Tables.Stage(asked.areaID, asked.questID) is not { } raid)
+        if (open.Count >= RaidNeighbours.FewRooms || RaidArea.Find(call, asked.areaID, asked.questID) is null
+            || call.Tables.Stage(asked.areaID, asked.questID) is not { } raid)
             return Find(call);
         RaidNeighbours.OpenRooms(call, asked.areaID, raid, open);
         return Find(call);

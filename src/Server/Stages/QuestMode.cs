@@ -1,5 +1,6 @@
 using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
+using Vellmarch.Server.Raids;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
@@ -12,6 +13,8 @@ public sealed class QuestMode : BattleMode
     {
         Player player = call.Player;
         QuestObject stage = StageRules.Enter(call, wish.region, wish.questID, wish.difficulty);
+        // Raids are only fought with the members of a room.
+        Refusal.Unless(RaidArea.Find(call, wish.region, wish.questID) is null, StageRules.NotOpen);
         // Uses the selected team by default, since older pages do not send the units.
         wish.userUnits.TryAdd(call.UID, [.. player.CurrentTeam()]);
         int[] party = CheckParty(call, wish.userUnits[call.UID]);

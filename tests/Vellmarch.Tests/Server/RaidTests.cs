@@ -78,10 +78,11 @@ public sealed class RaidTests : FoughtWorld
 
         Assert.Equal(("", ""), await Start(host, room));
         Assert.Equal("error_BadRequest", (await OpenStage(host, room)).Text);
+        Assert.Equal("error_StageNotOpen", (await OpenStage(host, new RoomObject())).Text);
         Assert.True(Say(room, host, "startStage"));
         StageCache stage = (await OpenStage(host, room)).Read<StageCache>(), same = (await OpenStage(guest, room)).Read<StageCache>();
         Assert.Equal(stage.setup, same.setup);
-        Assert.Equal((5, 6), (stage.reward![0].amount, same.reward![0].amount));
+        Assert.Equal((5, 6, 110, 120), (stage.reward![0].amount, same.reward![0].amount, stage.raidPoint, same.raidPoint));
         StageSettingData settings = Packed.Read<StageSettingData>(stage.setup!);
         Assert.Equal(4, settings.playerData.Count);
         Assert.Equal(Latch, settings.units.Find(unit => unit.ownerUID == guest.UID)!.ID);
@@ -199,7 +200,10 @@ public sealed class RaidTests : FoughtWorld
     public async Task Neighbours_wait_in_rooms_and_leave_the_decisions_to_the_first_who_comes()
     {
         using TestClient player = await Player(Grow);
-        List<RoomObject> rooms = (await player.Call("ListRooms", new { areaID = Area, questID = Raid })).Read<List<RoomObject>>();
+        Task<List<RoomObject>> List(int areaID, int questID) => player.Call("ListRooms", new { areaID, questID })
+            .ContinueWith(static reply => reply.Result.Read<List<RoomObject>>(), TaskScheduler.Default);
+        Assert.Empty(await List(1, 1));
+        List<RoomObject> rooms = await List(Area, Raid);
         Assert.Equal(2, rooms.Count);
         Assert.All(rooms, static room => Assert.NotEqual("", room.description));
         await Join(rooms[0], player);
