@@ -1,3 +1,5 @@
+using Vellmarch.Server;
+
 namespace Vellmarch.Tests.Shared;
 
 public sealed class ContentFolderTests : IDisposable
