@@ -34,7 +34,8 @@ public sealed class KnightGuildDungeon
             if (Value is not null && Age < Fresh)
                 yield break;
             Reply<T> reply = new();
-            yield return Server.Ask(request, reply);
+            // The player does not wait for an update of a list that is already shown.
+            yield return Value is null ? Server.Ask(request, reply) : Server.AskQuietly(request, reply);
             if (reply.Value is { } list)
                 Take(list);
             else if (reply is { Ending: Ending.Refused, Refusal: { } refusal })

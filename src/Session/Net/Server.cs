@@ -42,8 +42,14 @@ public static class Server
     /// Sends a request that the player has made, and shows any refusal to them; afterwards the caller only needs to check <see
     /// cref="Reply{T}.IsGood"/>.
     /// </summary>
-    public static IEnumerator Do<T>(Request<T> request, Reply<T> reply) where T : class
+    /// <param name="isQuiet">Whether the player does not wait: the page is not covered then, and errors are not shown.</param>
+    public static IEnumerator Do<T>(Request<T> request, Reply<T> reply, bool isQuiet = false) where T : class
     {
+        if (isQuiet)
+        {
+            yield return AskQuietly(request, reply);
+            yield break;
+        }
         yield return Ask(request, reply);
         if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
             Refusing?.Invoke(refusal);

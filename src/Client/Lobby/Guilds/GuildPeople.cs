@@ -6,14 +6,15 @@ namespace Vellmarch.Client.Lobby.Guilds;
 internal static class GuildPeople
 {
     /// <param name="found">Called with the members in the order of their ids.</param>
-    public static IEnumerator FetchMembers(IReadOnlyList<string> ids, Action<List<PlayerInfo>> found) =>
-        OtherPlayers.Fetch(ids, players => found(players.ConvertAll(static player => player with { Member = Describe(player.UID) })));
+    public static IEnumerator FetchMembers(IReadOnlyList<string> ids, bool isQuiet, Action<List<PlayerInfo>> found) => OtherPlayers.Fetch(
+        ids, players => found(players.ConvertAll(static player => player with { Member = Describe(player.UID) })), isQuiet);
 
-    public static IEnumerator FetchRequests(IReadOnlyList<ListGuildRequestsResult> requests, Action<List<PlayerInfo>> found) =>
-        OtherPlayers.Fetch([.. requests.Select(static request => request.UID)], players => found(players.ConvertAll(player => player with
+    public static IEnumerator FetchRequests(
+        IReadOnlyList<ListGuildRequestsResult> requests, bool isQuiet, Action<List<PlayerInfo>> found) => OtherPlayers.Fetch(
+        [.. requests.Select(static request => request.UID)], players => found(players.ConvertAll(player => player with
         {
             Member = new Membership("", requests.First(request => request.UID == player.UID).msg),
-        })));
+        })), isQuiet);
 
     /// <summary>The membership of a player who has just been fetched; null for players who have left meanwhile.</summary>
     private static Membership? Describe(string uid) =>

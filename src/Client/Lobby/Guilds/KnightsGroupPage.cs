@@ -73,39 +73,40 @@ public sealed partial class KnightsGroupPage : UIFramePage
     private void FollowGuild()
     {
         if (isOK && OwnGuild.Now is { } guild && guild != shown)
-            Reload();
+            Reload(isQuiet: true);
     }
 
-    private void Reload()
+    /// <param name="isQuiet">Whether the lists are only updated while the player does something else.</param>
+    private void Reload(bool isQuiet = false)
     {
         shown = OwnGuild.Now;
         if (shown is not { } guild)
             return;
-        StartRoutine("members", LoadMembers(guild));
-        StartRoutine("board", LoadBoard());
-        StartRoutine("requests", LoadRequests(guild));
+        StartRoutine("members", LoadMembers(guild, isQuiet));
+        StartRoutine("board", LoadBoard(isQuiet));
+        StartRoutine("requests", LoadRequests(guild, isQuiet));
     }
 
-    private IEnumerator LoadMembers(KnightsGuildObject guild)
+    private IEnumerator LoadMembers(KnightsGuildObject guild, bool isQuiet)
     {
         Reply<List<string>> reply = new();
-        yield return Server.Do(new ListGuildMembers { limit = MostPeople }, reply);
+        yield return Server.Do(new ListGuildMembers { limit = MostPeople }, reply, isQuiet);
         if (reply.Value is { } ids)
-            yield return GuildPeople.FetchMembers(ids, members => memberList.Setup(guild, members));
+            yield return GuildPeople.FetchMembers(ids, isQuiet, members => memberList.Setup(guild, members));
     }
 
-    private IEnumerator LoadRequests(KnightsGuildObject guild)
+    private IEnumerator LoadRequests(KnightsGuildObject guild, bool isQuiet)
     {
         Reply<List<ListGuildRequestsResult>> reply = new();
         if (Office.Allows(nameof(ReplyRequestJoinGuild)))
-            yield return Server.Do(new ListGuildRequests { limit = MostPeople }, reply);
-        yield return GuildPeople.FetchRequests(reply.Value ?? [], requests => ShowRequests(guild, requests));
+            yield return Server.Do(new ListGuildRequests { limit = MostPeople }, reply, isQuiet);
+        yield return GuildPeople.FetchRequests(reply.Value ?? [], isQuiet, requests => ShowRequests(guild, requests));
     }
 
-    private IEnumerator LoadBoard()
+    private IEnumerator LoadBoard(bool isQuiet = false)
     {
         Reply<List<GuildBoardMessage>> reply = new();
-        yield return Server.Do(new ListGuildBoard { limit = MostPeople }, reply);
+        yield return Server.Do(new ListGuildBoard { limit = MostPeople }, reply, isQuiet);
         if (reply.Value is { } messages)
             chatRoom.Posts = [.. messages.AsEnumerable().Reverse().Select(static message => RoomTalk.Describe(new ChatPostObject
             {

@@ -17,7 +17,8 @@ public static class OtherPlayers
 
     /// <summary>Fetches the present data of players. Those whom the server does not know are left out.</summary>
     /// <param name="found">Called with the players in the order of their ids; not called when the request failed.</param>
-    public static IEnumerator Fetch(IReadOnlyList<string> ids, Action<List<PlayerInfo>> found)
+    /// <param name="isQuiet">Whether a list is updated for which the player does not wait.</param>
+    public static IEnumerator Fetch(IReadOnlyList<string> ids, Action<List<PlayerInfo>> found, bool isQuiet = false)
     {
         if (ids.Count == 0)
         {
@@ -28,10 +29,10 @@ public static class OtherPlayers
         yield return Server.Do(new FetchUserData
         {
             ignoreArr = [.. ManageFriendsPage.friendIgnoreArr], needFetchGuildName = true,
-        }.About(ids), accounts);
+        }.About(ids), accounts, isQuiet);
         Reply<List<AvatarObject>> figures = new();
         if (accounts.IsGood)
-            yield return Server.Do(new FetchAvatarData().About(ids), figures);
+            yield return Server.Do(new FetchAvatarData().About(ids), figures, isQuiet);
         if (accounts.Value is null || figures.Value is null)
             yield break;
         // Cards read the weapons of other players from this cache.
