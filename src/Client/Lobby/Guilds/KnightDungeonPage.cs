@@ -170,7 +170,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
             .. all.Select((one, place) => new BootyEntry(
                     new CommonlyObject(one.type, one.item, one.amount),
                     [.. Dungeon.GetRegisterBootyData(one.type, one.item).Select(static who => Describe(who.avatar, who.name, who.leader))],
-                    place, IsGrown))
+                    Dungeon.GetBootyNum(one.type, one.item), place, IsGrown))
                 .Where(static entry => entry.Goods is { type: not "", id: not 0 }),
         ];
         bootyHint.Text = Caption.Get(isOpen ? "Booty_hint" : "Booty_hintGone");

@@ -11,7 +11,7 @@ public sealed class UIKnightDungeonRewardInfo : Widget
     private const float Left = 6 - Full / 2, Beside = Left + Goods + 12;
 
     private readonly GoodsIcon goods;
-    private readonly Label name, numLabel, more;
+    private readonly Label name, nobody, numLabel, more;
     private readonly GoodsFrame[] queue = new GoodsFrame[ShownFaces];
     private readonly EnamelButton checkButton;
     private BootyEntry? shown;
@@ -32,9 +32,13 @@ public sealed class UIKnightDungeonRewardInfo : Widget
             Align = new Vector2(0, 0.5f),
             Position = new Vector2(Beside, 20),
         });
+        Children.Add(nobody = new Label
+        {
+            Name = "nobody", Caption = "Booty_nobody", Style = Lettering.Small, Pivot = Pivot.Left, Position = new Vector2(Beside, -18),
+        });
         Children.Add(numLabel = new Label
         {
-            Name = "left", Style = Lettering.Small, Pivot = Pivot.Left, Position = new Vector2(Beside, -18),
+            Name = "left", Style = Lettering.Small, Pivot = Pivot.Right, Position = new Vector2(Full / 2 - KeyWidth - 10, -18),
         });
         Children.Add(queue);
         Children.Add(more = new Label
@@ -56,7 +60,8 @@ public sealed class UIKnightDungeonRewardInfo : Widget
         shown = booty;
         goods.Setup(booty.Goods, pendant: "");
         name.Text = ClientData.instance.GetAnyName(booty.Goods.type ?? "", booty.Goods.id);
-        numLabel.Text = booty.Waiting.Count == 0 ? Caption.Get("Booty_nobody") : "";
+        numLabel.Text = Caption.Get("ResidueNum", $"{booty.Left}");
+        nobody.SetShown(booty.Waiting.Count == 0);
         for (int i = 0; i < ShownFaces; i++)
         {
             queue[i].SetShown(i < booty.Waiting.Count);
@@ -71,9 +76,10 @@ public sealed class UIKnightDungeonRewardInfo : Widget
 
 /// <summary>A reward that members wait for.</summary>
 /// <param name="Waiting">The waiting members, in the order in which they get it.</param>
+/// <param name="Left">How many of it are still to be given out.</param>
 /// <param name="Place">The place of the reward in the zone's table.</param>
 /// <param name="CanWait">Whether the player is old enough to wait for it.</param>
-public sealed record BootyEntry(CommonlyObject Goods, IReadOnlyList<PlayerInfo> Waiting, int Place, bool CanWait)
+public sealed record BootyEntry(CommonlyObject Goods, IReadOnlyList<PlayerInfo> Waiting, int Left, int Place, bool CanWait)
 {
     /// <summary>Whether the player waits for it.</summary>
     public bool IsMine => Waiting.Any(static one => one.Relation == Relation.Self);
