@@ -32,7 +32,7 @@ public abstract partial class GuildListPage : UIFramePage
         base.OnOpen(param);
         if (sortingKey == "")
             sortingKey = ByRank;
-        (doors.Value, guilds.Head.Kinds!.Current) = (AnyDoor, 0);
+        ShowAllKinds();
         Reload();
     }
 
@@ -59,6 +59,9 @@ public abstract partial class GuildListPage : UIFramePage
 
     /// <summary>Sets the buttons for the chosen guild.</summary>
     protected abstract void Offer(KnightsGuildObject guild);
+
+    /// <summary>Takes back the chosen way of life and door.</summary>
+    protected void ShowAllKinds() => (doors.Value, guilds.Head.Kinds!.Current) = (AnyDoor, 0);
 
     protected void Reload() => StartRoutine("list", Load());
 
@@ -164,6 +167,7 @@ public sealed class KnightsListViewPage : GuildListPage
     private void ShowOthers()
     {
         ButtonSFX.Click();
+        ShowAllKinds();
         guilds.Head.Search.Value = "";
         recommendedItems += MostAtOnce;
         Reload();

@@ -1,4 +1,5 @@
 using Vellmarch.Engine.Interface.Text;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
@@ -35,7 +36,7 @@ public sealed class KnightsInfoCard : Slip
         members.Text = $"{guild.memberAmount} / {guild.maxMemberAmount}";
         policy.Text = Caption.Get("Directions" + guild.direction);
         (door.Text, door.Icon) = !guild.isHiring ? (Caption.Get("knightStopEnlist"), "DoorClosedLock")
-            : (Caption.Get("JoinMethods" + guild.joinMethod), guild.joinMethod == "PUBLIC" ? "DoorOpen" : "DoorClosed");
+            : (Caption.Get("JoinMethods" + guild.joinMethod), guild.joinMethod == GuildDoor.Open ? "DoorOpen" : "DoorClosed");
     }
 
     private static Label Line(string name, TextStyle style, float width, float y) => new()

@@ -26,9 +26,9 @@ public sealed partial class KnightsSetting : CloseUpPage
         guildObject = guild;
         Head.Note = guild.name ?? "";
         banner.Show(guild.iconID);
-        (hiring.Switch.IsOn, hiring.IsOpen) = (guild.isHiring, Office.Allows("isHiring"));
-        Fill(directions, "Directions", setting?.Directions ?? [], guild.direction, Office.Allows("direction"), fixedDirection);
-        Fill(doors, "JoinMethods", setting?.JoinMethods ?? [], guild.joinMethod, Office.Allows("joinMethod"), fixedDoor);
+        hiring.Switch.IsOn = guild.isHiring;
+        Fill(directions, fixedDirection, "Directions", setting?.Directions ?? [], guild.direction);
+        Fill(doors, fixedDoor, "JoinMethods", setting?.JoinMethods ?? [], guild.joinMethod);
         (hiringInput.CharacterLimit, hiringInput.Value) = (setting?.HireBoardTextLimit ?? 0, guild.hireBoard ?? "");
         ShowRights();
     }
@@ -37,22 +37,29 @@ public sealed partial class KnightsSetting : CloseUpPage
     private void ShowRights()
     {
         hiring.IsOpen = Office.Allows("isHiring");
+        Offer(directions, fixedDirection, "direction");
+        Offer(doors, fixedDoor, "joinMethod");
         hiringInput.Enabled = Office.Allows("hireBoard");
         inviteInput.Enabled = inviteFriend.Enabled = inviteButton.Enabled = Office.Allows(nameof(InviteJoinGuild));
         changeIconButton.Enabled = Office.Allows("iconID");
-        saveButton.SetShown(hiring.IsOpen || hiringInput.Enabled);
+        saveButton.SetShown(hiring.IsOpen || directions.Object.Active || doors.Object.Active || hiringInput.Enabled);
         destroyButton.SetShown(Office.Allows(nameof(DestroyGuild)));
         leaveButton.SetShown(Office.Allows(nameof(LeaveGuild)));
     }
 
-    private static void Fill(DropDown list, string family, IEnumerable<string> words, string? current, bool isOpen, Label standIn)
+    private static void Offer(DropDown list, Label standIn, string action)
+    {
+        bool isOpen = Office.Allows(action);
+        list.SetShown(isOpen);
+        standIn.SetShown(!isOpen);
+    }
+
+    private static void Fill(DropDown list, Label standIn, string family, IEnumerable<string> words, string? current)
     {
         list.Items.Clear();
         list.Items.AddRange(words);
         list.TextFor = word => Caption.Get(family + word);
         (list.Value, standIn.Text) = (current ?? "", Caption.Get(family + current));
-        list.SetShown(isOpen);
-        standIn.SetShown(!isOpen);
     }
 
     private void FollowGuild()
