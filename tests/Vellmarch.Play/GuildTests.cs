@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Skin.Widgets;
 using Vellmarch.Tests.Server;
 
@@ -9,6 +10,9 @@ public class GuildTests : PlayTest
     private const int Napkin = 2036, RoofTile = 71;
 
     protected override bool AreSeasoned => true;
+
+    /// <summary>Whether the button to the guild has a mark.</summary>
+    private static bool HasNews => UIFrameManager.GetPage<BottomIconPage>()!.Object.FindBelow("guild")!.FindBelow("news")!.Active;
 
     private static KnightsGuildObject Guild => ClientData.instance.userData!.KnightsGuild!;
 
@@ -54,6 +58,7 @@ public class GuildTests : PlayTest
 
         PlayAs("first");
         Player.Press("begin");
+        Player.WaitUntil("the mark of the request", static () => HasNews);
         Player.Press("guild");
         Player.Press("tab GuildTab_people");
         Player.Press("Group_requests");
@@ -75,7 +80,9 @@ public class GuildTests : PlayTest
 
         PlayAs("second");
         Player.Press("begin");
+        Player.WaitUntil("the mark of the new guild", static () => HasNews);
         Player.Press("guild");
+        Player.WaitUntil("the welcome", () => Player.Sees("You sit at the table of Warm Kettles now."));
         Assert.Equal(("president", 1), (ClientData.instance.userData!.guildJob, Guild.memberAmount));
         Player.Press("settings of the guild");
         Player.Find("close for good");
@@ -132,9 +139,11 @@ public class GuildTests : PlayTest
         Player.Press("give");
         Player.WaitUntil("a better table", static () => ClientData.instance.userData!.GuildBuildings[0].lv == 2);
 
+        Assert.True(HasNews);
         Player.Press("building 5");
         Player.Press("give");
         Player.Press("ok");
         Player.WaitUntil("the next gift to be announced", () => Player.TextOf("when").StartsWith("The next one", StringComparison.Ordinal));
+        Assert.False(HasNews);
     }
 }

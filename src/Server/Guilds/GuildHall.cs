@@ -30,6 +30,9 @@ public abstract class GuildCommand : Command
 {
     protected const string NoGuild = "error_notInAGuild", NoPermission = "error_NoPermission";
 
+    /// <summary>The longest page of a list.</summary>
+    protected const int MostAtOnce = 100;
+
     public override object? Refused(string word, string text) => word;
 
     internal static KnightsGuildSetting Settings(Call call) => call.Tables.Get<KnightsGuildSetting>("Guild.json.txt");
@@ -59,6 +62,4 @@ public abstract class GuildCommand : Command
     /// <summary>One page of a list.</summary>
     protected static IEnumerable<T> Page<T>(IEnumerable<T> all, int limit, int skip) =>
         all.Skip(Math.Max(0, skip)).Take(Math.Clamp(limit, 0, MostAtOnce));
-
-    protected const int MostAtOnce = 100;
 }

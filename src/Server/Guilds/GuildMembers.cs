@@ -40,9 +40,12 @@ public sealed class SetGuildJob(Requests.SetGuildJob asked) : GuildCommand
         Player member = Member(call, guild, asked.targetUID);
         Refusal.Unless(Settings(call).MayAppoint(call.Player.Account.guildJob, member.Account.guildJob, asked.job), NoPermission);
         if (asked.job == GuildOffices.President)
+        {
             Membership.HandOver(call, guild, member);
-        else
-            member.Account.guildJob = asked.job;
+            return "ok";
+        }
+        member.Account.guildJob = asked.job;
+        Membership.Tell(call, member);
         return "ok";
     }
 }

@@ -123,6 +123,7 @@ public static class GuildNeighbours
                 || call.Now.Date - request.createdAt < TimeSpan.FromSeconds(TimeToAnswer))
                 continue;
             Membership.Enter(call, call.Player, guild, GuildOffices.Member);
+            call.Player.Announce(EventQueueObject.GuildNews);
             return;
         }
     }
@@ -164,11 +165,7 @@ public static class GuildNeighbours
                 Join(call, neighbour, guild, GuildOffices.Member);
                 continue;
             }
-            call.Work.Get<GuildLetters>(neighbour.UID).asked.Add(guild.guildID!);
-            hall.requests.Add(new ListGuildRequestsResult
-            {
-                UID = neighbour.UID, guildName = guild.name!, msg = Words(call, neighbour, "GuildKnock", dice), createdAt = call.Now.Date,
-            });
+            Membership.Ask(call, neighbour, guild, Words(call, neighbour, "GuildKnock", dice));
         }
     }
 

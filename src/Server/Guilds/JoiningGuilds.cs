@@ -37,14 +37,11 @@ public sealed class RequestJoinGuild(Requests.RequestJoinGuild asked) : GuildCom
         }
         GuildLetters letters = call.Own<GuildLetters>();
         letters.asked.RemoveAll(id => call.Work.Find<GuildHall>(id) is null);
-        GuildHall hall = call.Work.Get<GuildHall>(asked.guildID);
         Refusal.Unless(!letters.asked.Contains(asked.guildID), "error_GuildAsked");
-        Refusal.Unless(letters.asked.Count < MostRequests && hall.requests.Count < MostAtOneDoor, "error_GuildAskedOften");
-        letters.asked.Add(asked.guildID);
-        hall.requests.Add(new ListGuildRequestsResult
-        {
-            UID = call.UID, guildName = guild.name!, msg = message, createdAt = call.Now.Date,
-        });
+        Refusal.Unless(
+            letters.asked.Count < MostRequests && call.Work.Get<GuildHall>(asked.guildID).requests.Count < MostAtOneDoor,
+            "error_GuildAskedOften");
+        Membership.Ask(call, call.Player, guild, message);
         return "ok";
     }
 }
@@ -112,6 +109,7 @@ public sealed class InviteJoinGuild(Requests.InviteJoinGuild asked) : GuildComma
             UID = other.UID, from = from, guildID = guild.guildID!, active = true, updatedAt = call.Now.Date.ToString("s"),
         });
         letters.RemoveRange(0, Math.Max(0, letters.Count - MostInvitations));
+        other.Announce(EventQueueObject.GuildNews);
     }
 }
 

@@ -33,6 +33,23 @@ public static class Membership
         Refusal.Unless(since < 0 || since >= settings.GuildDestroyCoolDownMin * 60L, "error_GuildJustClosed");
     }
 
+    /// <summary>Adds a player's request to join a guild, and tells the members who may answer it.</summary>
+    public static void Ask(Call call, Player player, KnightsGuildObject guild, string message)
+    {
+        GuildHall hall = call.Work.Get<GuildHall>(guild.guildID!);
+        call.Work.Get<GuildLetters>(player.UID).asked.Add(guild.guildID!);
+        hall.requests.Add(new ListGuildRequestsResult
+        {
+            UID = player.UID, guildName = guild.name!, msg = message, createdAt = call.Now.Date,
+        });
+        KnightsGuildSetting settings = GuildCommand.Settings(call);
+        foreach (Player member in hall.members.Select(call.FindPlayer).OfType<Player>())
+        {
+            if (settings.IsAllowed(member.Account.guildJob, nameof(ReplyRequestJoinGuild)))
+                member.Announce(EventQueueObject.GuildNews);
+        }
+    }
+
     /// <summary>Makes a player a member. Their other requests and invitations end.</summary>
     public static void Enter(Call call, Player player, KnightsGuildObject guild, string job)
     {
@@ -48,6 +65,7 @@ public static class Membership
         player.Avatar.guildName = guild.name;
         Seat(call, guild, members => members.Add(player.UID));
         GuildDeeds.Note(call, guild, GuildDeeds.Members, guild.memberAmount);
+        Tell(call, player);
     }
 
     public static void Leave(Call call, Player player, KnightsGuildObject guild)
@@ -58,6 +76,14 @@ public static class Membership
         player.Avatar.guildName = "";
         GuildDungeon.Dismiss(call, player, guild.guildID!);
         Seat(call, guild, members => members.Remove(player.UID));
+        Tell(call, player);
+    }
+
+    /// <summary>Tells a player that somebody else has changed their membership or rank.</summary>
+    public static void Tell(Call call, Player player)
+    {
+        if (player.UID != call.UID)
+            player.Announce(EventQueueObject.GuildNews);
     }
 
     /// <summary>Makes a member the president, and the former one the vice-president.</summary>
@@ -66,6 +92,7 @@ public static class Membership
         if (call.FindPlayer(guild.leaderID ?? "") is { } former && former.Account.guildID == guild.guildID)
             former.Account.guildJob = GuildOffices.VicePresident;
         (guild.leaderID, member.Account.guildJob) = (member.UID, GuildOffices.President);
+        Tell(call, member);
     }
 
     /// <summary>Copies a membership to the new account of the same player.</summary>

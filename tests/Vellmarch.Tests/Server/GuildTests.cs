@@ -70,6 +70,32 @@ public class GuildTests : RealWorld
     }
 
     [Fact]
+    public async Task Everybody_whom_it_concerns_is_told()
+    {
+        using TestClient head = await Grown(), player = await Grown();
+        string guildID = (await Found(head)).guildID!;
+        // Nothing is left to tell after this look.
+        async Task<bool> IsTold(TestClient who)
+        {
+            bool isTold = (await Account(who)).eventQueue!.Exists(static entry => entry.type == EventQueueObject.GuildNews);
+            await who.Call("CommitEvent", new { eventNames = new[] { EventQueueObject.GuildNews } });
+            return isTold;
+        }
+        Assert.False(await IsTold(head));
+        // A server-controlled guild has written.
+        Assert.True(await IsTold(player));
+
+        await player.Call("RequestJoinGuild", new { guildID });
+        Assert.Equal((true, false), (await IsTold(head), await IsTold(player)));
+        await head.Call("ReplyRequestJoinGuild", new { targetUIDArr = new[] { player.UID }, reply = true });
+        Assert.Equal((false, true), (await IsTold(head), await IsTold(player)));
+        await head.Call("SetGuildJob", new { targetUID = player.UID, job = "vice-president" });
+        Assert.True(await IsTold(player));
+        await head.Call("DestroyGuild");
+        Assert.Equal((false, true), (await IsTold(head), await IsTold(player)));
+    }
+
+    [Fact]
     public async Task Offices_decide_what_members_may_do()
     {
         using TestClient head = await Grown(), vice = await Grown(), member = await Grown(), stranger = await Grown();

@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Club;
+using Vellmarch.Client.Lobby.Guilds;
 using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Client.Lobby.News;
 using Vellmarch.Session.Net;
@@ -74,6 +75,7 @@ public static class AccountRefresh
         }
         ClubGift.Remind();
         ServerEvents.NoteMarks();
+        LetterBox.Remind();
         if (BaseLobbyMode.instance is not { IsRunning: true } lobby)
             yield break;
         if (withNotices)

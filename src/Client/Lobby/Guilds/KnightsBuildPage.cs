@@ -63,9 +63,7 @@ public sealed partial class KnightsBuildPage : UIFramePage
             return;
         int[] before = [.. buildings.Select(static building => building.lv)];
         buildings = account.GuildBuildings;
-        GuildBuilding? giver = buildings.Where(static building => building.lv > 0).Select(static building => RowOf(building, building.lv))
-            .FirstOrDefault(static row => row?.type == GuildBuildings.GivesGifts);
-        rest = giver?.GetRest(account.buildingDate500, ClientData.ServerNow) ?? TimeSpan.Zero;
+        rest = LetterBox.Rest ?? TimeSpan.Zero;
         if (!before.SequenceEqual(buildings.Select(static building => building.lv)))
             ShowYard();
         ShowKind(tabs.Current);
@@ -82,7 +80,7 @@ public sealed partial class KnightsBuildPage : UIFramePage
             figures = [.. members.Where(static one => one.Seen == "").Select(static one => one.Profile.supportFriendUnit)
                 .Where(static unit => !UnitDataObject.IsMyMainUnit(unit) && ClientData.GetUnitData(unit) is not null)];
             ShowYard();
-        });
+        }, isQuiet: true);
     }
 
     public void Choose(int kind)

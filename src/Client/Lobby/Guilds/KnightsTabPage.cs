@@ -1,4 +1,5 @@
 using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Guilds;
@@ -12,7 +13,7 @@ public sealed class KnightsTabPage : TabPage
     public const string Address = "/knightspage/";
 
     /// <summary>The tabs from here on are for players without a guild. The last one shows a guild that they look at.</summary>
-    private const int People = 1, FirstForNewcomers = 5, Invitations = 6, Visit = 8;
+    private const int People = 1, Yard = 2, FirstForNewcomers = 5, Invitations = 6, Visit = 8;
 
     /// <summary>Seconds after which the guild is fetched again.</summary>
     private const float CoolDownTime = 30;
@@ -29,22 +30,19 @@ public sealed class KnightsTabPage : TabPage
     private DateTimeOffset lastFetch;
 
     /// <summary>The membership that the tabs show.</summary>
-    private (string? Guild, string? Name, string? Job) known;
+    private GuildMembership known = GuildMembership.Now;
 
     private PaperPanel early = null!;
     private Label earlyWords = null!;
     private bool isVisiting;
 
-    public KnightsTabPage() => Parts.Add(new Follows(Topic.Account | Topic.Guild, FollowMembership));
+    public KnightsTabPage() => Parts.Add(new Follows(Topic.Account | Topic.Guild, FollowGuild));
 
     public override string URL => Address;
 
     public override IReadOnlyList<TabLink> AllTabs => Tabs;
 
     protected override string TitleCaption => "Place_guild";
-
-    private static (string? Guild, string? Name, string? Job) Membership =>
-        ClientData.instance.userData is { guildID: { Length: > 0 } id } account ? (id, account.guildName, account.guildJob) : default;
 
     public static void AddTo(UIFrameManager router)
     {
@@ -62,9 +60,12 @@ public sealed class KnightsTabPage : TabPage
 
     public override void OnOpen(string[] param)
     {
-        known = Membership;
+        GuildMembership before = GuildMembership.Seen;
+        known = GuildMembership.Now;
         isVisiting = false;
         base.OnOpen(param);
+        FollowGuild();
+        TellSince(before);
         StartRoutine(nameof(Watch), Watch());
     }
 
@@ -117,7 +118,7 @@ public sealed class KnightsTabPage : TabPage
     /// <summary>Shows the tabs that fit: those of the player's guild, those for newcomers, or none for players who are too young.</summary>
     private void ShowTabs()
     {
-        bool isMember = known.Guild is not null;
+        bool isMember = known.IsMember;
         int level = ClientData.instance.userData?.GetPlayerLevel() ?? 1, needed = ClientData.GetGuildSetting()?.Restricts?.enableLevel ?? 0;
         early.SetShown(!isMember && level < needed);
         earlyWords.Text = Caption.Get("Guild_tooEarly", $"{needed}", $"{level}");
@@ -125,23 +126,30 @@ public sealed class KnightsTabPage : TabPage
             Row.SetState(i, isOpen: true, isShown: i < FirstForNewcomers == isMember && (i != Visit || isVisiting) && !early.Object.Active);
     }
 
-    /// <summary>Tells the player of a new membership or rank, whoever gave or took it, and shows the tabs that belong to it.</summary>
-    private void FollowMembership()
+    /// <summary>Shows what has changed, whoever did it, and the tabs that belong to a new membership.</summary>
+    private void FollowGuild()
     {
-        if (!isOK || Membership == known)
+        if (!isOK)
             return;
-        (string? Guild, string? Name, string? Job) before = known;
-        known = Membership;
+        Row.SetNews(Yard, LetterBox.HasGift ? 1 : 0);
+        GuildMembership before = known;
+        known = GuildMembership.Now;
+        if (known == before)
+            return;
+        TellSince(before);
         if (known.Guild == before.Guild)
-        {
-            Notice.Show(Caption.Get("Guild_newOffice", Caption.Get("GuildJob" + known.Job)));
             return;
-        }
-        Notice.Show(known.Guild is null ? Caption.Get("Guild_left", before.Name ?? "") : Caption.Get("Guild_joined", known.Name ?? ""));
         UIFrameManager.CloseCloseUps();
         isVisiting = false;
         ShowTabs();
         Row.Open(Row.FirstOpen);
+    }
+
+    private void TellSince(GuildMembership before)
+    {
+        if (known != before)
+            Notice.Show(known.Since(before));
+        known.Keep();
     }
 
     private IEnumerator Watch()
@@ -153,6 +161,8 @@ public sealed class KnightsTabPage : TabPage
                 lastFetch = Clock.Now;
                 yield return OwnGuild.Refresh();
             }
+            if (ClientFlag.Get(EventQueueObject.GuildNews) == 0)
+                yield return BaseLobbyMode.CommitEvent(EventQueueObject.GuildNews);
             yield return CountLetters();
             yield return Wait.RealSeconds(CoolDownTime);
         }
@@ -161,7 +171,7 @@ public sealed class KnightsTabPage : TabPage
     /// <summary>Counts the requests that the player may answer, or their own invitations.</summary>
     private IEnumerator CountLetters()
     {
-        if (known.Guild is null)
+        if (!known.IsMember)
         {
             Reply<List<InviteJoinGuildObject>> letters = new();
             yield return Server.AskQuietly(new ListInviteJoinGuild(), letters);

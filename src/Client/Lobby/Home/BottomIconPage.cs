@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Expeditions;
+using Vellmarch.Client.Lobby.Guilds;
 
 namespace Vellmarch.Client.Lobby.Home;
 
@@ -42,10 +43,17 @@ public sealed class BottomIconPage : UIFramePage
         });
         for (int i = 0; i < Places.Length; i++)
             Children.Add(Place(Places[i], (i - (Places.Length - 1) / 2f) * Step));
+        Mark("quest", ExpeditionPanel.News);
+        Mark("guild", EventQueueObject.GuildNews, LetterBox.News);
+    }
+
+    /// <summary>Marks a section while one of some flags is not set.</summary>
+    private void Mark(string place, params string[] flags)
+    {
         Sprite news = new() { Name = "news", SpriteName = "badge.count", Width = 18, Height = 18, Position = new Vector2(40, 36) };
-        PlaceButton quests = Object.FindBelow("quest")!.Get<PlaceButton>()!;
-        quests.Children.Add(news);
-        quests.Parts.Add(new HintChecker { Keys = [ExpeditionPanel.News], target = news.Object });
+        PlaceButton button = Object.FindBelow(place)!.Get<PlaceButton>()!;
+        button.Children.Add(news);
+        button.Parts.Add(new HintChecker { Keys = flags, target = news.Object });
     }
 
     private static PlaceButton Place((string Name, string Icon, string Ground, string URL) place, float x)
