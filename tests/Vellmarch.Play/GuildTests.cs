@@ -12,7 +12,7 @@ public class GuildTests : PlayTest
     protected override bool AreSeasoned => true;
 
     /// <summary>Whether the button to the guild has a mark.</summary>
-    private static bool HasNews => UIFrameManager.GetPage<BottomIconPage>()!.Object.FindBelow("guild")!.FindBelow("news")!.Active;
+    private static bool HasNews => UIFrameManager.GetPage<BottomIconPage>()?.Object.FindBelow("guild")?.FindBelow("news")?.Active == true;
 
     private static KnightsGuildObject Guild => ClientData.instance.userData!.KnightsGuild!;
 

@@ -152,8 +152,8 @@ public static class GuildNeighbours
         Player[] free =
         [
             .. Neighbours.All(call.Tables).Where(person => person.level >= youngest)
-                .OrderBy(person => Math.Abs(person.level - call.Player.Level)).Select(person => call.FindPlayer(person.uid))
-                    .OfType<Player>()
+                .OrderBy(person => Math.Abs(person.level - call.Player.Level))
+                .Select(person => call.FindPlayer(person.uid)).OfType<Player>()
                 .Where(neighbour => GuildCommand.Find(call.Work, neighbour) is null
                     && call.Work.Get<GuildLetters>(neighbour.UID).asked.Count == 0)
                 .Take(Math.Min(number, MostInAGuild - known)),

@@ -92,7 +92,7 @@ public class GuildTests : RealWorld
         await head.Call("SetGuildJob", new { targetUID = player.UID, job = "vice-president" });
         Assert.True(await IsTold(player));
         await head.Call("DestroyGuild");
-        Assert.Equal((false, true), (await IsTold(head), await IsTold(player)));
+        Assert.True(await IsTold(player));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.People;
 
 namespace Vellmarch.Client.Lobby.Guilds;
@@ -52,6 +53,10 @@ public sealed partial class KnightDungeonPage
                     other = new RoundButton
                     {
                         Name = "other boss", Icon = "SwapHorizontal", Diameter = 44, Position = new Vector2(268, 194), Clicked = ShowOther,
+                    },
+                    new WebButton("KnightRankingURL")
+                    {
+                        Name = "ranking", Icon = "TrophyVariant", Diameter = 44, Position = new Vector2(320, 112),
                     },
                     DungeonInfoButton = new RoundButton
                     {

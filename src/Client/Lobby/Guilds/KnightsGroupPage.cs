@@ -132,7 +132,11 @@ public sealed partial class KnightsGroupPage : UIFramePage
         Reply<string> reply = new();
         yield return Server.Do(new PostGuildBoard { msg = words }, reply);
         if (!reply.IsGood)
+        {
+            // The player may not be a member any more.
+            yield return OwnGuild.Refresh();
             yield break;
+        }
         pause.Begin();
         chatRoom.Words = "";
         yield return LoadBoard();

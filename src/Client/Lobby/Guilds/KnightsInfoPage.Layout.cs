@@ -30,10 +30,14 @@ public sealed partial class KnightsInfoPage
                 {
                     Name = "banner", Width = 146, Height = 214, Position = new Vector2(-264, 232),
                 }),
+                SectionPage.AtTop(new WebButton("KnightInfoURL")
+                {
+                    Name = "help", Icon = "Help", Diameter = 40, Position = new Vector2(318, 188),
+                }),
                 SectionPage.Frame.Spread(
                     82, name = new Label
                     {
-                        Name = "name", Style = Lettering.Heading.At(32), ReadsMarks = false, Width = 490, Pivot = Pivot.Left,
+                        Name = "name", Style = Lettering.Heading.At(32), ReadsMarks = false, Width = 450, Pivot = Pivot.Left,
                         Align = new Vector2(0, 0.5f), Position = new Vector2(Beside, 186),
                     },
                     presidentLabel = new IconLabel

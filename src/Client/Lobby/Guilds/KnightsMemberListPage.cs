@@ -142,11 +142,10 @@ public sealed class KnightsMemberListPage : Widget
     private IEnumerator SendWords(string words)
     {
         Reply<string> reply = new();
-        yield return Server.Do(new SetGuildSelfIntro { msg = words }, reply);
+        yield return OwnGuild.Do(new SetGuildSelfIntro { msg = words }, reply);
         if (!reply.IsGood)
             yield break;
         keptWords = words;
         Notice.Show(Caption.Get("Member_wordsKept"));
-        yield return OwnGuild.Refresh();
     }
 }

@@ -131,7 +131,7 @@ public sealed partial class KnightsSetting : CloseUpPage
     private IEnumerator Invite(string uid)
     {
         Reply<string> reply = new();
-        yield return Server.Do(new InviteJoinGuild { targetUID = uid }, reply);
+        yield return OwnGuild.Do(new InviteJoinGuild { targetUID = uid }, reply);
         if (!reply.IsGood)
             yield break;
         inviteInput.Value = "";

@@ -9,9 +9,6 @@ public sealed class KnigthsAchievementObject : Widget
     public const float Full = 410, High = 72;
     private const float Medal = 56, Beside = 74, Room = Full - Beside;
 
-    /// <summary>The icons of the achievements by their numbers.</summary>
-    private static readonly string[] Signs = ["TableChair", "KettleSteam", "HomeRoof", "Gate"];
-
     private readonly Sprite ground, iconSprite;
     private readonly Label name, infoLabel;
     private readonly GlassBar progressBar;
@@ -37,7 +34,7 @@ public sealed class KnigthsAchievementObject : Widget
         Name = string.Create(CultureInfo.InvariantCulture, $"achievement {row.id}");
         (name.Text, infoLabel.Text) = (Caption.Get(row.name), Caption.Get(row.desc));
         ground.SpriteName = isDone ? "token.gold.cap" : "token.off.cap";
-        iconSprite.SpriteName = "icon." + Signs[Math.Max(0, row.id - 1) % Signs.Length];
+        iconSprite.SpriteName = "icon." + row.icon;
         iconSprite.Color = isDone ? Palette.Rust : Palette.Night.Fade(0.55f);
         progressBar.SetShown(!isDone);
         progressBar.Value = state is { max: > 0 } ? state.num / (float)state.max : 0;

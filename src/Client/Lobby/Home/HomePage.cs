@@ -124,7 +124,8 @@ public sealed partial class HomePage : UIFramePage
             ButtonSFX.Click();
     }
 
-    private static string AddressOf(string key) => WithPlayer(ClientData.Tables.webAnnoURLs?.GetValueOrDefault(key) ?? "");
+    /// <summary>The address of a page of the web; "" when the world's tables have none.</summary>
+    internal static string AddressOf(string key) => WithPlayer(ClientData.Tables.webAnnoURLs?.GetValueOrDefault(key) ?? "");
 
     /// <summary>Adds the player's id to links that ask for it.</summary>
     private static string WithPlayer(string url) =>
