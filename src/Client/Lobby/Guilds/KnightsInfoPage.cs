@@ -25,7 +25,8 @@ public sealed partial class KnightsInfoPage(bool isVisit) : UIFramePage
         if (guild.leaderID != guildObject.leaderID)
             ShowPresident(null);
         Show(guild);
-        StartRoutine("president", OtherPlayers.Fetch([guild.leaderID ?? ""], found => ShowPresident(found.FirstOrDefault()), isQuiet: true));
+        StartRoutine(
+            "president", OtherPlayers.Fetch([guild.leaderID ?? ""], found => ShowPresident(found.FirstOrDefault()), isQuiet: true));
     }
 
     /// <param name="leader">The guild's president, whose greeting is shown.</param>
