@@ -10,14 +10,16 @@ public sealed class ModelFrame : Widget
 {
     private ModelViewer? viewer;
     private UnitObject? unit;
+    private string? held;
     private int weapon = -1;
 
+    /// <summary>Shows a unit with the weapon that it carries now. Calling this again after other changes keeps the model as it stands.</summary>
     public void ShowUnit(UnitObject shown)
     {
-        if (unit == shown)
-            return;
-        (unit, weapon) = (shown, -1);
-        ShowModel();
+        bool isSame = unit?.id == shown.id && held == shown.weapon;
+        (unit, held, weapon) = (shown, shown.weapon, -1);
+        if (!isSame)
+            ShowModel();
     }
 
     /// <param name="id">The weapon's design.</param>
