@@ -1,3 +1,5 @@
+using Vellmarch.Shared;
+
 namespace Vellmarch.Client.App;
 
 /// <summary>Screenshots of the way from the logo to the lobby, with a new account if the player's folder has none.</summary>
@@ -27,6 +29,7 @@ public static class AppShots
         Shots.Add("boss", WarnOfBoss);
         Shots.Add("login-bonus", () => ComeIn());
         Shots.Add("first-week", () => ComeIn("ok"));
+        Shots.Add("welcome-back", WelcomeBack);
         Shots.Add("settings", () => VisitPage("settings"));
         Shots.Add("themes", () => VisitPage("settings", "tab Themes"));
         Shots.Add("themes-about", () => VisitPage("settings", "tab Themes", "about"));
@@ -75,6 +78,24 @@ public static class AppShots
         }
         yield return Wait.Seconds(Settling);
         yield return Walk(buttons, fromTitle: false);
+    }
+
+    /// <summary>Shows the presents for a player who has been away for long.</summary>
+    private static IEnumerator WelcomeBack()
+    {
+        yield return EnterLobby();
+        UserDataObject account = ClientData.instance.userData!;
+        account.regressionStateEndDate = DateTimeTextConverter.ToText(ClientData.ServerNow.AddDays(13));
+        account.loginExtraRewardList =
+        [
+            new()
+            {
+                campaignID = "welcome_back", prefabName = "WelcomeBack", rule = LoginExtraReward.Regression, today = 1,
+                message = Caption.Get("Login_WelcomeBack"), content = account.loginExtraRewardList![0].content,
+            },
+        ];
+        Lobby.LoginBonus.Campaigns.OpenNext();
+        yield return Wait.Seconds(Settling);
     }
 
     private static IEnumerator SeeFirstWayIn()

@@ -19,12 +19,17 @@ public sealed partial class Player
     /// <summary>The length of year and month in a written day.</summary>
     private const int MonthLength = 7;
 
+    private const string DayFormat = "yyyy-MM-dd";
+
+    /// <summary>Whoever comes back after so many days is welcomed with presents of their own for a while.</summary>
+    private const int DaysAway = 30, DaysOfWelcome = 14;
+
     /// <summary>Today's date. Days begin in the early morning, so that a long evening is one day.</summary>
     public DateTime Today => now.Date.AddHours(-tables.DayBegins).Date;
 
     public string TodayText => Written(Today);
 
-    private static string Written(DateTime day) => day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+    private static string Written(DateTime day) => day.ToString(DayFormat, CultureInfo.InvariantCulture);
 
     /// <summary>Updates the account for a new day or month, and gives a present for the first login of a day.</summary>
     /// <param name="calendar">One present per day; the last one repeats after the calendar's end.</param>
@@ -45,6 +50,13 @@ public sealed partial class Player
         {
             Account.suppressComplete?.Clear();
             Account.suppressRewards?.Clear();
+        }
+        if (DateTime.TryParseExact(visit.day, DayFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out DateTime last)
+            && (Today - last).TotalDays >= DaysAway)
+        {
+            Account.regressionStateEndDate = DateTimeTextConverter.ToText(now.Date.AddDays(DaysOfWelcome));
+            foreach (LoginExtraReward campaign in campaigns.Where(static one => one.rule == LoginExtraReward.Regression))
+                visit.campaigns.Remove(campaign.campaignID!);
         }
         visit.day = today;
         Account.loginExtraRewardList = [.. campaigns.Select(campaign => NextDay(visit, campaign)).OfType<LoginExtraReward>()];

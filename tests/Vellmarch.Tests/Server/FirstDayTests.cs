@@ -15,7 +15,7 @@ public class FirstDayTests : RealWorld
     }
 
     [Fact]
-    public async Task Every_day_brings_a_present_and_the_first_week_another()
+    public async Task Every_day_brings_a_present_and_so_do_the_first_week_and_coming_back()
     {
         using TestClient player = await Player();
         List<LoginRewardObject> calendar = (await player.Call("GetDailyRewardList")).Read<List<LoginRewardObject>>();
@@ -35,6 +35,15 @@ public class FirstDayTests : RealWorld
                 Assert.Equal(gems + calendar[28].amount, account.gem);
             gems = account.gem;
         }
+
+        Time.Moment += TimeSpan.FromDays(29);
+        for (int day = 1; day <= 3; day++, Time.Moment += TimeSpan.FromDays(1))
+        {
+            LoginExtraReward welcome = Assert.Single((await Account(player)).loginExtraRewardList!);
+            Assert.Equal(("welcome_back", day), (welcome.campaignID, welcome.today));
+        }
+        Time.Moment += TimeSpan.FromDays(14);
+        Assert.Empty((await Account(player)).loginExtraRewardList!);
     }
 
     [Fact]

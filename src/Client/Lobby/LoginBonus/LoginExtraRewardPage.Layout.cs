@@ -9,10 +9,17 @@ public sealed partial class LoginExtraRewardPage
     private Grid cells = null!;
 
     /// <summary>Registers the templates of the campaigns' pages.</summary>
-    public static void Register() => Templates.Register("UIPrefab/FirstWeek", static () => new LoginExtraRewardPage
+    public static void Register()
     {
-        Title = "FirstWeek_title", View = "UI/BG/teapot_room",
-    });
+        Templates.Register("UIPrefab/FirstWeek", static () => new LoginExtraRewardPage
+        {
+            Title = "FirstWeek_title", View = "UI/BG/teapot_room",
+        });
+        Templates.Register("UIPrefab/WelcomeBack", static () => new LoginExtraRewardPage
+        {
+            Title = "WelcomeBack_title", View = "UI/BG/goat_gate", timeFormat_ends = "WelcomeBack_until",
+        });
+    }
 
     protected override Panel BuildWindow() => new PaperPanel
     {

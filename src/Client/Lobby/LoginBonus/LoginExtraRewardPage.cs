@@ -86,7 +86,7 @@ public sealed partial class LoginExtraRewardPage : LobbyPanel
             .Where(static part => part != ""));
 
         static string Written(string format, DateTime date) =>
-            format == "" || date == default ? "" : string.Format(CultureInfo.InvariantCulture, format, date);
+            format == "" || date == default ? "" : string.Format(CultureInfo.InvariantCulture, Caption.Get(format), date);
     }
 
     private void Accept()
