@@ -1,3 +1,4 @@
+using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Session.Storage;
@@ -5,7 +6,7 @@ namespace Vellmarch.Session.Storage;
 /// <summary>The account with which this device logs in again. Its credential is never stored in the file itself.</summary>
 public sealed class LocalDataCacheObject
 {
-    private const string FileName = "userDataCache";
+    private const string FileName = "userDataCache", RecordedFile = "StaticData/ConfigData/userDataCache.txt";
 
     /// <summary>The account id; "none" while the device has no account.</summary>
     public string seqID { get; set; } = "none";
@@ -14,9 +15,14 @@ public sealed class LocalDataCacheObject
 
     public string publicID { get; set; } = "";
 
-    /// <summary>Reads the file; null when the device has no account or the file cannot be read.</summary>
+    /// <summary>
+    /// Reads the file; null when the device has no account or the file cannot be read. Where recorded replies take the server's place, their
+    /// account comes with the tables.
+    /// </summary>
     public static LocalDataCacheObject? Load()
     {
+        if (SystemConfig.IsOn("isOfflineState"))
+            return Json.TryRead(FileManager.LoadText(RecordedFile), out LocalDataCacheObject? recorded) ? recorded : null;
         string text = LocalFileHandler.instance.Load(FileName);
         if (text == "" || Json.TryRead(text, out LocalDataCacheObject? cache) is false)
             return null;

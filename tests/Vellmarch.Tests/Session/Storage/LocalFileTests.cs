@@ -1,4 +1,6 @@
+using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Wire;
 using Vellmarch.Tests.Client;
 
 namespace Vellmarch.Tests.Session.Storage;
@@ -65,6 +67,14 @@ public class LocalFileTests : ClientTest
         Assert.Equal(("u1", "secret", "9"), (cache.seqID, cache.deviceID, cache.publicID));
         if (!OperatingSystem.IsWindows())
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(PathOf("credential")));
+
+        // Recorded replies have an account of their own.
+        SystemConfig.instance.global["isOfflineState"] = "true";
+        Assert.Null(LocalDataCacheObject.Load());
+        (string key, string vector) = (WireKeys.Current.SaveKey, WireKeys.Current.SaveVector);
+        LocalDatabase.AddTable(
+            "StaticData/ConfigData/userDataCache.txt", DeEncode.EncryptString("""{"seqID":"recorded"}""", key, vector)!);
+        Assert.Equal("recorded", LocalDataCacheObject.Load()!.seqID);
     }
 
     [Theory]
