@@ -74,6 +74,8 @@ public sealed class BasePositionMark : Component
 
     protected override void OnStarted() => (IsGuildSceneMaker ? GuildMarkers : Markers).Add(this);
 
+    protected override void OnDestroyed() => (IsGuildSceneMaker ? GuildMarkers : Markers).Remove(this);
+
     private IEnumerator SetupMark()
     {
         yield return null;
