@@ -20,9 +20,14 @@ const string Usage = """
     --data FOLDER      keeps the accounts there, in "server-data" without it
     --listen ADDRESS   lets in players on other machines: an address of this one, or 0.0.0.0 for all it has
     --page ADDRESS     the page where players with an older version find the new one
+    --console yes      lets those who started their game with --console use its commands
     --check            only looks through the world's tables
     """;
-Dictionary<string, string> chosen = new() { ["--port"] = "12321", ["--data"] = "server-data", ["--listen"] = "127.0.0.1", ["--page"] = "" };
+Dictionary<string, string> chosen = new()
+{
+    ["--port"] = "12321", ["--data"] = "server-data", ["--listen"] = "127.0.0.1", ["--page"] = "",
+    ["--console"] = "no",
+};
 bool isClear = true;
 foreach (string[] option in args.Chunk(2))
 {
@@ -44,6 +49,7 @@ try
         Address = address,
         Port = port,
         DownloadPage = chosen["--page"],
+        AllowsCommands = chosen["--console"] == "yes",
         Complain = Console.Error.WriteLine,
     });
     string invitation = Path.Combine(data, Invitation.FileName);

@@ -31,6 +31,9 @@ public sealed record ServerOptions
     /// <summary>The page where players find the current version of the game; it opens for those whose game is too old.</summary>
     public string DownloadPage { get; init; } = "";
 
+    /// <summary>Whether players who started their game with a console may use its commands.</summary>
+    public bool AllowsCommands { get; init; }
+
     /// <summary>Receives all errors and warnings.</summary>
     public Action<string>? Complain { get; init; }
 }

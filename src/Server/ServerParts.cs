@@ -18,6 +18,7 @@ public sealed class ServerParts : IDisposable
         ArePlayersSeasoned = options.AreSeasoned;
         BelievesVictories = options.BelievesVictories;
         DownloadPage = options.DownloadPage;
+        AllowsCommands = options.AllowsCommands;
         string accounts = Path.Combine(options.DataFolder, "accounts.db"), copies = Path.Combine(options.DataFolder, "copies");
         if (!File.Exists(accounts) && ServerKeys.Exist(options.DataFolder))
             log.LogWarning("There was a server here before, but '{File}' is missing: all players begin anew. Copies are in '{Copies}'.",
@@ -41,6 +42,9 @@ public sealed class ServerParts : IDisposable
     public bool BelievesVictories { get; }
 
     public string DownloadPage { get; }
+
+    /// <summary>Whether clients may use the commands of their console.</summary>
+    public bool AllowsCommands { get; }
 
     public TimeProvider Clock { get; }
 

@@ -43,6 +43,9 @@ public sealed partial class ClientData
         public string? iosStoreURL { get; set; }
         public string? androidStoreURL { get; set; }
         public string? site_build_ver { get; set; }
+
+        /// <summary>Whether the server lets the console's commands be used.</summary>
+        public bool commands { get; set; }
     }
 
     public ClientInfo? clientInfo { get; set; }

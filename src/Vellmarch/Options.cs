@@ -16,6 +16,7 @@ public sealed record Options
           --shot NAME FILE   saves a picture of a page or scene, names texts in it that are hard to read, and ends;
                              without a name it lists them
           --tool KIND WHAT   edits the world: "stage 1-3", "model 2001" or "story s1_1a"
+          --console          lets the key at the left of 1 open a console for commands
           --prove            starts the game, looks whether it shows something, and ends
         """;
 
@@ -34,6 +35,9 @@ public sealed record Options
     public string PictureFile { get; init; } = "";
 
     public bool Prove { get; init; }
+
+    /// <summary>Whether a key opens a console for commands.</summary>
+    public bool HasConsole { get; init; }
 
     /// <summary>The address of a tool that opens in place of the game; null for the game.</summary>
     public string? Tool { get; init; }
@@ -67,6 +71,9 @@ public sealed record Options
                 case "--tool" when next != null && args.ElementAtOrDefault(i + 2) is { } what && Workshop.AddressOf(next, what) is { } tool:
                     options = options with { Tool = tool };
                     i += 2;
+                    break;
+                case "--console":
+                    options = options with { HasConsole = true };
                     break;
                 case "--prove":
                     options = options with { Prove = true };

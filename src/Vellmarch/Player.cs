@@ -40,6 +40,7 @@ internal sealed class Player : IDisposable
             {
                 DataFolder = Path.Combine(Folders.Data, "server"), Complain = Log.Error,
                 AreSeasoned = options.Shot is { } shot && Shots.All[shot].IsSeasoned,
+                AllowsCommands = options.HasConsole,
             }));
 
         WorldPainter.Prepare();
@@ -78,6 +79,8 @@ internal sealed class Player : IDisposable
         if (options.Tool is { } tool)
             new Workshop(ShippedFolders.Content, static () => ContentCheck.Run(ShippedFolders.Content), tool).Open();
         Game.Begin(options.Tool is null ? null : Workshop.SceneName);
+        if (options.HasConsole)
+            GmConsole.Start();
         if (options.Prove)
             return Prove();
         ScreenSettings.Follow();

@@ -2,14 +2,24 @@ using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Client.Tools;
 
-/// <summary>A command with its name, its arguments, and a description.</summary>
-public sealed record GmConsoleCommand(string Word, string Arguments, string Description);
+/// <summary>A command of the console.</summary>
+/// <param name="Arguments">The names of what it takes.</param>
+/// <param name="Method">Carries it out with the words that were typed behind it, and returns the answer; "" for none.</param>
+public sealed record GmConsoleCommand(string Word, string Arguments, string Description, Func<string[], string> Method);
 
-/// <summary>An input line for commands over any page of the game, with their answers and the messages of the log.</summary>
+/// <summary>
+/// An input line for commands over any page of the game, with their answers and the messages of the log. The key at the left of 1 opens
+/// and closes it.
+/// </summary>
 public sealed class GmConsole : Panel
 {
     private const float High = 372, SideWidth = 372, Border = 16, RowHeight = 46, LineHeight = 44;
 
+    private const Key Door = Key.Grave;
+
+    private readonly List<string> inputHistory = [];
+    private int historyIdx;
+    private readonly Widget window;
     private readonly TextList uiOutputTextList;
     private readonly InputField uiInput;
     private readonly RecordList<GmConsoleCommand, CommandRow> commands;
@@ -17,21 +27,21 @@ public sealed class GmConsole : Panel
     public GmConsole()
     {
         (Name, OnTop, Depth) = ("console", true, 80);
-        Widget window = new Sheet
+        Children.Add(window = new Sheet
         {
             Name = "window", Touchable = true, Height = High,
             Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Bottom = new Edge(0) } },
-        };
-        Children.Add(window);
-        Children.Add(uiOutputTextList = new TextList
-        {
-            Name = "answers", Style = Lettering.Body.At(15).In(Palette.Paper), Parts = { Beside(Border, LineHeight + 2 * Border) },
         });
-        Children.Add(uiInput = new InputField
+        window.Children.Add(uiOutputTextList = new TextList
         {
-            Name = "line", Icon = "KeyboardReturn", Height = LineHeight, Changed = _ => List(), Parts = { Beside(null, Border) },
+            Name = "answers", ReadsMarks = false, Parts = { Beside(Border, LineHeight + 2 * Border) },
         });
-        Children.Add(commands = new(
+        window.Children.Add(uiInput = new InputField
+        {
+            Name = "line", Icon = "KeyboardReturn", Height = LineHeight, Changed = _ => List(), Submitted = UiInputCb, Answers = OnKey,
+            Allows = static letter => letter != '`', Parts = { Beside(null, Border) },
+        });
+        window.Children.Add(commands = new(
             new(SideWidth - 20, RowHeight), static () => new CommandRow(),
             (row, command) => row.Show(command, Fits(command), command == commands!.Records[0]))
         {
@@ -50,6 +60,15 @@ public sealed class GmConsole : Panel
         };
     }
 
+    /// <summary>What a line of the answers is.</summary>
+    public enum Tone
+    {
+        Answer,
+        Question,
+        Problem,
+        Log,
+    }
+
     /// <summary>All commands.</summary>
     public IReadOnlyList<GmConsoleCommand> Known
     {
@@ -61,9 +80,99 @@ public sealed class GmConsole : Panel
         }
     } = [];
 
-    public void ConsoleOutput(string text) => uiOutputTextList.Add(text);
+    public bool IsOpen
+    {
+        get => window.Object.Active;
+        set
+        {
+            window.Object.Active = value;
+            uiInput.HasFocus = value;
+        }
+    }
+
+    /// <summary>Keeps a console for the whole run of the game, closed at first.</summary>
+    public static void Start()
+    {
+        GmConsole console = SceneObject.Spawn("console").Add(new GmConsole());
+        console.Known = new GM(console.Print).Commands;
+        console.IsOpen = false;
+        console.Object.KeepAcrossScenes();
+        // Messages come from any thread.
+        Engine.Log.Written += (level, text) => Loop.Post(() => console.HandleHostLog(level, text));
+    }
+
+    public void Print(string text, Tone tone)
+    {
+        uiOutputTextList.Style = Lettering.Body.At(15).In(tone switch
+        {
+            Tone.Question => Palette.Brass, Tone.Problem => Palette.Coral, Tone.Log => Palette.Mist, _ => Palette.Paper,
+        });
+        if (text != "")
+            uiOutputTextList.Add(text);
+    }
 
     public void Type(string text) => (uiInput.Value, uiInput.HasFocus) = (text, true);
+
+    /// <summary>Carries out a line.</summary>
+    public void Eval(string line)
+    {
+        Print($"> {line}", Tone.Question);
+        string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length == 0)
+            Print("Invalid Command!", Tone.Problem);
+        else if (!MayUse)
+            Print("This server gives nobody the right to use commands.", Tone.Problem);
+        else if (Known.FirstOrDefault(known => known.Word == words[0]) is { } command)
+            Print(command.Method(words[1..]), Tone.Answer);
+        else
+            Print($"Unrecognized command: {words[0]}", Tone.Problem);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Keys.Focus is not null || !Keys.WentDown(Door))
+            return;
+        Keys.Answer(Door);
+        IsOpen = !IsOpen;
+    }
+
+    private static bool MayUse => ClientData.instance.clientInfo?.commands == true;
+
+    private void UiInputCb(string text)
+    {
+        inputHistory.Remove(text);
+        inputHistory.Add(text);
+        historyIdx = inputHistory.Count;
+        Eval(text);
+        Type("");
+    }
+
+    /// <summary>Answers the keys of the input line: the history, completion, and the way out.</summary>
+    private bool OnKey(Key key)
+    {
+        switch (key)
+        {
+            case Key.Up or Key.Down:
+                historyIdx = Math.Clamp(historyIdx + (key == Key.Up ? -1 : 1), 0, inputHistory.Count);
+                Type(inputHistory.ElementAtOrDefault(historyIdx) ?? "");
+                return true;
+            case Key.Tab:
+                if (Fits(commands.Records[0]))
+                    Type(commands.Records[0].Word + " ");
+                return true;
+            case Door or Key.Escape:
+                IsOpen = false;
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    private void HandleHostLog(LogLevel level, string text)
+    {
+        if (IsRunning)
+            Print(text, level == LogLevel.Error ? Tone.Problem : Tone.Log);
+    }
 
     private bool Fits(GmConsoleCommand command) => command.Word.StartsWith(uiInput.Value.Split(' ')[0], StringComparison.OrdinalIgnoreCase);
 
@@ -81,7 +190,7 @@ public sealed class GmConsole : Panel
 
     private sealed class CommandRow : Button
     {
-        private GmConsoleCommand command = new("", "", "");
+        private GmConsoleCommand command = new("", "", "", static _ => "");
         private bool isNext;
 
         public CommandRow() => (Width, Height, Reacts) = (SideWidth - 22, RowHeight - 3, false);

@@ -11,20 +11,11 @@ public static class ToolShots
 {
     private static readonly string[] Stories = [.. Enumerable.Range(1, 6).SelectMany(static i => (string[])[$"s1_{i}a", $"s1_{i}b"])];
 
-    private static readonly GmConsoleCommand[] Commands =
+    private static readonly (string Text, GmConsole.Tone Tone)[] Answers =
     [
-        new("weapons", "", "Lists all weapons with their numbers."), new("weaponlock", "number 0|1", "Locks a weapon, or sets it free."),
-        new("equip", "unit number place", "Hands a weapon to somebody."), new("equipments", "[unit]", "Lists what companions carry."),
-        new("sellweapon", "number ...", "Sells weapons."), new("reform", "unit number place value", "Reforms a weapon."),
-        new("enchant", "unit number place", "Casts a charm on a weapon."), new("go", "address", "Opens a page."),
-        new("story", "name", "Tells a story."), new("music", "name", "Plays music."),
-    ];
-
-    private static readonly string[] Answers =
-    [
-        "[A9C9C6]18:40:02  The lobby is ready in 0.8 s.[-]", "> [F0C96A]equipments 2001[-]", "0. Good Morning, level 34, locked",
-        "1. Second Best, level 12",
-        "> [F0C96A]weapnos[-]", "[FF9D8F]There is no command 'weapnos'.[-]",
+        ("18:40:02  The lobby is ready in 0.8 s.", GmConsole.Tone.Log), ("> equipments 2001", GmConsole.Tone.Question),
+        ("0. Good Morning, level 34, locked\n1. Second Best, level 12", GmConsole.Tone.Answer),
+        ("> weapnos", GmConsole.Tone.Question), ("Unrecognized command: weapnos", GmConsole.Tone.Problem),
     ];
 
     [AddsShots]
@@ -33,8 +24,9 @@ public static class ToolShots
         Shots.Add("stage-editor", () => EditStage(0));
         Shots.Add("stage-editor-things", () => EditStage(1));
         Shots.Add("stage-editor-setting", () => EditStage(2));
-        Shots.Add("model-viewer", () => SeeModel(0));
-        Shots.Add("model-viewer-mix", () => SeeModel(3));
+        Shots.Add("model-viewer", () => SeeModel(2001, kind: 0));
+        Shots.Add("model-viewer-rider", () => SeeModel(2014, kind: 1, 0));
+        Shots.Add("model-viewer-mix", () => SeeModel(2001, kind: 3, 0, 1, 1));
         Shots.Add("story-editor", () => WriteStory(4));
         Shots.Add("story-editor-answers", () => WriteStory(2));
         Shots.Add("console", TypeCommand);
@@ -48,12 +40,20 @@ public static class ToolShots
         yield return Wait.Seconds(0.5f);
     }
 
-    private static IEnumerator SeeModel(int kind)
+    /// <param name="kind">The list at the right.</param>
+    /// <param name="pressed">The rows of it that are pressed one after the other.</param>
+    private static IEnumerator SeeModel(int unit, int kind, params int[] pressed)
     {
-        ModelPreview viewer = Open<ModelPreview>("/modelpreview/2001");
+        ModelPreview viewer = Open<ModelPreview>($"/modelpreview/{unit}");
         viewer.Object.GetBelow<ChoiceRow<SignChip>>()!.Choose(kind);
         yield return Wait.Seconds(0.5f);
-        viewer.PlayAnimation("Atk_0");
+        if (pressed.Length == 0)
+            viewer.PlayAnimation("Atk_0");
+        foreach (int row in pressed)
+        {
+            viewer.Object.FindBelow("goods")!.GetAllBelow<ToolRow>().ElementAt(row).Clicked!();
+            yield return Wait.Seconds(0.2f);
+        }
     }
 
     private static IEnumerator WriteStory(int line)
@@ -68,10 +68,11 @@ public static class ToolShots
     private static IEnumerator TypeCommand()
     {
         yield return SectionShots.Show("/teampage/");
-        GmConsole console = Scenes.Active.Add(new GmConsole { Known = Commands });
+        GmConsole console = Scenes.Active.Add(new GmConsole());
+        console.Known = new GM(console.Print).Commands;
         yield return null;
-        foreach (string answer in Answers)
-            console.ConsoleOutput(answer);
+        foreach ((string text, GmConsole.Tone tone) in Answers)
+            console.Print(text, tone);
         console.Type("weap");
     }
 

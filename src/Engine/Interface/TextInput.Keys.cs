@@ -69,7 +69,7 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
 
     bool IKeyTarget.OnKey(Key key)
     {
-        if (Keys.Control && OnShortcut(key))
+        if (Answers?.Invoke(key) == true || (Keys.Control && OnShortcut(key)))
             return true;
         switch (key)
         {

@@ -49,6 +49,9 @@ public partial class TextInput : Widget
     /// <summary>Called after the text has changed, by the player or by code.</summary>
     public Action<string>? Changed { get; set; }
 
+    /// <summary>Gets each key before the input does, and says whether it has used it.</summary>
+    public Func<Key, bool>? Answers { get; set; }
+
     /// <summary>Called when the player presses Enter.</summary>
     public Action<string>? Submitted { get; set; }
 

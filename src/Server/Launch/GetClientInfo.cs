@@ -11,5 +11,6 @@ public sealed class GetClientInfo : Query
     public override object Run(Call call) => new Requests.GetClientInfo.Info(call.Address + FileGateway.Root, Release.Version)
     {
         iosStoreURL = call.Server.DownloadPage, androidStoreURL = call.Server.DownloadPage,
+        commands = call.Server.AllowsCommands,
     };
 }

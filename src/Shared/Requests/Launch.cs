@@ -20,6 +20,9 @@ public sealed record GetClientInfo : Request<GetClientInfo.Info>
         public string iosStoreURL { get; init; } = "";
         public string androidStoreURL { get; init; } = "";
         public string site_build_ver { get; init; } = "";
+
+        /// <summary>Whether players who have a console may use its commands.</summary>
+        public bool commands { get; init; }
     }
 }
 

@@ -51,7 +51,7 @@ public static class Armory
     }
 
     /// <summary>Turns the error number of a weapon request into words.</summary>
-    private static Refusal InWords(Refusal refusal)
+    internal static Refusal InWords(Refusal refusal)
     {
         WeaponResponseObject answer = new();
         answer.Done(refusal.Number ?? WeaponErrorCode.Success);

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Tools.Models;
 
@@ -10,86 +11,222 @@ namespace Vellmarch.Client.Tools.Models;
 /// </summary>
 public sealed partial class ModelPreview : ToolPage
 {
-    private const int FirstUnit = 2000;
+    private const int FirstUnit = 2000, MaleLead = 1000;
 
-    private static readonly string[] Styles =
-        ["AvatarHairStyle", "AvatarFace", "AvatarSkinStyle", "AvatarHairColor", "AvatarEyeColor", "Avatar_SkinColor"];
+    private static readonly (string Caption, AvatarPart Part)[] Styles =
+    [
+        ("AvatarHairStyle", AvatarPart.hair), ("AvatarFace", AvatarPart.face), ("AvatarSkinStyle", AvatarPart.clothes),
+        ("AvatarHairColor", AvatarPart.hairColor), ("AvatarEyeColor", AvatarPart.eyesColor), ("Avatar_SkinColor", AvatarPart.skinColor),
+    ];
 
-    private static readonly string[] MixedParts = ["Tools_head", "Tools_hair", "Tools_body"];
+    private static readonly (string Caption, int Kind)[] MixedParts =
+    [
+        ("Tools_head", DynamicSkinnedMesh.Head), ("Tools_hair", DynamicSkinnedMesh.Hair), ("Tools_body", DynamicSkinnedMesh.Clothes),
+    ];
 
-    private ModelViewer? viewer;
-    private UnitDataObject? shown;
-    private string clip = "Idle";
-    private int weapon;
+    private List<UnitDataObject> all = [];
+    private Dictionary<Model, UnitDataObject> people = [];
+    private DynamicSkinnedMesh? mixed;
+    private int weapon, ground;
 
-    /// <summary>Something that the model can wear, hold or use.</summary>
-    /// <param name="Type">The type of goods; "" for a part of its figure.</param>
-    /// <param name="Part">The caption of that part.</param>
-    private readonly record struct Entry(string Type, int Id, string Part = "");
+    /// <summary>Something that the model can wear, hold or do.</summary>
+    private readonly record struct Entry(string Type, int Id, string Text, string About, Action Use);
 
     public override string URL => "/modelpreview/";
 
     protected override string TitleCaption => "Tools_model";
 
+    protected override IEnumerable<Shortcut> Shortcuts =>
+        [new(Key.Down, "", "", () => Step(1)), new(Key.Up, "", "", () => Step(-1)), new(Key.G, "", "", ChangeGround)];
+
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        units.Records = [.. (ClientData.GetUnitDataList() ?? Enumerable.Empty<UnitDataObject>())
-            .Where(static row => AssetStore.Exists<Model>(row.GetModelPath(-1) ?? ""))];
-        int wanted = param.Length > 2 && int.TryParse(param[2], out int id) ? id : FirstUnit;
-        if (units.Records.FirstOrDefault(row => row.id == wanted) is { } unit)
-            Show(unit);
+        if (all.Count == 0)
+            viewer.SetupCamera(stand);
+        ListUnits();
+        Find(param.ElementAtOrDefault(2) ?? "");
+        if (root.UnitID < 0)
+            Find($"{FirstUnit}");
     }
 
     public void Show(UnitDataObject unit)
     {
-        (shown, weapon, number.Value) = (unit, unit.weapon, unit.id.ToString(CultureInfo.InvariantCulture));
-        Head.Note = unit.GetModelPath(-1) ?? "";
+        skills.CloseSong();
+        if (!root.ChangeModel(unit.id))
+            return;
+        (weapon, Head.Note) = (unit.weapon, unit.GetModelPath(-1) ?? "");
         (unitName.Text, kind.Text) = (Caption.GetUnitName(unit.id), Caption.Get($"class_{unit._class}"));
-        units.Refresh();
-        units.ScrollTo(units.Records.ToList().IndexOf(unit));
-        if (viewer is null)
-        {
-            viewer = new ModelViewer { Parent = Object };
-            viewer.SetupCamera(stand);
-        }
-        viewer.Setup(unit.id, bUnit: true, showWeapon: true, cleanOld: true);
+        number.Value = unit.id.ToString(CultureInfo.InvariantCulture);
+        units.Records = all;
+        units.ScrollTo(all.IndexOf(unit));
+        // A mount hides its rider from in front.
+        viewer.Maker.LocalEulerAngles = new Vector3(0, root.HorseModel ? ToTheSide : Ahead, 0);
         viewer.SetVisibility(true);
-        clips.Records = [.. (viewer.charModel?.Get<Animator>()?.Names ?? []).Order(StringComparer.Ordinal)];
-        ShowKind(kinds.Current);
+        MixLike(unit);
+        ShowParts();
     }
 
     public void PlayAnimation(string name)
     {
-        if (viewer?.charModel?.Get<Animator>() is not { } animator || !animator.Has(name))
-            return;
-        // An enabled viewer would go back to the idle clip.
-        (clip, viewer.Enabled) = (name, false);
-        animator.Play(name);
+        root.PlayAnimation(name, loops.IsOn);
         clips.Refresh();
+    }
+
+    private void ListUnits() => units.Records = all = [.. (ClientData.GetUnitDataList() ?? Enumerable.Empty<UnitDataObject>())
+        .Where(static row => AssetStore.Exists<Model>(row.GetModelPath(-1) ?? ""))];
+
+    /// <summary>Lists what belongs to the model after it has changed.</summary>
+    private void ShowParts()
+    {
+        bool rides = root.HorseModel is not null;
+        (mount.Enabled, mount.Alpha) = (rides, rides ? 1 : 0.4f);
+        clips.Records = [.. (root.UnitModel?.Get<Animator>()?.Names ?? []).Order(StringComparer.Ordinal)];
+        kinds.SetState(Looks, isOpen: true, isShown: root.CharGen is not null);
+        if (kinds.Current == Looks && root.CharGen is null)
+            kinds.Current = Weapons;
+        ShowKind(kinds.Current);
+    }
+
+    /// <summary>Lists those whose name or number holds what is typed.</summary>
+    private void Search(string text) => units.Records = text == $"{root.UnitID}" ? all
+        : all.FindAll(unit => $"{unit.id}".StartsWith(text, StringComparison.Ordinal)
+            || Caption.GetUnitName(unit.id).Contains(text, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>Shows the unit with a number, or else the first one that is listed. The leader has all numbers below 2000.</summary>
+    private void Find(string text)
+    {
+        int id = !int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int typed) ? -1
+            : typed >= FirstUnit ? typed
+            : typed >= MaleLead ? MaleLead
+            : 0;
+        if ((all.Find(unit => unit.id == id) ?? units.Records.FirstOrDefault()) is { } found)
+            Show(found);
+    }
+
+    private void Step(int by)
+    {
+        if (all.Count > 0)
+            Show(all[(all.FindIndex(unit => unit.id == root.UnitID) + by + all.Count) % all.Count]);
+    }
+
+    /// <summary>Reads the tables again, and shows the same unit with them.</summary>
+    private void ReloadFile()
+    {
+        ClientData.Tables.SetupMasterData();
+        ListUnits();
+        Find($"{root.UnitID}");
+        ButtonSFX.Ok();
+    }
+
+    private void ChangeGround()
+    {
+        ground = (ground + 1) % Grounds.Length;
+        plain.Color = Grounds[ground];
+        foreach (Widget side in sides)
+            side.Object.Active = ground == 0;
+        floor.Object.Active = ground == 0;
+    }
+
+    private void Leave()
+    {
+        if (ground == 0)
+        {
+            Loop.Quit();
+            return;
+        }
+        ground = Grounds.Length - 1;
+        ChangeGround();
     }
 
     private void ShowKind(int place) => goods.Records = place switch
     {
-        Weapons => [.. (shown?.weapon_type ?? [])
-            .SelectMany(static type => ClientData.Tables.weaponDesignTable?.getWenponsByType(type) ?? [])
-            .Select(static design => new Entry("weapon", design.id))],
-        Skills => [.. ClientData.Tables.battleTables.Skills.Select(static skill => new Entry("skill", skill.id))],
-        Looks => [.. Styles.Select(static style => new Entry("", 1, style))],
-        _ => [.. MixedParts.Select(part => new Entry("", shown?.id ?? 0, part))],
+        Weapons => [.. WeaponsOf(ClientData.GetUnitData(root.UnitID))],
+        Skills => [.. SkillsOf(ClientData.GetUnitData(root.UnitID))],
+        Looks => [.. Styles.Select(style => new Entry(
+            "", root.PlaceOf(style.Part), Caption.Get(style.Caption), $"{root.PlaceOf(style.Part) + 1}", () => root.ChangeStyle(style.Part)))],
+        _ => [.. ListMixed()],
     };
+
+    private void Use(Entry entry)
+    {
+        entry.Use();
+        ShowKind(kinds.Current);
+    }
+
+    /// <summary>The weapon that the unit was made with, and one of each look among those that it can carry.</summary>
+    private IEnumerable<Entry> WeaponsOf(UnitDataObject? unit)
+    {
+        WeaponDesignTable? designs = ClientData.Tables.weaponDesignTable;
+        return (unit?.weapon_type ?? []).SelectMany(type => designs?.getWenponsByType(type) ?? [])
+            .OrderByDescending(design => design.id == unit!.weapon).DistinctBy(static design => design.icon)
+            .Select(design => new Entry("weapon", design.id, "", $"{design.id}", () =>
+            {
+                weapon = design.id;
+                root.ChangeModelEquip(design);
+            }));
+    }
+
+    /// <summary>The unit's own skills, and then all that its class can learn.</summary>
+    private IEnumerable<Entry> SkillsOf(UnitDataObject? unit)
+    {
+        int[] learned = ClientData.instance.GetClassData(unit?._class ?? 0)?.skill ?? [], own = unit?.fixedSkill ?? [];
+        return ClientData.Tables.battleTables.Skills.Where(skill => skill.id > 0 && (own.Contains(skill.id) || learned.Contains((int)skill.skillType)))
+            .OrderByDescending(skill => own.Contains(skill.id))
+            .Select(skill => new Entry("skill", skill.id, "", $"{skill.id}", () => skills.UseSkill(skill)));
+    }
+
+    private IEnumerable<Entry> ListMixed()
+    {
+        if (mixed is null)
+        {
+            people = all.Where(static unit => !UnitDataObject.IsMyMainUnit(unit.id))
+                .Select(static unit => (Unit: unit, Model: FileManager.LoadAsset<Model>(unit.GetModelPath(-1) ?? "")))
+                .Where(static one => one.Model is not null).DistinctBy(static one => one.Model)
+                .ToDictionary(static one => one.Model!, static one => one.Unit);
+            mixed = new DynamicSkinnedMesh(people.Keys);
+            MixLike(ClientData.GetUnitData(root.UnitID));
+        }
+        return MixedParts.Select(part => new Entry("", 0, Caption.Get(part.Caption), NameOf(mixed.VariantOf(part.Kind)), () =>
+        {
+            mixed.ChooseNext(part.Kind);
+            ShowMixed();
+        })).Append(new Entry("", -1, Caption.Get("Tools_dice"), "", () =>
+        {
+            mixed.GenerateConfig();
+            ShowMixed();
+        }));
+
+        string NameOf(Model? model) => model is null ? "" : Caption.GetUnitName(people[model].id);
+    }
+
+    private void MixLike(UnitDataObject? unit)
+    {
+        if (mixed is null || people.FirstOrDefault(one => one.Value == unit).Key is not { } model)
+            return;
+        foreach ((_, int part) in MixedParts)
+            mixed.Choose(part, model);
+    }
+
+    private void ShowMixed()
+    {
+        Model clothes = mixed!.VariantOf(DynamicSkinnedMesh.Clothes)!;
+        root.ChangeModel(people[clothes].id, mixed.GenerateWithConfig(mixed.config));
+        ShowParts();
+    }
 
     private void ShowEntry(ToolRow row, Entry entry)
     {
         if (entry.Type != "")
-            row.ShowGoods(entry.Type, entry.Id, $"{entry.Id}", entry == new Entry("weapon", weapon));
+            row.ShowGoods(entry.Type, entry.Id, entry.About, entry.Type == "weapon" ? entry.Id == weapon : entry.Id == skills.Song?.id);
         else
-            row.Show(Caption.Get(entry.Part), entry.Id < FirstUnit ? $"{entry.Id}" : Caption.GetUnitName(entry.Id), icon: "ChevronRight");
+            row.Show(entry.Text, entry.About, icon: entry.Id < 0 ? "Dice5" : "ChevronRight");
     }
 
     private void ShowClip(ToolRow row, string name)
     {
-        float length = viewer?.charModel?.Get<Animator>()?[name]?.Clip.Length ?? 0;
-        row.Show(name, string.Create(CultureInfo.InvariantCulture, $"{length:0.0} s"), name == clip, name == clip ? "Play" : "Filmstrip");
+        float length = root.UnitModel?.Get<Animator>()?[name]?.Clip.Length ?? 0;
+        bool isPlayed = name == root.nowMovement;
+        row.Show(name, string.Create(CultureInfo.InvariantCulture, $"{length:0.0} s"), isPlayed, isPlayed ? "Play" : "Filmstrip");
     }
 }

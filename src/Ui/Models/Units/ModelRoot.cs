@@ -4,7 +4,7 @@ using Vellmarch.Session.Storage;
 namespace Vellmarch.Ui.Models.Units;
 
 /// <summary>Gives models the clips of their class, and the weapon that the player has equipped.</summary>
-public static class ModelRoot
+public sealed partial class ModelRoot : Component
 {
     /// <summary>The weapon type of a unit without a weapon, or with the one of its model.</summary>
     private const int OwnWeapon = -1;

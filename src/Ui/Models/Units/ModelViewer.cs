@@ -74,6 +74,18 @@ public sealed partial class ModelViewer : Component
         LookAtModel();
     }
 
+    /// <summary>Shows a model that the caller has built, and moves by itself.</summary>
+    /// <param name="extent">The room that the camera should see.</param>
+    public void Show(SceneObject model, Extent extent)
+    {
+        PutAside(cleanOld: true);
+        (unitID, weaponID, bUnitMode) = (Nobody, Nobody, false);
+        model.Parent = Maker;
+        model.ResetPlace();
+        (charModel, Extent) = (model, extent);
+        LookAtModel();
+    }
+
     /// <summary>Loads a model that will be shown later.</summary>
     public void PreloadModel(int uid, bool bUnit)
     {
