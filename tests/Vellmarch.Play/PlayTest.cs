@@ -60,7 +60,7 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
         new ServerOptions
         {
             DataFolder = serverFolder, ContentFolder = ContentFolder, BelievesVictories = BelievesVictories, Port = port,
-            Clock = ServerClock, Complain = Log.Warning, AreSeasoned = AreSeasoned,
+            Clock = ServerClock, Complain = Log.Warning, AreSeasoned = AreSeasoned, AllowsCommands = true,
         });
 
     /// <summary>Closes the game and starts it again with the same player folder.</summary>

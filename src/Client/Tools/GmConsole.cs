@@ -93,10 +93,10 @@ public sealed class GmConsole : Panel
     /// <summary>Keeps a console for the whole run of the game, closed at first.</summary>
     public static void Start()
     {
-        GmConsole console = SceneObject.Spawn("console").Add(new GmConsole());
+        GmConsole console = new();
+        console.Object.KeepAcrossScenes();
         console.Known = new GM(console.Print).Commands;
         console.IsOpen = false;
-        console.Object.KeepAcrossScenes();
         // Messages come from any thread.
         Engine.Log.Written += (level, text) => Loop.Post(() => console.HandleHostLog(level, text));
     }
@@ -107,8 +107,8 @@ public sealed class GmConsole : Panel
         {
             Tone.Question => Palette.Brass, Tone.Problem => Palette.Coral, Tone.Log => Palette.Mist, _ => Palette.Paper,
         });
-        if (text != "")
-            uiOutputTextList.Add(text);
+        foreach (string line in text.Split('\n', StringSplitOptions.RemoveEmptyEntries))
+            uiOutputTextList.Add(line);
     }
 
     public void Type(string text) => (uiInput.Value, uiInput.HasFocus) = (text, true);

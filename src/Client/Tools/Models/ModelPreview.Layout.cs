@@ -8,7 +8,7 @@ public sealed partial class ModelPreview
     private const float TickStep = 134, Ahead = 180, ToTheSide = 215;
 
     /// <summary>Where skills land, in the viewer's room.</summary>
-    private static readonly Vector3 BesideUnit = new(0.75f, 0, 0.2f);
+    private static readonly Vector3 BesideUnit = new(0.6f, 0, 0.2f);
 
     /// <summary>Grounds on which a model can be cut out of a picture; the first is none.</summary>
     private static readonly Color[] Grounds = [Color.Clear, new(0.396f, 0.396f, 0.396f), new(0, 1, 0), new(0, 0, 1)];

@@ -9,6 +9,8 @@ public sealed class SkillTrial(ModelRoot unit) : Component
 {
     private const float UntilHit = 0.47f, SongFade = 0.5f;
 
+    private static readonly Vector3 ChestHigh = new(0, 0.5f, 0);
+
     private Effect? song;
 
     /// <summary>The place in the room where skills land.</summary>
@@ -54,6 +56,6 @@ public sealed class SkillTrial(ModelRoot unit) : Component
     private IEnumerator Hit(Skill skill)
     {
         yield return Wait.Seconds(UntilHit);
-        ActionCutscene.Spark(skill.GetHitFX(-1), SkillPositon);
+        ActionCutscene.Spark(skill.GetHitFX(-1), SkillPositon + ChestHigh);
     }
 }
