@@ -40,7 +40,9 @@ public static class Letters
                 pen.Stem(110).Bar(110, 490, upper, true, false).Bar(110, 440, 345, true, true);
                 return 520;
             case 'G':
-                pen.Arc(365, 350, 325, 362, 42, 312, 1.6f).Line(600, 45, 600, 320, thick, 0);
+                // Without a clear bar it reads as a C when small.
+                pen.Arc(365, 350, 325, 362, 42, 312, 1.6f).Line(600, 45, 600, 330, thick, 0)
+                    .Bar(400, 640, 330, false, false, endFree: false);
                 return 715;
             case 'H':
                 pen.Stem(110).Stem(590).Bar(110, 590, 360, false, false, endFree: false);

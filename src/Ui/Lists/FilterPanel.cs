@@ -59,6 +59,11 @@ public sealed class FilterPanel : LobbyPanel
                 Name = "title", Caption = "Filter", Style = Lettering.PageTitle.At(30), Pivot = Pivot.Left,
                 Position = new Vector2(-GroupWidth / 2, 256),
             },
+            new Label
+            {
+                Name = "hint", Caption = "Filter_hint", Style = Lettering.Label.In(Palette.Mist), Pivot = Pivot.Right,
+                Position = new Vector2(GroupWidth / 2, 254),
+            },
             (view = new ScrollList
             {
                 Width = GroupWidth + 19, Height = 424, Ground = Palette.Petrol, Position = new Vector2(9.5f, 12),
@@ -85,6 +90,8 @@ public sealed class FilterPanel : LobbyPanel
 /// <summary>The values of one kind.</summary>
 public sealed class FilterTypeObject : ChipGroup
 {
+    private const float Untouched = 0.72f;
+
     private readonly Chip filterAllBtn = new() { Name = "all", Caption = "All", Group = 0 };
     private readonly List<Chip> filterBtn = [];
     private List<int> values = [];
@@ -134,6 +141,14 @@ public sealed class FilterTypeObject : ChipGroup
         CheckAll();
     }
 
-    /// <summary>Switches the button for all values on only while every value is on.</summary>
-    private void CheckAll() => filterAllBtn.IsOn = Values.All(static value => value.IsOn);
+    /// <summary>
+    /// Switches the button for all values on only while every value is on. The values of such a kind are darker, so that those that
+    /// narrow the list stand out.
+    /// </summary>
+    private void CheckAll()
+    {
+        filterAllBtn.IsOn = Values.All(static value => value.IsOn);
+        foreach (Chip chip in filterBtn)
+            chip.Brightness = filterAllBtn.IsOn ? Untouched : 1;
+    }
 }

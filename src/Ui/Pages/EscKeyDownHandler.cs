@@ -1,6 +1,6 @@
 namespace Vellmarch.Ui.Pages;
 
-/// <summary>Decides which object answers the back key: the one that was opened last.</summary>
+/// <summary>Decides which object answers the back key: the one that was opened last, or the one that covers all others.</summary>
 public static class EscKeyDownHandler
 {
     private static readonly List<SceneObject> regiterGos = [];
@@ -20,7 +20,10 @@ public static class EscKeyDownHandler
     /// <summary>Whether the back key went down in this frame and this object is the one to answer.</summary>
     public static bool CheckEscKeyDownAndOnlyGoDo(SceneObject go)
     {
-        if (!Keys.WentDown(Keys.Back) || regiterGos.Find(static entry => entry) != go)
+        if (!Keys.WentDown(Keys.Back))
+            return false;
+        // A page may have opened below a message since.
+        if (regiterGos.Find(static entry => entry) != go && !KeyFocus.IsCoveredBy(go))
             return false;
         // Closing this object uncovers the next one, which must not answer the same press.
         Keys.Answer(Keys.Back);

@@ -107,8 +107,11 @@ public static class ServerEvents
         int percent = (int)(done * 100f / (levels == 0 ? LevelsWhenUnknown : levels));
         Message.Tell(
             Caption.Get("CompletionRewardTitle"), Caption.Get("CompletionRewardCaption", Caption.Get(area.name), $"{percent}%"));
-        yield return Wait.UntilPlayer(static () => !UIFrameManager.GetPageFromURL(BaseLobbyMode.msgBoxURL).IsShown());
+        yield return UntilMessagesAreRead();
     }
+
+    private static Wait UntilMessagesAreRead() =>
+        Wait.UntilPlayer(static () => !UIFrameManager.GetPageFromURL(BaseLobbyMode.msgBoxURL).IsShown());
 
     /// <summary>The next event to show that was not shown yet. A refresh of the account brings the whole queue again.</summary>
     private static EventQueueObject? FirstBut(IEnumerable<(string?, string?)> shown)
@@ -126,6 +129,10 @@ public static class ServerEvents
         else if (next.type == "dailyRewardCheck")
             yield return Campaigns.ShowCalendar();
         else if (next.type == "cutscene")
+        {
+            // A story would cover them.
+            yield return UntilMessagesAreRead();
             yield return StoryTeller.Tell(next.param ?? "");
+        }
     }
 }

@@ -43,8 +43,8 @@ public sealed partial class AchievementTitlePage : CloseUpPage
         if (ClientData.instance.userData is not { } account)
             return;
         titles = TitleInfo.All(account);
-        string worn = titles.Find(static title => title.IsWorn)?.Title ?? Caption.Get("None");
-        Head.Note = Caption.Get("Title_youAre", worn);
+        Head.Note = titles.Find(static title => title.IsWorn) is { } worn
+            ? Caption.Get("Title_youAre", worn.Title) : Caption.Get("Title_noneYet");
         int? chosen = list.Current?.Id;
         List();
         list.Choose(list.Records.Where(title => title.Id == chosen));

@@ -69,6 +69,15 @@ public static partial class KeyFocus
     /// <summary>Whether something keeps touches from the page, such as a message or a request that is on its way.</summary>
     public static bool IsCovered => FindCover() != null;
 
+    /// <summary>Whether the uppermost cover belongs to an object, as its shade does to a message.</summary>
+    public static bool IsCoveredBy(SceneObject owner)
+    {
+        SceneObject? part = FindCover()?.Object;
+        while (part is not null && part != owner)
+            part = part.Parent;
+        return part is not null;
+    }
+
     /// <summary>
     /// Takes one step back where nothing else answers the key: closes a list or a menu that closes with a click beside it, or presses
     /// the way back that is in front.

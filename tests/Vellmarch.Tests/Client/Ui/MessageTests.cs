@@ -33,8 +33,11 @@ public class MessageTests : ClientTest
 
         page.Setup("Leave?", "Really?", _ => Say("yes"), _ => Say("no"));
         Frames(5);
+        SceneObject openedBelow = SceneObject.Spawn("page");
+        EscKeyDownHandler.RegisterDoEscKeyDownGo(openedBelow);
         Keys.Tap(Keys.Back);
         Frames(3);
+        openedBelow.Destroy();
         Keys.Tap(Keys.Back);
         Frames(3);
         Assert.Equal(["yes", "no"], answers);
