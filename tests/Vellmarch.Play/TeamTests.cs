@@ -89,6 +89,12 @@ public class TeamTests : PlayTest
         Player.WaitUntil("the server to know the company", static () => !TeamCommits.IsWaiting);
         Assert.Equal($"{Shingle},{Latch},{Figure} -1,-1,{Napkin}", Written);
         Assert.Equal([Shingle, Latch, Figure], Stored.team!["t0"]!);
+
+        // The page before a battle moves them as well.
+        Player.Press("march on");
+        Player.Find("to battle");
+        Carry(Place(2, "unit"), Place(0, "unit"));
+        Assert.Equal($"{Figure},{Latch},{Shingle} {Napkin},-1,-1", Written);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Quests;
+using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Stories.Lessons;
 
 namespace Vellmarch.Client.Lobby.Deploy;
@@ -53,6 +54,7 @@ public sealed partial class DeployPage
     /// <summary>The units of the team, the leader first and the borrowed ally last.</summary>
     private PaperPanel Company()
     {
+        DraggingUnitCard dragged = new() { Dropped = (_, from, to) => Carry(from, to) };
         for (int i = 0; i < MostPlaces; i++)
         {
             int place = i;
@@ -62,11 +64,17 @@ public sealed partial class DeployPage
                 Position = new Vector2((i - (MostPlaces - 1) / 2f) * 166, 0),
                 Parts = { Anchor.Upright(CompanyTop + 20, Foot + ChoiceHeight + 42) },
             };
+            foreach ((Widget card, int at) in
+                new (Widget, int)[] { (places[i].Card, i), (places[i].Supporter, i + TeamArrangement.Behind) })
+            {
+                dragged.TakesFrom(card, () => CanChange(at) ? ShownUnit.Own(Team[at]) : null, at);
+                DraggingUnitCard.PutsTo(card, at);
+            }
         }
         return new PaperPanel
         {
             Name = "company", Width = CompanyWidth, Position = new Vector2(CompanyX, 0),
-            Parts = { Anchor.Upright(CompanyTop, Foot + ChoiceHeight + 14) }, Children = { places },
+            Parts = { Anchor.Upright(CompanyTop, Foot + ChoiceHeight + 14) }, Children = { places, dragged },
         };
     }
 
