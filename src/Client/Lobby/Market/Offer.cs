@@ -17,6 +17,12 @@ public sealed record Offer(CommonlyObject Goods, CommonlyObject Coin)
     /// <summary>The name of a pack; "" for goods that have their own name.</summary>
     public string Name { get; init; } = "";
 
+    /// <summary>What a stall tells about it; "" for nothing.</summary>
+    public string Info { get; init; } = "";
+
+    /// <summary>The stars of a pack, or those of its goods.</summary>
+    public int Stars { get => field > 0 ? field : ClientData.GetAnyRare(Goods.type ?? "", Goods.id); init; }
+
     /// <summary>The entry of the usual shops; null for goods of a stall.</summary>
     public ShopItem? Entry { get; init; }
 

@@ -68,11 +68,17 @@ public sealed class PurchasePane : PaperPanel
         (string type, int id) = (chosen.Goods.type ?? "", chosen.Goods.id);
         icon.Setup(chosen.Goods);
         name.Text = chosen.Title;
-        stars.Lit = ClientData.GetAnyRare(type, id);
-        about.Text = type == "unit"
-            ? $"{Caption.GetUnitTitle(id)}\n{Caption.Get(ClientData.instance.GetUnit(id) is null ? "Shop_unitNew" : "Shop_unitOwned")}"
-            : Caption.Get(string.Create(
-                CultureInfo.InvariantCulture, $"{(type == "item" ? "Item" : type == "skill" ? "Skill" : "Weapon")}_Info_{id}"));
+        stars.Lit = chosen.Stars;
+        string words = type switch
+        {
+            // The name of a pack says nothing about its picture.
+            _ when chosen.Name != "" => "",
+            "unit" => $"{Caption.GetUnitTitle(id)}\n"
+                + Caption.Get(ClientData.instance.GetUnit(id) is null ? "Shop_unitNew" : "Shop_unitOwned"),
+            "item" or "skill" or "weapon" => Caption.GetItemCaption(MiscUtilities.GetShopTypeByString(type), id, CaptionType.Info),
+            _ => "",
+        };
+        about.Text = string.Join('\n', new[] { chosen.Info, words }.Where(static text => text != ""));
         sale.SetShown(chosen.IsOnSale);
         bool isUsed = type is "skill" or "weapon" or "unit";
         bool isBox = type == "item" && ClientData.GetItemData(id)?.selectable == true;

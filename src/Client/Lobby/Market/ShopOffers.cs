@@ -31,6 +31,7 @@ public static class ShopOffers
         {
             Left = entry.limit, Period = entry.period, Store = store, Slot = entry.shopID,
             Name = entry.shopType == ShopItemType.Pack ? Caption.Get(entry.name) : "",
+            Info = Caption.Get(entry.info), Stars = entry.shopType == ShopItemType.Pack ? entry.rare : 0,
         };
 
     /// <summary>Finds offers by their names, and by the companions for whom their goods are made.</summary>
