@@ -7,7 +7,6 @@ namespace Vellmarch.Server.Stages;
 /// <summary>Enables automatic battle for a packed lunch. In a chain of stages, only the first one costs it.</summary>
 public sealed class CommitAutoBattle : Command
 {
-    private const int PackedLunch = 9;
     private const string Free = "continuousLevelNoConsume";
 
     public override object Refused(string word, string text) => word;
@@ -18,7 +17,7 @@ public sealed class CommitAutoBattle : Command
         Refusal.Unless(stage is { auto: true }, BattleResult.NoStage);
         if (stage.ContinuousNowNumber > 1)
             return Free;
-        call.Player.Take(Player.Item, PackedLunch, 1);
+        call.Player.Take(Player.Item, ItemDataObject.AutoPlay, 1);
         return "ok";
     }
 }

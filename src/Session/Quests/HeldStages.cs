@@ -7,8 +7,7 @@ namespace Vellmarch.Session;
 /// <summary>A stage that a team occupies.</summary>
 public readonly record struct HeldStage(int Area, int Stage)
 {
-    public string Name => QuestObject.GetQuestObject(Stage, Area) is not { } quest ? ""
-        : quest.nameOR is { Length: > 0 } name ? name : Caption.Get(quest.name ?? "");
+    public string Name => QuestObject.GetQuestObject(Stage, Area)?.Title ?? "";
 }
 
 /// <summary>Teams that occupy stages of an area. They cannot be changed until they are called back, or the area closes.</summary>

@@ -35,6 +35,12 @@ public static class Quests
         }
     }
 
+    extension(QuestObject stage)
+    {
+        /// <summary>The name that players read.</summary>
+        public string Title => stage.nameOR is { Length: > 0 } own ? own : Caption.Get(stage.name);
+    }
+
     extension(PlayLogLimit stage)
     {
         /// <summary>Remaining plays; -1 without a limit.</summary>

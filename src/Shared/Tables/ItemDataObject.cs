@@ -44,6 +44,9 @@ public enum ItemEffect
 /// <summary>A row of StaticData/Item.txt.</summary>
 public sealed class ItemDataObject
 {
+    /// <summary>The packed lunch, for which the company plays a battle by itself.</summary>
+    public const int AutoPlay = 9;
+
     private const int LastDrop = 2, FirstBook = 14, LastBook = 16, FirstInk = 3, LastInk = 8, PlainInk = 17, HighestRarity = 5,
         LastElement = 6;
 

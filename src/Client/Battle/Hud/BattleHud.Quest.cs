@@ -93,7 +93,7 @@ public sealed partial class BattleHud
     {
         QuestObject quest = stage.Battle.quest;
         StageCache? wave = stage.Opened;
-        Menu.Show(Caption.Get(quest.name ?? ""), StageGoals.Of(quest, stage.Visit.Difficulty),
+        Menu.Show(quest.Title, StageGoals.Of(quest, stage.Visit.Difficulty),
             wave?.ContinuousWaves is { Count: > 0 } waves ? (wave.ContinuousNowNumber, waves.Count) : (0, 0),
             QuestObject.GetQuestObject(quest.id + 1, stage.Visit.Area)?.moraleInherit ?? 0);
         Menu.Closed = CloseMenu;

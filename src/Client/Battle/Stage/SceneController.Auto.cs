@@ -8,7 +8,7 @@ namespace Vellmarch.Client.Battle.Stage;
 public sealed partial class SceneController
 {
     /// <summary>The item that automatic play costs: a packed lunch.</summary>
-    public const int AutoPlayItem = 9;
+    public const int AutoPlayItem = ItemDataObject.AutoPlay;
 
     private const string AutoFlag = "UseAutoPlay", SkillFlag = "AutoUseSkill", NoLunchNeeded = "continuousLevelNoConsume";
 

@@ -82,7 +82,7 @@ public sealed partial class SceneController
         {
             Visit.Kind.ShowResult(this, new BattleGains
             {
-                Stage = Caption.Get(Battle.quest.name), Turns = Battle.gameState.TurnCount, IsUnhurt = Battle.numNonEnemyDeath == 0,
+                Stage = Battle.quest.Title, Turns = Battle.gameState.TurnCount, IsUnhurt = Battle.numNonEnemyDeath == 0,
             });
             yield break;
         }

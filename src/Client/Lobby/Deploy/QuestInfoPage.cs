@@ -38,7 +38,7 @@ public sealed partial class QuestInfoPage : LobbyPanel
     private void Refresh()
     {
         QuestObject quest = waves[now];
-        stageName.Text = quest.nameOR is { Length: > 0 } own ? own : Caption.Get(quest.name);
+        stageName.Text = quest.Title;
         mapPreview.Setup(quest, party, friend);
         cqInfoObj.SetShown(waves.Count > 1);
         PreviousButtonObj.SetShown(now > 0);

@@ -25,7 +25,7 @@ public sealed class NewNextStage : Widget
     {
         (QuestGroupObject Area, QuestObject Stage)? next = FindNext(ClientData.instance.userData);
         where.Text = next is { } found
-            ? Caption.Get("NextStage", $"{found.Area.groupId}-{found.Stage.id}", Caption.Get(found.Stage.name))
+            ? Caption.Get("NextStage", $"{found.Area.groupId}-{found.Stage.id}", found.Stage.Title)
             : Caption.Get("NextStage_none");
     }
 

@@ -21,7 +21,7 @@ public sealed class QuestInfo : StageSlip
     {
         (Name, areaID, quest, Cost) = ($"quest {stage.id}", area, stage, StageCosts.Of(stage, area));
         (int cleared, int levels) = QuestAccess.ProgressOf(area, stage, account);
-        Show($"{stage.id}", QuestSectionPage.NameOf(stage), Caption.Get("Quests_costs", $"{Cost}", $"{stage.levels?.FirstOrDefault(1)}"),
+        Show($"{stage.id}", stage.Title, Caption.Get("Quests_costs", $"{Cost}", $"{stage.levels?.FirstOrDefault(1)}"),
             false, true, cleared, levels);
     }
 

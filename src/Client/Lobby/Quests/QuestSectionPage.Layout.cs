@@ -160,7 +160,7 @@ public sealed partial class QuestSectionPage
         (int cleared, int levels) = QuestAccess.ProgressOf(group, stage, Account);
         // Only the main story numbers its areas.
         string number = (questTab == QuestCategory.main ? $"{group}-" : "") + stage.id.ToString(CultureInfo.InvariantCulture);
-        slip.Show(number, NameOf(stage), NoteOn(stage), stage == chosen, IsOpen(stage), cleared, levels, HolderOf(stage) >= 0);
+        slip.Show(number, stage.Title, NoteOn(stage), stage == chosen, IsOpen(stage), cleared, levels, HolderOf(stage) >= 0);
         slip.TellAgain.SetShown(ToldScenesOf(stage).Any());
     }
 }

@@ -79,8 +79,6 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
                 static word => word != ""));
     }
 
-    internal static string NameOf(QuestObject stage) => stage.nameOR is { Length: > 0 } own ? own : Caption.Get(stage.name);
-
     private string NoteOn(QuestObject stage) =>
         string.Join("   ", StageCosts.SignsOf(stage).Append(StateOf(stage)).Where(static word => word != ""));
 
