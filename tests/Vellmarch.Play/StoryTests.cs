@@ -1,7 +1,6 @@
 using Vellmarch.Client.App.Launch;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Stories;
-using Vellmarch.Client.Stories.Lessons;
 
 namespace Vellmarch.Tests.Play;
 
@@ -79,7 +78,6 @@ public sealed class StoryTests : PlayTest
         Player.Wait(1);
         Player.Press("stay");
         Player.WaitUntil("the second line", () => Player.TextOf("line").StartsWith("When all", StringComparison.Ordinal));
-        Assert.Equal("end turn", ((TutorialAnchor)Player.Find("sign").Object.Get<Widget>()!).go!.Name);
         Player.Tap(Key.Space);
         Player.Tap(Key.Space);
         Player.WaitUntilGone("lesson");

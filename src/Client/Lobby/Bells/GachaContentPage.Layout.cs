@@ -1,3 +1,5 @@
+using Vellmarch.Client.Lobby.Home;
+
 namespace Vellmarch.Client.Lobby.Bells;
 
 public sealed partial class GachaContentPage
@@ -38,6 +40,10 @@ public sealed partial class GachaContentPage
         {
             Name = "who is called", Width = 560, Position = new Vector2(-24, 0), Parts = { Anchor.Upright(SheetTop, SheetFoot) },
         });
+        Children.Add(AtTop(new WebButton("GachaSearchLogURL")
+        {
+            Name = "former draws", Icon = "History", Diameter = 44, Position = new Vector2(222, 180),
+        }));
         Children.Add(new PaperPanel
         {
             Name = "chances", Width = OddsWidth, Position = new Vector2(446, 0), Parts = { Anchor.Upright(SheetTop, SheetFoot) },
