@@ -93,7 +93,10 @@ public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
         if (dealt > 0)
             call.Player.SendGift(row.type_join!, row.item_join, row.amount_join, row.PVE_quest_name!, "Gift_Dungeon");
         if (dealt > 0 && zone.hp == 0)
+        {
             Dungeon(call).Reward(call, row, zone);
+            GuildDeeds.Note(call, Guild(call), GuildDeeds.Dungeon, 1);
+        }
         (visit.zone, visit.lastStage) = (DungeonVisit.None, stage);
         return visit.told = new Requests.BattleEnd.Answer(dealt, zone.hp);
     }

@@ -24,15 +24,17 @@ public sealed class KnightGuildDungeon
         private const float Fresh = 30;
 
         public T? Value;
-        private float since;
+        private float since, asked;
 
         /// <summary>The seconds since the list has arrived, independent of the device's clock.</summary>
         public float Age => Clock.RealTime - since;
 
         public IEnumerator Fetch(Request<T> request, Action<Refusal> refused)
         {
-            if (Value is not null && Age < Fresh)
+            // After a failure the next try waits as long as after a success.
+            if (Value is not null && Clock.RealTime - asked < Fresh)
                 yield break;
+            asked = Clock.RealTime;
             Reply<T> reply = new();
             // The player does not wait for an update of a list that is already shown.
             yield return Value is null ? Server.Ask(request, reply) : Server.AskQuietly(request, reply);

@@ -168,6 +168,9 @@ public sealed class CellarTests : FoughtWorld
         Assert.Equal("{}", await Report(player, stage, battle.stageCommands));
         BootyLog given = Assert.Single((await player.Call("GetGuildDungeonBootyLog")).Read<List<BootyLog>>());
         Assert.Equal(Door, given.item);
+        KnightsGuildObject guild = (await player.Call("GetGuildList", new { (await Account(player)).guildID }))
+            .Read<List<KnightsGuildObject>>().Single();
+        Assert.Contains(guild.achievements!, static deed => deed is { id: GuildDeeds.Dungeon, active: true });
         Assert.Equal(("", "item"), ((await Account(other)).guildBootyType, (await Account(player)).guildBootyType));
         JsonElement left = (await player.Call("GetGuildDungeonBootyNum"))["item"];
         Assert.Equal(0, left.GetProperty($"{Door}").GetInt32());
