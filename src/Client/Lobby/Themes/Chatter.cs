@@ -11,6 +11,9 @@ public sealed class Chatter : Component
     /// <summary>Whether the player sees the scene. Otherwise nobody starts to speak.</summary>
     public required Func<bool> IsSeen { get; init; }
 
+    /// <summary>Returns the areas that the words must not cover.</summary>
+    public required Func<IEnumerable<Box>> Taken { get; init; }
+
     /// <summary>Replaces the speakers.</summary>
     public void Invite(IEnumerable<PopupSpeaker> units)
     {
@@ -36,12 +39,12 @@ public sealed class Chatter : Component
     {
         yield return null;
         if (asked)
-            yield return asked.Speak(PopupLayer, wasAsked: true);
+            yield return asked.Speak(PopupLayer, Taken(), wasAsked: true);
         while (true)
         {
             yield return Wait.UntilPlayer(() => speakers.Count > 0 && IsSeen());
             yield return null;
-            yield return speakers.ElementAtOrDefault(Random.Shared.Next(speakers.Count))?.Speak(PopupLayer);
+            yield return speakers.ElementAtOrDefault(Random.Shared.Next(speakers.Count))?.Speak(PopupLayer, Taken());
         }
     }
 }

@@ -96,7 +96,11 @@ public sealed class LobbyPlace : Component
 
     protected override void OnCreated()
     {
-        chatter = Object.Add(new Chatter { PopupLayer = PopupLayer, IsSeen = static () => HomePage.instance.IsShown() });
+        chatter = Object.Add(new Chatter
+        {
+            PopupLayer = PopupLayer, IsSeen = static () => HomePage.instance.IsShown(),
+            Taken = static () => HomePage.instance?.NewsBoxes ?? [],
+        });
         TeamCommits.Changed += NoteTeam;
     }
 

@@ -1,4 +1,3 @@
-using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
@@ -43,8 +42,9 @@ public class PopupSpeaker : Component, IClicked
 
     /// <summary>Shows one of the unit's lines, and ends when another unit may speak.</summary>
     /// <param name="layer">The parent of the speech bubbles.</param>
+    /// <param name="taken">The areas that the words must not cover.</param>
     /// <param name="wasAsked">Whether the player has clicked on the unit; the bubble then appears faster.</param>
-    public IEnumerator Speak(Panel layer, bool wasAsked = false)
+    public IEnumerator Speak(Panel layer, IEnumerable<Box> taken, bool wasAsked = false)
     {
         string words = wasAsked && !hasGreeted ? Greetings.Of(UnitID) : "";
         hasGreeted |= wasAsked;
@@ -52,7 +52,7 @@ public class PopupSpeaker : Component, IClicked
             words = NextGossip();
         if (words == "")
             yield break;
-        yield return Show(words, layer, wasAsked ? AnswerTime : FadeTime);
+        yield return Show(words, layer, taken, wasAsked ? AnswerTime : FadeTime);
         yield return Wait.Seconds(Pause);
     }
 
@@ -74,13 +74,13 @@ public class PopupSpeaker : Component, IClicked
         return lines[line].Replace("<name>", ClientData.instance.AvatarData?.name ?? "<name>", StringComparison.Ordinal);
     }
 
-    private IEnumerator Show(string text, Panel layer, float fadeIn)
+    private IEnumerator Show(string text, Panel layer, IEnumerable<Box> taken, float fadeIn)
     {
         SpeechBubble bubble = new() { Name = "gossip", Text = text, Width = BubbleWidth, Alpha = 0 };
         layer.Children.Add(bubble);
         try
         {
-            Hang(bubble);
+            Hang(bubble, taken);
             bubble.FadeTo(1, fadeIn).With(Ease.OutCubic);
             yield return Wait.Seconds(ShownFor);
             if (bubble)
@@ -93,15 +93,15 @@ public class PopupSpeaker : Component, IClicked
         }
     }
 
-    /// <summary>Places a bubble where it covers neither other bubbles nor the banners.</summary>
-    private void Hang(SpeechBubble bubble)
+    /// <summary>Places a bubble where it covers neither other bubbles nor units, nor other areas.</summary>
+    private void Hang(SpeechBubble bubble, IEnumerable<Box> others)
     {
         if (Camera.All.FirstOrDefault(static camera => camera.Target is null) is not { } camera)
             return;
-        Box seen = Screen.Visible;
+        Box seen = Screen.Visible.TakeBottom(Screen.Visible.Height - Measures.TopBarHeight);
         Box[] taken =
         [
-            .. HomePage.instance?.NewsBoxes ?? [],
+            .. others,
             .. (bubble.Parent?.GetAllBelow<SpeechBubble>() ?? []).Where(other => other != bubble).Select(static other => other.WorldBox),
             .. (Object.GetAbove<LobbySceneRoot>()?.unitSpots ?? []).SelectMany(static spot => spot.Children).Select(FigureBox),
         ];

@@ -13,6 +13,7 @@ public static class UnitShots
     public static void Register()
     {
         Shots.Add("unit-status", () => ShowUnit(Vernier, 0));
+        Shots.Add("unit-greeting", () => ShowUnit(Vernier, 0, static () => UnitDetailPage.Open(ShownUnit.Own(Vernier)!, [Vernier])));
         Shots.Add("unit-level", () => ShowUnit(Vernier, 1, static () => UIFrameManager.GetPage<UpgradePage>()!.AimFor(40)));
         Shots.Add("unit-level-done", new Shot(() => ShowUnit(Vernier, 1, static () =>
         {

@@ -25,7 +25,11 @@ public sealed partial class LobbyMode : UIFramePage
     private bool isCovered;
 
     public LobbyMode() =>
-        chatter = Object.Add(new Chatter { PopupLayer = PopupLayer, IsSeen = () => this.IsShown() && !isCovered });
+        chatter = Object.Add(new Chatter
+        {
+            PopupLayer = PopupLayer, IsSeen = () => this.IsShown() && !isCovered,
+            Taken = () => icons.Values.Where(static icon => icon.IsShown()).Select(static icon => icon.WorldBox.Inset(-12)).Append(Head.WorldBox),
+        });
 
     public override string URL => Address;
 
