@@ -14,7 +14,7 @@ public sealed partial class ClubPage
         Name = $"day {i}", Width = 40, Height = 40, Position = new Vector2(124 + i * 48, -84),
     })];
     private readonly PriceButton[] join = new PriceButton[2];
-    private Picture clubTexture = null!;
+    private FadingView clubTexture = null!;
     private Label serviceDayLabel = null!, receiveHint = null!;
     private GoldButton receiveBtn = null!;
 
@@ -38,20 +38,10 @@ public sealed partial class ClubPage
         Name = "club", Width = WindowWidth, Height = WindowHeight,
         Children =
         {
-            new Panel
+            (clubTexture = new FadingView(WindowWidth - 28, ViewHeight)
             {
-                Clips = true, Width = WindowWidth - 28, Height = ViewHeight,
                 Position = new Vector2(0, WindowHeight / 2 - 14 - ViewHeight / 2),
-                Children =
-                {
-                    (clubTexture = new Picture { Name = "banner", Width = WindowWidth - 28, Height = ViewHeight, Fit = PictureFit.Cover }),
-                    new Sprite
-                    {
-                        SpriteName = "fade.up", Color = Palette.Night, Width = WindowWidth - 28, Height = ViewHeight * 0.75f,
-                        Position = new Vector2(0, -ViewHeight * 0.125f),
-                    },
-                },
-            },
+            }),
             new Label
             {
                 Name = "title", Caption = "Club_title", Style = Lettering.PageTitle.At(46).Outlined(), Pivot = Pivot.Left,

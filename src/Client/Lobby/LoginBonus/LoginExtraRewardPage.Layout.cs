@@ -4,7 +4,7 @@ public sealed partial class LoginExtraRewardPage
 {
     private const float CardWidth = 118, CardHeight = 122, CellWidth = 128, WindowWidth = 960, WindowHeight = 500, ViewHeight = 216;
 
-    private Picture view = null!;
+    private FadingView view = null!;
     private Label titleLabel = null!, messageLabel = null!, timeLabel = null!;
     private Grid cells = null!;
 
@@ -26,20 +26,7 @@ public sealed partial class LoginExtraRewardPage
         Name = "campaign", Width = WindowWidth, Height = WindowHeight,
         Children =
         {
-            new Panel
-            {
-                Clips = true, Width = WindowWidth - 28, Height = ViewHeight,
-                Position = new Vector2(0, WindowHeight / 2 - 14 - ViewHeight / 2),
-                Children =
-                {
-                    (view = new Picture { Name = "view", Width = WindowWidth - 28, Height = ViewHeight, Fit = PictureFit.Cover }),
-                    new Sprite
-                    {
-                        SpriteName = "fade.up", Color = Palette.Night, Width = WindowWidth - 28, Height = ViewHeight * 0.7f,
-                        Position = new Vector2(0, -ViewHeight * 0.15f),
-                    },
-                },
-            },
+            (view = new FadingView(WindowWidth - 28, ViewHeight) { Position = new Vector2(0, WindowHeight / 2 - 14 - ViewHeight / 2) }),
             (titleLabel = new Label
             {
                 Name = "title", Style = Lettering.PageTitle.At(46).Outlined(), Width = 860, Pivot = Pivot.Left,
