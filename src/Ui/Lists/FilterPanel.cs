@@ -25,6 +25,20 @@ public sealed class FilterPanel : LobbyPanel
     public static void Open(List<FilterComponent> comp, FilterCallback cb, IReadOnlyList<FilterUtility.TypeUnit>? openTypeList = null) =>
         UIFrameManager.GetOrAddPage<FilterPanel>()?.Setup(comp, cb, openTypeList);
 
+    /// <summary>Lets the player choose what the list of a page shows.</summary>
+    /// <param name="changed">Called after a choice, to fill the list again.</param>
+    public static void Open(UIFramePage page, Action changed, IReadOnlyList<FilterUtility.TypeUnit>? openTypeList = null)
+    {
+        ButtonSFX.Open();
+        Open(
+            page.filterComponent, (hidden, shown) =>
+            {
+                (page.filterComponent, page.reverseFilterComponent) = (hidden, shown);
+                changed();
+            },
+            openTypeList);
+    }
+
     public void Setup(List<FilterComponent> comp, FilterCallback cb, IReadOnlyList<FilterUtility.TypeUnit>? openTypeList = null)
     {
         (callback, hidden) = (cb, comp);

@@ -177,17 +177,8 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         UISortingPage.Open(this, Kind, Refresh);
     }
 
-    private void ChooseFilter()
-    {
-        ButtonSFX.Open();
-        FilterPanel.Open(
-            filterComponent, (hidden, shown) =>
-            {
-                (filterComponent, reverseFilterComponent) = (hidden, shown);
-                Refresh();
-            },
-            [FilterUtility.TypeUnit.TypeUnit_Expedition, .. FilterUtility.UsualTypes]);
-    }
+    private void ChooseFilter() =>
+        FilterPanel.Open(this, Refresh, [FilterUtility.TypeUnit.TypeUnit_Expedition, .. FilterUtility.UsualTypes]);
 
     private void Go() => StartOnce("go", Send());
 

@@ -120,15 +120,5 @@ public sealed partial class QuestSectionPage
         UISortingPage.Open(this, Heroes, ListAgain);
     }
 
-    private void ChooseFilter()
-    {
-        ButtonSFX.Open();
-        FilterPanel.Open(
-            filterComponent, (hidden, shown) =>
-            {
-                (filterComponent, reverseFilterComponent) = (hidden, shown);
-                ListAgain();
-            },
-            StoryFilters);
-    }
+    private void ChooseFilter() => FilterPanel.Open(this, ListAgain, StoryFilters);
 }

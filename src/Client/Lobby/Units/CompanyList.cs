@@ -97,13 +97,5 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
         UISortingPage.Open(page, Kind, Reload);
     }
 
-    private void ChooseFilter()
-    {
-        ButtonSFX.Open();
-        FilterPanel.Open(page.filterComponent, (hidden, shown) =>
-        {
-            (page.filterComponent, page.reverseFilterComponent) = (hidden, shown);
-            Reload();
-        });
-    }
+    private void ChooseFilter() => FilterPanel.Open(page, Reload);
 }
