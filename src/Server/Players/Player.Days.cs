@@ -21,7 +21,7 @@ public sealed partial class Player
 
     private const string DayFormat = "yyyy-MM-dd";
 
-    /// <summary>Whoever comes back after so many days is welcomed with presents of their own for a while.</summary>
+    /// <summary>Players who return after so many days get presents of their own for a while.</summary>
     private const int DaysAway = 30, DaysOfWelcome = 14;
 
     /// <summary>Today's date. Days begin in the early morning, so that a long evening is one day.</summary>

@@ -2,7 +2,7 @@ using Vellmarch.Client.Lobby.Themes;
 
 namespace Vellmarch.Client.Lobby.Yard;
 
-/// <summary>Somebody who is always in the hall, and has lines of their own for it.</summary>
+/// <summary>A person who is always in the hall, and has lines of their own for it.</summary>
 /// <param name="diagDatabase">The name of the file with these lines.</param>
 /// <param name="layer">The parent of the name.</param>
 public sealed class TipsSpeaker(string diagDatabase, Panel layer) : PopupSpeaker
