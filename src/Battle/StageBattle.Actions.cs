@@ -81,7 +81,8 @@ public partial class StageBattle
         return subjects;
     }
 
-    private static bool IsMeantFor(Skill skill, Unit unit, Unit subject) =>
+    /// <summary>Whether a skill can have an effect on another unit, which may be a friend or not.</summary>
+    public static bool IsMeantFor(Skill skill, Unit unit, Unit subject) =>
         skill.Has(unit.IsFriendly(subject) ? Skill.Usage.Teammate : Skill.Usage.Enemy);
 
     private void SongAction(Unit singer, EquipSkill equipped, Skill skill)

@@ -283,6 +283,22 @@ public class BattleTests : PlayTest
     }
 
     [Fact]
+    public void A_stage_with_a_clock_is_lost_when_time_is_up_and_another_try_has_all_of_it()
+    {
+        const int Limit = 20;
+        EnterLobby();
+        QuestObject.GetQuestObject(1, 1)!.timeLimitSec = Limit;
+        StageRoad.Enter(new StageVisit(new TestPlay(), 1, 1));
+        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+        Player.Wait(Limit);
+        Assert.Equal("Time is up.", Player.TextOf("why"));
+        Player.Press("try again");
+        Player.WaitUntil("another try", static () => Input.IsListening);
+        Player.Wait(Limit / 2);
+        Assert.True(Input.IsListening && Stage.Hud.Time.IsShown());
+    }
+
+    [Fact]
     public void A_unit_that_was_pushed_meanwhile_is_led_from_where_it_stands_now()
     {
         EnterLobby();

@@ -1,6 +1,8 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Field;
+using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
@@ -18,6 +20,8 @@ public static class ActionShots
         Add("battle-limits", SeeLimits);
         Add("battle-critical", static () => Attack("Road Cut", static (unit, _) => unit.criticalHit = Sure));
         Add("battle-cutin", static () => Attack("Tenth of a Hair", until: static _ => Stage.Hud.CutIn.IsShown(), after: 0.6f));
+        foreach (int hero in Heroes)
+            Add($"battle-cutin-{hero}", () => SeeCutIn(hero));
         Add("battle-combo", static () => Attack("Two for One", GatherFriends, static _ => Stage.Hud.Combo.IsShown(), after: 2.3f));
         Add("battle-chase", static () => Attack("Road Cut", LetChase, static _ => Stage.Hud.CutIn.IsShown(), after: 0.6f));
         Add("battle-quicker", static () => Attack("Road Cut", LetAnswerFirst, static _ => IsFirstHurt(), after: 0.03f));
@@ -45,6 +49,9 @@ public static class ActionShots
 
     /// <summary>Adds a picture that is taken during a movement, not after it.</summary>
     private static void Add(string name, Func<IEnumerator> pose) => Shots.Add(name, new Shot(pose) { Settle = 0.14f, IsSeasoned = true });
+
+    /// <summary>The units whose gifts have scenes.</summary>
+    private static readonly int[] Heroes = [2000, 2002, 2006, 2010, 2014, 2018, 2022, 2026, 2030, 2032, 2034, 2038, 2042, 2046, 2048];
 
     private const int MirrorPan = 26, LinkedArms = 33, War = 6201, Sure = 100000;
 
@@ -97,6 +104,17 @@ public static class ActionShots
 
         yield return Use(unit, skill, isOnFreeCell ? FreeBeside(unit.gridPos) : unit.gridPos);
         yield return Wait.Seconds(after);
+    }
+
+    /// <summary>Shows a hero acting the scene of a gift.</summary>
+    private static IEnumerator SeeCutIn(int hero)
+    {
+        yield return GoTo(3, 2);
+        SeenUnit unit = new() { ID = 0, UnitID = hero };
+        Stage.Hud.CutIn.Setup(
+            CutsceneAction.Make($"Cut{hero}", unit, UnitCutScene.Window)!, unit.Row!.element, Caption.GetUnitTitle(hero), Caption.GetUnitName(hero));
+        Stage.StartRoutine(Stage.Hud.CutIn.Play());
+        yield return Wait.Seconds(1.25f);
     }
 
     /// <summary>Aims at an enemy that is surrounded by friends.</summary>

@@ -10,6 +10,9 @@ namespace Vellmarch.Client.Battle.Actions;
 /// </summary>
 public sealed class CutsceneAction : Component
 {
+    /// <summary>How much higher a rider is than on foot.</summary>
+    private const float Mounted = 1.75f;
+
     private const float BlendTime = 0.15f;
 
     /// <summary>Where the camera begins and ends: degrees beside the unit's view, and distance and height in sizes of the unit.</summary>
@@ -20,18 +23,20 @@ public sealed class CutsceneAction : Component
 
     private readonly Camera camera;
     private readonly Effect script;
+    private readonly SceneObject body;
     private readonly Animator? Actor;
     private readonly float height;
 
-    private CutsceneAction(SceneObject body, float height, Effect script, Vector2 size)
+    private CutsceneAction(int unit, SceneObject body, float height, Effect script, Vector2 size)
     {
-        (this.script, this.height, Actor) = (script, height, body.Get<Animator>());
+        bool isRiding = body.Children.Any(static child => child.Get<Horse>() is not null);
+        (this.script, this.body, this.height, Actor) = (script, body, isRiding ? height * Mounted : height, body.Get<Animator>());
         Object.Position = Room;
         (body.Parent, script.Object.Parent) = (Object, Object);
         (body.LocalPosition, script.Object.LocalPosition) = (Vector3.Zero, Vector3.Zero);
-        // The battlefield is dark meanwhile, and the room with it.
-        float light = 1 / Light.Ambient.R;
-        body.SetColorAndGA(new Color(light, light, light), 1);
+        body.Add(new FakeUnit { UnitID = unit });
+        // A mount would hide its rider from the front.
+        body.LocalEulerAngles = new Vector3(0, isRiding ? 40 : 0, 0);
         script.Remains = true;
         script.Heard += PlayAnimation;
         // Drawn larger than it is shown, it gets smooth edges.
@@ -60,10 +65,16 @@ public sealed class CutsceneAction : Component
             return null;
         }
 
-        return UnitFigure.MakeBody(unit) is var (body, height) ? new CutsceneAction(body, height, script, size) : null;
+        return UnitFigure.MakeBody(unit) is var (body, height) ? new CutsceneAction(unit.UnitID, body, height, script, size) : null;
     }
 
-    protected override void OnUpdate() => MoveCamera();
+    protected override void OnUpdate()
+    {
+        MoveCamera();
+        // The battlefield is dark meanwhile, and the room with it.
+        float light = 1 / Light.Ambient.R;
+        body.SetColorAndGA(new Color(light, light, light), 1);
+    }
 
     /// <summary>Plays a clip of the unit. Events with other names are sounds, which the effect plays itself.</summary>
     private void PlayAnimation(string clip)

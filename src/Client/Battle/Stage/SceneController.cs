@@ -215,8 +215,12 @@ public sealed partial class SceneController : Component, IEffectStage
             foreach (StageCommand order in orders.ToArray())
             {
                 // A counterattack to the first order may have defeated the unit of the second.
-                if (Battle.WhyNot(order) is not null)
+                if (Battle.WhyNot(order) is { } reason)
+                {
+                    Log.Warning($"An order was dropped: {reason}");
                     break;
+                }
+
                 IReadOnlyList<Happening> news = Battle.Do(order);
                 stories = StoriesIn(news);
                 Save();

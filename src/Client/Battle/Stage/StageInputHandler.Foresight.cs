@@ -91,14 +91,11 @@ public sealed partial class StageInputHandler
             LightAims(unit, from, skill, cells);
             foreach (Point cell in cells)
             {
-                if ((battle.GetUnit(cell) ?? battle.GetProp(cell)) is { } other && other != unit && CanHit(unit, other, skill))
+                if ((battle.GetUnit(cell) ?? battle.GetProp(cell)) is { } other && other != unit && StageBattle.IsMeantFor(skill, unit, other))
                     strikes.TryAdd(cell, from);
             }
         }
     }
-
-    private static bool CanHit(Unit unit, Unit other, Skill skill) =>
-        skill.Has(unit.IsFriendly(other) ? Skill.Usage.Teammate : Skill.Usage.Enemy);
 
     /// <summary>Chooses the skill for attacks without a selected skill: the unit's own plain attack with the longest range.</summary>
     private static void ChooseUsualSkill(Unit unit)
@@ -125,7 +122,7 @@ public sealed partial class StageInputHandler
 
         return field.LightUpEffectCells(unit, cell, skill, new MovedUnitInfo(unit, from), cells) && cells.Count > 0
             && (skill.IsBuffZone || skill.skillType == Skill.Type.Summon
-                || cells.Exists(hit => UnitAt(hit, from) is { } other && CanHit(unit, other, skill)));
+                || cells.Exists(hit => UnitAt(hit, from) is { } other && StageBattle.IsMeantFor(skill, unit, other)));
     }
 
     /// <summary>Shows the player's choices, and a preview for the cell under the pointer.</summary>
@@ -189,7 +186,7 @@ public sealed partial class StageInputHandler
         stage.Marks.Mark(cells, skill.Has(Skill.Usage.Enemy) ? CellMark.Hit : CellMark.HelpHit);
         stage.Hud.ShowForecast(
             unit, from, equipped, target,
-            [.. cells.Select(cell => UnitAt(cell, from)).OfType<Unit>().Distinct().Where(other => CanHit(unit, other, skill))]);
+            [.. cells.Select(cell => UnitAt(cell, from)).OfType<Unit>().Distinct().Where(other => StageBattle.IsMeantFor(skill, unit, other))]);
     }
 
     /// <summary>Shows what a click would do: move to the cell, or move to an enemy and attack it.</summary>
