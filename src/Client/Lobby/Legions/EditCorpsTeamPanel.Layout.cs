@@ -3,7 +3,7 @@ namespace Vellmarch.Client.Lobby.Legions;
 public sealed partial class EditCorpsTeamPanel
 {
     private const float SideWidth = 372, FieldWidth = LegionPanel.SheetWidth - SideWidth - 8, Inside = TroopRow.RowWidth, Row = 84,
-        FormationRow = 78, FactStep = 222, FieldBorder = 34;
+        FormationRow = 78, Glow = 6, FactStep = 222, FieldBorder = 34;
 
     private RecordList<CorpsData, TroopRow> troops = null!;
     private RecordList<LegionFormationDataObject, FormationInfomationCard> formations = null!;
@@ -126,7 +126,8 @@ public sealed partial class EditCorpsTeamPanel
 
     private FormationInfomationCard MakeFormation()
     {
-        FormationInfomationCard card = new(Inside, FormationRow - 5);
+        // With room around it for the glow of the chosen one.
+        FormationInfomationCard card = new(Inside - 2 * Glow, FormationRow - Glow);
         card.Clicked = () => Choose(formations.RecordOf(card));
         return card;
     }
