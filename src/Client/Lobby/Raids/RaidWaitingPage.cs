@@ -99,16 +99,21 @@ public sealed partial class RaidWaitingPage : CloseUpPage
         while (true)
         {
             yield return Wait.RealSeconds(HelpersEvery);
-            UpdateRaid();
+            ShowMembers();
         }
     }
 
     private void UpdateRaid()
     {
-        if (room is not { Hill: { } hill })
-            return;
-        Show(hill, room.Number, room.Members);
-        ShowTalk(room.Posts);
+        ShowMembers();
+        if (room is not null)
+            ShowTalk(room.Posts);
+    }
+
+    private void ShowMembers()
+    {
+        if (room is { Hill: { } hill })
+            Show(hill, room.Number, room.Members);
     }
 
     /// <summary>Closes the page because the player is no longer in the room.</summary>
