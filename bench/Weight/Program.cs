@@ -47,7 +47,8 @@ if (onlyPace)
     return;
 }
 Memory.Print("launch");
-foreach (string button in (string[])["begin", "no", "enter", "agree", "accept", "male", "random name", "create", "no code", "skip", "ok", "ok"])
+foreach (string button in (string[])["begin", "no", "enter", "agree", "accept", "male", "random name", "create", "no code",
+    "skip", "ok", "ok"])
 {
     work.Begin();
     driver.Press(button);

@@ -1,4 +1,3 @@
-using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Guilds;
 using Vellmarch.Server.Guilds;

@@ -1,5 +1,4 @@
 using Vellmarch.Client.Tools;
-using Vellmarch.Server;
 
 namespace Vellmarch.Tests.Play;
 

@@ -10,7 +10,8 @@ public class EntryTests : PlayTest
         Player.Tap(Key.Enter);
         Player.Find("no");
         Player.Tap(Keys.Back);
-        foreach (string button in (string[])["enter", "agree", "accept", "male", "next hair", "random name", "create", "no code", "skip", "ok"])
+        foreach (string button in (string[])["enter", "agree", "accept", "male", "next hair", "random name", "create", "no code",
+            "skip", "ok"])
             GoTo(button);
         Player.Find("campaign");
         GoTo("ok");

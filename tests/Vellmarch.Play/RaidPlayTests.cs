@@ -72,7 +72,8 @@ public sealed class RaidPlayTests : PlayTest
         Player.Find("tab Raid_rooms");
         Assert.Equal((110, points - 15), (Points, (int)ClientData.instance.userData!.GetAP()));
         Assert.Superset(
-            new HashSet<string> { "/CreateRoom", "/StartStage", "/CreateStage", "/ConfirmCreateStage", "/CommitBattleResult" }, line.Spoilt);
+            new HashSet<string> { "/CreateRoom", "/StartStage", "/CreateStage", "/ConfirmCreateStage", "/CommitBattleResult" },
+                line.Spoilt);
     }
 
     [Fact]

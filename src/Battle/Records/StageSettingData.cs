@@ -89,7 +89,9 @@ public sealed class MultiPlayUserData
 
     public AvatarObject? avatarData { get; set; }
 
-    /// <summary>The player's sympathies, of which units get different shares. Other forms of a unit need them in the middle of a battle.</summary>
+    /// <summary>
+    /// The player's sympathies, of which units get different shares. Other forms of a unit need them in the middle of a battle.
+    /// </summary>
     public List<SympathyStatus> sympathy { get; set; } = [];
 
     /// <summary>Items needed for natural skills and changes of form.</summary>

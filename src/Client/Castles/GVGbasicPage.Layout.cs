@@ -5,7 +5,10 @@ public sealed partial class GVGbasicPage
     private const int Teams = 3;
     private const float Margin = 16, NewsWidth = 352, NewsHeight = 326, TeamStep = 92;
 
-    private readonly WarTeamKey[] teams = [.. Enumerable.Range(0, Teams).Select(static place => new WarTeamKey(place) { Touchable = false })];
+    private readonly WarTeamKey[] teams = [.. Enumerable.Range(0, Teams).Select(static place => new WarTeamKey(place)
+    {
+        Touchable = false,
+    })];
     private Label timeLabel = null!, attackLabel = null!;
     private EnamelButton attack = null!, face = null!, mend = null!;
     private CountBadge enemyAttackNumLabel = null!;

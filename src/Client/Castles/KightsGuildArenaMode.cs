@@ -5,7 +5,6 @@ using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Wire;
-using Vellmarch.Ui.Models;
 
 namespace Vellmarch.Client.Castles;
 

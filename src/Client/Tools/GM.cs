@@ -20,7 +20,8 @@ public sealed class GM(Action<string, GmConsole.Tone> print)
     public IReadOnlyList<GmConsoleCommand> Commands =>
     [
         Ask("weapons", "", "Lists all stored weapons with their numbers.", static _ => List(Stored)),
-        Ask("equipments", "[unit]", "Lists what companions carry.", static numbers => numbers is [int unit] ? List(CarriedBy(unit)) : ListCarried()),
+        Ask("equipments", "[unit]", "Lists what companions carry.", static numbers => numbers is [int unit]
+            ? List(CarriedBy(unit)) : ListCarried()),
         Ask("unitcanequip", "unit", "Lists the weapons that a companion can carry.", static numbers => List(Stored, weapon =>
             ClientData.GetUnitData(numbers[0]) is { } unit && ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(weapon.id)
                 ?.CanBeCarriedBy(unit, ClientData.instance.GetUnitClassData(unit.id)?.cluster ?? -1) == true)),
@@ -35,11 +36,13 @@ public sealed class GM(Action<string, GmConsole.Tone> print)
                 && sold.Count == numbers.Distinct().Count() ? new SellWeapon { uuidList = sold } : null),
         Order("expandwslot", "", "Buys room for more weapons.", static _ => new ExpandSlots()),
         Order("reform", "unit number place", "Reforms a weapon. Unit -1 means the stored ones.", static numbers =>
-            Find(numbers[0], numbers[1]) is { } weapon ? new ReformWeapon { weaponUID = weapon, attrIdx = numbers[2], unitID = numbers[0] } : null),
+            Find(numbers[0], numbers[1]) is { } weapon
+                ? new ReformWeapon { weaponUID = weapon, attrIdx = numbers[2], unitID = numbers[0] } : null),
         Order("resetreform", "unit number", "Takes the reforms of a weapon back.", static numbers =>
             Find(numbers[0], numbers[1]) is { } weapon ? new ResetReform { weaponUID = weapon, unitID = numbers[0] } : null),
         Order("enchant", "unit number place", "Casts a charm on a weapon.", static numbers =>
-            Find(numbers[0], numbers[1]) is { } weapon ? new EnchantWeapon { weaponUID = weapon, enchantIdx = numbers[2], unitID = numbers[0] } : null),
+            Find(numbers[0], numbers[1]) is { } weapon
+                ? new EnchantWeapon { weaponUID = weapon, enchantIdx = numbers[2], unitID = numbers[0] } : null),
         Order("revertenchant", "unit number 0|1", "Keeps the new charm of a weapon, or goes back to the old one.", static numbers =>
             Find(numbers[0], numbers[1]) is { } weapon
                 ? new RevertEnchant { weaponUID = weapon, revertIdx = numbers[2] == 1 ? 0 : KeepsNew, unitID = numbers[0] } : null),
@@ -59,7 +62,10 @@ public sealed class GM(Action<string, GmConsole.Tone> print)
     private static string List(List<WeaponObject> weapons, Func<WeaponObject, bool>? fits = null)
     {
         IEnumerable<string> lines = weapons.Index().Where(one => fits?.Invoke(one.Item) != false).Select(static one =>
-            $"{one.Index}. {ClientData.instance.GetAnyName("weapon", one.Item.id)}, level {one.Item.lv}{(one.Item.locked ? ", locked" : "")}");
+        {
+            string name = ClientData.instance.GetAnyName("weapon", one.Item.id), locked = one.Item.locked ? ", locked" : "";
+            return $"{one.Index}. {name}, level {one.Item.lv}{locked}";
+        });
         return string.Join('\n', lines.DefaultIfEmpty("None."));
     }
 
@@ -102,7 +108,9 @@ public sealed class GM(Action<string, GmConsole.Tone> print)
     }
 
     /// <summary>Reads the numbers that a command takes.</summary>
-    /// <param name="arguments">Their names. One in brackets can be left out, "..." stands for more of the last, "0|1" for one of the two.</param>
+    /// <param name="arguments">
+    /// Their names. One in brackets can be left out, "..." stands for more of the last, "0|1" for one of the two.
+    /// </param>
     /// <returns>What is wrong with them; null for nothing.</returns>
     private static string? Read(string arguments, string[] words, out int[] numbers)
     {

@@ -76,6 +76,7 @@ public abstract class ToolPage : UIFramePage
     /// <param name="shortcut">The key that does the same.</param>
     protected static RoundButton BarKey(string caption, string icon, string shortcut = "", Action? clicked = null) => new()
     {
-        Name = caption, Icon = icon, Clicked = clicked, Diameter = 44, Parts = { new Explains(() => new(Caption.Get(caption), shortcut, "")) },
+        Name = caption, Icon = icon, Clicked = clicked, Diameter = 44,
+        Parts = { new Explains(() => new(Caption.Get(caption), shortcut, "")) },
     };
 }

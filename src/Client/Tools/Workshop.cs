@@ -1,9 +1,6 @@
-using Vellmarch.Client.Lobby;
-using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Tools.Models;
 using Vellmarch.Client.Tools.Stages;
 using Vellmarch.Client.Tools.Stories;
-using Vellmarch.Engine.Assets;
 
 namespace Vellmarch.Client.Tools;
 

@@ -4,7 +4,9 @@ using System.Text.Json.Nodes;
 
 namespace Vellmarch.Client.Tools;
 
-/// <summary>Reads and writes the files of the world as text, so that whatever a tool does not change stays as people have written it.</summary>
+/// <summary>
+/// Reads and writes the files of the world as text, so that whatever a tool does not change stays as people have written it.
+/// </summary>
 public static class WorldText
 {
     private static readonly JsonReaderOptions Lenient = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };

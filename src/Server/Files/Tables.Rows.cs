@@ -20,8 +20,8 @@ public sealed partial class Tables
     public int Constant(ConstDesignTable.ConstID id) => Math.Max(0, Constants.GetConstValue(id));
 
     /// <summary>
-    /// The hour, in the time zone of clients, at which a day begins. The table names an hour of the place where the server runs, so that the
-    /// day does not change in the middle of an evening there.
+    /// The hour, in the time zone of clients, at which a day begins. The table names an hour of the place where the server runs, so that
+    /// the day does not change in the middle of an evening there.
     /// </summary>
     public int DayBegins
     {

@@ -88,5 +88,6 @@ public sealed class DismissGiftUnit(Requests.DismissGiftUnit asked) : DismissGif
 /// <summary>Dismisses all units in the gift box except the rare ones.</summary>
 public sealed class DismissButSRUnit : DismissGifts
 {
-    protected override bool IsUnwanted(Call call, GiftsListsObject gift) => call.Tables.Unit(gift.gift!.value)?.rare < GiftsListsObject.Rare;
+    protected override bool IsUnwanted(Call call, GiftsListsObject gift) =>
+        call.Tables.Unit(gift.gift!.value)?.rare < GiftsListsObject.Rare;
 }

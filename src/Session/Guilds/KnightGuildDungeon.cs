@@ -106,7 +106,8 @@ public sealed class KnightGuildDungeon
             foreach ((string item, RegisterBootyData[] queue) in kind)
             {
                 if (queues.Value is { } known)
-                    (known.data.TryGetValue(type, out var rows) ? rows : known.data[type] = [])[item] = queue;
+                    (known.data.TryGetValue(type, out Dictionary<string, RegisterBootyData[]>? rows) ? rows : known.data[type] = [])[item] =
+                        queue;
             }
         }
     }

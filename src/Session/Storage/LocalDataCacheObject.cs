@@ -16,8 +16,8 @@ public sealed class LocalDataCacheObject
     public string publicID { get; set; } = "";
 
     /// <summary>
-    /// Reads the file; null when the device has no account or the file cannot be read. Where recorded replies take the server's place, their
-    /// account comes with the tables.
+    /// Reads the file; null when the device has no account or the file cannot be read. Where recorded replies take the server's place,
+    /// their account comes with the tables.
     /// </summary>
     public static LocalDataCacheObject? Load()
     {

@@ -29,7 +29,8 @@ public sealed class MapPlan
     /// <param name="decorations">What else stands on the map.</param>
     /// <param name="bare">Cells without ground of their own, since a decoration takes its place.</param>
     public MapPlan(
-        Region region, int width, int depth, IReadOnlyList<int> heights, IReadOnlyList<int> things, IReadOnlyList<Decoration>? decorations = null,
+        Region region, int width, int depth, IReadOnlyList<int> heights, IReadOnlyList<int> things,
+        IReadOnlyList<Decoration>? decorations = null,
         IReadOnlyCollection<(int X, int Z)>? bare = null)
     {
         (Region, Width, Depth, Decorations, this.bare) = (region, width, depth, decorations ?? [], bare ?? []);

@@ -62,7 +62,8 @@ public sealed class SeenUnit
         unit.Battle.GetShownBuffs(unit, buffs);
         return new SeenUnit
         {
-            ID = unit.UniqueBattleFieldID, UnitID = unit.UnitID, IsProp = unit.isProp, Team = unit.Team, Lv = unit.Lv, Cell = unit.gridPos, HP = unit.HP,
+            ID = unit.UniqueBattleFieldID, UnitID = unit.UnitID, IsProp = unit.isProp, Team = unit.Team, Lv = unit.Lv,
+            Cell = unit.gridPos, HP = unit.HP,
             MaxHP = unit.MaxHP, IsActived = unit.IsActived, ChasePoint = unit.chasePoint, MaxChasePoint = unit.maxChasePoint,
             Partner = unit.supporterUnit?.UniqueBattleFieldID ?? 0, Buffs = buffs,
         };

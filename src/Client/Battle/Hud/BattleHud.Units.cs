@@ -76,7 +76,8 @@ public sealed partial class BattleHud
             BattleLogic rules = stage.Battle.Rules;
             string chances = isHeal ? ""
                 : Caption.Get(
-                    "Battle_chances", $"{rules.ProbeHitRate(unit, other, skill)}", $"{rules.ProbeCriticalRate(unit, other, skill, preview)}");
+                    "Battle_chances", $"{rules.ProbeHitRate(unit, other, skill)}",
+                        $"{rules.ProbeCriticalRate(unit, other, skill, preview)}");
             int after = isHeal ? other.HP + value : other.HP - value * skill.Hits;
             if (joint > 0)
                 why.Add((Caption.Get("Battle_joint", Written(joint)), true));

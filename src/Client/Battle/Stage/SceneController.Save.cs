@@ -28,7 +28,9 @@ public sealed partial class SceneController
         Write(stage, new SavedStage(Battle.Save(), Visit, IsAuto, CanAutoPlay, stories));
     }
 
-    /// <summary>Saves a battle that is about to be paid for, so that the player can still enter it if the game is closed on the way.</summary>
+    /// <summary>
+    /// Saves a battle that is about to be paid for, so that the player can still enter it if the game is closed on the way.
+    /// </summary>
     internal static void SaveBeforePaying(StageVisit visit, StageCache stage)
     {
         if (visit.Kind.Saves)

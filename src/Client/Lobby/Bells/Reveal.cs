@@ -53,7 +53,8 @@ public static class Reveal
     private static void ShowAll(IReadOnlyList<RewardEntry> came, Encore? more, Action then)
     {
         UIFramePage? page = came.Count == 0 ? null
-            : more is not null || came.All(static entry => entry.Goods.type is "unit" or "weapon") ? UIFrameManager.GetOrAddPage<GachaResultPage>()
+            : more is not null || came.All(static entry => entry.Goods.type is "unit" or "weapon")
+                ? UIFrameManager.GetOrAddPage<GachaResultPage>()
             : UIFrameManager.GetOrAddPage<RewardResultPage>();
         if (page is null)
         {

@@ -1,5 +1,4 @@
 using Vellmarch.Client.App;
-using Vellmarch.Client.Castles;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Home;
 

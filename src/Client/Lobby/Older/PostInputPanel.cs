@@ -1,4 +1,3 @@
-using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Older;

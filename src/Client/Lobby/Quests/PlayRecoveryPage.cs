@@ -33,7 +33,8 @@ public sealed class PlayRecoveryPage() : MessagePage("/recoverplays/")
                 : Caption.Get("RecoverPlayLogKeyContentNotEnough"));
         bool canPay = price.IsHeld || cost.Gems > 0 && Purse.AmountOf("gem", 0) >= cost.Gems;
         Ask(Caption.Get("RecoverPlayLogKeyTitle"), words, yes: new(
-            price.IsHeld ? Caption.Get("Yes") : Caption.Get("Pay_gems", $"{cost.Gems}"), _ => CoroutineHub.GetInstance().StartRoutine(Recover(area, stage.id))), no: new(Caption.Get("No"), null));
+            price.IsHeld ? Caption.Get("Yes") : Caption.Get("Pay_gems", $"{cost.Gems}"),
+                _ => CoroutineHub.GetInstance().StartRoutine(Recover(area, stage.id))), no: new(Caption.Get("No"), null));
         YesButton.Enabled = canPay;
     }
 

@@ -1,4 +1,3 @@
-using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Raids;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Shared.Requests;

@@ -64,12 +64,17 @@ public sealed class DynamicSkinnedMesh
         IEnumerable<ModelSurface> merged = surfaces.GroupBy(static surface => (surface.Material, surface.Texture, surface.Dye))
             .Select(static alike => alike.First() with { Mesh = Join([.. alike.Select(static surface => surface.Mesh)]) });
         IEnumerable<ModelPart> held = kinds.Contains(Clothes) ? root.Parts.Where(static part => !Kinds.Contains(part.Name)) : [];
-        return new Model(root.Name, [new ModelPart("Figure", [.. merged]), .. held], root.Skeleton) { Face = face.Face, Clips = root.Clips };
+        return new Model(root.Name, [new ModelPart("Figure", [.. merged]), .. held], root.Skeleton)
+        {
+            Face = face.Face, Clips = root.Clips,
+        };
     }
 
     private static ModelPart? PartOf(Model model, string name) => model.Parts.FirstOrDefault(part => part.Name == name);
 
-    /// <summary>Hangs a surface on the joints of another skeleton. People are built differently, so it moves along with its joints.</summary>
+    /// <summary>
+    /// Hangs a surface on the joints of another skeleton. People are built differently, so it moves along with its joints.
+    /// </summary>
     private static MeshData Rebind(MeshData mesh, Skeleton from, Skeleton to)
     {
         if (from == to)

@@ -35,7 +35,10 @@ public sealed partial class ModelPreview
         root = viewer.Object.Add(new ModelRoot(viewer));
         skills = viewer.Object.Add(new SkillTrial(root) { SkillPositon = viewer.Object.ToWorld(BesideUnit) });
         Children.Add(new Backdrop());
-        Children.Add(plain = new PlainGround { Name = "plain", Color = Grounds[0], Size = new Vector2(Screen.LayoutWidth * 2, Screen.LayoutHeight * 2) });
+        Children.Add(plain = new PlainGround
+        {
+            Name = "plain", Color = Grounds[0], Size = new Vector2(Screen.LayoutWidth * 2, Screen.LayoutHeight * 2),
+        });
         Children.Add(new Widget
         {
             Name = "stage", Size = Vector2.Zero, Parts = { Anchor.Upright() },
@@ -61,7 +64,8 @@ public sealed partial class ModelPreview
             BarKey("Tools_plain", "ImageFilterBlackWhite", "G", ChangeGround),
             new TealButton
             {
-                Name = "reload", Caption = "Tools_reload", Icon = "Reload", Width = MainWidth, Height = Measures.Touch, Clicked = ReloadFile,
+                Name = "reload", Caption = "Tools_reload", Icon = "Reload", Width = MainWidth, Height = Measures.Touch,
+                Clicked = ReloadFile,
             });
         sides =
         [

@@ -144,7 +144,8 @@ public sealed partial class ModelPreview : ToolPage
         Weapons => [.. WeaponsOf(ClientData.GetUnitData(root.UnitID))],
         Skills => [.. SkillsOf(ClientData.GetUnitData(root.UnitID))],
         Looks => [.. Styles.Select(style => new Entry(
-            "", root.PlaceOf(style.Part), Caption.Get(style.Caption), $"{root.PlaceOf(style.Part) + 1}", () => root.ChangeStyle(style.Part)))],
+            "", root.PlaceOf(style.Part), Caption.Get(style.Caption), $"{root.PlaceOf(style.Part) + 1}",
+                () => root.ChangeStyle(style.Part)))],
         _ => [.. ListMixed()],
     };
 
@@ -171,7 +172,8 @@ public sealed partial class ModelPreview : ToolPage
     private IEnumerable<Entry> SkillsOf(UnitDataObject? unit)
     {
         int[] learned = ClientData.instance.GetClassData(unit?._class ?? 0)?.skill ?? [], own = unit?.fixedSkill ?? [];
-        return ClientData.Tables.battleTables.Skills.Where(skill => skill.id > 0 && (own.Contains(skill.id) || learned.Contains((int)skill.skillType)))
+        return ClientData.Tables.battleTables.Skills.Where(
+            skill => skill.id > 0 && (own.Contains(skill.id) || learned.Contains((int)skill.skillType)))
             .OrderByDescending(skill => own.Contains(skill.id))
             .Select(skill => new Entry("skill", skill.id, "", $"{skill.id}", () => skills.UseSkill(skill)));
     }

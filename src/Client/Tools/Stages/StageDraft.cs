@@ -28,7 +28,8 @@ public sealed class StageDraft
     private const int UsualDirection = 6, Directions = 9;
 
     private const int MostUndone = 100;
-    private const string Heights = "map", Elements = "map_element", Foes = "enemys", Allies = "allies", Things = "map_decors", Tiles = "replace_tiles";
+    private const string Heights = "map", Elements = "map_element", Foes = "enemys", Allies = "allies", Things = "map_decors",
+        Tiles = "replace_tiles";
 
     private readonly List<string> undone = [], redone = [];
     private QuestObject? quest;
@@ -60,7 +61,8 @@ public sealed class StageDraft
             ["id"] = id, ["name"] = name, ["cost"] = cost, ["theme"] = theme, ["BG"] = "", ["BGM"] = "", ["levels"] = List(levels),
             ["conditionTypes"] = List([0]), ["conditions"] = new JsonArray(new JsonObject { ["list"] = List([12]) }), ["MaxTurn"] = 12,
             ["prevQuests"] = List([id - 1]),
-            ["exps"] = List([.. levels.Select(static one => 50 + 14 * one)]), ["rewardGolds"] = List([.. levels.Select(static one => 80 + 12 * one)]),
+            ["exps"] = List([.. levels.Select(static one => 50 + 14 * one)]),
+            ["rewardGolds"] = List([.. levels.Select(static one => 80 + 12 * one)]),
             ["playerIntermission"] = 2, ["friendIntermission"] = 2, ["enemyIntermission"] = 2,
             ["width"] = width, ["height"] = depth, [Heights] = List([.. Enumerable.Repeat(1, width * depth)]),
             [Elements] = List(new int[width * depth]), [Allies] = new JsonArray(), [Foes] = new JsonArray(),
@@ -139,7 +141,8 @@ public sealed class StageDraft
                 (int toX, int toZ) = (i / Depth + moveX, i % Depth + moveZ);
                 if (toX < 0 || toZ < 0 || toX >= width || toZ >= depth)
                     continue;
-                (heights[toX * depth + toZ], elements[toX * depth + toZ]) = (HeightAt(i / Depth, i % Depth), ElementAt(i / Depth, i % Depth));
+                (heights[toX * depth + toZ], elements[toX * depth + toZ]) =
+                    (HeightAt(i / Depth, i % Depth), ElementAt(i / Depth, i % Depth));
             }
             foreach (string list in (string[])[Foes, Allies, Things, Tiles, "props", "map_buffs"])
             {

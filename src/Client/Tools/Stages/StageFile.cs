@@ -50,7 +50,8 @@ public static class StageFile
     private static string Format(string key, JsonNode? value, JsonObject stage) => value switch
     {
         JsonArray { Count: > 0 } grid when Grids.Contains(key) => InRows(
-            grid.Select(WorldText.Line).Chunk(Math.Max(1, (int?)stage["height"] ?? grid.Count)).Select(static row => string.Join(", ", row))),
+            grid.Select(WorldText.Line).Chunk(Math.Max(1, (int?)stage["height"] ?? grid.Count))
+                .Select(static row => string.Join(", ", row))),
         JsonArray { Count: > 0 } list when list[0] is JsonObject => InRows(list.Select(WorldText.Line)),
         _ => WorldText.Line(value),
     };

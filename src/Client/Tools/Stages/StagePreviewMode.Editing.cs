@@ -1,8 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
-using Vellmarch.Battle;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Shared;
 using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Tools.Stages;
@@ -195,13 +193,15 @@ public sealed partial class StagePreviewMode
             picked = id;
         people.Records = [.. (ClientData.GetUnitDataList() ?? Enumerable.Empty<UnitDataObject>()).Select(static row => row.id)
             .Where(one => wanted == "" ? one >= FirstFoe
-                : Written(one).StartsWith(wanted, StringComparison.Ordinal) || Caption.GetUnitName(one).Contains(wanted, StringComparison.OrdinalIgnoreCase))];
+                : Written(one).StartsWith(wanted, StringComparison.Ordinal)
+                    || Caption.GetUnitName(one).Contains(wanted, StringComparison.OrdinalIgnoreCase))];
     }
 
     private void ListStock()
     {
         string wanted = thingSearch.Value;
-        stock.Records = [.. AllThings.Where(thing => wanted == "" || Written((int)thing) == wanted || $"{thing}".Contains(wanted, StringComparison.OrdinalIgnoreCase))];
+        stock.Records = [.. AllThings.Where(
+            thing => wanted == "" || Written((int)thing) == wanted || $"{thing}".Contains(wanted, StringComparison.OrdinalIgnoreCase))];
         if (stock.Records is [var only])
             picked = (int)only;
     }
@@ -257,7 +257,8 @@ public sealed partial class StagePreviewMode
     private void AskToReset() => Message.Ask(Caption.Get("Tools_reset"), Caption.GetOr("Tools_askReset", "將會全部清空 你確定?"), _ =>
     {
         draft.Reset(StageDraft.New(
-            StageFile.IdOf(draft.Stage), (string?)draft.Stage["name"] ?? "", theme.Value, draft.Width, draft.Depth, level.Value, cost.Value));
+            StageFile.IdOf(draft.Stage), (string?)draft.Stage["name"] ?? "", theme.Value, draft.Width, draft.Depth,
+                level.Value, cost.Value));
         ShowLand(isNew: true);
         ShowSettings();
     });

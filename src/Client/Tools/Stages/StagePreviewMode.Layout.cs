@@ -41,7 +41,10 @@ public sealed partial class StagePreviewMode
             BarKey("Tools_open", "FolderOpen", clicked: () => AskForStage("Tools_open")), BarKey("Tools_undo", "Undo", "Ctrl Z", Undo),
             BarKey("Tools_redo", "Redo", "Ctrl Y", Redo), BarKey("Tools_seeThings", "Eye", "O", ShowOrHideThings),
             BarKey("Tools_save", "ContentSave", "Ctrl S", Save),
-            new GoldButton { Name = "try it", Caption = "Tools_try", Icon = "Play", Width = MainWidth, Height = Measures.Touch, Clicked = Try });
+            new GoldButton
+            {
+                Name = "try it", Caption = "Tools_try", Icon = "Play", Width = MainWidth, Height = Measures.Touch, Clicked = Try,
+            });
         Head.Back = () => LeaveFor(Loop.Quit);
         Children.Add(Tabbed.Above(modes = new ChoiceRow<Tab>(94, 40, "Tools_map", "Tools_things", "Tools_setting")
         {
@@ -58,7 +61,8 @@ public sealed partial class StagePreviewMode
 
     private static InputField Search(Action list) => new()
     {
-        Name = "search", Icon = "Magnify", Hint = Label.TextOf("Tools_which") ?? "", Width = ToolDock.Inside, Height = 40, Changed = _ => list(),
+        Name = "search", Icon = "Magnify", Hint = Label.TextOf("Tools_which") ?? "", Width = ToolDock.Inside, Height = 40,
+        Changed = _ => list(),
     };
 
     private static SettingRow Field(string caption, Widget control) => new(caption, control, ToolDock.Inside);
@@ -105,8 +109,15 @@ public sealed partial class StagePreviewMode
 
     private ToolDock MakeSetting()
     {
-        theme = new DropDown { Name = "land", Width = FieldWidth, Items = [.. Regions.All.Select(static region => region.Theme)], Changed = value => Set("theme", value) };
-        music = new DropDown { Name = "music", Width = FieldWidth, Items = ["", .. AssetNames("BGM/")], Changed = value => Set("BGM", value) };
+        theme = new DropDown
+        {
+            Name = "land", Width = FieldWidth, Items = [.. Regions.All.Select(static region => region.Theme)], Changed = value =>
+                Set("theme", value),
+        };
+        music = new DropDown
+        {
+            Name = "music", Width = FieldWidth, Items = ["", .. AssetNames("BGM/")], Changed = value => Set("BGM", value),
+        };
         return new ToolDock(
             "setting", Tabbed, isLeft: true,
             stageName = new InputField { Name = "name", Width = ToolDock.Inside }, Field("Tools_land", theme), Field("Tools_music", music),
@@ -114,7 +125,11 @@ public sealed partial class StagePreviewMode
             Field("Tools_cost", cost = new AmountPicker { Name = "cost", Changed = value => Set("cost", value) }),
             Field("Tools_level", level = new AmountPicker { Name = "level", Least = 1, Changed = SetLevel }),
             size = ToolDock.Title(), ToolDock.Keys(onMap[10..12]),
-            new TealButton { Name = "reset", Caption = "Tools_reset", Icon = "Restore", Width = ToolDock.Inside, Height = Measures.Touch, Clicked = AskToReset },
+            new TealButton
+            {
+                Name = "reset", Caption = "Tools_reset", Icon = "Restore", Width = ToolDock.Inside, Height = Measures.Touch,
+                Clicked = AskToReset,
+            },
             new Widget { Name = "rest" });
     }
 
@@ -130,7 +145,10 @@ public sealed partial class StagePreviewMode
         };
         return new ToolDock(
             "cell", Frame, isLeft: false,
-            cell = ToolDock.Title(), Field("Tools_height", height = new AmountPicker { Name = "height", Most = StageDraft.Highest, Changed = SetHeight }),
+            cell = ToolDock.Title(), Field("Tools_height", height = new AmountPicker
+            {
+                Name = "height", Most = StageDraft.Highest, Changed = SetHeight,
+            }),
             who = new ToolRow { Name = "who", Width = ToolDock.Inside },
             ToolDock.Keys(atUnits), ToolDock.Title("Tools_here"), things,
             ToolDock.Title("Tools_check"), findings);
@@ -141,6 +159,7 @@ public sealed partial class StagePreviewMode
         int place = Math.Max(0, things.Records.ToList().IndexOf(thing));
         bool blocks = target is { } at && draft.ThingsAt(at.X, at.Y).FirstOrDefault(one => (int?)one["id"] == (int)thing) is { } own
             ? (int?)own["block"] == 1 : thing >= Thing.Tree;
-        row.Show($"{thing}", Session.Caption.Get(blocks ? "Tools_blocks" : "Tools_passes"), isChosen: mode == 1 && place == thingPlace, icon: blocks ? "Cancel" : "ShoePrint");
+        row.Show($"{thing}", Session.Caption.Get(blocks ? "Tools_blocks" : "Tools_passes"), isChosen: mode == 1
+            && place == thingPlace, icon: blocks ? "Cancel" : "ShoePrint");
     }
 }

@@ -2,8 +2,6 @@ using Vellmarch.Battle;
 using Vellmarch.Client.Battle;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Client.Tools;
-using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Tools.Stages;
 
@@ -43,6 +41,8 @@ public sealed class StageTrial : TestPlay
 
     private static UserDataObject Account(string uid, int[] kinds, int level) => new()
     {
-        UID = uid, units = [.. kinds.Select(kind => ClientData.GetUnitData(kind)?.MakeUp(level, 6, ClientData.Tables.UnitExperience)).OfType<UnitObject>()],
+        UID = uid,
+        units = [.. kinds.Select(kind => ClientData.GetUnitData(kind)?.MakeUp(level, 6, ClientData.Tables.UnitExperience))
+            .OfType<UnitObject>()],
     };
 }

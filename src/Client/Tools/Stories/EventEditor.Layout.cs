@@ -27,7 +27,10 @@ public sealed partial class EventEditor
         AddKeys(
             BarKey("Tools_new", "FilePlus", clicked: AskForName), BarKey("Tools_undo", "Undo", "Ctrl Z", () => Step(draft.Undo())),
             BarKey("Tools_redo", "Redo", "Ctrl Y", () => Step(draft.Redo())), BarKey("Tools_play", "Play", "F5", Play),
-            new GoldButton { Name = "save", Caption = "Tools_save", Icon = "ContentSave", Width = MainWidth, Height = Measures.Touch, Clicked = Save });
+            new GoldButton
+            {
+                Name = "save", Caption = "Tools_save", Icon = "ContentSave", Width = MainWidth, Height = Measures.Touch, Clicked = Save,
+            });
         Head.Back = () => LeaveFor(Loop.Quit);
         Shortcut[] atLines =
         [
@@ -36,8 +39,10 @@ public sealed partial class EventEditor
         ];
         keys =
         [
-            .. atLines, new(Key.Up, "", "", () => Choose(chosen - 1)), new(Key.Down, "", "", () => Choose(chosen + 1)), new(Key.F5, "", "", Play),
-            new(Key.Z, "", "", () => Step(draft.Undo()), NeedsControl: true), new(Key.Y, "", "", () => Step(draft.Redo()), NeedsControl: true),
+            .. atLines, new(Key.Up, "", "", () => Choose(chosen - 1)), new(Key.Down, "", "", () => Choose(chosen + 1)),
+            new(Key.F5, "", "", Play),
+            new(Key.Z, "", "", () => Step(draft.Undo()), NeedsControl: true),
+            new(Key.Y, "", "", () => Step(draft.Redo()), NeedsControl: true),
             new(Key.S, "", "", Save, NeedsControl: true),
         ];
         Children.Add(new ToolDock(
@@ -59,14 +64,17 @@ public sealed partial class EventEditor
             Name = "faces", Width = ControlWidth, Height = FaceSide + 4,
         };
         AddFields(
-            ("Tools_speaker", nameList = Words("names", ["", .. People.Select(static row => Caption.GetUnitName(row.id))], SetSpeaker)), ("Tools_face", faces),
+            ("Tools_speaker", nameList = Words("names", ["", .. People.Select(static row => Caption.GetUnitName(row.id))], SetSpeaker)),
+            ("Tools_face", faces),
             ("Tools_place", background = Words("place", ["", .. AssetNames("UI/BG/")], value => Set("background", value))),
             ("Tools_music", musicList = Words("music", ["", .. AssetNames("BGM/")], value => Set("music", value))),
-            ("Tools_command", commandList = Words("command", Commands, SetCommand)), ("Tools_sound", sound = Words("sound", ["", .. AssetNames("SFX/")], value => Set("sound", value))),
+            ("Tools_command", commandList = Words("command", Commands, SetCommand)),
+            ("Tools_sound", sound = Words("sound", ["", .. AssetNames("SFX/")], value => Set("sound", value))),
             ("Tools_tag", tag = Text("tag", value => Set("tag", value))), ("Tools_next", next = Text("next", value => Set("to", value))));
     }
 
-    private static List<UnitDataObject> People => [.. (ClientData.GetUnitDataList() ?? Enumerable.Empty<UnitDataObject>()).Where(static row => row.order > 0)];
+    private static List<UnitDataObject> People =>
+        [.. (ClientData.GetUnitDataList() ?? Enumerable.Empty<UnitDataObject>()).Where(static row => row.order > 0)];
 
     private GoodsFrame MakeFace()
     {

@@ -168,7 +168,8 @@ public sealed partial class EventEditor(Workshop? workshop) : ToolPage
         if (isFilling || workshop is null || wanted.Length < LeastSearched)
             return;
         fileList.Records = [.. Folders.Select(folder => Path.Combine(workshop.Content, folder)).Where(Directory.Exists)
-            .SelectMany(static folder => Directory.GetFiles(folder, "*" + Ending)).Select(static path => Path.GetFileNameWithoutExtension(path))
+            .SelectMany(static folder => Directory.GetFiles(folder, "*" + Ending))
+                .Select(static path => Path.GetFileNameWithoutExtension(path))
             .Where(name => name.StartsWith(wanted, StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal)];
     }
 

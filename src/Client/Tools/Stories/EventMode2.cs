@@ -24,7 +24,9 @@ public sealed class EventMode2 : Panel
             sheet = new PaperPanel
             {
                 Name = "sheet", Width = Wide - 36, Height = 116, Position = new Vector2(0, -112),
-                Children = { (Text = new InputField { Name = "words", HasLines = true, Width = Wide - 70, Height = 84, Changed = words => Said?.Invoke(words) }) },
+                Children =
+                    { (Text = new InputField { Name = "words", HasLines = true, Width = Wide - 70, Height = 84,
+                        Changed = words => Said?.Invoke(words) }) },
             },
             answers = new Widget { Name = "answers", Size = Vector2.Zero, Position = new Vector2(0, 40) },
             nameFrame = new GlassPanel

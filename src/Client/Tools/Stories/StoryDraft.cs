@@ -31,7 +31,8 @@ public sealed class StoryDraft
     public static EventNode Read(JsonObject line) => Json.Read<EventNode>(line.ToJsonString(Json.Options))!;
 
     /// <summary>The text of the file with all changes.</summary>
-    public string Write() => !IsChanged ? file : Lines.Count == 0 ? "[\n]\n" : $"[\n{string.Join(",\n", Lines.Select(line => "  " + TextOf(line)))}\n]\n";
+    public string Write() => !IsChanged ? file : Lines.Count == 0
+        ? "[\n]\n" : $"[\n{string.Join(",\n", Lines.Select(line => "  " + TextOf(line)))}\n]\n";
 
     public void NoteSaved() => IsChanged = false;
 
@@ -95,7 +96,8 @@ public sealed class StoryDraft
             return known;
         if (line[Options] is not JsonArray { Count: > 0 } options)
             return WorldText.Line(line);
-        IEnumerable<string> values = line.Where(static one => one.Key != Options).Select(static one => $"\"{one.Key}\": {WorldText.Line(one.Value)}")
+        IEnumerable<string> values = line.Where(static one => one.Key != Options)
+            .Select(static one => $"\"{one.Key}\": {WorldText.Line(one.Value)}")
             .Append($"\"{Options}\": [\n    {string.Join(",\n    ", options.Select(WorldText.Line))}\n  ]");
         return $"{{{string.Join(", ", values)}}}";
     }

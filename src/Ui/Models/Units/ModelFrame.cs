@@ -13,7 +13,9 @@ public sealed class ModelFrame : Widget
     private string? held;
     private int weapon = -1;
 
-    /// <summary>Shows a unit with the weapon that it carries now. Calling this again after other changes keeps the model as it stands.</summary>
+    /// <summary>
+    /// Shows a unit with the weapon that it carries now. Calling this again after other changes keeps the model as it stands.
+    /// </summary>
     public void ShowUnit(UnitObject shown)
     {
         bool isSame = unit?.id == shown.id && held == shown.weapon;

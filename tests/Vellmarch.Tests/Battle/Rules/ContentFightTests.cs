@@ -60,7 +60,8 @@ public class ContentFightTests
             Assert.Equal(skill.buffIDs.Length, skill.IsBuffZone ? 1 : skill.buffProb.Length);
             Assert.True(skill.Pattern == Skill.AttackPattern.Circle || skill.EffectedRange > 0, $"skill {skill.id} covers nothing");
             // Help must not wear friends down like a blow.
-            Assert.True(skill.Has(Skill.Usage.Enemy) || skill.TargetChaseDesc == 0 || skill.id == 0, $"skill {skill.id} takes chase points");
+            Assert.True(
+                skill.Has(Skill.Usage.Enemy) || skill.TargetChaseDesc == 0 || skill.id == 0, $"skill {skill.id} takes chase points");
             if (skill.triggerSkillProbe > 0)
                 Assert.NotNull(tables.GetSkill(skill.triggerSkill));
         }

@@ -16,7 +16,8 @@ public sealed class WorldFileTests
     [Fact]
     public void Saving_without_a_change_changes_no_byte()
     {
-        foreach (string file in Directory.GetFiles(World("StaticData", "QuestData")).Where(static file => char.IsAsciiDigit(Path.GetFileName(file)[0])))
+        foreach (string file in Directory.GetFiles(World("StaticData", "QuestData"))
+            .Where(static file => char.IsAsciiDigit(Path.GetFileName(file)[0])))
         {
             string text = File.ReadAllText(file);
             foreach (JsonObject stage in WorldText.Read(text))
