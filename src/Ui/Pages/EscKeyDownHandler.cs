@@ -23,10 +23,14 @@ public static class EscKeyDownHandler
         if (!Keys.WentDown(Keys.Back))
             return false;
         // A page may have opened below a message since.
-        if (regiterGos.Find(static entry => entry) != go && !KeyFocus.IsCoveredBy(go))
+        SceneObject? last = regiterGos.Find(static entry => entry);
+        if (last != go && (LayerOf(last).CompareTo(LayerOf(go)) >= 0 || !KeyFocus.IsCoveredBy(go)))
             return false;
         // Closing this object uncovers the next one, which must not answer the same press.
         Keys.Answer(Keys.Back);
         return true;
     }
+
+    private static (bool OnTop, int Depth) LayerOf(SceneObject? go) =>
+        go?.Get<Panel>() is { } panel ? (panel.OnTop, panel.Depth) : (false, int.MinValue);
 }
