@@ -10,6 +10,23 @@ namespace Vellmarch.Tests.Play;
 public class LobbyTests : PlayTest
 {
     [Fact]
+    public void A_section_with_tabs_closes_when_another_one_opens()
+    {
+        EnterLobby();
+        Player.Press("friends");
+        Player.WaitUntil("the friends", static () => IsOpen("/friendpage/"));
+        Player.Press("letters");
+        Player.WaitUntil("the letters alone", static () => IsOpen("/giftcontentpage/") && !IsOpen("/friendpage/"));
+        UIFrameManager.GoURL("/questpage/");
+        Player.Find("set out");
+        Assert.False(IsOpen("/giftcontentpage/"));
+        Player.Press("back");
+        Player.Find("way on");
+
+        static bool IsOpen(string url) => UIFrameManager.GetPageFromURL(url).IsShown();
+    }
+
+    [Fact]
     public void Closed_places_say_so_and_the_way_back_from_the_settings_leads_home()
     {
         EnterLobby();
