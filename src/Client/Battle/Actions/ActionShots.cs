@@ -112,7 +112,8 @@ public static class ActionShots
         yield return GoTo(3, 2);
         SeenUnit unit = new() { ID = 0, UnitID = hero };
         Stage.Hud.CutIn.Setup(
-            CutsceneAction.Make($"Cut{hero}", unit, UnitCutScene.Window)!, unit.Row!.element, Caption.GetUnitTitle(hero), Caption.GetUnitName(hero));
+            CutsceneAction.Make($"Cut{hero}", unit, UnitCutScene.Window)!, unit.Row!.element, Caption.GetUnitTitle(hero),
+                Caption.GetUnitName(hero));
         Stage.StartRoutine(Stage.Hud.CutIn.Play());
         yield return Wait.Seconds(1.25f);
     }

@@ -91,7 +91,8 @@ public sealed partial class StageInputHandler
             LightAims(unit, from, skill, cells);
             foreach (Point cell in cells)
             {
-                if ((battle.GetUnit(cell) ?? battle.GetProp(cell)) is { } other && other != unit && StageBattle.IsMeantFor(skill, unit, other))
+                if ((battle.GetUnit(cell) ?? battle.GetProp(cell)) is { } other && other != unit
+                    && StageBattle.IsMeantFor(skill, unit, other))
                     strikes.TryAdd(cell, from);
             }
         }
@@ -186,7 +187,8 @@ public sealed partial class StageInputHandler
         stage.Marks.Mark(cells, skill.Has(Skill.Usage.Enemy) ? CellMark.Hit : CellMark.HelpHit);
         stage.Hud.ShowForecast(
             unit, from, equipped, target,
-            [.. cells.Select(cell => UnitAt(cell, from)).OfType<Unit>().Distinct().Where(other => StageBattle.IsMeantFor(skill, unit, other))]);
+            [.. cells.Select(cell => UnitAt(cell, from)).OfType<Unit>().Distinct()
+                .Where(other => StageBattle.IsMeantFor(skill, unit, other))]);
     }
 
     /// <summary>Shows what a click would do: move to the cell, or move to an enemy and attack it.</summary>
