@@ -59,12 +59,12 @@ public sealed class WorkshopTests : PlayTest
     [Fact]
     public void A_line_of_a_story_is_changed_and_saved()
     {
-        Enter("/eventeditor/s1_1a");
+        Enter("/eventeditor/s1_0");
         Player.Find("Still here?");
         Player.Tap(Key.Down);
         Player.Write("words", "Still there?");
         Player.Press("save");
-        Player.WaitUntil("the file", () => Read("Event/s1_1a.json").Contains("Still there?", StringComparison.Ordinal));
-        Assert.Contains("\"to\": \"a1_3\"", Read("Event/s1_1a.json"), StringComparison.Ordinal);
+        Player.WaitUntil("the file", () => Read("Event/s1_0.json").Contains("Still there?", StringComparison.Ordinal));
+        Assert.Contains("\"to\": \"a1_3\"", Read("Event/s1_0.json"), StringComparison.Ordinal);
     }
 }

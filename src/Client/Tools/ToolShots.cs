@@ -58,7 +58,7 @@ public static class ToolShots
 
     private static IEnumerator WriteStory(int line)
     {
-        EventEditor editor = Open<EventEditor>("/eventeditor/s1_1a");
+        EventEditor editor = Open<EventEditor>("/eventeditor/s1_0");
         editor.ShowFiles("s1", Stories);
         yield return null;
         editor.Choose(editor.Lines[line]);

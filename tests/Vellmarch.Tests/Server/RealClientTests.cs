@@ -54,8 +54,8 @@ public sealed class RealClientTests : ClientTest
         Finish(LocalDatabase._InitialDownload(files + "table/clientData.zip"));
         Assert.True(LocalDatabase.HasLocalCache);
         ContentFolder world = new(ShippedFolders.Content);
-        // The server sets the dates of festivals and seasons.
-        string[] dated = [MasterData.Areas, MasterData.Banners, MasterData.Arena];
+        // The server sets the dates of festivals and seasons, and the hour of the new day.
+        string[] dated = [MasterData.Areas, MasterData.Banners, MasterData.Arena, MasterData.Constants];
         Assert.All(world.Tables.Except(dated), table => Assert.Equal(world.Read(table), FileManager.LoadText(table)));
         Assert.True(ClientData.Tables.SetupMasterData(), ClientData.Tables.MasterDataProblem);
         Assert.All(QuestGroupObject.GetQuestGroups(), area => Assert.NotNull(QuestObject.GetQuestObjects(area.groupId)));

@@ -60,7 +60,7 @@ public sealed class WorldFileTests
     [Fact]
     public void A_changed_story_keeps_its_answers_and_links()
     {
-        string text = File.ReadAllText(World("Event", "s1_1a.json"));
+        string text = File.ReadAllText(World("Event", "s1_0.json"));
         StoryDraft draft = new(text);
         draft.Set(1, "message", "Still there?");
         draft.SetAnswer(2, 3, "message", "Is that a goat?");
