@@ -55,6 +55,8 @@ public class GuildTests : PlayTest
         Player.Press("guild Warm Kettles");
         Player.Press("join");
         Player.WaitUntil("the request", () => Player.Sees("You have knocked. Somebody will look through the window soon."));
+        Player.WaitUntil("the end of the offer", static () =>
+            SceneObject.Find("join")?.Get<GoldButton>() is { Enabled: false, Caption: "GuildList_asked" });
 
         PlayAs("first");
         Player.Press("begin");

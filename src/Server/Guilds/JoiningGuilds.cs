@@ -46,6 +46,14 @@ public sealed class RequestJoinGuild(Requests.RequestJoinGuild asked) : GuildCom
     }
 }
 
+/// <summary>The ids of the guilds that the player has asked to join and that have not answered yet.</summary>
+public sealed class ListAskedGuilds : GuildCommand
+{
+    public override bool MayRunAgain => true;
+
+    public override object Run(Call call) => call.Own<GuildLetters>().asked.ToArray();
+}
+
 /// <summary>The requests to join the player's guild, the oldest first.</summary>
 public sealed class ListGuildRequests(Requests.ListGuildRequests asked) : GuildCommand
 {

@@ -60,6 +60,9 @@ public sealed record RequestJoinGuild : Request<string>
     public string msg = "";
 }
 
+/// <summary>The ids of the guilds that the player has asked to join and that have not answered yet.</summary>
+public sealed record ListAskedGuilds : Request<List<string>>;
+
 /// <summary>The requests to join the player's guild, the oldest first.</summary>
 public sealed record ListGuildRequests : Request<List<ListGuildRequestsResult>>
 {

@@ -36,6 +36,7 @@ public class GuildTests : RealWorld
         Assert.Equal("ok", await Text(first, "RequestJoinGuild", new { guildID, msg = "May I\u0007 [sit]?" }));
         Assert.Equal("ok", await Text(second, "RequestJoinGuild", new { guildID }));
         Assert.Equal("error_GuildAsked", await Text(second, "RequestJoinGuild", new { guildID }));
+        Assert.Equal([guildID], (await second.Call("ListAskedGuilds")).Read<List<string>>());
         Assert.Equal(
             "May I (sit)?", (await head.Call("ListGuildRequests", new { limit = 15 })).Read<List<ListGuildRequestsResult>>()[0].msg);
         Assert.Equal("error_notInAGuild", await Text(first, "ListGuildRequests", new { limit = 15 }));

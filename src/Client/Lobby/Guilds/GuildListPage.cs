@@ -105,6 +105,9 @@ public sealed class KnightsListViewPage : GuildListPage
 {
     private int recommendedItems;
 
+    /// <summary>The guilds that have not answered the player's request yet.</summary>
+    private List<string> asked = [];
+
     public override string URL => "/knightslistview/";
 
     protected override string EmptyCaption => "GuildList_none";
@@ -132,21 +135,27 @@ public sealed class KnightsListViewPage : GuildListPage
     protected override void Offer(KnightsGuildObject guild)
     {
         bool isOpen = guild.joinMethod == GuildDoor.Open;
+        bool isWaiting = !isOpen && asked.Contains(guild.guildID ?? "");
         string? obstacle = guild.WhyNobodyCanAsk;
-        Join.Enabled = obstacle is null;
+        Join.Enabled = obstacle is null && !isWaiting;
         Join.Caption = !guild.isHiring ? "knightStopEnlist" : guild.joinMethod == GuildDoor.Closed ? "JoinMethodsCLOSED"
-            : obstacle is not null ? "GuildList_full" : isOpen ? "GuildList_walkIn" : "knightsApplyJoin";
+            : obstacle is not null ? "GuildList_full" : isOpen ? "GuildList_walkIn" : isWaiting ? "GuildList_asked" : "knightsApplyJoin";
         Message.Enabled = Join.Enabled && !isOpen;
         if (!Message.Enabled)
             Message.Value = "";
         else if (Message.Value == "")
             Message.Value = Caption.Get("GuildList_hello");
-        Message.Hint = Caption.Get(Join.Enabled ? "GuildList_noWords" : "GuildList_words");
+        Message.Hint = Caption.Get(Join.Enabled ? "GuildList_noWords" : isWaiting ? "GuildList_sent" : "GuildList_words");
     }
 
     /// <summary>Suggests guilds; with a part of a name, a way of life or a door it searches among all.</summary>
     protected override IEnumerator Load()
     {
+        Reply<List<string>> waiting = new();
+        yield return Server.Do(new ListAskedGuilds(), waiting);
+        if (waiting.Value is not { } unanswered)
+            yield break;
+        asked = unanswered;
         Reply<List<KnightsGuildObject>> reply = new();
         bool isSearch = Part != "" || Direction != "" || Door != "";
         yield return Server.Do<List<KnightsGuildObject>>(isSearch
@@ -180,7 +189,12 @@ public sealed class KnightsListViewPage : GuildListPage
         Reply<string> reply = new();
         yield return OwnGuild.Do(new RequestJoinGuild { guildID = guild.guildID!, msg = Message.Value }, reply);
         if (reply.Result == "ok")
+        {
             Notice.Show(Caption.Get("ApplySendSuccess"));
+            asked.Add(guild.guildID!);
+            if (Current is { } shown)
+                Offer(shown);
+        }
         if (!reply.IsGood)
             Reload();
     }
