@@ -21,6 +21,8 @@ public class AttackTests : PlayTest
         EnterBattle();
         Unit unit = First(0), foe = First(3);
         foe.HP = foe.MaxHP = 9000;
+        Assert.NotNull(unit.weapon);
+        Assert.Same(unit.weapon, Stage.FigureOf(unit.UniqueBattleFieldID)!.Unit.Weapon);
         foreach (Unit friend in Stage.Battle.Units.Where(static one => one.Team == 0))
             Put(friend, FreeBeside(foe.gridPos));
         UnitFigure seen = Stage.FigureOf(foe.UniqueBattleFieldID)!;

@@ -24,6 +24,9 @@ public sealed class SeenUnit
     /// <summary>For the figure of a player: how that player looks.</summary>
     public AvatarObject? Look { get; set; }
 
+    /// <summary>The weapon that it fights with; null for the one of its model.</summary>
+    public WeaponObject? Weapon { get; set; }
+
     public Point Cell { get; set; }
 
     public int HP { get; set; }

@@ -84,7 +84,7 @@ public sealed partial class UnitFigure : Component
         }
 
         SceneObject body = model.BuildUnit();
-        ModelRoot.LoadClassAnimConfig(body, unit.Row?._class ?? -1, unit.UnitID, showWeapon: unit.Side == GameState.Turn.Player);
+        ModelRoot.LoadClassAnimConfig(body, unit.Row?._class ?? -1, unit.UnitID, unit.Weapon);
         if (UnitDataObject.IsMyMainUnit(unit.UnitID) && (unit.Look ?? ClientData.instance.AvatarData) is { } look)
             CharactorGen.Dress(body, look);
         return (body, model.Height);

@@ -109,6 +109,8 @@ public sealed partial class SceneController
     private UnitFigure? Appear(SeenUnit unit, float facing)
     {
         unit.Look = LookOf(unit.ID);
+        // Friends' units have their owners' weapons, which the player's account does not know.
+        unit.Weapon = Battle.GetUnitFromUniqueBattleFeildID(unit.ID, includeDead: true, includeSupporter: true)?.weapon;
         if (UnitFigure.Make(unit, Field, signs) is not { } figure)
             return null;
         figures[unit.ID] = figure;

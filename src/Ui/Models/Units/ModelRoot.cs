@@ -3,7 +3,7 @@ using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Ui.Models.Units;
 
-/// <summary>Gives models the clips of their class, and the weapon that the player has equipped.</summary>
+/// <summary>Gives models the clips of their class, and their weapons.</summary>
 public sealed partial class ModelRoot : Component
 {
     /// <summary>The weapon type of a unit without a weapon, or with the one of its model.</summary>
@@ -11,10 +11,15 @@ public sealed partial class ModelRoot : Component
 
     /// <param name="showWeapon">Whether the unit holds its equipped weapon; otherwise it keeps the one of its model.</param>
     /// <returns>The clips by the names of their states; null for a class that has none.</returns>
-    public static Dictionary<string, string>? LoadClassAnimConfig(SceneObject target, int classID, int unitID, bool showWeapon)
+    public static Dictionary<string, string>? LoadClassAnimConfig(SceneObject target, int classID, int unitID, bool showWeapon) =>
+        LoadClassAnimConfig(target, classID, unitID, showWeapon ? WeaponOf(unitID) : null);
+
+    /// <param name="weapon">The weapon that the unit holds; null for the one of its model.</param>
+    /// <returns>The clips by the names of their states; null for a class that has none.</returns>
+    public static Dictionary<string, string>? LoadClassAnimConfig(SceneObject target, int classID, int unitID, WeaponObject? weapon)
     {
         ClientData.Tables.RefreshAnimations();
-        Dictionary<string, string>? clips = ClipsOf(classID, unitID, showWeapon ? GetWeaponTypeAndEquip(target, unitID) : OwnWeapon);
+        Dictionary<string, string>? clips = ClipsOf(classID, unitID, Equip(target, unitID, weapon));
         Animator animator = target.GetOrAdd<Animator>();
         animator.AddClips(clips);
         animator.StartClip = null;
@@ -27,19 +32,22 @@ public sealed partial class ModelRoot : Component
         AdvAnimMap.OverrideMapping(
             ClientData.Tables.StaticAnimSetting, unitID, weapon, ClientData.Tables.BakeClassConfig(classID)?.animation);
 
-    /// <summary>Puts a unit's weapon into the hands of its model, and returns the weapon's type.</summary>
-    public static int GetWeaponTypeAndEquip(SceneObject obj, int UnitID)
+    /// <summary>Puts the weapon of the player's own unit into the hands of its model, and returns the weapon's type.</summary>
+    public static int GetWeaponTypeAndEquip(SceneObject obj, int UnitID) => Equip(obj, UnitID, WeaponOf(UnitID));
+
+    private static WeaponObject? WeaponOf(int unitID) =>
+        ClientData.instance.weaponSystem.GetEquipment(ClientData.instance.GetUnit(unitID)?.weapon, unitID);
+
+    private static int Equip(SceneObject obj, int unitID, WeaponObject? weapon)
     {
-        WeaponSystem arms = ClientData.instance.weaponSystem;
         IEnumerable<WeaponSlot> hands = obj.GetAllBelow<WeaponSlot>(hiddenToo: true);
-        if (arms.GetEquipment(ClientData.instance.GetUnit(UnitID)?.weapon, UnitID) is not { } weapon
-            || weapon.id == ClientData.GetUnitData(UnitID)?.weapon)
+        if (weapon is null || weapon.id == ClientData.GetUnitData(unitID)?.weapon)
         {
             foreach (WeaponSlot hand in hands)
                 hand.EquipOwn();
             return OwnWeapon;
         }
-        WeapenModelName names = arms.GetWeaponModelName(weapon);
+        WeapenModelName names = ClientData.instance.weaponSystem.GetWeaponModelName(weapon);
         foreach (WeaponSlot hand in hands)
             hand.EquipWeapon(hand.isMainHand ? names.mainMoedl : names.subModel);
         return (int?)ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(weapon.id)?.type ?? OwnWeapon;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Client.Battle.Field;
 using Vellmarch.Engine.World;
 
 namespace Vellmarch.Tests.Client.Models;
@@ -93,6 +94,19 @@ public class FigureTests : ModelTest
         Assert.Contains($"/{clips}/", ModelRoot.ClipsOf(1, 2000, type)!["Idle"]);
         Assert.Equal(-1, ModelRoot.GetWeaponTypeAndEquip(latch, 2001));
         Assert.All(latch.GetAllBelow<WeaponSlot>(), static hand => Assert.NotEqual(false, hand.defWeapon?.Enabled));
+    }
+
+    [Theory]
+    [InlineData(213, 232, 1)]
+    [InlineData(232, null, 0)]
+    public void In_battle_a_friends_unit_holds_its_own_weapon_and_not_the_players(int mine, int? theirs, int held)
+    {
+        Bake("Unit/2000", "Weapon/232", "Weapon/213");
+        ClientData.instance.UserData = Json.Read<UserDataObject>(
+            $$"""{"UID":"me","units":[{"id":2000,"weapon":"w"}],"equipments":{"2000":[{"uuid":"w","id":{{mine}} }] } }""");
+        WeaponObject? weapon = theirs is { } id ? new WeaponObject { uuid = "theirs", id = id } : null;
+        SceneObject body = UnitFigure.MakeBody(new SeenUnit { ID = 1, UnitID = 2000, Weapon = weapon })!.Value.Body;
+        Assert.Equal(held, body.GetAllBelow<WeaponSlot>().Sum(static hand => hand.Object.Children.Count));
     }
 
     [Fact]
