@@ -29,6 +29,7 @@ public static class GuildShots
         });
         Shots.AddPage("guild-find", KnightsTabPage.Address + "find");
         Shots.AddPage("guild-visit", KnightsTabPage.Address + "find", "look inside");
+        Shots.AddPage("guild-knocked", KnightsTabPage.Address + "find", "guild Hill Knockers", "join");
         Shots.AddPage("guild-invitations", KnightsTabPage.Address + "invitations");
         Shots.AddPage("guild-found", KnightsTabPage.Address + "found");
         Shots.AddPage("guild-joined", KnightsTabPage.Address + "find", "guild Second Helping", "join");
