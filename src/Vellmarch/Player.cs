@@ -77,7 +77,7 @@ internal sealed class Player : IDisposable
             return TakePicture();
         }
         if (options.Tool is { } tool)
-            new Workshop(ShippedFolders.Content, static () => ContentCheck.Run(ShippedFolders.Content), tool).Open();
+            new Workshop(ShippedFolders.Content, static () => ContentCheck.Run(ShippedFolders.Content), tool).Register();
         Game.Begin(options.Tool is null ? null : Workshop.SceneName);
         if (options.HasConsole)
             GmConsole.Start();

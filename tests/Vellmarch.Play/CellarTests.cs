@@ -84,7 +84,7 @@ public class CellarTests : PlayTest
             work.Get<GuildHall>(guild).members.Add(ClientData.instance.userData!.UID!);
             return true;
         });
-        Routine looking = CoroutineHub.GetInstance().StartRoutine(CellarShots.FindGuild());
+        Routine looking = CoroutineHub.GetInstance().StartRoutine(CellarShots.FetchGuild());
         Player.WaitUntil("the guild", () => looking.IsDone);
         UIFrameManager.GoURL(DungeonStage.Cellar);
         GoDown();

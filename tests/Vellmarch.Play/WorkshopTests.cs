@@ -28,7 +28,7 @@ public sealed class WorkshopTests : PlayTest
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy);
         }
-        new Workshop(world, static () => ["StaticData/QuestData/1.txt: something is wrong", "Other.txt"], address).Open();
+        new Workshop(world, static () => ["StaticData/QuestData/1.txt: something is wrong", "Other.txt"], address).Register();
         Scenes.Load(Workshop.SceneName);
     }
 

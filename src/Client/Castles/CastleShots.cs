@@ -2,7 +2,7 @@ using Vellmarch.Client.App;
 
 namespace Vellmarch.Client.Castles;
 
-/// <summary>Pictures of a guild war. Players cannot get there yet, so the pages show sample data.</summary>
+/// <summary>Pictures of a guild war that has been going on for a while, with sample data.</summary>
 public static class CastleShots
 {
     private const int Rest = 125, WholeRest = 300;

@@ -19,7 +19,7 @@ public sealed class CastleStage : StageKind
     {
         Reply<GvGBattleEnd.Answer> end = new();
         yield return Server.AskQuietly(new GvGBattleEnd { hpList = told.hpList ?? [], btLog = told.orders ?? "" }, end);
-        // The stage must stay open until the war knows of the battle.
+        // The server replays the battle from the open stage, which the second report closes.
         if (end.Ending != Ending.Lost)
             yield return base.Report(told, reply);
         if (!end.IsGood)

@@ -16,11 +16,11 @@ public sealed class KightsGuildArenaMode : Component
 {
     private const int Teams = 3;
 
-    /// <summary>Seconds between two questions to the server, and the shortest ones near the end.</summary>
+    /// <summary>Seconds between two questions to the server, and the fewest when something is about to end.</summary>
     private const float Pause = 3.1f, Shortest = 1;
 
     /// <summary>Seconds before an order is repeated, when the server asks for that.</summary>
-    private static readonly float[] Pauses = [1, 2, 4];
+    private static readonly float[] RetryPauses = [1, 2, 4];
 
     private static readonly (float X, float Z, float Turn)[] OwnPlaces = [(9, 3, 90), (7, 2, 60), (6, 4, 80)];
 
@@ -38,7 +38,6 @@ public sealed class KightsGuildArenaMode : Component
         basicPanel.Said = text => StartOnce("talk", SendChat(text));
         attackPage.Chosen = ChooseTeam;
     }
-
 
     private static KnightGuildArena War => ClientData.Guild.Arena;
 
@@ -195,7 +194,7 @@ public sealed class KightsGuildArenaMode : Component
         {
             yield return Server.AskQuietly(new AskArenaEnd(), reply);
             if (!reply.IsGood)
-                yield return Wait.RealSeconds(Pauses[Math.Min(i, Pauses.Length - 1)]);
+                yield return Wait.RealSeconds(RetryPauses[Math.Min(i, RetryPauses.Length - 1)]);
         }
         if (reply.Value is not { } end || War.OurArenaData is not { } own || War.EnemyArenaData is not { } other)
             yield break;
@@ -241,7 +240,7 @@ public sealed class KightsGuildArenaMode : Component
         if (!reply.IsGood)
             yield break;
         attackPage.Hide();
-        // The next question comes when the waiting ends.
+        // Asks at once, so that the next question comes no later than the end of the waiting.
         StartRoutine("war", AskServer());
     }
 
@@ -285,9 +284,9 @@ public sealed class KightsGuildArenaMode : Component
     private static IEnumerator Repeat<T>(Func<IEnumerator> send, Reply<T> reply) where T : class
     {
         yield return send();
-        for (int i = 0; i < Pauses.Length && reply.Refusal is { } refusal && (refusal.Act & ClientMsgAct.RetrySendServer) != 0; i++)
+        for (int i = 0; i < RetryPauses.Length && reply.Refusal is { } refusal && (refusal.Act & ClientMsgAct.RetrySendServer) != 0; i++)
         {
-            yield return Wait.RealSeconds(Pauses[i]);
+            yield return Wait.RealSeconds(RetryPauses[i]);
             yield return send();
         }
         if (reply is { Ending: Ending.Refused, Refusal: { } last })

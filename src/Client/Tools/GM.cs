@@ -8,8 +8,8 @@ using Vellmarch.Shared.Requests;
 namespace Vellmarch.Client.Tools;
 
 /// <summary>
-/// The commands of the console. Those about weapons ask the server for what the player could do as well, so they give nothing away; the
-/// server says whether they may be used at all.
+/// The commands of the console. Those about weapons send the same requests as the game's pages, so they give no advantage. The server says
+/// whether commands may be used at all.
 /// </summary>
 /// <param name="print">Shows an answer.</param>
 public sealed class GM(Action<string, GmConsole.Tone> print)

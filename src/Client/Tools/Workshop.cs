@@ -30,8 +30,7 @@ public sealed class Workshop(string content, Func<IReadOnlyList<string>> check, 
         _ => null,
     };
 
-    /// <summary>Registers the scene.</summary>
-    public void Open() => Scenes.Register(SceneName, Build);
+    public void Register() => Scenes.Register(SceneName, Build);
 
     /// <summary>Looks through the tables in the background.</summary>
     /// <param name="about">Only findings with these words are of interest.</param>

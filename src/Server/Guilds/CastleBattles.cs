@@ -16,13 +16,8 @@ public sealed class GvGBattleEnd(Requests.GvGBattleEnd asked) : CastleCommand
     /// <summary>The battle as the server has replayed it, and the number of its stage.</summary>
     private (int Stage, StageBattle Battle)? seen;
 
-    public override async Task Prepare(Glance glance)
-    {
-        (int Stage, Referee.Claim Claim)? begun = glance.At(static call =>
-            call.Own<CastleSoldier>() is { hasBegun: true, stage: > 0 } ? BattleResult.ClaimOf(call) : null);
-        if (begun is { } battle && await glance.Server.Referee.Check(battle.Claim, asked.btLog) is { } end)
-            seen = (battle.Stage, end);
-    }
+    public override async Task Prepare(Glance glance) => seen = await BattleResult.Replay(
+        glance, asked.btLog, static call => call.Own<CastleSoldier>() is { hasBegun: true, stage: > 0 });
 
     public override object Run(Call call)
     {

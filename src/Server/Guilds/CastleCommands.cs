@@ -187,7 +187,7 @@ public sealed class ResetArenaTeamCD(Requests.ResetArenaTeamCD asked) : CastleCo
     public override object Run(Call call)
     {
         CastleSoldier soldier = CastleSoldier.Of(call, War(call));
-        // A team that has woken by itself costs nothing.
+        // A rest that has ended meanwhile costs nothing.
         if (soldier.rests.GetValueOrDefault(asked.team) > call.Now.Seconds)
         {
             if (call.Player.Count(Player.Item, CastlePay.FreshSocks) < 1)

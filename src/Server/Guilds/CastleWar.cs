@@ -72,7 +72,7 @@ public sealed class CastleWar
     /// <param name="side">The side that did it.</param>
     public sealed record Line(int side, ArenaInfoType type, string mainUser, string subUser, int value, long time);
 
-    /// <summary>The present war of the player's guild; refuses when there is none.</summary>
+    /// <summary>The last war of a guild; refuses when there was none.</summary>
     public static CastleWar Of(Call call, string guild) => Find(call, guild) ?? throw CastleCommand.Refuse("GVGNoWar");
 
     /// <summary>The last war of a guild, with all that has happened there until now.</summary>

@@ -66,13 +66,8 @@ public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
     /// <summary>The battle as the server has replayed it, and the number of its stage.</summary>
     private (int Stage, StageBattle Battle)? seen;
 
-    public override async Task Prepare(Glance glance)
-    {
-        (int Stage, Referee.Claim Claim)? begun = glance.At(static call =>
-            call.Own<DungeonVisit>() is { zone: not DungeonVisit.None, hasFought: true } ? BattleResult.ClaimOf(call) : null);
-        if (begun is { } battle && await glance.Server.Referee.Check(battle.Claim, asked.btLog) is { } end)
-            seen = (battle.Stage, end);
-    }
+    public override async Task Prepare(Glance glance) => seen = await BattleResult.Replay(
+        glance, asked.btLog, static call => call.Own<DungeonVisit>() is { zone: not DungeonVisit.None, hasFought: true });
 
     public override object Run(Call call)
     {
@@ -129,7 +124,7 @@ public sealed class DungeonMode : BattleMode
         return cache;
     }
 
-    /// <summary>The way down counts only when the battle begins.</summary>
+    /// <summary>A visit counts towards the day's limit only when its battle begins.</summary>
     public override void Pay(Call call, OpenStage open)
     {
         DungeonVisit visit = call.Own<DungeonVisit>();

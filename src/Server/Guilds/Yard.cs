@@ -31,7 +31,7 @@ public static class Yard
         RaiseAll(call, guild);
     }
 
-    /// <summary>Adds materials to a building, at most what is missing, and raises it once it has all.</summary>
+    /// <summary>Adds materials to a building, at most what is missing for its next level.</summary>
     /// <returns>The amount that found use.</returns>
     public static int Add(Call call, KnightsGuildObject guild, KnightsGuildBuilding building, string type, int id, int amount)
     {

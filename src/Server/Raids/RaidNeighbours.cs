@@ -17,7 +17,7 @@ public static class RaidNeighbours
     /// <summary>The number of players from whom the hosts of rooms are chosen.</summary>
     private const int Candidates = 12;
 
-    // They have points for each level above the first raid's, as if they had fought from time to time.
+    // Their raid points grow with their level, as if they had fought from time to time.
     private const int FirstLevel = 15, PointsPerLevel = 60;
 
     public static int PointsOf(Person person) => Math.Max(0, person.level - FirstLevel) * PointsPerLevel;

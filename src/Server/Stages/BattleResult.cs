@@ -39,11 +39,18 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     {
         if (IsRetry || asked.orders is not { } orders)
             return;
-        (int Stage, Referee.Claim Claim)? battle = glance.At(call =>
-            FindStage(call) is not null && (IsWon || CountsDefeats(call.Own<OpenStage>())) ? ClaimOf(call) : null);
-        if (battle is { } begun && await glance.Server.Referee.Check(begun.Claim, orders) is { } end && (end.HasWon || !IsWon))
-            seen = (begun.Stage, end);
+        seen = await Replay(
+            glance, orders, call => FindStage(call) is not null && (IsWon || CountsDefeats(call.Own<OpenStage>())));
+        if (IsWon && Seen?.HasWon == false)
+            seen = null;
     }
+
+    /// <summary>Replays the player's current battle.</summary>
+    /// <param name="counts">Whether its outcome counts.</param>
+    /// <returns>The number of its stage, and the battle at its end; null when it does not count or cannot be replayed.</returns>
+    public static async Task<(int Stage, StageBattle Battle)?> Replay(Glance glance, string orders, Func<Call, bool> counts) =>
+        glance.At(call => counts(call) ? ClaimOf(call) : null) is { } begun
+            && await glance.Server.Referee.Check(begun.Claim, orders) is { } end ? (begun.Stage, end) : null;
 
     /// <summary>The player's current stage, if the battle was fought there.</summary>
     protected StageCache OwnStage(Call call)
@@ -61,7 +68,7 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
         && stage.region == asked.areaID && stage.questID == asked.areaProgress ? stage : null;
 
     /// <summary>The player's current battle and the number of its stage; null when it cannot be replayed.</summary>
-    public static (int Stage, Referee.Claim Claim)? ClaimOf(Call call) =>
+    private static (int Stage, Referee.Claim Claim)? ClaimOf(Call call) =>
         call.Player.Account.stageCache is { setup: { } setup } stage && HasOurRules(call) && call.Own<OpenStage>() is var open
             ? (stage.id, new Referee.Claim(call.UID, Row(call, stage), setup, open.retries, [.. open.events.Values]))
             : null;

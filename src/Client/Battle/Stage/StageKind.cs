@@ -109,7 +109,7 @@ public abstract class StageKind
     /// <summary>Leaves the battle scene.</summary>
     public virtual void Leave(StageVisit visit) => InitPrefab.GoLobbyScene(visit.WayBack);
 
-    /// <summary>Saves a kind with the name of its class, so that it can be found when loading.</summary>
+    /// <summary>Saves a kind with the name of its class. Its constructor gets back the properties of the same names.</summary>
     private sealed class ByName : JsonConverter<StageKind>
     {
         public override StageKind Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)

@@ -55,11 +55,11 @@ public static class CellarShots
     public static IEnumerator FoundGuild()
     {
         yield return Server.Do(new CreateGuild { name = GuildSample.Own.name!, iconID = Sign }, new Reply<CreateGuildResult>());
-        yield return FindGuild();
+        yield return FetchGuild();
     }
 
     /// <summary>Fetches the player's account and guild after both have changed.</summary>
-    public static IEnumerator FindGuild()
+    public static IEnumerator FetchGuild()
     {
         yield return AccountRefresh.AfterOrder();
         yield return ClientData.instance.userData!.UpdateKnightsGuild();

@@ -7,14 +7,14 @@ namespace Vellmarch.Client.Lobby.Guilds;
 
 /// <summary>A battle in the guild's dungeon. The boss keeps its wounds, so it counts even if it is lost, given up or out of time.</summary>
 /// <param name="zone">The zone of the dungeon.</param>
-/// <param name="ends">The time at which the battle ends as it stands, in seconds of the server.</param>
+/// <param name="ends">The server's time at which the battle ends, in seconds.</param>
 public sealed class DungeonStage(int zone, long ends = 0) : StageKind
 {
     /// <summary>The address to which the player returns.</summary>
     public const string Cellar = KnightsTabPage.Address + "cellar";
 
     /// <summary>What the server has counted.</summary>
-    private BattleEnd.Answer? told;
+    private BattleEnd.Answer? counted;
 
     public int Zone => zone;
 
@@ -52,11 +52,11 @@ public sealed class DungeonStage(int zone, long ends = 0) : StageKind
     {
         Reply<BattleEnd.Answer> end = new();
         yield return Server.AskQuietly(new BattleEnd { hpList = told.hpList ?? [], btLog = told.orders ?? "" }, end);
-        // The stage must stay open until the boss has been told.
+        // The server replays the battle from the open stage, which the second report closes.
         if (end.Ending != Ending.Lost)
             yield return base.Report(told, reply);
         if (end.IsGood)
-            this.told = end.Value;
+            counted = end.Value;
         else
             reply.FailLike(end, end.Refusal is { } refusal ? KnightGuildDungeon.Explain(refusal) : null);
         ClientData.Guild.Dungeon.Clear();
@@ -67,7 +67,7 @@ public sealed class DungeonStage(int zone, long ends = 0) : StageKind
 
     public override void AfterDefeat(SceneController stage) => stage.SettleDefeat(() =>
     {
-        if (told is null || ClientData.Tables.guildDungeonDesignTable?.GetGuildDungeonDesignData(zone) is not { } row)
+        if (counted is null || ClientData.Tables.guildDungeonDesignTable?.GetGuildDungeonDesignData(zone) is not { } row)
         {
             stage.LeaveField();
             return;
@@ -75,6 +75,6 @@ public sealed class DungeonStage(int zone, long ends = 0) : StageKind
         stage.Clear(isClear: true);
         CellarResult window = new() { Left = stage.LeaveField };
         stage.Object.Scene!.Add(window);
-        window.Show(row.Boss_id, told.dealt, told.hp, row.Boss_hp);
+        window.Show(row.Boss_id, counted.dealt, counted.hp, row.Boss_hp);
     });
 }

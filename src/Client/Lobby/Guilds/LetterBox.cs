@@ -6,7 +6,7 @@ namespace Vellmarch.Client.Lobby.Guilds;
 /// <summary>The building of the player's guild from which each member collects a gift now and then.</summary>
 internal static class LetterBox
 {
-    /// <summary>The flag that is not set while a gift waits.</summary>
+    /// <summary>The flag that marks the guild's button; it is 0 while a gift waits.</summary>
     public const string News = "newAltar";
 
     public static bool HasGift => Rest == TimeSpan.Zero;

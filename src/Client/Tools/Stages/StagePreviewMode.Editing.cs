@@ -100,20 +100,17 @@ public sealed partial class StagePreviewMode
             Edit((x, z) => draft.ChangeUnit(x, z, picked));
     }
 
-    private void AddTile()
-    {
-        if (!Enum.IsDefined((Thing)picked))
-            Tell(Caption.GetOr("Tools_noThing", "物件名稱不得空白"));
-        else
-            Edit((x, z) => draft.AddTile(x, z, picked));
-    }
+    private void AddTile() => Add(draft.AddTile);
 
-    private void AddThing()
+    private void AddThing() => Add(draft.AddThing);
+
+    /// <summary>Adds the picked thing to the chosen cell.</summary>
+    private void Add(Action<int, int, int> add)
     {
         if (!Enum.IsDefined((Thing)picked))
             Tell(Caption.GetOr("Tools_noThing", "物件名稱不得空白"));
         else
-            Edit((x, z) => draft.AddThing(x, z, picked));
+            Edit((x, z) => add(x, z, picked));
     }
 
     private void NextThing()
@@ -242,16 +239,15 @@ public sealed partial class StagePreviewMode
     private void LeaveFor(Action go)
     {
         if (workshop is null || !draft.IsChanged)
+            Leave();
+        else
+            Message.Ask(Caption.Get("Tools_stage"), Caption.Get("Tools_askLeave"), _ => Leave());
+
+        void Leave()
         {
             workshop?.Draft = null;
             go();
-            return;
         }
-        Message.Ask(Caption.Get("Tools_stage"), Caption.Get("Tools_askLeave"), _ =>
-        {
-            workshop.Draft = null;
-            go();
-        });
     }
 
     private void AskToReset() => Message.Ask(Caption.Get("Tools_reset"), Caption.GetOr("Tools_askReset", "將會全部清空 你確定?"), _ =>
