@@ -5,7 +5,9 @@ using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Guilds;
 
-/// <summary>The enemy in a war when no other guild is there. What they do follows from the clock, whenever somebody looks.</summary>
+/// <summary>
+/// The enemy in a war when no other guild is there. Their decisions are worked out when a player asks for the state of the war.
+/// </summary>
 public static class CastleNeighbours
 {
     /// <summary>Seconds between their decisions, and those for which they wait at the gate.</summary>
@@ -22,7 +24,7 @@ public static class CastleNeighbours
         .Where(other => other.guildID != guild.guildID)
         .MinBy(other => Math.Abs(other.level - guild.level)) ?? throw CastleCommand.Refuse("GVGNoWar");
 
-    /// <summary>Lets them do what they have done since the last look.</summary>
+    /// <summary>Makes all decisions that have become due since the last call.</summary>
     public static void Act(Call call, CastleWar war)
     {
         int side = war.sides.FindIndex(static side => side.members.Count == 0);

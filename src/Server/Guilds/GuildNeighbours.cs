@@ -35,7 +35,7 @@ public static class GuildNeighbours
     /// <summary>Seconds before somebody answers, so that it does not happen while the player still looks at the button.</summary>
     private const int TimeToAnswer = 60;
 
-    /// <summary>Seconds after which a president is taken for gone, and within which a successor has been there.</summary>
+    /// <summary>Seconds of absence after which a president is replaced, and the most for a successor.</summary>
     private const long Gone = 30 * 24 * 3600L, Present = 14 * 24 * 3600L;
 
     /// <summary>Founds their guilds, if there are new ones, and orders all guilds by their points. Runs once an hour.</summary>
@@ -48,7 +48,7 @@ public static class GuildNeighbours
             call.Work.Find<KnightsGuildObject>(order[i])!.rank = i + 1;
     }
 
-    /// <summary>Lets them act towards a player who looks in.</summary>
+    /// <summary>Does what has become due in the player's guild, or for a player without one.</summary>
     public static void Meet(Call call)
     {
         call.Player.Account.guildActivityPoint = GuildPoints.OfToday(call.Player);
