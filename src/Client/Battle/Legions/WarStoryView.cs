@@ -10,7 +10,7 @@ namespace Vellmarch.Client.Battle.Legions;
 /// </summary>
 public sealed class WarStoryView : Widget
 {
-    private const float LinesHeight = 52, MostStep = 46, SignRoom = 18;
+    private const float LinesHeight = 52, Gap = 6, MostStep = 46, SignRoom = 18;
 
     private readonly WarStory story;
 
@@ -37,7 +37,7 @@ public sealed class WarStoryView : Widget
 
     protected override void Paint(Pen pen)
     {
-        Box room = Box.SkipBottom(LinesHeight).SkipTop(SignRoom);
+        Box room = Box.SkipBottom(LinesHeight + Gap).SkipTop(SignRoom);
         int most = Math.Max(1, story.Health.Max(static one => Math.Max(one.Ours, one.Theirs)));
         float step = Math.Min(MostStep, room.Width / story.Health.Count), bar = step * 0.36f;
         pen.Fill(room.TakeBottom(2), Palette.Brass);

@@ -25,12 +25,12 @@ public sealed class SkillSlip : Slip
         Children.Add(title = new Label
         {
             Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Width = 200, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
-            Position = new Vector2(-112, 22),
+            Position = new Vector2(-112, 20),
         });
         Children.Add(info = new Label
         {
             Name = "info", Style = Lettering.Small with { LineHeight = 1.05f }, Width = 280, Height = 36, Wraps = true, MaxLines = 2,
-            Fit = TextFit.Cut, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-112, -9),
+            Fit = TextFit.Cut, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-112, -10),
         });
         Children.Add(kind = new Label
         {
