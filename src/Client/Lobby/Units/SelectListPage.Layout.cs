@@ -23,7 +23,7 @@ public sealed partial class SelectListPage
         for (int i = 0; i < changes.Length; i++)
             changes[i] = new ChangeRow
             {
-                Width = Inside, Height = RowHeight, IsStriped = i % 2 == 0, Position = new Vector2(0, 46 - i * RowHeight),
+                Width = Inside, Height = RowHeight, IsStriped = i % 2 == 0, Position = new Vector2(0, 42 - i * RowHeight),
             };
         Children.Add(units = new CompanyList(this, Frame, new(CellWidth, CellHeight, Columns), MakeCard, Fill)
         {
@@ -71,7 +71,7 @@ public sealed partial class SelectListPage
                     hint = new Label
                     {
                         Name = "hint", Style = Lettering.Label, Width = Inside, Align = new Vector2(0.5f, 0.5f),
-                        Position = new Vector2(0, 70),
+                        Position = new Vector2(0, 71),
                     },
                     .. changes,
                 ])),
