@@ -28,7 +28,7 @@ public sealed class CastleState : Widget
         Children.Add(score = new Label
         {
             Name = "score", Style = Lettering.Number.At(30).In(Palette.Gleam).Outlined(), Pivot = outer,
-            Position = new Vector2(side * -86, -32),
+            Position = new Vector2(side * -86, -26),
         });
         Children.Add(defence = new Label
         {

@@ -13,7 +13,7 @@ public sealed partial class GiftContentPage
     private Chooser<GiftsListsObject, GiftsCard> list = null!;
     private ChoiceRow<SignChip> kinds = null!;
     private Label GiftCapLabel = null!, title = null!, message = null!, sender = null!;
-    private PaperPanel pane = null!;
+    private PaperPanel pane = null!, nothing = null!;
     private ParcelView parcel = null!;
     private EnamelButton takeAll = null!, allButUnit = null!, letAllGo = null!, take = null!, dismiss = null!;
 
@@ -61,6 +61,25 @@ public sealed partial class GiftContentPage
         {
             Name = "count", Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Right, Position = new Vector2(102, 0),
             Parts = { Anchor.Upright(top: 130) },
+        });
+        Children.Add(nothing = new PaperPanel
+        {
+            Name = "nothing", Width = ListAndSheet.SheetWidth, Position = new Vector2(ListAndSheet.SheetX, 0), Parts = { Frame.Fill() },
+            Children =
+            {
+                new Label
+                {
+                    Caption = "Gift_nothing", Style = Lettering.Body.In(Palette.Umber), Width = 300, Height = 120, Wraps = true,
+                    Align = new Vector2(0.5f, 0.5f),
+                    Children =
+                    {
+                        new Sprite
+                        {
+                            SpriteName = "icon.GiftOpen", Color = Palette.Wheat, Width = 96, Height = 96, Position = new Vector2(0, 84),
+                        },
+                    },
+                },
+            },
         });
         Children.Add(pane = new PaperPanel
         {

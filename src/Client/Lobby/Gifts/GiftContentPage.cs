@@ -95,6 +95,7 @@ public sealed partial class GiftContentPage : SectionPage
     private void ShowChosen()
     {
         pane.SetShown(list.Current is not null);
+        nothing.SetShown(list.Current is null);
         if (list.Current is not { } gift)
             return;
         Thing what = gift.What;
