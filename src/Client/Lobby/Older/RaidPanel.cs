@@ -48,7 +48,7 @@ public sealed class RaidPanel : OlderWindow
         },
         create = new GoldButton
         {
-            Name = "create", Caption = "Raid_create", Icon = "DoorOpen", Width = 300, Height = 56, Position = new Vector2(0, KeyLine),
+            Name = "create", Caption = "Raid_open", Icon = "DoorOpen", Width = 300, Height = 56, Position = new Vector2(0, KeyLine),
             Clicked = CreateNewRaid,
         },
         start = new GoldButton { Name = "start", Width = 300, Height = 56, Position = new Vector2(0, KeyLine), Clicked = StartRaid });
