@@ -21,7 +21,7 @@ public sealed class SkillSlip : Slip
             Name = "picture", Width = 50, Height = 50, Touchable = false, Position = new Vector2(-146, 1),
         });
         Children.Add(sign = new Sprite { Name = "sign", Width = 34, Height = 34, Color = Palette.Bronze, Position = new Vector2(-146, 1) });
-        Children.Add(element = new Sprite { Name = "element", Width = 26, Height = 26, Position = new Vector2(154, 14) });
+        Children.Add(element = new Sprite { Name = "element", Width = 22, Height = 22, Position = new Vector2(154, 20) });
         Children.Add(title = new Label
         {
             Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Width = 200, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
@@ -34,7 +34,7 @@ public sealed class SkillSlip : Slip
         });
         Children.Add(kind = new Label
         {
-            Name = "kind", Style = Lettering.Small.In(Palette.Rust), Pivot = Pivot.Right, Position = new Vector2(164, 16),
+            Name = "kind", Style = Lettering.Small.In(Palette.Rust), Pivot = Pivot.Right, Position = new Vector2(164, 20),
         });
     }
 
