@@ -1,4 +1,3 @@
-using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Storage;
