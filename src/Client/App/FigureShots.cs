@@ -31,7 +31,7 @@ public static class FigureShots
                 faceID = 1 + i / 2 % 4, hairID = i / 2 % 12, hairColorID = i / 2 % 10, clothesID = i / 2 % 9,
             });
             foreach (WeaponSlot hand in figure.GetAllBelow<WeaponSlot>())
-                hand.EquipWeapon(hand.isMainHand ? design.model_main : design.model_sub);
+                hand.EquipWeapon(design.model_main, design.model_sub);
             figure.Spawn().Position = new Vector3(i / 2 % 6 * 2.2f + i % 2 * 0.95f, i / 12 * -1.9f, 0);
             figure.EulerAngles = new Vector3(0, 160, 0);
             Animator animator = figure.Get<Animator>()!;

@@ -14,7 +14,7 @@ public sealed partial class ModelRoot(ModelViewer viewer)
     private const float FadeTime = 0.3f;
 
     private WeaponDesignData? weapon;
-    private bool isArmed = true;
+    private bool isArmed = true, isMountShown = true;
 
     public SceneObject? UnitModel { get; private set; }
 
@@ -55,6 +55,7 @@ public sealed partial class ModelRoot(ModelViewer viewer)
         UnitModel.Add(new FakeUnit { UnitID = ID });
         viewer.Show(UnitModel, ExtentOf(model));
         HorseModel = UnitModel.Children.FirstOrDefault(static child => child.Get<Horse>());
+        SetHorseState(isMountShown);
         WeaponModel = [.. UnitModel.GetAllBelow<WeaponSlot>(hiddenToo: true)];
         SetMiscAnimate(Body!, LoadClassAnimConfig(UnitModel, ClassID, ID, showWeapon: true));
         CharGen = UnitDataObject.IsMyMainUnit(ID) ? new CharactorGen { Gender = ClientData.GetUnitData(ID)?.gender ?? 0 } : null;
@@ -80,8 +81,8 @@ public sealed partial class ModelRoot(ModelViewer viewer)
 
     public void SetHorseState(bool active)
     {
-        if (HorseModel)
-            HorseModel.Active = active;
+        isMountShown = active;
+        HorseModel?.Active = active;
     }
 
     /// <summary>Starts a clip; a name that the unit lacks changes nothing.</summary>
@@ -137,7 +138,7 @@ public sealed partial class ModelRoot(ModelViewer viewer)
             else if (weapon is null)
                 hand.EquipOwn();
             else
-                hand.EquipWeapon(hand.isMainHand ? weapon.model_main : weapon.model_sub);
+                hand.EquipWeapon(weapon.model_main, weapon.model_sub);
         }
     }
 

@@ -49,7 +49,7 @@ public sealed partial class ModelRoot : Component
         }
         WeapenModelName names = ClientData.instance.weaponSystem.GetWeaponModelName(weapon);
         foreach (WeaponSlot hand in hands)
-            hand.EquipWeapon(hand.isMainHand ? names.mainMoedl : names.subModel);
+            hand.EquipWeapon(names.mainMoedl, names.subModel);
         return (int?)ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(weapon.id)?.type ?? OwnWeapon;
     }
 

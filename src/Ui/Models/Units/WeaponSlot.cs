@@ -27,6 +27,9 @@ public sealed class WeaponSlot : Component
             EquipWeapon(model.Build());
     }
 
+    /// <summary>Takes the part of a weapon that is made for this hand.</summary>
+    public void EquipWeapon(string? main, string? sub) => EquipWeapon(isMainHand ? main : sub);
+
     public void EquipWeapon(SceneObject weapon)
     {
         Empty();
