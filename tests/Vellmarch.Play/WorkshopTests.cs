@@ -57,6 +57,28 @@ public sealed class WorkshopTests : PlayTest
     }
 
     [Fact]
+    public void A_stage_is_saved_in_its_own_area_after_another_one_was_not_made()
+    {
+        Enter("/stagepreview/1/1");
+        string own = Read("StaticData/QuestData/1.txt"), others = Read("StaticData/QuestData/2.txt");
+        Player.Press("Tools_open");
+        Player.Find("text input");
+        Keys.Type("2-99");
+        Player.Press("yes");
+        Player.WaitUntil("the question", () => Player.TextOf("text").Contains("2-99", StringComparison.Ordinal));
+        Player.Press("no");
+        Player.WaitUntilGone("no");
+        foreach (Key key in (Key[])[Key.Right, Key.U])
+        {
+            Player.Tap(key);
+            Player.Wait(0.1f);
+        }
+        Player.Press("Tools_save");
+        Player.WaitUntil("the change", () => Read("StaticData/QuestData/1.txt") != own);
+        Assert.Equal(others, Read("StaticData/QuestData/2.txt"));
+    }
+
+    [Fact]
     public void A_line_of_a_story_is_changed_and_saved()
     {
         Enter("/eventeditor/s1_0");

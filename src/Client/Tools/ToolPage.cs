@@ -18,6 +18,9 @@ public abstract class ToolPage : UIFramePage
 
     protected abstract string TitleCaption { get; }
 
+    /// <summary>Whether there are changes that have not been saved.</summary>
+    protected virtual bool IsChanged => false;
+
     protected Widget Bar { get; private set; } = null!;
 
     protected PageHead Head { get; private set; } = null!;
@@ -52,6 +55,15 @@ public abstract class ToolPage : UIFramePage
             one.Do();
             return;
         }
+    }
+
+    /// <summary>Asks before changes are lost.</summary>
+    protected void LeaveFor(Action go)
+    {
+        if (IsChanged)
+            Message.Ask(Caption.Get(TitleCaption), Caption.Get("Tools_askLeave"), _ => go());
+        else
+            go();
     }
 
     /// <summary>The names of the assets directly in a folder.</summary>

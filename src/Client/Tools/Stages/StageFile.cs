@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Vellmarch.Client.Tools.Stages;
 
-/// <summary>The file with the stages of an area. Changes replace only the values that differ.</summary>
+/// <summary>The file with the stages of an area. Changes replace only the values that differ, unless some are gone.</summary>
 public static class StageFile
 {
     private const string Margin = "    ", Deeper = Margin + "  ";
@@ -23,6 +23,9 @@ public static class StageFile
         int place = stages.FindIndex(known => IdOf(known) == IdOf(stage));
         if (place < 0)
             return Add(bytes, entries, stage);
+        // A stage that has lost values, as when a change is undone, is written as a whole.
+        if (stages[place].Any(value => !stage.ContainsKey(value.Key)))
+            return WorldText.Replace(bytes, [(entries[place].Start, entries[place].End, Entry(stage))]);
         List<(int Start, int End, string Text)> edits = [];
         StringBuilder added = new();
         foreach ((string key, JsonNode? value) in stage)
@@ -40,11 +43,14 @@ public static class StageFile
 
     public static int IdOf(JsonObject stage) => (int?)stage["id"] ?? 0;
 
-    private static string Add(byte[] bytes, List<WorldText.Entry> entries, JsonObject stage)
+    private static string Add(byte[] bytes, List<WorldText.Entry> entries, JsonObject stage) => entries is [.., var last]
+        ? WorldText.Replace(bytes, [(last.End, last.End, ",\n  " + Entry(stage))])
+        : $"[\n  {Entry(stage)}\n]\n";
+
+    private static string Entry(JsonObject stage)
     {
         string lines = string.Join(",\n", stage.Select(value => $"{Margin}\"{value.Key}\": {Format(value.Key, value.Value, stage)}"));
-        string entry = $"  {{\n{lines}\n  }}";
-        return entries is [.., var last] ? WorldText.Replace(bytes, [(last.End, last.End, ",\n" + entry)]) : $"[\n{entry}\n]\n";
+        return $"{{\n{lines}\n  }}";
     }
 
     private static string Format(string key, JsonNode? value, JsonObject stage) => value switch

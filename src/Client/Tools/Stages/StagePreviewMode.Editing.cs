@@ -227,28 +227,15 @@ public sealed partial class StagePreviewMode
 
     // ---- The whole stage
 
-    private void AskForStage(string title) => Message.AskText(
-        Caption.Get(title), Caption.Get("Tools_askWhich"), page =>
+    private void AskForStage() => Message.AskText(
+        Caption.Get("Tools_open"), Caption.Get("Tools_askWhich"), page =>
         {
             string[] parts = (page.Get<MessagePage>()?.InputBox?.Value ?? "").Split('-');
             if (parts is [var first, var second] && int.TryParse(first, out int wantedArea) && int.TryParse(second, out int stage))
                 LeaveFor(() => Open(wantedArea, stage));
+            else
+                Tell(Caption.Get("Tools_askWhich"));
         }, null, $"{area}-{StageFile.IdOf(draft.Stage)}", LongestAddress, showsCount: false);
-
-    /// <summary>Asks before changes are lost that have not been saved.</summary>
-    private void LeaveFor(Action go)
-    {
-        if (workshop is null || !draft.IsChanged)
-            Leave();
-        else
-            Message.Ask(Caption.Get("Tools_stage"), Caption.Get("Tools_askLeave"), _ => Leave());
-
-        void Leave()
-        {
-            workshop?.Draft = null;
-            go();
-        }
-    }
 
     private void AskToReset() => Message.Ask(Caption.Get("Tools_reset"), Caption.GetOr("Tools_askReset", "將會全部清空 你確定?"), _ =>
     {
@@ -261,11 +248,12 @@ public sealed partial class StagePreviewMode
 
     private void Save()
     {
-        if (workshop is null)
+        // Before a stage is open, there is only an empty map.
+        if (workshop?.Draft is null)
             return;
         try
         {
-            workshop.Save(FileName, StageFile.Write(ReadFile(), draft.Stage));
+            workshop.Save(FileOf(area), StageFile.Write(ReadFile(area), draft.Stage));
             string name = (string?)draft.Stage["name"] ?? "";
             if (name != "" && stageName.Value != "" && stageName.Value != Caption.Get(name))
                 CaptionFile.Write(workshop, name, stageName.Value, "quests.json");

@@ -38,7 +38,7 @@ public sealed partial class StagePreviewMode
         Children.Add(ruler = new GridRuler { Name = "ruler", Size = Vector2.Zero });
         base.Build();
         AddKeys(
-            BarKey("Tools_open", "FolderOpen", clicked: () => AskForStage("Tools_open")), BarKey("Tools_undo", "Undo", "Ctrl Z", Undo),
+            BarKey("Tools_open", "FolderOpen", clicked: AskForStage), BarKey("Tools_undo", "Undo", "Ctrl Z", Undo),
             BarKey("Tools_redo", "Redo", "Ctrl Y", Redo), BarKey("Tools_seeThings", "Eye", "O", ShowOrHideThings),
             BarKey("Tools_save", "ContentSave", "Ctrl S", Save),
             new GoldButton

@@ -44,9 +44,9 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
 
     protected override string TitleCaption => "Tools_stage";
 
-    private QuestObject Quest => draft.Quest;
+    protected override bool IsChanged => workshop is not null && draft.IsChanged;
 
-    private string FileName => string.Create(CultureInfo.InvariantCulture, $"StaticData/QuestData/{area}.txt");
+    private QuestObject Quest => draft.Quest;
 
     public override void OnOpen(string[] param)
     {
@@ -55,26 +55,30 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
         GlobalStates.currentMode = GlobalStates.Mode.StageMode;
         if (param.Length > 3 && int.TryParse(param[2], NumberStyles.None, CultureInfo.InvariantCulture, out int wantedArea)
             && int.TryParse(param[3], NumberStyles.None, CultureInfo.InvariantCulture, out int stage))
-            Open(wantedArea, stage);
+        {
+            // The stage that was just played goes on as it was left.
+            if (workshop?.Draft is { } played)
+                Begin(wantedArea, played);
+            else
+                Open(wantedArea, stage);
+        }
     }
 
-    /// <summary>Opens a stage, or goes on with the one that was just played. Offers to make a stage that does not exist.</summary>
+    /// <summary>Opens a stage. Offers to make one that does not exist; until then, the former one stays.</summary>
     private void Open(int wantedArea, int stage)
     {
-        area = wantedArea;
-        bool isKept = workshop?.Draft is { } kept && StageFile.IdOf(kept.Stage) == stage;
-        JsonObject? found = isKept ? workshop!.Draft!.Stage : StageFile.Find(ReadFile(), stage);
-        if (found is null)
-        {
-            Message.Ask(Caption.Get("Tools_new"), Caption.Get("Tools_askNew", $"{area}-{stage}"), _ => Begin(Make(stage)));
-            return;
-        }
-        Begin(isKept ? workshop!.Draft! : new StageDraft(found.DeepClone().AsObject()));
+        string stages = ReadFile(wantedArea);
+        if (StageFile.Find(stages, stage) is { } found)
+            Begin(wantedArea, new StageDraft(found.DeepClone().AsObject()));
+        else
+            Message.Ask(
+                Caption.Get("Tools_new"), Caption.Get("Tools_askNew", $"{wantedArea}-{stage}"),
+                _ => Begin(wantedArea, Make(stages, wantedArea, stage)));
     }
 
-    private void Begin(StageDraft opened)
+    private void Begin(int wantedArea, StageDraft opened)
     {
-        draft = opened;
+        (area, draft) = (wantedArea, opened);
         workshop?.Draft = draft;
         workshop?.Address = string.Create(CultureInfo.InvariantCulture, $"{URL}{area}/{StageFile.IdOf(draft.Stage)}");
         target = null;
@@ -84,15 +88,18 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
     }
 
     /// <summary>A new stage with the ground and the level of the one before it.</summary>
-    private StageDraft Make(int stage)
+    /// <param name="stages">The file of its area.</param>
+    private static StageDraft Make(string stages, int area, int stage)
     {
-        JsonObject? last = WorldText.Read(ReadFile()).LastOrDefault();
+        JsonObject? last = WorldText.Read(stages).LastOrDefault();
         return new StageDraft(StageDraft.New(
             stage, string.Create(CultureInfo.InvariantCulture, $"Quest_{area}_{stage}"), (string?)last?["theme"] ?? "Village", 8, 8,
             (int?)last?["levels"]?[0] ?? 1, (int?)last?["cost"] ?? 5));
     }
 
-    private string ReadFile() => workshop?.Read(FileName) ?? Session.Storage.FileManager.LoadText(FileName);
+    private static string FileOf(int area) => string.Create(CultureInfo.InvariantCulture, $"StaticData/QuestData/{area}.txt");
+
+    private string ReadFile(int area) => workshop?.Read(FileOf(area)) ?? Session.Storage.FileManager.LoadText(FileOf(area));
 
     /// <summary>Marks a cell, and lists the units and things on it.</summary>
     public void Choose(int x, int z)

@@ -28,6 +28,8 @@ public sealed partial class EventEditor(Workshop? workshop) : ToolPage
 
     protected override string TitleCaption => "Tools_story";
 
+    protected override bool IsChanged => workshop is not null && draft.IsChanged;
+
     public IReadOnlyList<EventNode> Lines => dialogPanel.Records;
 
     protected override IEnumerable<Shortcut> Shortcuts => keys;
@@ -182,15 +184,6 @@ public sealed partial class EventEditor(Workshop? workshop) : ToolPage
             if (name != "" && name.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter == '_'))
                 LeaveFor(() => Load(name));
         }, null, "", LongestName, showsCount: false);
-
-    /// <summary>Asks before changes are lost that have not been saved.</summary>
-    private void LeaveFor(Action go)
-    {
-        if (workshop is null || !draft.IsChanged)
-            go();
-        else
-            Message.Ask(Caption.Get("Tools_story"), Caption.Get("Tools_askLeave"), _ => go());
-    }
 
     private void Save()
     {

@@ -10,7 +10,8 @@ public sealed class StoryDraft
     private const int MostUndone = 100;
     private const string Options = "option";
 
-    private readonly string file;
+    /// <summary>The file as it was read or last saved.</summary>
+    private string file;
     private readonly Dictionary<JsonObject, string> written = [];
     private readonly List<(List<JsonObject> Lines, int Chosen)> undone = [], redone = [];
 
@@ -34,7 +35,8 @@ public sealed class StoryDraft
     public string Write() => !IsChanged ? file : Lines.Count == 0
         ? "[\n]\n" : $"[\n{string.Join(",\n", Lines.Select(line => "  " + TextOf(line)))}\n]\n";
 
-    public void NoteSaved() => IsChanged = false;
+    /// <summary>Remembers that the text was saved.</summary>
+    public void NoteSaved() => (file, IsChanged) = (Write(), false);
 
     /// <summary>Adds a line below another one.</summary>
     /// <param name="place">The place of the new line.</param>

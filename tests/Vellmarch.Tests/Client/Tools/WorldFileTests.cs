@@ -3,6 +3,7 @@ using Vellmarch.Client.Tools;
 using Vellmarch.Client.Tools.Stages;
 using Vellmarch.Client.Tools.Stories;
 using Vellmarch.Server;
+using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Tests.Client.Tools;
 
@@ -57,6 +58,19 @@ public sealed class WorldFileTests
         Assert.True(JsonNode.DeepEquals(stage, StageFile.Find(StageFile.Write("", stage), 77)));
     }
 
+    /// <summary>What an undone change or a reset has taken out of a stage also leaves its file.</summary>
+    [Fact]
+    public void A_stage_loses_in_its_file_what_it_has_lost_in_the_editor()
+    {
+        StageDraft draft = new(StageDraft.New(77, "Quest_1_77", "Village", 3, 2, 4, 5));
+        string before = StageFile.Write(StagesOf(1), draft.Stage);
+        draft.AddTile(1, 1, (int)Thing.Planks);
+        string after = StageFile.Write(before, draft.Stage);
+        Assert.Contains("replace_tiles", StageFile.Find(after, 77)!);
+        draft.Undo();
+        Assert.Equal(before, StageFile.Write(after, draft.Stage));
+    }
+
     [Fact]
     public void A_changed_story_keeps_its_answers_and_links()
     {
@@ -70,6 +84,8 @@ public sealed class WorldFileTests
         Assert.Contains("""    {"message": "Is that soup?", "to": "a1_3"},""", written);
         Assert.Contains("""    {"message": "Is that a goat?", "to": "a1_3"}""", written);
         Assert.Equal(text.Replace("Still here?", "Still there?").Split('\n')[..5], written.Split('\n')[..5]);
+        draft.NoteSaved();
+        Assert.Equal(written, draft.Write());
         while (draft.Undo() >= 0)
         {
         }
