@@ -29,6 +29,8 @@ public sealed class ConsoleTests : PlayTest
         Say("equip 2000");
         Player.WaitUntil("help", static () => Answers.Contains("It takes: unit number place."));
         Assert.Equal(count, ClientData.instance.userData!.weapons!.Count);
+        Say("go");
+        Player.WaitUntil("help", static () => Answers.Contains("It takes: address."));
         Say("go /teampage/");
         Player.Tap(Key.Grave);
         Player.WaitUntilGone("line");

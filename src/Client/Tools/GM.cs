@@ -46,10 +46,9 @@ public sealed class GM(Action<string, GmConsole.Tone> print)
         Order("revertenchant", "unit number 0|1", "Keeps the new charm of a weapon, or goes back to the old one.", static numbers =>
             Find(numbers[0], numbers[1]) is { } weapon
                 ? new RevertEnchant { weaponUID = weapon, revertIdx = numbers[2] == 1 ? 0 : KeepsNew, unitID = numbers[0] } : null),
-        new("go", "address", "Opens a page, such as /teampage/.", static words => Run(() => UIFrameManager.GoURL(words[0]))),
-        new("story", "name", "Tells a story.", static words =>
-            Run(() => CoroutineHub.GetInstance().StartRoutine(EventMode.Play(words[0])))),
-        new("music", "name", "Plays music.", static words => Run(() => MusicManager.play(words[0], 1, 1))),
+        Open("go", "address", "Opens a page, such as /teampage/.", UIFrameManager.GoURL),
+        Open("story", "name", "Tells a story.", static name => CoroutineHub.GetInstance().StartRoutine(EventMode.Play(name))),
+        Open("music", "name", "Plays music.", static name => MusicManager.play(name, 1, 1)),
     ];
 
     private static List<WeaponObject> Stored => ClientData.instance.userData?.weapons ?? [];
@@ -74,11 +73,17 @@ public sealed class GM(Action<string, GmConsole.Tone> print)
         .Select(static one => $"{one.Key} {Caption.GetUnitName(int.Parse(one.Key, CultureInfo.InvariantCulture))}\n{List(one.Value)}")
         .DefaultIfEmpty("None."));
 
-    private static string Run(Action what)
+    /// <summary>A command that takes one word.</summary>
+    private static GmConsoleCommand Open(string word, string argument, string about, Action<string> open) =>
+        new(word, argument, about, words =>
     {
-        what();
+        if (words is not [var name])
+            return Usage(argument);
+        open(name);
         return "";
-    }
+    });
+
+    private static string Usage(string arguments) => $"It takes: {(arguments == "" ? "nothing" : arguments)}.";
 
     private static GmConsoleCommand Ask(string word, string arguments, string about, Func<int[], string> answer) =>
         new(word, arguments, about, words => Read(arguments, words, out int[] numbers) ?? answer(numbers));
@@ -119,7 +124,7 @@ public sealed class GM(Action<string, GmConsole.Tone> print)
         numbers = new int[words.Length];
         int least = names.Count(static name => !name.StartsWith('[') && name != "...");
         if (words.Length < least || (words.Length > names.Length && !takesMore))
-            return $"It takes: {(arguments == "" ? "nothing" : arguments)}.";
+            return Usage(arguments);
         for (int i = 0; i < words.Length; i++)
         {
             string name = names[Math.Min(i, takesMore ? names.Length - 2 : names.Length - 1)];
