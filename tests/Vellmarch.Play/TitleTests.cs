@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby;
 using Vellmarch.Session.Storage.Pictures;
 
 namespace Vellmarch.Tests.Play;
@@ -54,6 +55,25 @@ public class TitleTests : PlayTest
         Player.Press("begin");
         Player.Find("way on");
         Assert.Equal(name, ClientData.instance.AvatarData!.name);
+    }
+
+    /// <summary>The lobby is kept while its player is elsewhere, but its pages must show nothing of that player to another one.</summary>
+    [Fact]
+    public void A_new_player_gets_a_new_lobby()
+    {
+        EnterLobby();
+        BaseLobbyMode former = BaseLobbyMode.instance!;
+        BaseLobbyMode.GoBackTitle();
+        Player.Press("account");
+        Player.Press("forget account");
+        Player.Press("yes");
+        Player.Wait(0.5f);
+        Player.Press("yes");
+        Player.Press("ok");
+        foreach (string button in (string[])["begin", "enter", "agree", "accept", "female", "random name", "create", "no code", "skip"])
+            Player.Press(button);
+        Player.Find("calendar");
+        Assert.NotSame(former, BaseLobbyMode.instance);
     }
 
     private void TakeOver(string code)

@@ -75,6 +75,8 @@ public sealed partial class TitleMode
             yield break;
         }
         (Account.deviceID, Account.seqID, Account.publicID) = (secret, made.newID, "");
+        // The pages of the lobby may still show what belongs to a former account.
+        InitPrefab.Forget();
         if (SaveAccount())
             Credential.ForgetNext();
 
