@@ -239,7 +239,10 @@ public sealed partial class KnightDungeonPage : UIFramePage
     {
         Dungeon.Clear();
         yield return Dungeon.Fetch(static refusal => Server.Refusing?.Invoke(refusal));
-        if (Dungeon.GetGuildDungeonData(row.id)?.available == true && Dungeon.GetShortPlayerLeftTime(row.id) <= 0)
+        // After a refusal the player knows why.
+        if (Dungeon.GetGuildDungeonData(row.id) is not { } zone)
+            yield break;
+        if (zone.available && Dungeon.GetShortPlayerLeftTime(row.id) <= 0)
             DeployPage.Open(new StageVisit(new DungeonStage(row.id), row.PVE_quest_id, row.PVE_stage_id) { WayBack = DungeonStage.Cellar });
         else
             Notice.Show(inside.Text);

@@ -99,7 +99,12 @@ public sealed partial class KnightsGroupPage : UIFramePage
     {
         Reply<List<ListGuildRequestsResult>> reply = new();
         if (Office.Allows(nameof(ReplyRequestJoinGuild)))
+        {
             yield return Server.Do(new ListGuildRequests { limit = MostPeople }, reply, isQuiet);
+            // The list stays when the answer is lost.
+            if (reply.Value is null)
+                yield break;
+        }
         yield return GuildPeople.FetchRequests(reply.Value ?? [], isQuiet, requests => ShowRequests(guild, requests));
     }
 

@@ -175,14 +175,19 @@ public sealed class KnightsTabPage : TabPage
         {
             Reply<List<InviteJoinGuildObject>> letters = new();
             yield return Server.AskQuietly(new ListInviteJoinGuild(), letters);
-            ShowInvitations(letters.Value?.Count ?? 0);
+            if (letters.Value is { } all)
+                ShowInvitations(all.Count);
+        }
+        else if (Office.Allows(nameof(ReplyRequestJoinGuild)))
+        {
+            Reply<List<ListGuildRequestsResult>> requests = new();
+            yield return Server.AskQuietly(new ListGuildRequests { limit = KnightsGroupPage.MostPeople }, requests);
+            if (requests.Value is { } all)
+                ShowRequests(all.Count);
         }
         else
         {
-            Reply<List<ListGuildRequestsResult>> requests = new();
-            if (Office.Allows(nameof(ReplyRequestJoinGuild)))
-                yield return Server.AskQuietly(new ListGuildRequests { limit = KnightsGroupPage.MostPeople }, requests);
-            ShowRequests(requests.Value?.Count ?? 0);
+            ShowRequests(0);
         }
     }
 }
