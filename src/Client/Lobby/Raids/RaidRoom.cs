@@ -103,6 +103,9 @@ public sealed partial class RaidRoom
             Tell("ConnectRaidFail", Caption.Get("errorConnectFail"));
             yield break;
         }
+        // The host may have started the raid already, or sent the player away.
+        if (room.isOver)
+            yield break;
         if (!about.sequence.Contains(Own.UID!))
             about.sequence.Add(Own.UID!);
         Lists.raidCache = about;
