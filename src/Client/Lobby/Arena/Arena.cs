@@ -1,7 +1,9 @@
+using System.Globalization;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
@@ -12,10 +14,10 @@ namespace Vellmarch.Client.Lobby.Arena;
 /// <summary>The arena page: today's opponents, the player's standing, and both teams for the arena.</summary>
 public sealed partial class Arena : SectionPage
 {
-    private bool isClosed;
+    /// <summary>The flag with the time of the last attack that the player knows of.</summary>
+    private const string LastVisit = "arenaLastVisit";
 
-    /// <summary>The time of the last attack that the player knows of.</summary>
-    private long lastVisit;
+    private bool isClosed;
 
     public Arena() => Parts.Add(new Follows(Topic.Arena | Topic.Goods | Topic.Teams, UpdateUIInfo));
 
@@ -69,10 +71,11 @@ public sealed partial class Arena : SectionPage
     /// <summary>Tells who has attacked the player's defending team, once for each attack.</summary>
     private void TellVisits()
     {
-        ArenaVisit[] unknown = [.. ClientData.Arena.visits.Where(visit => visit.time > lastVisit)];
+        _ = long.TryParse(ClientFlag.GetStr(LastVisit), NumberStyles.None, CultureInfo.InvariantCulture, out long known);
+        ArenaVisit[] unknown = [.. ClientData.Arena.visits.Where(visit => visit.time > known)];
         if (unknown.Length == 0)
             return;
-        lastVisit = unknown.Max(static visit => visit.time);
+        ClientFlag.SetStr(LastVisit, unknown.Max(static visit => visit.time).ToString(CultureInfo.InvariantCulture));
         Notice.Show(string.Join("\n", unknown.Select(TextOf)));
     }
 
@@ -102,7 +105,7 @@ public sealed partial class Arena : SectionPage
             : isClosed || ClientData.Arena.myArenaData is not null ? "WARNING_ARENA_NOT_OPEN" : null;
         string? chosen = opponents.Current?.Player.UID;
         opponents.Records = season is null ? [] : [.. Opponent.Offered];
-        opponents.Choose(opponents.Records.OrderByDescending(one => one.Player.UID == chosen).Take(1));
+        opponents.ChooseOrFirst(one => one.Player.UID == chosen);
         rankBtn.Enabled = season is not null;
         ShowTeam(teamType.Current);
     }
