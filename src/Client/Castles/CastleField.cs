@@ -23,7 +23,7 @@ public sealed class CastleField : Component
     ];
 
     private readonly Camera camera = new() { Name = "view", Angle = Angle, Light = Light.Dusk };
-    private MapPlan plan = Plan;
+    private readonly MapPlan plan = Plan;
 
     /// <summary>The map of the land, for pages that describe it.</summary>
     public static MapPlan Plan => MapSketch.Read(

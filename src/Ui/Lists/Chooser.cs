@@ -117,6 +117,15 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
         ShowChoice();
     }
 
+    /// <summary>Chooses the record that fits, or else the first one. Lists that are filled anew keep their choice with it.</summary>
+    public void ChooseOrFirst(Func<TRecord, bool> fits)
+    {
+        if ((Records.FirstOrDefault(fits) ?? Records.FirstOrDefault()) is { } found)
+            Choose(found);
+        else
+            Choose();
+    }
+
     private void ShowChoice()
     {
         List.Refresh();

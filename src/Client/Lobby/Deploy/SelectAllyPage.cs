@@ -62,7 +62,7 @@ public sealed partial class SelectAllyPage : CloseUpPage
         (friends.Head.Order.Text, friends.Head.Order.Icon) = (order, listOrderIsAscending ? "SortAscending" : "SortDescending");
         friends.Records =
             [.. PlayerOrder.Sort(lenders, sortingKey, order, listOrderIsAscending).OrderBy(static friend => friend.Rest != "")];
-        friends.Choose(friends.Records.OrderByDescending(friend => friend.UID == asked).Take(1));
+        friends.ChooseOrFirst(friend => friend.UID == asked);
     }
 
     private void Take()

@@ -52,8 +52,7 @@ public sealed partial class BackpackPage(string url) : UIFramePage
     {
         Thing? former = things.Current;
         things.Records = Entries(Kind);
-        things.Choose(things.Records.Where(one => one.IsSame(former)).DefaultIfEmpty(things.Records.FirstOrDefault()).OfType<Thing>()
-            .Take(1));
+        things.ChooseOrFirst(one => one.IsSame(former));
     }
 
     private void ShowFirstKind()

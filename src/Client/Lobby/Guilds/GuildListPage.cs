@@ -50,8 +50,7 @@ public abstract partial class GuildListPage : UIFramePage
             _ => all.OrderBy(static guild => guild.rank),
         };
         guilds.Records = [.. listOrderIsAscending ? sorted.Reverse() : sorted];
-        guilds.Choose(guilds.Records.Where(guild => guild.guildID == chosen).DefaultIfEmpty(guilds.Records.FirstOrDefault())
-            .OfType<KnightsGuildObject>());
+        guilds.ChooseOrFirst(guild => guild.guildID == chosen);
     }
 
     /// <summary>Fetches the guilds that fit the chosen way of life and door.</summary>
@@ -242,13 +241,10 @@ public sealed class KnightsInviteViewPage : GuildListPage
     /// <param name="guild">Null for all.</param>
     private IEnumerator Answer(string? guild, bool accepts)
     {
-        if (accepts)
-        {
-            yield return OwnGuild.Do(new ReplyInviteJoinGuild { guildID = guild, reply = true }, new Reply<string>());
-            yield return Load();
-            yield break;
-        }
-        yield return Server.Do(new ReplyInviteJoinGuild { guildID = guild, reply = false }, new Reply<string>());
+        ReplyInviteJoinGuild answer = new() { guildID = guild, reply = accepts };
+        Reply<string> reply = new();
+        // Only joining a guild changes the account.
+        yield return accepts ? OwnGuild.Do(answer, reply) : Server.Do(answer, reply);
         yield return Load();
     }
 }

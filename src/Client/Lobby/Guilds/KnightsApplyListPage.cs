@@ -63,7 +63,7 @@ public sealed class KnightsApplyListPage : Widget
         string? chosen = Current?.UID;
         ticked.IntersectWith(all.Select(static one => one.UID));
         requests.Records = all;
-        requests.Choose(all.Where(one => one.UID == chosen).DefaultIfEmpty(all.FirstOrDefault()).OfType<PlayerInfo>());
+        requests.ChooseOrFirst(one => one.UID == chosen);
         ShowAnswers();
     }
 

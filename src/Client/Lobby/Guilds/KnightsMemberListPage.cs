@@ -91,7 +91,7 @@ public sealed class KnightsMemberListPage : Widget
         string? chosen = Current?.UID;
         members.Records = all;
         members.Head.ShowCount(guild.memberAmount, guild.maxMemberAmount);
-        members.Choose(all.Where(one => one.UID == chosen).DefaultIfEmpty(all.FirstOrDefault()).OfType<PlayerInfo>());
+        members.ChooseOrFirst(one => one.UID == chosen);
     }
 
     private static string LineOf(PlayerInfo player) =>

@@ -29,7 +29,8 @@ public sealed partial class EditLegionTeamPanel
             {
                 Width = 100, Height = 132, Position = new Vector2((i - (Members - 1) / 2f) * MemberStep, -76),
             };
-        leader = new CommanderPlace { 
+        leader = new CommanderPlace
+        {
             Name = "leader", Caption = "Legion_leader", NobodyYet = "Legion_noCommander", Position = new Vector2(-168, 170),
         };
         adviser = new CommanderPlace { Name = "adviser", Caption = "Legion_adviser", Position = new Vector2(176, 170) };

@@ -4,11 +4,10 @@ namespace Vellmarch.Client.Lobby.Legions;
 public sealed class StockCounter : CoinCounter
 {
     private readonly Sprite picture;
-    private readonly int item;
 
     public StockCounter(int item)
     {
-        (this.item, Coin) = (item, "");
+        Coin = "";
         Children.Add(picture = new Sprite { Name = "picture", Width = 36, Height = 36 });
         picture.ShowGoods("item", item);
         Parts.Add(new Follows(Topic.Goods, () => Amount = ClientData.instance.GetItemNum(item)));

@@ -84,8 +84,7 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
         goods.Records = [.. (Entries ?? [])
             .Where(entry => IsHere(entry, kind) && (ForKarma && !IsFiltered(kind) || !BackpackPage.FilterID(filter, entry.id)))
             .Select(entry => ShopOffers.Of(entry, ForKarma))];
-        goods.Choose(goods.Records.Where(offer => offer.Entry?.id == former?.Entry?.id && offer.Entry?.type == former?.Entry?.type)
-            .DefaultIfEmpty(goods.Records.FirstOrDefault()).OfType<Offer>());
+        goods.ChooseOrFirst(offer => offer.Entry?.id == former?.Entry?.id && offer.Entry?.type == former?.Entry?.type);
     }
 
     /// <summary>Whether the address, such as "unit#2003", narrows the goods of a kind.</summary>

@@ -71,7 +71,7 @@ public sealed partial class ShopPage : UIFramePage
         int former = goods.Current?.Store == one.ID ? goods.Current.Slot : -1;
         goods.Records =
             [.. (ClientData.Shops.activityStoreList.GetValueOrDefault(one.ID) ?? []).Select(entry => ShopOffers.Of(entry, one.ID))];
-        goods.Choose(goods.Records.Where(offer => offer.Slot == former).DefaultIfEmpty(goods.Records.FirstOrDefault()).OfType<Offer>());
+        goods.ChooseOrFirst(offer => offer.Slot == former);
     }
 
     private void ShowChosen()

@@ -93,7 +93,7 @@ public sealed class ItemPanel : ItemListPanel
     {
         yield return shop == KPShop
             ? BaseLobbyMode.UpdateKPShopContent(ClientData.Shops.kpShopContent is null)
-                : BaseLobbyMode.UpdateShopContent(ClientData.Shops.shopContent is null);
+            : BaseLobbyMode.UpdateShopContent(ClientData.Shops.shopContent is null);
         List();
     }
 

@@ -14,7 +14,7 @@ public static class Friendships
     private const string Waiting = "1", Oneself = "2", AtOnce = "3", OwnListFull = "-3", OtherListFull = "-4";
 
     /// <summary>Asks the player for a message, and sends it with a request for friendship.</summary>
-    /// <param name="then">Called when the player has read the outcome.</param>
+    /// <param name="then">Called when the server has answered.</param>
     public static void Ask(PlayerInfo player, Action? then = null)
     {
         if (OtherPlayers.RelationTo(player.UID) == Relation.Self)
@@ -108,6 +108,5 @@ public static class Friendships
     private static void Run(IEnumerator steps) => CoroutineHub.GetInstance().StartRoutine(steps);
 
     /// <summary>Refreshes the account, since the server keeps the list of friends there.</summary>
-    private static IEnumerator? Refresh() =>
-        AccountRefresh.AfterOrder(withNotices: false);
+    private static IEnumerator? Refresh() => AccountRefresh.AfterOrder(withNotices: false);
 }

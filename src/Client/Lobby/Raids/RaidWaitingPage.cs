@@ -184,10 +184,12 @@ public sealed partial class RaidWaitingPage : CloseUpPage
     private void ShowChosen()
     {
         foreach (RaidAllyCard card in teammateList)
-            card.IsChosen = card.Member is { IsMe: false } member && member.Player.UID == ActiveSelectKick;
-        KickBtn.Enabled = Array.Exists(
-            teammateList, card => card.Member is { IsMe: false } member && member.Player.UID == ActiveSelectKick);
+            card.IsChosen = IsSelected(card);
+        KickBtn.Enabled = Array.Exists(teammateList, IsSelected);
     }
+
+    private bool IsSelected(RaidAllyCard card) =>
+        card.Member is { IsMe: false } member && member.Player.UID == ActiveSelectKick;
 
     private void ChooseUnit(RaidAllyCard place, RaidMember me) => SelectListPage.Open(new("/raidunitpage/", "Raid_whoGoes")
     {

@@ -20,6 +20,7 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     private List<string> queryIDList = [];
 
     private List<PlayerInfo> players = [];
+    /// <summary>Switches between hundreds of friends; requests have no such tabs.</summary>
     private SecondTabSwitcher SwitchFirendList = null!;
 
     public override string URL => showsRequests ? Requests : Friends;
@@ -45,14 +46,13 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     protected override IEnumerable<Widget> MakeKeys()
     {
         yield return new BuyCapButton { Name = "room for friends", type = BuyCapButton.CapType.Friend, Position = new Vector2(232, 0) };
-        SwitchFirendList = new SecondTabSwitcher { Name = "hundreds", Position = new Vector2(496, 4), Chosen = _ => Reload() };
         yield return showsRequests
             ? new CoralButton
             {
                 Name = "reject all", Icon = "CloseThick", Caption = "Social_rejectAll", Width = 210, Height = Measures.SmallButton,
                 Position = new Vector2(509, 0), Clicked = RejectAll,
             }
-            : SwitchFirendList;
+            : SwitchFirendList = new SecondTabSwitcher { Name = "hundreds", Position = new Vector2(496, 4), Chosen = _ => Reload() };
     }
 
     protected override void Meet()

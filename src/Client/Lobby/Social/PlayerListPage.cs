@@ -42,7 +42,7 @@ public abstract class PlayerListPage : UIFramePage
     {
         string? chosen = Players.Current?.UID;
         Players.Records = players;
-        Players.Choose(players.Where(player => player.UID == chosen).DefaultIfEmpty(players.FirstOrDefault()).OfType<PlayerInfo>());
+        Players.ChooseOrFirst(player => player.UID == chosen);
     }
 
     private static string LineOf(PlayerInfo player) => player.Title is { Length: > 0 } title ? title
