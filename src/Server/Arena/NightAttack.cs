@@ -19,10 +19,13 @@ public sealed record NightAttack(string Visitor, QuestObject Field, string SetUp
 {
     private const int Most = 2;
 
-    /// <summary>The attacks since the player's last day in the arena; empty if the player was already there today.</summary>
+    /// <summary>
+    /// The attacks since the player's last day in the arena; none if the player was already there today, or if nobody defends the player.
+    /// </summary>
     public static List<NightAttack> Since(Call call)
     {
-        if (call.Work.Find<PvPStanding>(call.UID) is not { day.Length: > 0 } own || own.day == call.Player.TodayText)
+        if (call.Work.Find<PvPStanding>(call.UID) is not { day.Length: > 0 } own || own.day == call.Player.TodayText
+            || PvPStanding.DefenceLevel(call.Player) == 0)
             return [];
         Random dice = Neighbours.Dice($"{call.Player.TodayText} {call.UID}");
         ArenaPvPData[] visitors = [.. own.offers.Where(offer => Neighbours.Find(call.Tables, offer.UID) != null)];

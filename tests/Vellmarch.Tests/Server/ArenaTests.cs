@@ -125,6 +125,22 @@ public sealed class ArenaTests : FoughtWorld
     }
 
     [Fact]
+    public async Task Nobody_comes_in_the_night_when_the_chosen_defending_team_is_empty()
+    {
+        using TestClient player = await Player(Grow);
+        await Look(player);
+        Assert.Equal("", (await player.Call("CommitArenaTeamData", new
+        {
+            updateType = "arenaPVPDefendTeam", pvpDefendTeam = """{"t0": [2000]}""", pvpDefendTeamCurrent = 1,
+        }))["error"].GetString());
+        Time.Moment += TimeSpan.FromDays(1);
+        await player.OpenSession();
+        await player.Login();
+        ArenaDataAndListRes morning = await Look(player);
+        Assert.Equal(("", 5, 0), (morning.errorMsg, morning.myArenaData?.dailyPKPoint, morning.visits.Count));
+    }
+
+    [Fact]
     public async Task A_new_season_begins_every_four_weeks_for_everybody()
     {
         using TestClient player = await Player();
