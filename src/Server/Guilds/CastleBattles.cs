@@ -17,7 +17,8 @@ public sealed class GvGBattleEnd(Requests.GvGBattleEnd asked) : CastleCommand
     private (int Stage, StageBattle Battle)? seen;
 
     public override async Task Prepare(Glance glance) => seen = await BattleResult.Replay(
-        glance, asked.btLog, static call => call.Own<CastleSoldier>() is { hasBegun: true, stage: > 0 });
+        glance, asked.btLog,
+        static call => call.Own<CastleSoldier>() is { hasBegun: true, stage: > 0 } && call.Own<OpenStage>().kind == BattleKind.GuildWar);
 
     public override object Run(Call call)
     {

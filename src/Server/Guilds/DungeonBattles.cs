@@ -67,7 +67,9 @@ public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
     private (int Stage, StageBattle Battle)? seen;
 
     public override async Task Prepare(Glance glance) => seen = await BattleResult.Replay(
-        glance, asked.btLog, static call => call.Own<DungeonVisit>() is { zone: not DungeonVisit.None, hasFought: true });
+        glance, asked.btLog,
+        static call => call.Own<DungeonVisit>() is { zone: not DungeonVisit.None, hasFought: true }
+            && call.Own<OpenStage>().kind == BattleKind.GuildDungeon);
 
     public override object Run(Call call)
     {

@@ -108,6 +108,21 @@ public sealed class CastleTests : FoughtWorld
     }
 
     [Fact]
+    public async Task A_victory_somewhere_else_does_not_count_in_the_war()
+    {
+        using TestClient player = await Founder("Second Soup");
+        await player.Call("AttackEnemyGuild", new { team = "gt0" });
+        Time.Moment += TimeSpan.FromSeconds(6);
+        await Begin(player, (await player.Call("AskEnterArenaBattle"))["stageID"].GetInt32());
+        StageCache easy = (await player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0 })).Read<StageCache>();
+        Assert.Equal("ok", (await player.Call("ConfirmCreateStage")).Text);
+        StageBattle battle = Fight(easy);
+        Assert.True(battle.HasWon);
+        Assert.False((await End(player, easy, battle.stageCommands)).win);
+        Assert.Equal(0, (await Look(player)).ourArenaData!.score);
+    }
+
+    [Fact]
     public async Task Two_guilds_meet_and_face_each_other()
     {
         using TestClient one = await Founder("Second Soup"), other = await Founder("Third Soup");
