@@ -19,7 +19,8 @@ public sealed class RaidMode : BattleMode
     {
         Room? room = call.Server.Rooms.Find(wish.roomUID!);
         RoomObject? about = room?.Describe(call.UID, call.Host);
-        Refusal.Unless(room?.Battle is not null && about?.sequence.Contains(call.UID) == true, RoomCommand.NoRoom);
+        Refusal.Unless(
+            room?.Battle is not null && about?.sequence.Contains(call.UID) == true && !room.HasFinished(call.UID), RoomCommand.NoRoom);
         Refusal.Unless(about.start && about.areaID == wish.region && about.questID == wish.questID);
         QuestObject stage = StageRules.Enter(call, wish.region, wish.questID, wish.difficulty);
         int cost = StageRules.Cost(call, stage, wish.region);
@@ -36,12 +37,14 @@ public sealed class RaidMode : BattleMode
             : drop);
         RaidDataObject? worth = RaidArea.Find(call, wish.region, stage.id);
         open.raidPoints = cache.raidPoint = RaidRules.WithBonus(worth?.GetPoint(about.hostID == call.UID) ?? 0, bonus);
+        open.roomUID = room.Id;
         StageLayout.Keep(call, cache, room.Battle.Settings);
         return cache;
     }
 
     public override void End(Call call, StageCache stage, OpenStage open, BattleResult result)
     {
+        call.Server.Rooms.Find(open.roomUID)?.Finish(call.UID);
         if (!result.IsWon)
             return;
         Progress.Note(call, BattleResult.Row(call, stage), stage.region, stage.difficulty);

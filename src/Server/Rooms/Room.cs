@@ -45,6 +45,9 @@ public sealed class Room(RoomList list, RoomObject about)
     /// <summary>The points of the battle at which the host has begun another try.</summary>
     private readonly HashSet<string> retries = [];
 
+    /// <summary>The members who have reported the end of the battle.</summary>
+    private readonly HashSet<string> finished = [];
+
     private sealed record Talk(string? msg);
 
     private sealed record Presence(string UID, List<string> UIDList);
@@ -109,6 +112,19 @@ public sealed class Room(RoomList list, RoomObject about)
     {
         lock (turn)
             Battle = about.start ? Battle : prepare(about);
+    }
+
+    /// <summary>Notes that a member's battle has ended. Nobody can begin it again for the same reward.</summary>
+    public void Finish(string account)
+    {
+        lock (turn)
+            finished.Add(account);
+    }
+
+    public bool HasFinished(string account)
+    {
+        lock (turn)
+            return finished.Contains(account);
     }
 
     /// <summary>Accepts a connection whose token is one of the room's.</summary>

@@ -85,7 +85,8 @@ public sealed class OpenStage
     /// <summary>The player whose units are the enemy.</summary>
     public string opponentUID = "";
 
-    /// <summary>The points that a victory in this raid brings.</summary>
+    // For raids: the room, and the points that a victory brings.
+    public string roomUID = "";
     public int raidPoints;
 
     // For battles of legions.
@@ -98,7 +99,7 @@ public sealed class OpenStage
     public void Begin(BattleKind newKind)
     {
         (kind, isPaid, price, allyUID, opponentUID, holders) = (newKind, false, [], "", "", -1);
-        (raidPoints, legionType, legion) = (0, LegionMissionType.Drill, 0);
+        (roomUID, raidPoints, legionType, legion) = ("", 0, LegionMissionType.Drill, 0);
         (retries, paidItems, events, team, partners, lowersLevels, strangerUID, allyUnit) = (0, [], [], [], [], false, "", 0);
     }
 }

@@ -98,6 +98,9 @@ public sealed class RaidTests : FoughtWorld
         RaidPoint first = (await host.Call("GetRaidRank")).Read<RaidPoint>(), second = (await guest.Call("GetRaidRank")).Read<RaidPoint>();
         Assert.Equal((110, 120), (first.point, second.point));
         Assert.True(first.rank > second.rank);
+
+        // The same battle pays nobody twice.
+        Assert.Equal("error_RoomGone", (await OpenStage(host, room)).Text);
     }
 
     [Fact]
