@@ -18,6 +18,7 @@ public sealed class SocketLine(WebSocket socket)
 
     private static readonly TimeSpan PingPause = TimeSpan.FromSeconds(20);
     private static readonly TimeSpan PingLimit = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan TimeToClose = TimeSpan.FromSeconds(2);
 
     /// <summary>The packets to send. A client that reads too slowly is disconnected instead of waited for.</summary>
     private readonly Channel<string> outgoing = Channel.CreateBounded<string>(new BoundedChannelOptions(512) { SingleReader = true });
@@ -54,6 +55,10 @@ public sealed class SocketLine(WebSocket socket)
                 else if (packet == Ping)
                     Send(Pong);
             }
+            // The client has closed its side and waits for ours.
+            Close();
+            end.CancelAfter(TimeToClose);
+            await writing;
         }
         catch (Exception problem) when (problem is WebSocketException or OperationCanceledException or InvalidDataException)
         {
@@ -87,25 +92,9 @@ public sealed class SocketLine(WebSocket socket)
     {
         try
         {
-            while (true)
-            {
-                using CancellationTokenSource pause = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
-                pause.CancelAfter(PingPause);
-                string packet;
-                try
-                {
-                    packet = await outgoing.Reader.ReadAsync(pause.Token);
-                }
-                catch (OperationCanceledException) when (!end.IsCancellationRequested)
-                {
-                    packet = Ping;
-                }
+            while (await Next() is { } packet)
                 await socket.SendAsync(Encoding.UTF8.GetBytes(packet), WebSocketMessageType.Text, true, end.Token);
-            }
-        }
-        catch (ChannelClosedException)
-        {
-            await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, CancellationToken.None);
+            await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, end.Token);
         }
         catch (Exception problem) when (problem is WebSocketException or OperationCanceledException)
         {
@@ -113,7 +102,26 @@ public sealed class SocketLine(WebSocket socket)
         }
     }
 
-    /// <summary>The next packet; null when the client has closed the connection.</summary>
+    /// <summary>The next packet to send, or a ping after a pause; null when the connection is closed and everything is sent.</summary>
+    private async Task<string?> Next()
+    {
+        using CancellationTokenSource pause = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
+        pause.CancelAfter(PingPause);
+        try
+        {
+            return await outgoing.Reader.ReadAsync(pause.Token);
+        }
+        catch (OperationCanceledException) when (!end.IsCancellationRequested)
+        {
+            return Ping;
+        }
+        catch (ChannelClosedException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>The next packet from the client; null when it has closed the connection.</summary>
     private async Task<string?> Read()
     {
         ArrayBufferWriter<byte> text = new(4096);

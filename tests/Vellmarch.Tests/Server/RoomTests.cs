@@ -1,3 +1,4 @@
+using System.Net.WebSockets;
 using System.Text;
 using System.Threading.Channels;
 using SocketIOClient;
@@ -126,5 +127,14 @@ public class RoomTests : ServerTest
         Assert.Equal("guest", room.Describe("guest", "x:1").hostID);
         await guest.DisposeAsync();
         Assert.True(SpinWait.SpinUntil(() => !Server.Parts.Rooms.All.Any(), Limit));
+    }
+
+    [Fact]
+    public async Task A_client_that_says_goodbye_is_answered()
+    {
+        using ClientWebSocket socket = new();
+        await socket.ConnectAsync(new UriBuilder(Server.Address) { Scheme = "ws", Path = RoomGateway.Path }.Uri, CancellationToken.None);
+        await socket.CloseAsync(WebSocketCloseStatus.NormalClosure, null, CancellationToken.None).WaitAsync(Limit);
+        Assert.Equal(WebSocketState.Closed, socket.State);
     }
 }
