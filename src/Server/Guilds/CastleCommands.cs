@@ -202,7 +202,7 @@ public sealed class ResetArenaTeamCD(Requests.ResetArenaTeamCD asked) : CastleCo
 /// <summary>Says something to the own guild during the war.</summary>
 public sealed class SendChat(Requests.SendChat asked) : CastleCommand
 {
-    private const int Longest = 60, MostLines = 100;
+    private const int Longest = 60;
 
     public override object Run(Call call)
     {
@@ -212,7 +212,7 @@ public sealed class SendChat(Requests.SendChat asked) : CastleCommand
         List<GuildChat> talk = war.sides[own].talk;
         if (text != "")
             talk.Add(new GuildChat { name = call.Player.Avatar.name ?? "", text = text, time = war.NextTime(call.Now.Seconds) });
-        talk.RemoveRange(0, Math.Max(0, talk.Count - MostLines));
+        talk.RemoveRange(0, Math.Max(0, talk.Count - CastleWar.MostLines));
         return war.Describe(call, own, war.told, asked.chatTime);
     }
 }

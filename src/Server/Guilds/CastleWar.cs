@@ -19,6 +19,9 @@ public sealed class CastleWar
 {
     private const long Length = 30 * 60;
 
+    /// <summary>The number of lines of report or talk that are kept.</summary>
+    public const int MostLines = 100;
+
     public string id = "";
     public long end;
 
@@ -121,9 +124,12 @@ public sealed class CastleWar
     /// <summary>The number of a guild's side.</summary>
     public int SideOf(string guild) => sides[0].guild == guild ? 0 : 1;
 
-    public void Tell(int side, ArenaInfoType type, Call call, string uid, string other = "", int value = 0, long time = 0) =>
+    public void Tell(int side, ArenaInfoType type, Call call, string uid, string other = "", int value = 0, long time = 0)
+    {
         report.Add(new Line(
             side, type, NameOf(call, uid), other == "" ? "" : NameOf(call, other), value, NextTime(time > 0 ? time : call.Now.Seconds)));
+        report.RemoveRange(0, Math.Max(0, report.Count - MostLines));
+    }
 
     public long NextTime(long now) => told = Math.Max(told + 1, now);
 
