@@ -21,7 +21,7 @@ public sealed class UnitPromotionObject
     public int gem { get; set; }
     public int kp { get; set; }
 
-    /// <summary>Whether it is an awakening: the old kind stays, and the new one can exist only once.</summary>
+    /// <summary>Whether it is an awakening: the unit keeps its progress, and the player cannot own the new kind yet.</summary>
     public bool isAwaken { get; set; }
 
     public int awakenType { get; set; }
