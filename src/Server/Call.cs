@@ -18,8 +18,8 @@ public sealed partial class Call(ServerParts server, Session session, Work work,
     /// <summary>The server's address for this client, without a "/" at the end.</summary>
     public string Address => address;
 
-    /// <summary>The host name and port of the address.</summary>
-    public string Host => address[(address.LastIndexOf('/') + 1)..];
+    /// <summary>The host name and port of the address, also where the address leaves out the usual port.</summary>
+    public string Host => new Uri(address).GetComponents(UriComponents.HostAndPort, UriFormat.UriEscaped);
 
     /// <summary>The player's account id. It is taken from the session, never from the parameters.</summary>
     public string UID => session.Account ?? throw new Refusal(Refusal.BadRequest);

@@ -61,13 +61,14 @@ public sealed class Room(RoomList list, RoomObject about)
     public RoomBattle? Battle { get; private set; }
 
     /// <summary>The room's description for one player, without the tokens of the others.</summary>
+    /// <param name="host">The server's host name and port for this player.</param>
     public RoomObject Describe(string account, string host)
     {
         lock (turn)
         {
             RoomObject copy = Json.Copy(about);
             int colon = host.LastIndexOf(':');
-            (copy.address, copy.port) = colon > 0 ? (host[..colon], int.Parse(host[(colon + 1)..])) : (host, 80);
+            (copy.address, copy.port) = (host[..colon], int.Parse(host[(colon + 1)..]));
             foreach ((string waiting, RoomMember member) in copy.wait)
                 member.roomPass = waiting == account ? member.roomPass : "";
             return copy;

@@ -104,6 +104,16 @@ public sealed class RaidTests : FoughtWorld
     }
 
     [Fact]
+    public async Task Rooms_are_reached_through_whatever_stands_in_front_of_the_server()
+    {
+        using TestClient host = await Player(Grow);
+        host.Headers.Add("X-Forwarded-Proto", "https");
+        host.Headers.Add("X-Forwarded-Host", "hills.example");
+        RoomObject room = await Open(host);
+        Assert.Equal(("hills.example", 443), (room.address, room.port));
+    }
+
+    [Fact]
     public async Task Four_machines_fight_the_battle_that_the_server_has_prepared_and_all_four_victories_count()
     {
         float now = 0;
