@@ -102,13 +102,19 @@ public sealed class LegionMode : BattleMode
             War.Station(call, place, legion);
     }
 
-    /// <summary>Stores the health of the troops that took part. A legion that was called home meanwhile is unaffected.</summary>
+    /// <summary>
+    /// Stores the health of the troops that took part. A legion that was called home meanwhile is unaffected; it may also have set out
+    /// again with fewer troops.
+    /// </summary>
     private static void CountLosses(Call call, StageCache stage, OpenStage open, Func<UnitSaveData, int> health)
     {
         if (FindAtWar(call, open.legion) is not { corpsHP: { } all } || stage.setup is null)
             return;
         foreach ((int place, UnitSaveData soldier) in LegionLayout.TroopsIn(Packed.Read<StageSettingData>(stage.setup)))
-            all[place] = health(soldier);
+        {
+            if (place < all.Count)
+                all[place] = health(soldier);
+        }
     }
 
     private static CorpsOfLegionData? FindAtWar(Call call, int number) =>

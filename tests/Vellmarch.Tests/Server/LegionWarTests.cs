@@ -88,6 +88,22 @@ public sealed class LegionWarTests : RealWorld
     }
 
     [Fact]
+    public async Task A_battle_of_a_legion_that_is_smaller_by_now_can_still_be_reported()
+    {
+        using TestClient player = await General(soldiers: 5, level: 1);
+        object selectLegion = new[] { new { legion = 0 } };
+        await player.Call("StartWar", new { selectLegion });
+        StageCache stage = await March(player);
+        await player.Call("RetreatWar");
+        await player.Call("CommitCorpsOfLegion", new { corpsOfLegion = new { legion = 0, corps = new[] { 1 }, formation = 1 } });
+        Time.Moment += TimeSpan.FromDays(1);
+        await player.OpenSession();
+        await player.Login();
+        Assert.Equal("", (await player.Call("StartWar", new { selectLegion }))["error"].GetString());
+        Assert.Equal("{}", await Report(player, stage, Exchange(Begin(stage))));
+    }
+
+    [Fact]
     public async Task A_won_attack_counts_for_the_war_of_all_players_and_teaches_the_commanders()
     {
         using TestClient player = await General(soldiers: 5, level: 12), other = await General(soldiers: 1, level: 1);
