@@ -38,7 +38,8 @@ public sealed record NightAttack(string Visitor, QuestObject Field, string SetUp
 
     private static NightAttack? Plan(Call call, ArenaPvPData offer, int seed)
     {
-        if (call.FindPlayer(offer.UID) is not { } visitor)
+        // An update may have removed the stage since yesterday.
+        if (call.FindPlayer(offer.UID) is not { } visitor || call.Tables.Stage(offer.areaID, offer.questID) is null)
             return null;
         QuestObject field = ArenaField.LayOut(call, call.Player, offer.areaID, offer.questID);
         UserDataObject account = visitor.Account;

@@ -55,8 +55,8 @@ public abstract class ExpeditionCommand : Command
 {
     public override object Refused(string word, string text) => new Requests.Verdict(text);
 
-    protected static ExpeditionInfoObject Row(Call call, int id) =>
-        call.Tables.Rows<ExpeditionInfoObject>("Expedition.txt").Find(row => row.ID == id) ?? throw new Refusal("error_NoExpedition");
+    protected static ExpeditionInfoObject? Row(Call call, int id) =>
+        call.Tables.Rows<ExpeditionInfoObject>("Expedition.txt").Find(row => row.ID == id);
 
     protected static ExpeditionMember Describe(Call call, UnitObject unit)
     {
@@ -87,8 +87,8 @@ public sealed class GoExpedition(Requests.GoExpedition asked) : ExpeditionComman
     public override object Run(Call call)
     {
         Journeys journeys = Journeys.Of(call);
-        ExpeditionInfoObject row = Row(call, asked.ID);
-        Refusal.Unless(row.IsInTime(call.Now.Date), "error_NoExpedition");
+        ExpeditionInfoObject? row = Row(call, asked.ID);
+        Refusal.Unless(row?.IsInTime(call.Now.Date) == true, "error_NoExpedition");
         Refusal.Unless(!journeys.away.Exists(journey => journey.id == row.ID), "error_ExpeditionRunning");
         Refusal.Unless(journeys.away.Count < call.Tables.Constant(ConstID.ExpeditionMax), "error_ExpeditionMax");
         Refusal.Unless(asked.units.Count > 0 && asked.units.Count <= row.partyNumReq
@@ -143,10 +143,11 @@ public sealed class GetExpeditionResult(Requests.GetExpeditionResult asked) : Ex
         return new Requests.GetExpeditionResult.Answer("", outcome, brought);
     }
 
-    private static List<DropItem> Roll(ExpeditionInfoObject row, Requests.ExpeditionOutcome outcome)
+    /// <param name="row">Null when the place has gone from the tables since the departure: there is nothing to bring then.</param>
+    private static List<DropItem> Roll(ExpeditionInfoObject? row, Requests.ExpeditionOutcome outcome)
     {
         List<DropItem> found = [];
-        for (int i = 0; i < row.rewardType?.Length; i++)
+        for (int i = 0; i < row?.rewardType?.Length; i++)
         {
             bool isMeant = row.rewardLevel!.ElementAtOrDefault(i) == Always || outcome == Requests.ExpeditionOutcome.successPrefect;
             if (isMeant && Chance.Below(Sure) < row.rewardProb!.ElementAtOrDefault(i))

@@ -125,6 +125,23 @@ public sealed class ArenaTests : FoughtWorld
     }
 
     [Fact]
+    public async Task A_stage_that_has_gone_since_yesterday_closes_the_arena_to_nobody()
+    {
+        using TestClient player = await Player(Grow);
+        await Look(player);
+        Server.Parts.Database.Do(work =>
+        {
+            work.Get<PvPStanding>(player.UID).offers.ForEach(static offer => offer.questID = 999);
+            return true;
+        });
+        Time.Moment += TimeSpan.FromDays(1);
+        await player.OpenSession();
+        await player.Login();
+        ArenaDataAndListRes morning = await Look(player);
+        Assert.Equal((8, 0), (morning.arenaList!.Count, morning.visits.Count));
+    }
+
+    [Fact]
     public async Task Nobody_comes_in_the_night_when_the_chosen_defending_team_is_empty()
     {
         using TestClient player = await Player(Grow);

@@ -1,4 +1,5 @@
 using Vellmarch.Shared.Requests;
+using Journeys = Vellmarch.Server.Expeditions.Journeys;
 
 namespace Vellmarch.Tests.Server;
 
@@ -39,6 +40,22 @@ public class ExpeditionTests : RealWorld
             account.suppressComplete!["5001"] = [3, 1];
         });
         Assert.Equal("One of the companions is needed in the company.", await Go(Spare));
+    }
+
+    [Fact]
+    public async Task A_party_comes_back_from_a_place_that_is_no_longer_there()
+    {
+        const int Gone = 999;
+        using TestClient player = await Player(static account => account.units!.Add(new UnitObject { id = Spare, expedition = true }));
+        Server.Parts.Database.Do(work =>
+        {
+            work.Get<Journeys>(player.UID).away.Add(new Journeys.Journey { id = Gone, units = [Spare], successRate = 100 });
+            return true;
+        });
+        GetExpeditionResult.Answer result = (await player.Call("GetExpeditionResult", new { ID = Gone }))
+            .Read<GetExpeditionResult.Answer>();
+        Assert.Equal(("", 0), (result.error, result.content!.Count));
+        Assert.False((await Account(player)).units!.Find(static unit => unit.id == Spare)!.expedition);
     }
 
     [Theory]
