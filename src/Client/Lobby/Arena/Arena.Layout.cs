@@ -30,11 +30,11 @@ public sealed partial class Arena
             };
         Children.Add(opponents = new(
             Frame, new(ArenaPvPObject.RowWidth, ArenaPvPObject.RowHeight + 6), static press => new ArenaPvPObject { Clicked = press },
-            FillRow)
+            static (row, one, isChosen) => row.Setup(one, isChosen, Opponent.OwnLevel))
         {
             Name = "opponents", Position = new Vector2(ListAndSheet.ListX, 0),
             Changed = () => fight?.Enabled = opponents.Current is not null,
-            Head = { Title = Caption.Get("Arena_offered") },
+            Head = { Title = Caption.Get("Arena_offered") }, List = { EmptyIcon = "SwordCross" },
         });
         opponents.Head.Offer(order: false, filter: false);
         Children.Add(new Widget

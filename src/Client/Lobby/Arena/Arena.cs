@@ -136,12 +136,6 @@ public sealed partial class Arena : SectionPage
             : Caption.Get("Arena_visits", $"{visits.Count(static visit => visit.isHeld)}", $"{visits.Count}");
     }
 
-    private void FillRow(ArenaPvPObject row, Opponent one, bool isChosen)
-    {
-        IReadOnlyList<int> own = TeamKind.Arena[ClientData.instance.userData, UserDataObject.Selected].Front;
-        row.Setup(one, isChosen, (int)own.Select(static id => ClientData.instance.GetUnit(id)?.GetLv() ?? 1).DefaultIfEmpty(1).Average());
-    }
-
     private void EnterArena()
     {
         if (opponents.Current is { } one)

@@ -11,6 +11,10 @@ public sealed record Opponent(ArenaPvPData Field, PlayerInfo Player, IReadOnlyLi
     /// <summary>Today's opponents. Those whose data the server has not sent are left out.</summary>
     public static IEnumerable<Opponent> Offered => ClientData.Arena.arenaList.Select(Describe).OfType<Opponent>();
 
+    /// <summary>The average level of the player's attacking team.</summary>
+    public static int OwnLevel => (int)TeamKind.Arena[ClientData.instance.userData, UserDataObject.Selected].Front
+        .Select(static id => ClientData.instance.GetUnit(id)?.GetLv() ?? 1).DefaultIfEmpty(1).Average();
+
     private static Opponent? Describe(ArenaPvPData offer)
     {
         UserDataObject? account = KnownPlayers.GetUserDataFromListWithUID(ClientData.Players.arenaUserDataCache, offer.UID);

@@ -35,7 +35,7 @@ public sealed class GiftPanel : OlderWindow
             static (card, gift) => card.Show(gift))
         {
             Name = "gift list", Width = GiftCard.CardWidth + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 0),
-            Parts = { Fill(below: 90) }, Empty = { Caption = "Gift_none" },
+            Parts = { Fill(below: 90) }, Empty = { Caption = "Gift_none" }, EmptyIcon = "Gift",
         },
         takeAll = new GoldButton
         {

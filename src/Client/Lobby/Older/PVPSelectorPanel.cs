@@ -1,14 +1,19 @@
 using Vellmarch.Client.Lobby.Arena;
-using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Yard;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Older;
 
 /// <summary>Today's opponents in the arena, for the older lobby. A press on one leads into a round.</summary>
-public sealed class PVPSelectorPanel : PlayerWindow
+public sealed class PVPSelectorPanel : OlderWindow
 {
+    private const float Inside = ArenaPvPObject.RowWidth;
+
+    private RecordList<Opponent, ArenaPvPObject> opponents = null!;
+    private Label points = null!;
+
     public override string URL => "/pvpselectorpanel/";
 
     public override void OnOpen(string[] param)
@@ -17,40 +22,49 @@ public sealed class PVPSelectorPanel : PlayerWindow
         StartRoutine("opponents", OpenPVPList());
     }
 
-    protected override string LineOf(PlayerInfo player) => player.Message;
+    protected override Panel BuildWindow()
+    {
+        Panel window = MakeWindow(
+            "arena", "Place_arena", Inside, 640,
+            opponents = new(
+                new(Inside, ArenaPvPObject.RowHeight + 6, PerLine: 1), MakeRow,
+                static (row, one) => row.Setup(one, isChosen: false, Opponent.OwnLevel))
+            {
+                Name = "opponents", Width = Inside + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 0),
+                Parts = { Fill() }, EmptyIcon = "SwordCross",
+            });
+        Head.Children.Add(points = new Label
+        {
+            Name = "points", Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Right, Position = new Vector2(Inside / 2 - 66, 0),
+        });
+        return window;
+    }
+
+    private ArenaPvPObject MakeRow()
+    {
+        ArenaPvPObject row = new();
+        row.Clicked = () => ArenaRoad.EnterArena(opponents.RecordOf(row).Field, usesAutoPlay: false, LobbyMode.Address, Reload);
+        return row;
+    }
 
     private IEnumerator OpenPVPList()
     {
-        (Players.Records, Players.Head.Title, Players.List.Empty.Caption) = ([], Caption.Get("Place_arena"), null);
+        (opponents.Records, opponents.Empty.Caption, points.Text) = ([], null, "");
         Reply<ArenaDataAndListRes> reply = new();
         yield return Server.Ask(new GetArenaDataAndList(), reply);
         if (!ClientData.Arena.Take(reply.Value))
         {
-            Players.List.Empty.Caption = "WARNING_ARENA_NOT_OPEN";
+            opponents.Empty.Caption = "WARNING_ARENA_NOT_OPEN";
             yield break;
         }
         yield return ClientData.Arena.GetPvPList();
         yield return ClientData.Arena.GetPvPScore();
-        if (ClientData.Arena.pvpScore is { } points)
-            Players.Head.Title = Caption.Get("Older_arenaPoints", $"{points.score}", $"{points.oldScore}");
-        Players.List.Empty.Caption = "WARNING_ARENA_LIST_IS_EMPTY";
-        Players.Records = [.. (ClientData.Arena.PvPRankingDataList ?? []).Select(Describe).OfType<PlayerInfo>()];
-    }
-
-    private static PlayerInfo? Describe(RankingObject one)
-    {
-        AvatarObject? figure = KnownPlayers.GetAvatarFromListWithUID(ClientData.Arena.PvPAvatarData, one.UID);
-        UnitObject? leader = one.units?.Find(unit => unit.id == one.team?.FirstOrDefault());
-        return figure is null || leader is null ? null : new PlayerInfo(figure, leader, OtherPlayers.RelationTo(one.UID), Seen: null)
-        {
-            Message = Caption.Get("Older_arenaOpponent", $"{one.totalLevel}", $"{one.score}"),
-        };
-    }
-
-    protected override void Choose(PlayerInfo player)
-    {
-        if (ClientData.Arena.arenaList.FirstOrDefault(offer => offer.UID == player.UID) is { } offer)
-            ArenaRoad.EnterArena(offer, usesAutoPlay: false, LobbyMode.Address, Reload);
+        if (ClientData.Arena.pvpScore is { } score)
+            points.Text = Caption.Get("Older_arenaPoints", Written(score.score), Written(score.oldScore));
+        opponents.Empty.Caption = "WARNING_ARENA_LIST_IS_EMPTY";
+        // The ranking gives the order, the arena the teams that wait today.
+        opponents.Records = [.. (ClientData.Arena.PvPRankingDataList ?? []).Join(
+            Opponent.Offered, static ranked => ranked.UID, static one => one.Player.UID, static (_, one) => one)];
     }
 
     private void Reload()

@@ -1,5 +1,6 @@
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Raids;
+using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Wire;
@@ -9,10 +10,13 @@ namespace Vellmarch.Client.Lobby.Older;
 /// <summary>The rooms for one raid, or the members of the room that the player is in, for the older lobby.</summary>
 public sealed class RaidPanel : OlderWindow
 {
-    private const float Inside = RaidCard.CardWidth, KeyLine = -268, KeyRoom = 90;
+    private const float Inside = RaidCard.CardWidth, KeyLine = -268, KeyRoom = 90, HillHeight = 96, HillLine = 188, Left = 98 - Inside / 2;
 
     private RecordList<OpenRoom, RaidCard> hosts = null!;
     private RecordList<RaidMember, PlayerCard> members = null!;
+    private Slip hillSlip = null!;
+    private PortraitCard hillCard = null!;
+    private Label hillName = null!, hillNote = null!;
     private EnamelButton create = null!, start = null!;
     private RaidHill? hill;
     private RaidRoom? room;
@@ -34,17 +38,36 @@ public sealed class RaidPanel : OlderWindow
 
     protected override Panel BuildWindow() => MakeWindow(
         "raids", "RaidPanel_search", Inside, 640,
+        hillSlip = new Slip
+        {
+            Name = "hill", Width = Inside, Height = HillHeight, Touchable = false, Position = new Vector2(0, HillLine),
+            Children =
+            {
+                (hillCard = new PortraitCard
+                {
+                    Name = "sleeper", Width = 72, Height = 78, Touchable = false, Position = new Vector2(48 - Inside / 2, 0),
+                }),
+                (hillName = new Label
+                {
+                    Name = "hill name", Style = Lettering.Heading, Pivot = Pivot.Left, Position = new Vector2(Left, 14),
+                }),
+                (hillNote = new Label
+                {
+                    Name = "hill note", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(Left, -18),
+                }),
+            },
+        },
         hosts = new(new(Inside, RaidCard.CardHeight + 6, PerLine: 1), MakeRoom, static (card, room) => card.Setup(room, isChosen: false))
         {
             Name = "rooms", Width = Inside + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 0),
-            Parts = { Fill(below: KeyRoom) }, Empty = { Caption = "Raid_noRooms" },
+            Parts = { Fill(above: HillHeight + 10, below: KeyRoom) }, EmptyIcon = "DoorOpen",
         },
         members = new(
             new(Inside / 2, PlayerCard.CardHeight + 8, PerLine: 2), static () => new PlayerCard(),
             static (card, member) => card.Show(member.Player, member.Player.Leader.GetLocalName(), member.IsHost))
         {
             Name = "members", Width = Inside + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 0),
-            Parts = { Fill(below: KeyRoom) },
+            Parts = { Fill(above: HillHeight + 10, below: KeyRoom) },
         },
         create = new GoldButton
         {
@@ -61,6 +84,7 @@ public sealed class RaidPanel : OlderWindow
         {
             (int Area, int Stage) best = QuestGroupObject.GetMostOKRaidQuest().Place;
             hill = hills.Find(one => (one.Area, one.Quest.id) == best);
+            hosts.Empty.Caption = hill is null ? "Raid_noHills" : "Raid_noRooms";
         });
         yield return UpdateRoom();
     }
@@ -84,11 +108,22 @@ public sealed class RaidPanel : OlderWindow
         members.SetShown(isInside);
         create.SetShown(!isInside);
         create.Enabled = hill is not null;
+        ShowHill();
         start.SetShown(isInside);
         if (room is null)
             return;
         members.Records = room.Members;
         (start.Enabled, start.Text) = (room.IsHost, Caption.Get(room.IsHost ? "Raid_start" : "Raid_hostStarts"));
+    }
+
+    private void ShowHill()
+    {
+        hillSlip.SetShown(hill is not null);
+        if (hill is null)
+            return;
+        hillCard.Fill(ShownUnit.AtBest(hill.Unit));
+        (hillCard.Level, hillName.Text) = (hill.Level, hill.Name);
+        hillNote.Text = Caption.Get("Raid_hillNote", $"{hill.Level}", $"{hill.Quest.cost}", $"{hill.Points}");
     }
 
     private RaidCard MakeRoom()

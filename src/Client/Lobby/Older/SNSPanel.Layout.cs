@@ -19,14 +19,14 @@ public sealed partial class SNSPanel
                 new(PostCard.CardWidth, PostCard.CardHeight, PerLine: 1), MakePost, static (card, post) => card.Show(post, chosen: false))
             {
                 Name = "posts", Width = PostCard.CardWidth + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 0),
-                Parts = { Fill(below: KeyRoom) }, Empty = { Caption = "Chat_quiet" },
+                Parts = { Fill(below: KeyRoom) }, Empty = { Caption = "Chat_quiet" }, EmptyIcon = "Forum",
             },
             friends = new(
                 new(FriendObject.CardWidth, FriendObject.CardHeight + FriendGap, PerLine: 1), () => new FriendObject(this),
                 static (card, player) => card.Show(player))
             {
                 Name = "friends", Width = PostCard.CardWidth + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 0),
-                Parts = { Fill() }, Empty = { Caption = "NoFriendTips" },
+                Parts = { Fill() }, Empty = { Caption = "NoFriendTips" }, EmptyIcon = "AccountGroup",
             },
             write = new GoldButton
             {

@@ -15,14 +15,15 @@ public sealed class UIStatusView : OlderUnitPanel
     protected override void Show(ShownUnit who)
     {
         base.Show(who);
-        promoteButton.Enabled = ClientData.GetPromotionObject(who.Id) is not null;
+        promoteButton.SetShown(ClientData.GetPromotionObject(who.Id) is not null);
     }
 
     protected override EnamelButton[] MakeKeys() =>
     [
-        MakeKey<TealButton>("teams", "Older_place", "AccountGroup", UISelectTeam.Open),
+        // The first key, so that those who cannot be promoted have no gap between the others.
         promoteButton = MakeKey<TealButton>(
             "promote", "Growth_promotion", "ChevronDoubleUp", static who => UnitDetailPage.OpenGrowth(who, "/transferpage/")),
+        MakeKey<TealButton>("teams", "Older_place", "AccountGroup", UISelectTeam.Open),
         MakeKey<PaperButton>("scenes", "Stories_scenes", "BookOpenPageVariant", static who =>
         {
             if (UnitDetailPage.Open(who, [who.Id]))

@@ -8,7 +8,7 @@ namespace Vellmarch.Client.Lobby.Older;
 /// <summary>An entry of <see cref="TeamPanel"/>: a unit, and the key that adds it to the team.</summary>
 public sealed class UnitInfo : Slip
 {
-    public const float LineWidth = 592, LineHeight = 96;
+    public const float LineWidth = 592, LineHeight = 92;
     private const float Left = -208, Middle = 108;
 
     private readonly UnitsCard face;

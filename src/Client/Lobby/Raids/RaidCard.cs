@@ -24,7 +24,7 @@ public sealed record OpenRoom(RoomObject Room, PlayerInfo Host, string Since)
                let host = hosts.Find(host => host.UID == room.hostID)
                where host is not null
                let minutes = Math.Max(0, (int)(ClientData.ServerNow - room.createdAt).TotalMinutes)
-               select new OpenRoom(room, host, Caption.Get("Raid_since", $"{minutes}")),
+               select new OpenRoom(room, host, Caption.Get(minutes == 0 ? "Raid_justOpened" : "Raid_since", $"{minutes}")),
         ]));
     }
 }
