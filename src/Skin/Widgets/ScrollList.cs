@@ -8,9 +8,13 @@ namespace Vellmarch.Skin.Widgets;
 /// <summary>A list with its scroll bar at the right. Where it goes on beyond its edges, they fade into the panel's colour.</summary>
 public class ScrollList : Panel
 {
-    private const float FadeHeight = 26, BarRoom = 18, FadeOverhang = 3;
+    private const float FadeHeight = 26, BarRoom = 18, FadeOverhang = 3, SignSize = 84, SignRoom = 240;
 
     private readonly EdgeFade fade;
+    private readonly Sprite sign = new()
+    {
+        Name = "sign", Color = Palette.Mist, Alpha = 0.5f, Width = SignSize, Height = SignSize, Position = new Vector2(0, 68),
+    };
 
     public ScrollList()
     {
@@ -22,8 +26,10 @@ public class ScrollList : Panel
         Empty = new Label
         {
             Name = "nothing", Style = Lettering.Strong.In(Palette.Mist), Wraps = true, Align = new Vector2(0.5f, 0.5f), Parent = Object,
+            Children = { sign },
         };
         Empty.Hide();
+        sign.Hide();
         (Width, Height) = (400, 300);
     }
 
@@ -36,6 +42,18 @@ public class ScrollList : Panel
 
     /// <summary>Stands in the list while there is nothing in it; the owner of the list shows and hides it.</summary>
     public Label Empty { get; }
+
+    /// <summary>The icon above the words of an empty list. Lists without much height leave it out.</summary>
+    public string EmptyIcon
+    {
+        get;
+        set
+        {
+            field = value;
+            sign.SpriteName = "icon." + value;
+            Arrange();
+        }
+    } = "";
 
     /// <summary>The colour of what lies behind the list.</summary>
     public Color Ground
@@ -52,6 +70,7 @@ public class ScrollList : Panel
         fade.Size = Size + new Vector2(2 * FadeOverhang, 0);
         fade.Position = Box.Center;
         Empty.Size = new Vector2(Math.Max(1, Width - 60), Height);
+        sign.SetShown(EmptyIcon != "" && Height >= SignRoom);
         Bar.Height = Math.Max(1, Height - 12);
         Bar.Position = new Vector2(Box.Right - 6, Box.Center.Y);
     }

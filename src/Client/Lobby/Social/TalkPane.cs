@@ -53,7 +53,7 @@ public sealed class TalkPane : LacquerPanel
         Children.Add(posts = new(new(post, postHeight, PerLine: 1), () => MakePost(post, postHeight), FillPost)
         {
             Name = "posts", Width = post + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2 - 1, 0),
-            Parts = { frame.Fill(HeadHeight - HeadLine + FieldLine + head, Rim) }, Empty = { Caption = "Chat_quiet" },
+            Parts = { frame.Fill(HeadHeight - HeadLine + FieldLine + head, Rim) }, Empty = { Caption = "Chat_quiet" }, EmptyIcon = "Forum",
         });
         CountLetters("");
     }
