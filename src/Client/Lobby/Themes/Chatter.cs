@@ -3,6 +3,9 @@ namespace Vellmarch.Client.Lobby.Themes;
 /// <summary>Lets the units of a scene speak, one at a time. A unit that the player clicks on answers at once.</summary>
 public sealed class Chatter : Component
 {
+    /// <summary>The silence after an interruption, in seconds.</summary>
+    private const float Silence = 2;
+
     private readonly List<PopupSpeaker> speakers = [];
 
     /// <summary>The parent of the speech bubbles.</summary>
@@ -26,6 +29,13 @@ public sealed class Chatter : Component
         Begin(null);
     }
 
+    /// <summary>Ends what is being said. Call it when the view moves, because the words might then cover something.</summary>
+    public void Interrupt()
+    {
+        if (Object.ActiveInScene)
+            StartRoutine("talk", GoOnLater());
+    }
+
     protected override void OnEnabled() => Begin(null);
 
     /// <summary>Interrupts the unit that is speaking, and lets another one speak.</summary>
@@ -33,6 +43,12 @@ public sealed class Chatter : Component
     {
         if (Object.ActiveInScene)
             StartRoutine("talk", Talk(asked));
+    }
+
+    private IEnumerator GoOnLater()
+    {
+        yield return Wait.Seconds(Silence);
+        yield return Talk(null);
     }
 
     private IEnumerator Talk(PopupSpeaker? asked)

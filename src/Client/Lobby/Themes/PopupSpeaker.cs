@@ -18,7 +18,8 @@ public class PopupSpeaker : Component, IClicked
     private static readonly Vector3 Crown = new(0, 1.15f, 0);
 
     /// <summary>The possible positions of a speech bubble, the best first.</summary>
-    private static readonly Vector2[] Places = [new(44, 34), new(-44, 34), new(44, 96), new(-44, 96), new(44, 150), new(-44, 150)];
+    private static readonly Vector2[] Places =
+        [new(44, 34), new(-44, 34), new(44, 96), new(-44, 96), new(44, 150), new(-44, 150), new(56, -40), new(-56, -40)];
 
     private BaseDialogObject? DialogData;
     private int lastGossip = -1;

@@ -28,7 +28,11 @@ public sealed class GuildUnit(ChatPost post, Panel layer) : Component, IClicked
         {
             Name = "words of " + post.Author.Name, Text = post.Text, ReadsMarks = false, Pivot = Pivot.BottomLeft,
             Width = Math.Min(MostWidth, Pen.Measure(post.Text, Lettering.Body).X + Border),
-            Parts = { new WorldAnchor { Target = Object, Place = Mouth, Aside = new Vector2(40, 22) } },
+        });
+        bubble.Object.Add(new WorldAnchor
+        {
+            Target = Object, Place = Mouth, Aside = new Vector2(40, 22),
+            Room = new Box(0, 0, bubble.Width, bubble.Height + Measures.TopBarHeight),
         });
     }
 

@@ -77,7 +77,7 @@ public sealed partial class LobbyMode : UIFramePage
         place?.Destroy();
         PopupLayer.Object.DestroyChildren();
         place = Templates.Find(atGuild ? Hall : Home)!.Copy<LobbySceneRoot>(Object);
-        place.Object.Add(new YardView(place) { Moved = () => dragHint.FadeTo(0, Motion.Page) });
+        place.Object.Add(new YardView(place) { Moved = LookAround });
         if (atGuild)
             chatter.Invite(ReceiveRegulars(place.unitSpots[^Regulars.Length..]));
         else
@@ -124,6 +124,12 @@ public sealed partial class LobbyMode : UIFramePage
         // The player may have moved to another room.
         if (!isCovered && IsAtGuild)
             StartRoutine("room", EnterHall());
+    }
+
+    private void LookAround()
+    {
+        dragHint.FadeTo(0, Motion.Page);
+        chatter.Interrupt();
     }
 
     /// <summary>Hides the icons and stops the view while a window is open.</summary>
