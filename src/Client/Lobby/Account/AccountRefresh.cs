@@ -17,12 +17,13 @@ public static class AccountRefresh
     public const string PatienceURL = "/patience/";
 
     private const string NoAnswer = "ServerIsSlow";
-    private const float RetryAfter = 5, LongWait = 15;
+    private const float RetryAfter = 5, LongWait = 15, FreshFor = 120;
 
     private static readonly object patience = new();
     private static bool isRunning, looksAtRewards;
+    private static float arrivedAt;
 
-    static AccountRefresh() => Loop.AddReset(static () => (isRunning, looksAtRewards) = (false, false));
+    static AccountRefresh() => Loop.AddReset(static () => (isRunning, looksAtRewards, arrivedAt) = (false, false, 0));
 
     /// <summary>Whether a page already covers the lobby until the account arrives.</summary>
     private static bool IsPlayerWaiting => BaseLobbyMode.isInEnterNow || UIFrameManager.GetPage<ConnectingPage>().IsShown()
@@ -32,6 +33,10 @@ public static class AccountRefresh
     /// <param name="withNotices">Also fetches the player's guild, and shows the server's notices.</param>
     public static IEnumerator? AfterOrder(bool withNotices = true) =>
         BaseLobbyMode.instance ? Run(force: true, withGuild: withNotices, withNotices) : null;
+
+    /// <summary>Refreshes an account that is some minutes old, so that what friends and guilds have done meanwhile is marked.</summary>
+    public static IEnumerator? IfOld() =>
+        Clock.RealTime - arrivedAt < FreshFor ? null : Run(force: false, withGuild: true, withNotices: false);
 
     /// <param name="force">Waits for a running refresh and starts another; otherwise the running one is good enough.</param>
     /// <param name="withGuild">Also fetches the player's guild and its buildings.</param>
@@ -60,7 +65,7 @@ public static class AccountRefresh
                 AskForPatience(reply.Ending == Ending.Lost ? NoAnswer : reply.Result);
                 yield return Wait.RealSeconds(RetryAfter);
             }
-            looksAtRewards = false;
+            (looksAtRewards, arrivedAt) = (false, Clock.RealTime);
             if (withGuild)
             {
                 yield return ClientData.instance.userData!.UpdateGuildBuildSimple();

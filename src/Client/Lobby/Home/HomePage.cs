@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Session.Storage;
 using Vellmarch.Session.Storage.Pictures;
 
@@ -40,6 +41,8 @@ public sealed partial class HomePage : UIFramePage
         OpenDevotionPanel(account);
         // Events begin and end during play.
         StartRoutine(nameof(BaseLobbyMode.UpdateActivity), BaseLobbyMode.UpdateActivity());
+        if (AccountRefresh.IfOld() is { } refresh)
+            StartRoutine(nameof(AccountRefresh), refresh);
         // The files of other pages are no longer needed.
         FileManager.PurgeLobbyBundles();
         base.OnOpen(param);
