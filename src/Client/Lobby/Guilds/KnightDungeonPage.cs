@@ -126,7 +126,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
         TimeSpan quick = ClientData.ServerTimeToLocalTime(state?.extraRewardLimit ?? 0) - ClientData.ServerNow;
         rewardLable.SetShown(isOpen && quick > TimeSpan.Zero);
         rewardLable.Text = Caption.Get("Cellar_speed", $"{ServerClock.OnOwnClock(ClientData.ServerNow + quick):dddd}");
-        rewardLable.Value = ClientData.instance.GetAnyName(row.type_speed ?? "", row.item_speed);
+        (rewardLable.Value, rewardLable.IsShort) = (ClientData.instance.GetAnyName(row.type_speed ?? "", row.item_speed), false);
         ShowEntrance(row, state);
         ShowLists(row, isOpen);
     }
@@ -148,9 +148,11 @@ public sealed partial class KnightDungeonPage : UIFramePage
         {
             bool mayOpen = IsOfficer && state.canReopen;
             int points = Account.KnightsGuild?.activityPoint ?? 0;
-            (inside.Icon, inside.Text) = ("Sleep", Caption.Get(
-                !mayOpen ? "Cellar_gone" : points < row.replace_cost ? "Cellar_short" : "Cellar_again",
-                $"{row.replace_cost}", $"{points}"));
+            (inside.Icon, inside.Text) = ("Sleep", Caption.Get("Cellar_gone"));
+            rewardLable.SetShown(mayOpen);
+            (rewardLable.Text, rewardLable.Value) =
+                (Caption.Get("Cellar_price"), Caption.Get("Cellar_points", $"{row.replace_cost}", $"{points}"));
+            rewardLable.IsShort = points < row.replace_cost;
             (enter.Caption, enter.Enabled) = (mayOpen ? "Cellar_reopen" : "Cellar_wait", mayOpen && points >= row.replace_cost);
             return;
         }

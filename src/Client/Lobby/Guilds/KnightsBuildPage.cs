@@ -142,6 +142,8 @@ public sealed partial class KnightsBuildPage : UIFramePage
         }
         (commit.Caption, commit.Icon) = ("Build_give", "HandHeart");
         CountGifts();
+        if (!isReached)
+            hint.Text = after is null ? "" : Caption.Get("Build_notYet");
     }
 
     private void CountGifts()

@@ -29,7 +29,7 @@ public sealed partial class KnightsGVGPage
             Parts = { SectionPage.Frame.Fill() },
             Children =
             {
-                (banner = new LandModel { Name = "land", Width = 640, Height = 340, Pitch = 30, Position = new Vector2(0, -4) }),
+                (banner = new LandModel { Name = "land", Width = 640, Height = 300, Pitch = 30, Position = new Vector2(0, 10) }),
                 SectionPage.AtTop(new Label
                 {
                     Caption = "War_title", Style = Lettering.Heading.At(28).In(Palette.Gleam).Outlined(), Pivot = Pivot.Left,

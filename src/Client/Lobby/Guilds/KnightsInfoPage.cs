@@ -86,6 +86,6 @@ public sealed partial class KnightsInfoPage(bool isVisit) : UIFramePage
     private static void ShowActivity(GlassBar bar, int points, ConstDesignTable.ConstID limit)
     {
         int most = Math.Max(1, ClientData.GetConstValue(limit));
-        (bar.Value, bar.Text) = (points / (float)most, $"{points} / {most}");
+        (bar.Value, bar.Text) = (points / (float)most, $"{Written(points)} / {Written(most)}");
     }
 }

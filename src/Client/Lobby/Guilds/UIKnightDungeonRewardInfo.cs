@@ -8,7 +8,7 @@ public sealed class UIKnightDungeonRewardInfo : Widget
     public const float High = 66;
     private const int ShownFaces = 4;
     private const float Full = 416, Goods = 56, Face = 28, FaceStep = Face + 2, KeyWidth = 124;
-    private const float Left = 6 - Full / 2, Beside = Left + Goods + 12;
+    private const float Left = 6 - Full / 2, Beside = Left + Goods + 12, NameLine = 15, QueueLine = -12;
 
     private readonly GoodsIcon goods;
     private readonly Label name, nobody, numLabel, more;
@@ -23,27 +23,29 @@ public sealed class UIKnightDungeonRewardInfo : Widget
             queue[i] = new GoodsFrame
             {
                 Name = $"waits {i + 1}", Width = Face, Height = Face, Touchable = false,
-                Position = new Vector2(Beside + Face / 2 + i * FaceStep, -18),
+                Position = new Vector2(Beside + Face / 2 + i * FaceStep, QueueLine),
             };
         Children.Add(goods = new GoodsIcon { Name = "booty", Width = Goods, Height = Goods, Position = new Vector2(Left + Goods / 2, 0) });
         Children.Add(name = new Label
         {
             Name = "name", Style = Lettering.Strong.At(16), Width = Full - Goods - KeyWidth - 30, Pivot = Pivot.Left,
             Align = new Vector2(0, 0.5f),
-            Position = new Vector2(Beside, 20),
+            Position = new Vector2(Beside, NameLine),
         });
         Children.Add(nobody = new Label
         {
-            Name = "nobody", Caption = "Booty_nobody", Style = Lettering.Small, Pivot = Pivot.Left, Position = new Vector2(Beside, -18),
+            Name = "nobody", Caption = "Booty_nobody", Style = Lettering.Small, Pivot = Pivot.Left,
+            Position = new Vector2(Beside, QueueLine),
         });
         Children.Add(numLabel = new Label
         {
-            Name = "left", Style = Lettering.Small, Pivot = Pivot.Right, Position = new Vector2(Full / 2 - KeyWidth - 10, -18),
+            Name = "left", Style = Lettering.Small, Pivot = Pivot.Right, Position = new Vector2(Full / 2 - KeyWidth - 10, QueueLine),
         });
         Children.Add(queue);
         Children.Add(more = new Label
         {
-            Name = "and more", Style = Lettering.Small, Pivot = Pivot.Left, Position = new Vector2(Beside + ShownFaces * FaceStep + 3, -18),
+            Name = "and more", Style = Lettering.Small, Pivot = Pivot.Left,
+            Position = new Vector2(Beside + ShownFaces * FaceStep + 3, QueueLine),
         });
         Children.Add(checkButton = new TealButton
         {
