@@ -10,7 +10,7 @@ namespace Vellmarch.Client.Battle.Legions;
 public sealed class LegionBattleHud : Panel
 {
     /// <summary>The heights that the panels cover: at the upper edge, and below the battle's other keys.</summary>
-    public const float Head = 128, KeysFoot = 88;
+    public const float Head = 136, KeysFoot = 88;
 
     private const float Edge = 16, Top = 14, CallGap = 10, SkipWidth = 282, SkipHeight = 62, NumberRoom = 24;
 

@@ -22,12 +22,12 @@ public sealed class FormationInfomationCard : Slip
         Children.Add(nameLabel = new Label
         {
             Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Width = width - PlanWidth - 50, Pivot = Pivot.Left,
-            Align = new Vector2(0, 0.5f), Position = new Vector2(words, Box.Top - 18),
+            Align = new Vector2(0, 0.5f), Position = new Vector2(words, Box.Top - 16),
         });
         Children.Add(unlockHintLabel = new Label
         {
-            Name = "about", Style = Lettering.Small with { LineHeight = 1.25f }, Width = width - PlanWidth - 22, Height = 40, Wraps = true,
-            Pivot = Pivot.TopLeft, Position = new Vector2(words, Box.Top - 31),
+            Name = "about", Style = Lettering.Small with { LineHeight = 1.15f }, Width = width - PlanWidth - 22, Height = 40, Wraps = true,
+            Pivot = Pivot.TopLeft, Position = new Vector2(words, Box.Top - 28),
         });
         Children.Add(lockObject = new Sprite
         {

@@ -11,7 +11,7 @@ public sealed class LegionPointItemPanel() : LegionRefillPage(ItemEffect.BringsL
 
     protected override RefillNeed Need => new(
         "Legion_pointsTitle", "coin.march", "Legion_pointsNone", ClientData.Legion.legionStatus?.legionPoint ?? 0,
-        ClientData.GetConstValue(ConstDesignTable.ConstID.LegionPointLimit), wanted);
+        ClientData.GetConstValue(ConstDesignTable.ConstID.LegionPointLimit), wanted, "error_LegionPointFull");
 
     /// <param name="wanted">The points needed for the player's next march; 0 for none.</param>
     public static void Open(int wanted)

@@ -21,9 +21,11 @@ public sealed record LegionChoice(string Hint, IEnumerable<CorpsOfLegionData> Le
 /// <summary>Lets the player choose one or several legions, to go to war or to fight.</summary>
 public sealed class SelectLegionTeamPanel : LobbyPanel
 {
-    private const float WindowWidth = 700, WindowHeight = 610, Step = 106;
+    private const float WindowWidth = 700, Step = 106, HeadRoom = 84, FootRoom = 102;
 
     private readonly LegionCard[] legionCards = new LegionCard[UserDataObject.Legions];
+    private PaperPanel window = null!;
+    private Button wayOut = null!;
     private Label hintLabel = null!;
     private GoldButton confirm = null!;
     private LegionChoice? choice;
@@ -54,27 +56,33 @@ public sealed class SelectLegionTeamPanel : LobbyPanel
     {
         for (int i = 0; i < legionCards.Length; i++)
         {
-            LegionCard card = legionCards[i] = new LegionCard { Position = new Vector2(0, 168 - i * Step) };
+            LegionCard card = legionCards[i] = new LegionCard();
             card.Clicked = () => SelectLegion(card);
         }
-        return new PaperPanel
+        return window = new PaperPanel
         {
-            Name = "window", Width = WindowWidth, Height = WindowHeight,
+            Name = "window", Width = WindowWidth,
             Children =
             {
-                (hintLabel = new Label
-                {
-                    Name = "hint", Style = Lettering.Heading.At(30), Position = new Vector2(0, WindowHeight / 2 - Corner),
-                }),
-                WayOut(WindowWidth, WindowHeight),
-                legionCards,
+                (hintLabel = new Label { Name = "hint", Style = Lettering.Heading.At(30) }), (wayOut = WayOut(WindowWidth, 0)), legionCards,
                 (confirm = new GoldButton
                 {
-                    Name = "confirm", Caption = "Legion_choose", Icon = "CheckBold", Width = 360, Position = new Vector2(0, -246),
-                    Clicked = Confirm,
+                    Name = "confirm", Caption = "Legion_choose", Icon = "CheckBold", Width = 360, Clicked = Confirm,
                 }),
             },
         };
+    }
+
+    /// <summary>Makes the window as high as its cards need.</summary>
+    private void Fit(int cards)
+    {
+        window.Height = HeadRoom + cards * Step + FootRoom;
+        float top = window.Height / 2;
+        hintLabel.Position = new Vector2(0, top - Corner);
+        wayOut.Position = wayOut.Position with { Y = top - Corner };
+        confirm.Position = new Vector2(0, 59 - top);
+        for (int i = 0; i < cards; i++)
+            legionCards[i].Position = new Vector2(0, top - HeadRoom - (i + 0.5f) * Step);
     }
 
     private void Setup(LegionChoice offered)
@@ -82,6 +90,7 @@ public sealed class SelectLegionTeamPanel : LobbyPanel
         choice = offered;
         hintLabel.Text = Caption.Get(offered.Hint);
         CorpsOfLegionData[] legions = [.. offered.Legions.OrderBy(static legion => legion.legion)];
+        Fit(legions.Length);
         for (int i = 0; i < legionCards.Length; i++)
         {
             legionCards[i].SetShown(i < legions.Length);
