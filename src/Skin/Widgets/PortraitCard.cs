@@ -14,6 +14,8 @@ namespace Vellmarch.Skin.Widgets;
 /// </summary>
 public class PortraitCard : Button
 {
+    private const float LeastStar = 9, UsualStar = 15;
+
     private static readonly TextStyle NameStyle = Lettering.Button.At(17).In(Palette.Paper);
     private static readonly TextStyle LevelStyle = Lettering.Strong.At(15).In(Palette.Gleam).Outlined(1.6f);
 
@@ -83,9 +85,13 @@ public class PortraitCard : Button
         if (isLarge)
             pen.Text(UnitName, foot.SkipBottom(18).TakeBottom(20), NameStyle, 0.5f);
         if (isLarge)
-            Widgets.Stars.Draw(pen, new Vector2(foot.Left - 1, foot.Bottom + 8), 15, Stars);
+            Widgets.Stars.Draw(pen, new Vector2(foot.Left - 1, foot.Bottom + 8), StarSizeFor(foot.Width), Stars);
         pen.Text(LevelText, foot.TakeBottom(17), LevelStyle, 1);
     }
+
+    /// <summary>Five stars and a level do not fit side by side into narrow cards, so their stars are smaller.</summary>
+    private float StarSizeFor(float width) =>
+        Math.Clamp((width - Pen.Measure(LevelText, LevelStyle).X) / Math.Max(1, Stars), LeastStar, UsualStar);
 
     private void PaintEmpty(Pen pen)
     {

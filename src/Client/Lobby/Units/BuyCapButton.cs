@@ -7,6 +7,7 @@ namespace Vellmarch.Client.Lobby.Units;
 public sealed class BuyCapButton : Widget
 {
     private readonly Label countLabel;
+    private readonly Sprite sign;
 
     public BuyCapButton()
     {
@@ -14,9 +15,10 @@ public sealed class BuyCapButton : Widget
         Children.Add(new Well { IsDark = true, Width = 150, Height = 34 });
         Children.Add(countLabel = new Label
         {
-            Name = "room", Style = Lettering.Number.At(17).In(Palette.Paper), Width = 104, Align = new Vector2(0.5f, 0.5f),
-            Position = new Vector2(-18, 0),
+            Name = "room", Style = Lettering.Number.At(17).In(Palette.Paper), Width = 88, Align = new Vector2(0.5f, 0.5f),
+            Position = new Vector2(-2, 0),
         });
+        Children.Add(sign = new Sprite { Name = "sign", Color = Palette.Mist, Width = 20, Height = 20, Position = new Vector2(-58, 0) });
         Children.Add(new RoundButton
         {
             Name = "more room", Icon = "PlusThick", Enamel = Enamel.Gold, Diameter = 28, Position = new Vector2(60, 0), Clicked = ClickAdd,
@@ -53,6 +55,12 @@ public sealed class BuyCapButton : Widget
             CapType.Unit => (account.units?.Count ?? 0, account.unitCap),
             CapType.Weapon => (account.weapons?.Count ?? 0, Purse.WeaponPlaces(account)),
             _ => (account.friends?.Count ?? 0, account.friendCap),
+        };
+        sign.SpriteName = type switch
+        {
+            CapType.Unit => "icon.AccountMultiple",
+            CapType.Weapon => "icon.Sword",
+            _ => "icon.HandHeart",
         };
         countLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{now} / {most}");
     }
