@@ -19,7 +19,11 @@ public sealed class CastleState : Widget
     {
         (Size, side) = (Vector2.Zero, isOurs ? 1 : -1);
         Pivot inner = isOurs ? Pivot.Left : Pivot.Right, outer = isOurs ? Pivot.Right : Pivot.Left;
-        Children.Add(banner = new GuildBanner { Name = "banner", Width = Banner, Height = 116, Position = new Vector2(side * -448, 0) });
+        Children.Add(banner = new GuildBanner
+        {
+            Name = "banner", Side = isOurs ? Palette.Player : Palette.Enemy, Width = Banner, Height = 116,
+            Position = new Vector2(side * -448, 0),
+        });
         Children.Add(name = new Label
         {
             Name = "name", Style = Lettering.Button.At(22).In(Palette.Paper).Outlined(), ReadsMarks = false, Width = 210, Pivot = inner,

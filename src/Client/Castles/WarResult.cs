@@ -13,7 +13,7 @@ public sealed class WarResult : Panel
     private const int MostRewards = 3;
     private const float Fall = 0.55f, Later = 0.35f, BannerX = 420;
 
-    private readonly GuildBanner[] banners = [MakeBanner("our banner"), MakeBanner("their banner")];
+    private readonly GuildBanner[] banners = [MakeBanner("our banner", Palette.Player), MakeBanner("their banner", Palette.Enemy)];
     private readonly Label[] scores = [MakeScore(), MakeScore()];
     private readonly Ribbon resultWinTeamLabel;
     private readonly Label resultTeamPlayersNameLabel;
@@ -87,7 +87,7 @@ public sealed class WarResult : Panel
         }
     }
 
-    private static GuildBanner MakeBanner(string name) => new() { Name = name, Width = 170, Height = 248 };
+    private static GuildBanner MakeBanner(string name, Color side) => new() { Name = name, Side = side, Width = 170, Height = 248 };
 
     private static Label MakeScore() => new() { Name = "score", Style = Lettering.Number.At(40).In(Palette.Gleam).Outlined(3) };
 }

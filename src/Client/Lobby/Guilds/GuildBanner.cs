@@ -15,10 +15,13 @@ public sealed class GuildBanner : Widget
 
     public GuildBanner() => (Width, Height, Pivot) = (120, 168, Pivot.Top);
 
+    /// <summary>The colour of a side in a war; null for the colour of the unit's element.</summary>
+    public Color? Side { get; init; }
+
     /// <param name="unitID">The unit on the banner; below 0 for a guild without one.</param>
     public void Show(int unitID)
     {
-        cloth = unitID < 0 ? Palette.Wheat : Palette.OfElement(ClientData.GetUnitData(unitID)?.element ?? 0);
+        cloth = Side ?? (unitID < 0 ? Palette.Wheat : Palette.OfElement(ClientData.GetUnitData(unitID)?.element ?? 0));
         Change(ref portrait, null);
         if (unitID >= 0)
             GoodsPictures.ShowPhoto(this, unitID, photo => Change(ref portrait, photo));
