@@ -187,8 +187,9 @@ public sealed partial class UnitFigure
         AirText words = new() { Text = text, Over = Object, Place = new Vector3(0, Height + 0.25f, 0) };
         float height = size > 0 ? size : text.Length > 6 ? 20 : 30;
         words.Style = words.Style with { Size = height, Fill = color, OutlineWidth = height < 24 ? 2.6f : 4 };
-        // New words take the lowest place that is free of those still shown.
-        float place = 0;
+        // New words take the lowest place that is free of those still shown, and rise only to the first one: on the way to a
+        // higher one they would cross the others.
+        float first = words.Rise, place = first;
         foreach (AirText other in said.OrderBy(HeightOf))
         {
             float room = (other.Style.Size + height) / 2 + LineGap;
@@ -196,11 +197,13 @@ public sealed partial class UnitFigure
                 place = HeightOf(other) + room;
         }
 
-        words.Object.Get<WorldAnchor>()!.Aside = new Vector2(0, place);
+        if (place > first)
+            words.Rise = 0;
+        words.Object.Get<WorldAnchor>()!.Aside = new Vector2(0, place - words.Rise);
         words.Object.Parent = Panel.Parent;
         said.Add(words);
 
-        static float HeightOf(AirText word) => word.Object.Get<WorldAnchor>()!.Aside.Y;
+        static float HeightOf(AirText word) => word.Object.Get<WorldAnchor>()!.Aside.Y + word.Rise;
     }
 
     /// <summary>Shows the unit's death: it finishes its last clip, sinks down, and fades in a golden light.</summary>

@@ -31,6 +31,9 @@ public class GiftKey : Button
 
     public string Icon { get; set => Change(ref field, value ?? ""); } = "";
 
+    /// <summary>The name of the action, below the key.</summary>
+    public string Word { get; set => Change(ref field, value ?? ""); } = "";
+
     /// <summary>How many items it costs, and how many the player has.</summary>
     public string Price { get; set => Change(ref field, value ?? ""); } = "";
 
@@ -57,6 +60,7 @@ public class GiftKey : Button
         pen.Text(
             Price, Box.At(item - new Vector2(0, 20), 46, 14), Lettering.Small.In(ready ? Palette.Paper : Palette.Coral.Lighter(0.35f)),
             0.5f);
+        pen.Text(Word, Box.At(Box.Center.X, Box.Bottom - 9, 118, 16), Lettering.Small.In(Palette.Paper).Outlined(), 0.5f);
     }
 }
 

@@ -22,6 +22,7 @@ public sealed partial class BattleHud
         lastActor = unit;
         ShowGift(unit);
         ShowForm(unit);
+        Gift.Position = Gift.Position with { Y = Form.IsShown() ? HighGift : LowGift };
     }
 
     /// <summary>Presses one of the keys, counted from 0.</summary>
@@ -181,8 +182,10 @@ public sealed partial class BattleHud
 
     private void ShowPrice(GiftKey key, Unit unit, int item, int count)
     {
-        key.Price = item < 0 || count < 1 ? ""
-            : Caption.Get("Battle_ofItems", Written(count), Written(stage.Battle.GetItemNum(unit, item)));
+        // What the player has matters only while it is too little.
+        int has = item < 0 ? 0 : stage.Battle.GetItemNum(unit, item);
+        key.Price = item < 0 || count < 1 ? "" : has >= count ? $"x{Written(count)}"
+            : Caption.Get("Battle_ofItems", Written(count), Written(has));
         if (item >= 0)
             key.ShowGoods("item", item);
     }
@@ -193,5 +196,6 @@ public sealed partial class BattleHud
         if (key.Object.Get<Tooltip>() is not { } note)
             key.Parts.Add(note = new Tooltip { Title = "" });
         (note.Title, note.Text, note.WhyNot, told) = (title, text, whyNot, null);
+        key.Word = title;
     }
 }

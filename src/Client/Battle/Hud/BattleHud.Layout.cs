@@ -2,7 +2,8 @@ namespace Vellmarch.Client.Battle.Hud;
 
 public sealed partial class BattleHud
 {
-    private const float Edge = 16, Top = 14, BelowState = 84, BelowBoss = 140, BelowOrder = 144, KeysFoot = 16, NoteFoot = 140;
+    private const float Edge = 16, Top = 14, BelowState = 84, BelowBoss = 140, BelowOrder = 144, KeysFoot = 16, NoteFoot = 140,
+        LowGift = KeysFoot + 85, HighGift = KeysFoot + 112;
 
     /// <summary>The middle of the room between the unit's card and the key that ends the turn.</summary>
     private const float KeysMiddle = 108;
@@ -92,8 +93,8 @@ public sealed partial class BattleHud
             Name = "orders", Size = Vector2.Zero, Parts = { Corner(bottom: 0) },
             Children =
             {
-                (Gift = new GiftKey { Name = "gift", Icon = "HandHeart", Position = new Vector2(-222, KeysFoot + 85) }),
-                (Form = new GiftKey { Name = "form", Icon = "AccountSwitch", Position = new Vector2(-222, KeysFoot + 27) }),
+                (Gift = new GiftKey { Name = "gift", Icon = "HandHeart", Position = new Vector2(-222, LowGift) }),
+                (Form = new GiftKey { Name = "form", Icon = "AccountSwitch", Position = new Vector2(-222, KeysFoot + 35) }),
                 (Actions = new ActionRow { Name = "skills", Width = 590, Position = new Vector2(KeysMiddle + 20, KeysFoot) }),
                 (Hint = new Label
                 {

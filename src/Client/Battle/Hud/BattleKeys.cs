@@ -67,6 +67,9 @@ public sealed class ChestRow : Widget
             pen.Icon("TreasureChest", place - new Vector2(0, 1.5f), 26, Palette.Night.Fade(0.7f));
             pen.Icon("TreasureChest", place, 26, i < Found ? new Tint(Palette.Gleam, Palette.Marigold) : Palette.Mist.Fade(0.55f));
         }
+        pen.Text(
+            Caption.Get(All == 1 ? "Battle_chest" : "Battle_chests"), Box.At(Box.Right - All * Step - 44, Box.Center.Y, 80, 16),
+            Lettering.Small.In(Palette.Paper).Outlined(), 1);
     }
 }
 

@@ -18,10 +18,7 @@ public static class BattleShots
         Add("battle-fight", static stage => stage.IsAuto = true, 6);
         Shots.Add("hud-boss", static () => FightBoss());
         Add("hud-result", static stage => stage.Visit.Kind.ShowResult(stage, Sample), 9);
-        Add("hud-result-waves", static stage => stage.Visit.Kind.ShowResult(stage, Sample with
-        {
-            Finds = [.. Sample.Finds.SkipLast(1), .. Sample.Finds.SkipLast(1)],
-        }), 9);
+        Add("hud-result-waves", static stage => stage.Visit.Kind.ShowResult(stage, AfterWaves), 9);
         Add("hud-result-comes", static stage => stage.Visit.Kind.ShowResult(stage, Sample), 2.1f);
         Add("hud-newcomer", static stage => stage.Visit.Kind.ShowResult(stage, Sample with
         {
@@ -53,6 +50,12 @@ public static class BattleShots
         ],
         Area = new(0.34f, 0.39f, Caption.Get("Result_area", "50", Caption.Get("Gem"), "20")),
     };
+
+    private static BattleGains AfterWaves => (Sample with
+    {
+        Finds = [.. Sample.Finds.SkipLast(1), .. Enumerable.Range(3, 6)
+            .Select(static ink => new BattleGains.Find(Goods("item", ink, 2), false))],
+    }).After(Sample.ToLoot() with { Finds = [.. Sample.Finds.SkipLast(1)] });
 
     private static DropItem Goods(string type, int value, int amount) => new() { type = type, value = value, amount = amount };
 

@@ -316,6 +316,9 @@ public sealed class Popup : SpeechBubble
             InTheWay?.Invoke();
     }
 
+    /// <summary>The room that it takes, with the speaker's name.</summary>
+    public Box Taken => WorldBox with { Height = WorldBox.Height + NameRoom };
+
     /// <summary>The room that the bubble would take beside a head.</summary>
     /// <param name="head">Where the head appears in the interface.</param>
     /// <param name="lift">How much higher than usual it hangs.</param>

@@ -50,11 +50,11 @@ public sealed partial class UIBattleResult
             Name = "experience", Width = SheetWidth, Height = SheetHeight, Position = new Vector2(SheetWidth / 2 + 3, SheetY),
             Children =
             {
-                (company = new Widget { Name = "company", Size = Vector2.Zero, Position = new Vector2(0, SheetHeight / 2 - 58) }),
+                (company = new Widget { Name = "company", Size = Vector2.Zero, Position = new Vector2(0, SheetHeight / 2 - 94) }),
                 (expBonusDesc = new Label
                 {
                     Name = "bonus", Style = Lettering.Strong.In(Palette.Gleam), Width = Inside, Align = new Vector2(0.5f, 0.5f),
-                    Position = new Vector2(0, 28 - SheetHeight / 2),
+                    Position = new Vector2(0, SheetHeight / 2 - 34),
                 }),
             },
         });

@@ -180,7 +180,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         return places.MinBy(place => Hides(bubble.RoomBeside(head, place.IsLeft, place.Lift)));
 
         // Another bubble must stay readable, units should be seen.
-        float Hides(Box room) => 4 * bubbles.Count(other => room.Overlaps(other.Bubble.WorldBox))
+        float Hides(Box room) => 4 * bubbles.Count(other => room.Overlaps(other.Bubble.Taken))
             + stage.Figures.Count(other => other != speaker && room.Overlaps(other.Panel.WorldBox))
             + (Screen.Visible.Join(room) == Screen.Visible ? 0 : 2);
     }
