@@ -33,7 +33,7 @@ public sealed partial class QuestSectionPage
             difficulties[i] = new Chip
             {
                 Name = $"difficulty {i}", Caption = $"Difficulty_{i}", Width = 104, Clicked = () => ChooseDifficulty(level),
-                Position = new Vector2(i * 112 - 308, Foot + 24),
+                Position = new Vector2(i * 112 - 308, Foot + 20),
                 Children =
                     { (clearedMarks[i] =
                         new Sprite { Name = "cleared", SpriteName = "star.on", Width = 20, Height = 20, Position = new Vector2(46, 12) }) },
@@ -63,11 +63,11 @@ public sealed partial class QuestSectionPage
                 SectionPage.AtTop(
                     areaName = new Label
                     {
-                        Name = "area", Style = Lettering.Heading, Pivot = Pivot.Left, Position = new Vector2(4 - StageWidth / 2, 190),
+                        Name = "area", Style = Lettering.Heading, Pivot = Pivot.Left, Position = new Vector2(4 - StageWidth / 2, 194),
                     },
                     areaInfo = new Label
                     {
-                        Name = "about", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(4 - StageWidth / 2, 164),
+                        Name = "about", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(4 - StageWidth / 2, 170),
                     },
                     news = new Label
                     {
@@ -80,18 +80,19 @@ public sealed partial class QuestSectionPage
                             AreaStory.Tell(area!),
                         Parts = { new Explains(() => new GoodsDetails(Caption.Get("Quests_tellAgain"), "", "")) },
                     },
-                    chest = new HeldAreaChest { Name = "held area", Opened = Refresh, Position = new Vector2(StageWidth / 2 + 4, 180) }),
-                (stages = new(new(StageWidth + 2, 50), MakeStage, FillStage)
+                    chest = new HeldAreaChest { Name = "held area", Opened = Refresh, Position = new Vector2(StageWidth / 2 + 4, 184) }),
+                // All six stages of an area of the story fit.
+                (stages = new(new(StageWidth + 2, 39), MakeStage, FillStage)
                 {
                     Width = StageWidth + 22, Ground = Palette.Cream, Position = new Vector2(8, 0),
-                    Parts = { Anchor.Upright(SectionPage.SheetTop + 76, SectionPage.SheetFoot + 143) },
+                    Parts = { Anchor.Upright(SectionPage.SheetTop + 70, SectionPage.SheetFoot + 139) },
                 }),
                 SectionPage.AtFoot(
                 [
                     .. difficulties,
                     enemies = new Label
                     {
-                        Name = "enemies", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-20, Foot + 24),
+                        Name = "enemies", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-20, Foot + 20),
                     },
                     firstRewards = new FirstRewards(56, new Label
                     {
@@ -104,14 +105,14 @@ public sealed partial class QuestSectionPage
                     task = new RoundButton
                     {
                         Name = "task", Icon = "ClipboardText", Enamel = Enamel.Paper, Diameter = 38,
-                        Position = new Vector2(TaskX, Foot + 23), Clicked = OpenTask,
+                        Position = new Vector2(TaskX, Foot + 19), Clicked = OpenTask,
                         Parts = { new Explains(
                             () => chosen is null ? null : new GoodsDetails(Caption.Get("Quests_task"), "", StageGoals.InShort(chosen))) },
                     },
-                    hints = new Widget { Name = "hints", Size = Vector2.Zero, Position = new Vector2(TaskX, Foot + 24) },
+                    hints = new Widget { Name = "hints", Size = Vector2.Zero, Position = new Vector2(TaskX, Foot + 20) },
                     cost = new PriceTag
                     {
-                        Name = "cost", Height = 34, Pivot = Pivot.Right, Position = new Vector2(StageWidth / 2 - 6, Foot + 22),
+                        Name = "cost", Height = 34, Pivot = Pivot.Right, Position = new Vector2(StageWidth / 2 - 6, Foot + 18),
                     },
                     march = new GoldButton
                     {

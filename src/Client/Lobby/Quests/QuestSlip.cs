@@ -1,21 +1,10 @@
-using Vellmarch.Engine.Interface.Drawing;
-
 namespace Vellmarch.Client.Lobby.Quests;
 
 /// <summary>An entry of the quest lists. Closed ones are pale and have a lock.</summary>
 public abstract class QuestSlip : Slip
 {
-    private readonly Sprite mark;
-
-    protected QuestSlip(float width, float height)
-    {
+    protected QuestSlip(float width, float height) =>
         (Width, Height, DisabledColor) = (width, height, new Color(0.93f, 0.9f, 0.85f));
-        Children.Add(mark = new Sprite
-        {
-            Name = "mark", SpriteName = SpriteAtlas.Plain, Color = Palette.Marigold, Width = 5, Height = height - 18,
-            Position = new Vector2(8 - width / 2, 1),
-        });
-    }
 
     protected Label Title { get; } = new() { Name = "name", Align = new Vector2(0, 0.5f), Pivot = Pivot.Left };
 
@@ -24,7 +13,6 @@ public abstract class QuestSlip : Slip
     protected void Show(bool isOpen, bool isChosen)
     {
         (Enabled, IsChosen) = (isOpen, isChosen);
-        mark.SetShown(isChosen);
         Title.Style = Lettering.Subheading.In(isOpen ? Palette.Ink : Palette.Umber);
         Lock.SetShown(!isOpen);
     }
@@ -37,7 +25,7 @@ public class StageSlip : QuestSlip
     private readonly Stars stars;
     private readonly Ribbon unbeaten;
 
-    public StageSlip(float width) : base(width, 44)
+    public StageSlip(float width) : base(width, 36)
     {
         float left = 18 - width / 2;
         (Title.Width, Title.Position, Lock.Position) = (width - 280, new Vector2(left + 64, 0), new Vector2(-left - 12, 0));
@@ -53,7 +41,7 @@ public class StageSlip : QuestSlip
         });
         Children.Add(TellAgain = new RoundButton
         {
-            Name = "tell again", Icon = "BookOpenPageVariant", Enamel = Enamel.Paper, Diameter = 38, Position = new Vector2(-left - 108, 0),
+            Name = "tell again", Icon = "BookOpenPageVariant", Enamel = Enamel.Paper, Diameter = 32, Position = new Vector2(-left - 108, 0),
         });
         // Takes the place of that key, since a stage that was never won has no story to replay.
         Children.Add(unbeaten = new Ribbon
