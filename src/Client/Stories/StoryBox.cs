@@ -22,9 +22,10 @@ public sealed class StoryBox : Widget
 
     /// <param name="Faces">The size of the portraits.</param>
     /// <param name="Apart">The distance of the portraits from the middle.</param>
-    private sealed record Look(float Width, float Height, float Letters, float Faces, float Apart);
+    /// <param name="Lines">The width of the words.</param>
+    private sealed record Look(float Width, float Height, float Letters, float Faces, float Apart, float Lines);
 
-    private static readonly Look Large = new(1120, 178, 21, 1, 330), Small = new(860, 126, 18, 0.52f, 330);
+    private static readonly Look Large = new(1120, 178, 21, 1, 330, 1000), Small = new(860, 126, 18, 0.36f, 344, 540);
 
     public StoryBox(bool isSmall)
     {
@@ -32,32 +33,34 @@ public sealed class StoryBox : Widget
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
         float middle = Foot + (look.Height - Screen.LayoutHeight) / 2, top = middle + look.Height / 2;
         Parts.Add(Anchor.Upright(bottom: 0));
+        speakers = new StorySpeakers(look.Apart / look.Faces)
+        {
+            // Teachers stand in the box, so that they hide little of the page. In a story the box hides their feet.
+            Name = "speakers", Scale = look.Faces, Position = new Vector2(0, isSmall ? middle + 43 : top + 159),
+        };
+        PaperPanel paper = new()
+        {
+            Name = "words", Width = look.Width, Height = look.Height, Position = new Vector2(0, middle),
+            Children =
+            {
+                (Text = new TypedLabel
+                {
+                    Name = "line", Style = Lettering.Body.At(look.Letters), Width = look.Lines, Height = look.Height - (isSmall ? 70 : 62),
+                    Wraps = true, Align = new Vector2(0, 1), Position = new Vector2(0, isSmall ? 10 : -8),
+                }),
+                (more = new Sprite
+                {
+                    Name = "more", SpriteName = "icon.ChevronDown", Width = 34, Height = 34, Color = Palette.Marigold,
+                    Position = new Vector2(look.Lines / 2 + (isSmall ? -154 : 20), 31 - look.Height / 2),
+                }),
+            },
+        };
         Children.Add(stand = new Widget
         {
             Name = "stand",
             Children =
             {
-                (speakers = new StorySpeakers(look.Apart / look.Faces)
-                {
-                    Name = "speakers", Scale = look.Faces, Position = new Vector2(0, top + 159 * look.Faces),
-                }),
-                new PaperPanel
-                {
-                    Name = "words", Width = look.Width, Height = look.Height, Position = new Vector2(0, middle),
-                    Children =
-                    {
-                        (Text = new TypedLabel
-                        {
-                            Name = "line", Style = Lettering.Body.At(look.Letters), Width = look.Width - 120, Height = look.Height - 62,
-                            Wraps = true, Align = new Vector2(0, 1), Position = new Vector2(0, -8),
-                        }),
-                        (more = new Sprite
-                        {
-                            Name = "more", SpriteName = "icon.ChevronDown", Width = 34, Height = 34, Color = Palette.Marigold,
-                            Position = new Vector2(look.Width / 2 - (isSmall ? 186 : 40), 31 - look.Height / 2),
-                        }),
-                    },
-                },
+                isSmall ? paper : speakers, isSmall ? speakers : paper,
                 (nameFrame = new GlassPanel
                 {
                     Name = "speaker", Width = 250, Height = 44, Position = new Vector2(0, top + 3),
@@ -65,7 +68,7 @@ public sealed class StoryBox : Widget
                 }),
                 (Corner = new Widget
                 {
-                    Name = "keys", Size = Vector2.Zero, Position = new Vector2(look.Width / 2 - 20, middle - look.Height / 2),
+                    Name = "keys", Size = Vector2.Zero, Position = new Vector2(look.Lines / 2, middle - look.Height / 2 + 30),
                 }),
             },
         });
@@ -73,7 +76,7 @@ public sealed class StoryBox : Widget
         Clear();
     }
 
-    /// <summary>The right end of the lower edge, where a button can stand.</summary>
+    /// <summary>The end of the last line, where a button can stand.</summary>
     public Widget Corner { get; }
 
     /// <summary>Whether the speaker stands at the right.</summary>
@@ -122,7 +125,7 @@ public sealed class StoryBox : Widget
             speakers.Listen();
         else
             speakers.Speak(faceID);
-        float place = look.Width / 2 - 150;
+        float place = look.Lines / 2 - (look == Small ? 125 : 90);
         nameFrame.Position = nameFrame.Position with { X = speakers.SpeaksRight ? place : -place };
     }
 }

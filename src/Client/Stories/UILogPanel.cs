@@ -3,7 +3,7 @@ namespace Vellmarch.Client.Stories;
 /// <summary>The list of all lines that were said so far.</summary>
 public sealed class UILogPanel : Panel
 {
-    private const float RowWidth = 820;
+    private const float RowWidth = 820, Room = 20;
 
     private readonly Table Grid;
     private readonly ScrollList list;
@@ -34,21 +34,23 @@ public sealed class UILogPanel : Panel
     {
         if (text == "")
             return;
+        Label line = new()
+        {
+            Text = text, Style = Lettering.Body.At(16), Width = RowWidth - 170, Wraps = true, Fit = TextFit.Grow, Pivot = Pivot.TopLeft,
+        };
+        float height = line.Height + Room;
+        line.Position = new Vector2(170 - RowWidth / 2, height / 2);
         Grid.Children.Add(new Widget
         {
-            Width = RowWidth, Height = 46,
+            Width = RowWidth, Height = height,
             Children =
             {
                 new Label
                 {
-                    Text = name, Style = Lettering.Strong.In(Palette.Umber), Width = 150, Align = new Vector2(0, 1),
-                    Position = new Vector2(-RowWidth / 2 + 75, 0), Height = 44,
+                    Text = name, Style = Lettering.Strong.In(Palette.Umber), Width = 150, Align = new Vector2(0, 1), Pivot = Pivot.TopLeft,
+                    Position = new Vector2(-RowWidth / 2, height / 2),
                 },
-                new Label
-                {
-                    Text = text, Style = Lettering.Body.At(16), Width = RowWidth - 170, Height = 44, Wraps = true,
-                    Align = new Vector2(0, 1), Position = new Vector2(80, 0),
-                },
+                line,
             },
         });
     }

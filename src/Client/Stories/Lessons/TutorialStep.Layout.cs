@@ -44,7 +44,7 @@ public sealed partial class TutorialStep
                 }),
                 new RoundButton
                 {
-                    Name = "skip", Icon = "Close", Enamel = Enamel.Paper, Diameter = 38, Position = new Vector2(BoxWidth / 2 - 34, 0),
+                    Name = "skip", Icon = "CloseThick", Diameter = 38, Position = new Vector2(BoxWidth / 2 - 34, 0),
                     Clicked = () => Skipped?.Invoke(),
                 },
             },
