@@ -90,6 +90,7 @@ public class Ribbon : Label
 public class Stars : Widget
 {
     private const float Step = 0.92f;
+    private const int HighestRarity = 5;
 
     public Stars() => Arrange();
 
@@ -99,6 +100,9 @@ public class Stars : Widget
     public int Limit { get; set => Resize(ref field, value); }
 
     public float StarSize { get; set => Resize(ref field, value); } = 26;
+
+    /// <summary>Shows the rarity of a thing, out of the highest; nothing for things without one.</summary>
+    public void Rate(int rarity) => (Lit, Limit) = (rarity, rarity > 0 ? HighestRarity : 0);
 
     protected override void Arrange()
     {
@@ -120,6 +124,9 @@ public class Stars : Widget
 /// <summary>Small tiles that tell which of several pages is shown.</summary>
 public class PageDots : Widget
 {
+    /// <summary>The distance from one to the next.</summary>
+    public const float Step = 28;
+
     public PageDots() => (Width, Height) = (120, 14);
 
     public int Count { get; set => Change(ref field, value); } = 1;
@@ -129,6 +136,6 @@ public class PageDots : Widget
     protected override void Paint(Pen pen)
     {
         for (int i = 0; i < Count; i++)
-            pen.Sprite(i == Current ? "tile.on" : "tile.off", Box.At(Box.Center.X + (i - (Count - 1) / 2f) * 28, Box.Center.Y, 22, 14));
+            pen.Sprite(i == Current ? "tile.on" : "tile.off", Box.At(Box.Center.X + (i - (Count - 1) / 2f) * Step, Box.Center.Y, 22, 14));
     }
 }

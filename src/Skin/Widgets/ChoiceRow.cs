@@ -140,8 +140,7 @@ public class SignChip : Choice
 
     protected override void Paint(Pen pen)
     {
-        if (IsOn || Hover > 0)
-            pen.Sprite(IsOn ? "chip.on" : "chip.off", Box.Inset(0, 2), Tint.Alpha(IsOn ? 1 : Hover));
+        pen.Sprite(IsOn ? "chip.on" : "chip.off", Box.Inset(0, 2), Tint.Alpha(IsOn ? 1 : 0.6f + 0.4f * Hover));
         // Icons are white shapes; orbs and gems bring their colours.
         Tint light = Sign.StartsWith("icon.", StringComparison.Ordinal) ? IsOn ? Palette.Rust
             : Palette.Mist.Lighter(Hover)

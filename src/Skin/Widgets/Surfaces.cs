@@ -44,6 +44,9 @@ public class Slip : Button
         if (IsChosen || Hover > 0)
             pen.Sprite("slip.glow", Box, Tint.Alpha(IsChosen ? 1 : Hover * 0.55f));
         base.Paint(pen);
+        // The slip under the pointer glows too, so the chosen one also has a stroke at its left end.
+        if (IsChosen)
+            pen.Fill(Box.Inset(0, 9).SkipLeft(5.5f).TakeLeft(5), Palette.Marigold);
     }
 }
 
@@ -71,6 +74,9 @@ public class Backdrop : Sprite
         Parts.Add(Anchor.Fill());
     }
 
+    /// <summary>The picture of the scene before, which stays until this one is painted; "" for none.</summary>
+    public string Former { get; init; } = "";
+
     protected override bool IsSolid => Color.A == 1;
 
     protected override void Paint(Pen pen)
@@ -78,6 +84,8 @@ public class Backdrop : Sprite
         int before = pen.Count;
         base.Paint(pen);
         // The country takes a moment to be painted; until then it is night.
+        if (pen.Count == before && Former != "")
+            pen.Sprite(Former, Box);
         if (pen.Count == before)
             pen.Fill(Box, Palette.Petrol);
     }

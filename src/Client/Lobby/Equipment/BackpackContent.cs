@@ -21,7 +21,8 @@ public sealed partial class BackpackContent : PaperPanel
     private readonly AmountPicker count;
     private readonly CostRow price;
     private readonly EnamelButton main, other;
-    private readonly Widget head, foot, nothing;
+    private readonly Widget head, foot;
+    private readonly Label nothing;
 
     private Thing shown = new(Thing.Item, 0);
     private IReadOnlyList<Thing> neighbours = [];
@@ -64,7 +65,7 @@ public sealed partial class BackpackContent : PaperPanel
         ]));
         Children.Add(nothing = new Label
         {
-            Name = "nothing", Caption = "Bag_nothing", Style = Lettering.Body.In(Palette.Umber), Width = 300, Wraps = true,
+            Name = "nothing", Style = Lettering.Body.In(Palette.Umber), Width = 300, Wraps = true,
             Align = new Vector2(0.5f, 0.5f),
         });
         Children.Add(foot = SectionPage.AtFoot(
@@ -79,8 +80,10 @@ public sealed partial class BackpackContent : PaperPanel
     }
 
     /// <summary>Clears the sheet, for empty lists.</summary>
-    public void ShowNothing()
+    /// <param name="caption">Why there is nothing.</param>
+    public void ShowNothing(string caption)
     {
+        nothing.Caption = caption;
         head.Hide();
         foot.Hide();
         nothing.Show();
@@ -96,7 +99,8 @@ public sealed partial class BackpackContent : PaperPanel
         foot.Show();
         nothing.Hide();
         card.Show(thing);
-        (title.Text, stars.Lit, about.Text, note.Text) = (thing.Title, thing.Stars, thing.Details.Info, "");
+        (title.Text, about.Text, note.Text) = (thing.Title, thing.Details.Info, "");
+        stars.Rate(thing.Stars);
         kind.Text = thing.Weapon is { } weapon ? Caption.Get("Weapon_kind", Caption.Get(thing.Design?.type_name), Written(weapon.lv))
             : thing.Details.Own;
         foreach (Widget part in (Widget[])[.. values, .. changes, skill, count, priceHead, price, other, main])

@@ -82,6 +82,6 @@ public sealed partial class BackpackPage(string url) : UIFramePage
         if (things.Current is { } thing)
             pane.Show(thing, things.List.Records);
         else
-            pane.ShowNothing();
+            pane.ShowNothing(showsUsed ? "Bag_nothingUsed" : "Bag_nothing");
     }
 }

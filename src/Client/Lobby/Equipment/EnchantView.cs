@@ -45,8 +45,8 @@ public sealed class EnchantView : WeaponView
             .. slots, head = Head("Enchant_keep", -Half, 110), .. casts,
             hint = new Label
             {
-                Name = "hint", Caption = "Enchant_hint", Style = Lettering.Body, Width = 560, Wraps = true, Align = new Vector2(0.5f, 0.5f),
-                Position = new Vector2(0, 16),
+                Name = "hint", Caption = "Enchant_hint", Style = Lettering.Body, Width = 2 * Half - 24, Height = 60, Wraps = true,
+                Align = new Vector2(0, 1), Position = new Vector2(0, 90),
             },
         ]));
         Children.Add(SectionPage.AtFoot(

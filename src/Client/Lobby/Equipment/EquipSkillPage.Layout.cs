@@ -11,6 +11,7 @@ public sealed partial class EquipSkillPage
     private BearerHead bearer = null!;
     private readonly SlotSlip[] skillCards = new SlotSlip[Slots];
     private SkillInfo info = null!;
+    private Label hint = null!;
     private EnamelButton forget = null!, learn = null!;
 
     private readonly DraggedThing dragged = new();
@@ -48,6 +49,10 @@ public sealed partial class EquipSkillPage
                 Upper.AtTop([bearer = new BearerHead { Position = new Vector2(0, 166) }, .. skillCards, info = new SkillInfo
                 {
                     Name = "chosen", Position = new Vector2(0, -128),
+                }, hint = new Label
+                {
+                    Name = "hint", Style = Lettering.Body.In(Palette.Umber), Width = 300, Wraps = true, Align = new Vector2(0.5f, 0.5f),
+                    Position = new Vector2(0, -128),
                 }]),
                 Frame.AtFoot(
                     forget = new CoralButton

@@ -120,7 +120,9 @@ public sealed partial class EquipSkillPage : CloseUpPage
         info.SetShown(chosen is not null);
         if (chosen is not null)
             info.Show(chosen.Id);
-        learn.Text = IsOpen(slot) ? Caption.Get("Skill_learn", Written(slot + 1)) : Caption.Get("Skill_settled");
+        hint.SetShown(chosen is null);
+        hint.Caption = IsOpen(slot) ? "Skill_choose" : "Skill_stays";
+        learn.Text = Caption.Get("Skill_learn", Written(slot + 1));
         learn.Enabled = chosen is not null && IsOpen(slot);
         forget.Enabled = known[slot] >= 0 && IsOpen(slot);
     }

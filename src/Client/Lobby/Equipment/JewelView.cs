@@ -50,7 +50,7 @@ public sealed class JewelView : WeaponView
         Children.Add(SectionPage.AtFoot(
             gain = new Label { Name = "gain", Style = Lettering.Strong, Pivot = Pivot.Left, Position = new Vector2(22, -112) },
             Price = new CostRow { Name = "price", Position = new Vector2(22, -176) },
-            TakeOut = new CoralButton
+            TakeOut = new PaperButton
             {
                 Name = "take out", Caption = "Jewel_remove", Icon = "TrayRemove", Width = 190, Height = 56,
                 Position = new Vector2(95 - Half, -176),

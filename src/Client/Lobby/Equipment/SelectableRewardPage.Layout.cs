@@ -2,7 +2,8 @@ namespace Vellmarch.Client.Lobby.Equipment;
 
 public sealed partial class SelectableRewardPage
 {
-    private const float WindowWidth = 1080, WindowHeight = 580, DetailWidth = 400, Left = 36 - WindowWidth / 2, TextWidth = 340;
+    private const float WindowWidth = 1080, WindowHeight = 580, DetailWidth = 400, Left = 36 - WindowWidth / 2, TextWidth = 340,
+        DetailX = WindowWidth / 2 - DetailWidth / 2 - 24, LaterX = WindowWidth / 2 - 24 - DetailWidth + 85;
 
     private RecordList<Thing, ThingCell> rewards = null!;
     private Label TitleLabel = null!, hint = null!, rewardName = null!, kind = null!, about = null!;
@@ -30,7 +31,7 @@ public sealed partial class SelectableRewardPage
             }),
             new PaperPanel
             {
-                Name = "about", Width = DetailWidth, Height = 464, Position = new Vector2(WindowWidth / 2 - DetailWidth / 2 - 24, 32),
+                Name = "about", Width = DetailWidth, Height = 464, Position = new Vector2(DetailX, 32),
                 Children =
                 {
                     (picture = new ThingCard
@@ -56,7 +57,7 @@ public sealed partial class SelectableRewardPage
             (noBtn = new PaperButton
             {
                 Name = "later", Caption = "PickOne_later", Width = 170, Height = 56,
-                Position = new Vector2(WindowWidth / 2 - 24 - DetailWidth + 85, -240), Clicked = Cancel,
+                Position = new Vector2(LaterX, -240), Clicked = Cancel,
             }),
             (yesBtn = new GoldButton
             {

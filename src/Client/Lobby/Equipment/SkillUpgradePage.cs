@@ -40,7 +40,8 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         SkillObject skill = ClientData.instance.GetSkill(skillID);
         (Head.Title, Head.Note) = (thing.Title, Caption.Get($"Skill_Type_{(int)row.skillType}"));
         picture.Show(thing);
-        (stars.Lit, about.Text) = (thing.Stars, thing.Details.Info.Split('\n')[^1]);
+        stars.Rate(thing.Stars);
+        about.Text = thing.Details.Info.Split('\n')[^1];
         PrevBtn.SetShown(skillList.Count > 1);
         NextBtn.SetShown(skillList.Count > 1);
         (reach.Value, rest.Value) = (Written(row.Range), Written(row.CDTime));

@@ -102,6 +102,9 @@ public sealed class ThingCard : GoodsFrame
 /// <summary>A thing in a list: its card with its name below.</summary>
 public sealed class ThingCell : Widget
 {
+    /// <summary>How pale things are that the player knows but does not have.</summary>
+    private const float NoneLeft = 0.5f;
+
     private readonly Label name;
     private Thing? shown;
 
@@ -135,5 +138,6 @@ public sealed class ThingCell : Widget
         shown = thing;
         Card.Show(thing);
         (name.Text, Card.IsChosen, Card.IsPicked) = (thing.Title, isChosen || isPicked, isPicked);
+        Card.Alpha = thing.Amount > 0 ? 1 : NoneLeft;
     }
 }

@@ -82,7 +82,9 @@ public sealed partial class WeaponDetailPage : SectionPage
     {
         thing = weapon;
         Head.Caption = null;
-        (Head.Title, Head.Note) = (weapon.Title, Caption.Get(weapon.Design?.type_name));
+        // Plain weapons are called what they are.
+        string kind = Caption.Get(weapon.Design?.type_name);
+        (Head.Title, Head.Note) = (weapon.Title, weapon.Title.EndsWith(kind, StringComparison.Ordinal) ? "" : kind);
         stage.Show(weapon, ClientData.Tables.weaponLvUpDesignTable?.GetNeedExp(weapon.Weapon!.lv, weapon.Design?.growup_type) ?? 0);
     }
 

@@ -71,7 +71,7 @@ public sealed class WeaponStage : LacquerPanel
     {
         WeaponObject weapon = thing.Weapon!;
         shown = thing;
-        stars.Lit = thing.Stars;
+        stars.Rate(thing.Stars);
         light.Color = Palette.OfRarity(thing.Stars);
         level.Text = Caption.Get("Weapon_level", Written(weapon.lv));
         (experience.Text, progress.Value) = needed > 0 ? ($"{Written(weapon.exp)} / {Written(needed)}", weapon.exp / (float)needed)

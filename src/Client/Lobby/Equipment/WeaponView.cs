@@ -17,9 +17,9 @@ public abstract class WeaponView : Widget
     /// <summary>Labels a button with its action, or with the gems to pay while goods are missing.</summary>
     protected static void Offer(EnamelButton button, CostRow price, string caption, string icon, int gems)
     {
-        (button.Caption, button.Icon) = price.IsHeld ? (caption, icon) : (null, "DiamondStone");
+        (button.Caption, button.Icon) = price.IsHeld ? (caption, icon) : (null, "");
         if (!price.IsHeld)
-            button.Text = Caption.Get("Pay_gems", Written(gems));
+            button.Text = Caption.Get("Pay_gemsFor", Caption.Get(caption), Written(gems));
         button.Enabled = price.IsHeld || OwnedGoods.GetAnyNum("gem", 0) >= gems;
     }
 }

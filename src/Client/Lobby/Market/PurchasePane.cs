@@ -68,7 +68,7 @@ public sealed class PurchasePane : PaperPanel
         (string type, int id) = (chosen.Goods.type ?? "", chosen.Goods.id);
         icon.Setup(chosen.Goods);
         name.Text = chosen.Title;
-        stars.Lit = chosen.Stars;
+        stars.Rate(chosen.Stars);
         string words = type switch
         {
             // The name of a pack says nothing about its picture.
