@@ -8,6 +8,8 @@ public sealed class GachaCard : Slip
 {
     private readonly PlaceView view = new() { Name = "picture", IsSmall = true, Width = 66, Height = 80 };
     private readonly Sprite sign = new() { SpriteName = "bell", Width = 40, Height = 42 };
+    private readonly Sprite plate = new() { Name = "kind", SpriteName = "token.teal.cap", Width = 28, Height = 28 };
+    private readonly Sprite kind = new() { Width = 17, Height = 17, Color = Palette.Paper };
     private readonly Label name = new()
     {
         Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Align = new Vector2(0, 0.5f), Pivot = Pivot.Left,
@@ -19,10 +21,12 @@ public sealed class GachaCard : Slip
     public GachaCard(float width)
     {
         (Width, Height) = (width, 96);
-        Children.Add([view, sign, name, price, note, sale]);
+        Children.Add([view, sign, plate, name, price, note, sale]);
+        plate.Children.Add(kind);
         float left = -width / 2, text = left + 82;
         view.Position = new Vector2(left + 41, 0);
         sign.Position = new Vector2(left + 41, 12);
+        plate.Position = new Vector2(left + 60, -24);
         (name.Position, name.Width) = (new Vector2(text, 26), width - 160);
         price.Position = new Vector2(text, 0);
         note.Position = new Vector2(text, -27);
@@ -41,5 +45,10 @@ public sealed class GachaCard : Slip
         note.Text = isCounted ? Caption.Get("Bell_today", Written(Math.Max(0, bell.DailyMost - bell.DailyRung)), Written(bell.DailyMost))
             : TimeLeft.Written(bell.Left);
         sign.Turn = isChosen ? 12 : 0;
+        kind.SpriteName = "icon." + (bell.Chances.All(static chance => chance.Who.All(static one => one.type == "weapon")) ? "Anvil"
+            : bell.Price.type == "gem" ? "DoorOpen"
+            : bell.Price.type == "gold" ? "Store"
+            : bell.DailyMost > 0 ? "PartyPopper"
+            : "Feather");
     }
 }

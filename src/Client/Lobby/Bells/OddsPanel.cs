@@ -46,7 +46,7 @@ public sealed class OddsPanel : LobbyPanel
                 }),
                 new RoundButton
                 {
-                    Name = "close", Icon = "CloseThick", Enamel = Enamel.Paper, Position = new Vector2(Inside / 2 - 8, 276),
+                    Name = "close", Icon = "CloseThick", Position = new Vector2(Inside / 2 - 8, 276),
                     Clicked = Cancel,
                 },
                 (list = new ScrollList
