@@ -13,7 +13,7 @@ public static class ListShots
         Shots.Add("list", () => Show("/samplepage/goods", static page => page.Goods.ScrollTo(Goods / 2)));
         Shots.Add("tabs", () => Show("/samplepage/units"));
         Shots.Add("list-empty", () => Show("/samplepage/nothing"));
-        Shots.Add("details", () => Show("/samplepage/goods", static page => page.Press(8)));
+        Shots.Add("list-details", () => Show("/samplepage/goods", static page => page.Press(8)));
         Shots.Add("filter-units", () => Show("/samplepage/units", static _ => FilterPanel.Open(
             [new(FilterUtility.TypeUnit.Element, 2), new(FilterUtility.TypeUnit.cluster, 4), new(FilterUtility.TypeUnit.Rare, 1)],
             static (_, _) => { })));

@@ -61,7 +61,7 @@ public sealed class ListHead : Widget
     /// <summary>Shows how many records are listed, and how many there are altogether.</summary>
     public void ShowCount(int shown, int all)
     {
-        count.Text = shown == all ? Written(all) : Caption.Get("List_count", Written(shown), Written(all));
+        count.Text = shown == all ? Caption.Get("List_all", Written(all)) : Caption.Get("List_count", Written(shown), Written(all));
         Arrange();
     }
 

@@ -54,7 +54,7 @@ public sealed partial class ClubPage
             },
             new RoundButton
             {
-                Name = "close", Icon = "CloseThick", Enamel = Enamel.Paper,
+                Name = "close", Icon = "CloseThick",
                 Position = new Vector2(WindowWidth / 2 - 46, WindowHeight / 2 - 44), Clicked = Cancel,
             },
             new Label

@@ -19,6 +19,7 @@ public sealed partial class HomePage
     private CountBadge devotionCount = null!;
     private Button InvisibleButton = null!;
     private Picture InvisibleTexture = null!;
+    private PlaceView linkGround = null!;
     private Label InvisibleLabel = null!;
     private Label stageApMulHintLabel = null!;
     private NewNextStage nextStageButton = null!;
@@ -109,6 +110,7 @@ public sealed partial class HomePage
             Parts = { new Anchor { Area = AnchorArea.Page, Right = new Edge(1, -128), Top = new Edge(1, -84) } },
             Children =
             {
+                (linkGround = new PlaceView { Name = "ground", IsSmall = true, Width = LinkWidth, Height = LinkHeight }),
                 (InvisibleTexture = new Picture { Name = "picture", Width = LinkWidth, Height = LinkHeight, Fit = PictureFit.Cover }),
                 new Sprite { SpriteName = "frame", Width = LinkWidth + 2 * Frame, Height = LinkHeight + 2 * Frame },
                 (InvisibleLabel = new Label

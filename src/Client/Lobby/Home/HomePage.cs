@@ -64,6 +64,7 @@ public sealed partial class HomePage : UIFramePage
         InvisibleLabel.Text = ClientData.instance.userData?.fullVerMsg ?? "";
         string picture = ClientData.instance.userData?.fullVerImgURL ?? "";
         InvisibleTexture.SetShown(picture != "");
+        linkGround.Address = picture == "" && InvisibleLabel.Text != "" ? "UI/BG/hills" : "";
         DownloadImgManager.DownloadImg(picture, InvisibleTexture);
     }
 

@@ -63,7 +63,7 @@ public sealed partial class TopStatePage
                 (GoldLabel = new CoinCounter { Name = "gold", Coin = "gold", Position = new Vector2(-40, 0) }),
                 (GemLabel = new CoinCounter { Name = "gems", Coin = "gem", Position = new Vector2(132, 0), More = GoGemShop }),
                 (KarmaLabel = new CoinCounter { Name = "goodwill", Coin = "karma", Position = new Vector2(304, 0), More = GoKarmaShop }),
-                Round("letters", "Email", 484, "/giftcontentpage/", "newGift"),
+                Round("letters", "PackageVariant", 484, "/giftcontentpage/", "newGift"),
                 Round("friends", "Forum", 542, "/friendpage/", "newPost", "newRequest"),
                 Round("settings", "Cog", 600, "/systempage/"),
             },

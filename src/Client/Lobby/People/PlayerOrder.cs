@@ -17,7 +17,15 @@ internal static class PlayerOrder
             static player => player.UID, StringComparer.Ordinal)];
         if (isReversed)
             sorted.Reverse();
-        return sorted.ConvertAll(player => player with { Worth = key == LastLogin ? "" : $"{caption}: {Written(player.Leader, key)}" });
+        return sorted.ConvertAll(player => player with
+        {
+            Worth = key switch
+            {
+                LastLogin => "",
+                Usual => Caption.Get("Social_level", Written(player.Leader, key)),
+                _ => $"{caption}: {Written(player.Leader, key)}",
+            },
+        });
     }
 
     private static long Index(PlayerInfo player, string key) => key switch

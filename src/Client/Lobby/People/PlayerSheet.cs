@@ -81,16 +81,16 @@ public sealed class PlayerSheet : PaperPanel
             message = new SpeechBubble { Name = "message", Width = Inside - 20, ReadsMarks = false, Pivot = Pivot.Top },
             away = new CoralButton
             {
-                Name = "away", Width = 60, Height = 56, Position = new Vector2(Left + 30, frame.FootLine), Clicked = SendAway,
+                Name = "away", Width = 118, Height = 56, Position = new Vector2(Left + 59, frame.FootLine), Clicked = SendAway,
             },
             new TealButton
             {
-                Name = "visit", Caption = "Social_profile", Icon = "CardAccountDetails", Width = 152, Height = 56,
-                Position = new Vector2(Left + 144, frame.FootLine), Clicked = Visit,
+                Name = "visit", Caption = "Social_profile", Width = 118, Height = 56, Position = new Vector2(Left + 185, frame.FootLine),
+                Clicked = Visit,
             },
             main = new GoldButton
             {
-                Name = "meet", Width = 188, Height = 56, Position = new Vector2(-Left - 94, frame.FootLine), Clicked = Meet,
+                Name = "meet", Width = 168, Height = 56, Position = new Vector2(-Left - 84, frame.FootLine), Clicked = Meet,
             }));
     }
 
@@ -137,7 +137,7 @@ public sealed class PlayerSheet : PaperPanel
             _ => ("Social_ask", "AccountPlus"),
         };
         main.SetShown(player.Relation != Relation.Self);
-        away.Icon = asks ? "CloseThick" : "AccountRemove";
+        away.Caption = asks ? "Older_decline" : "Older_part";
         away.SetShown(player.Relation is Relation.Friend or Relation.Asks);
     }
 

@@ -15,7 +15,7 @@ public sealed partial class UserProfilePage
     private readonly Label[] counts = new Label[4];
     private readonly List<Widget> editModeObjectList = [];
     private ProfileScene scene = null!;
-    private Widget profileBase = null!, inviteRow = null!;
+    private Widget profileBase = null!, numberRow = null!, inviteRow = null!;
     private PortraitCard userIcon = null!;
     private UnitsCard supportUnit = null!;
     private Label userNameLabel = null!, userIDLabel = null!, inviteLabel = null!, supportName = null!;
@@ -98,7 +98,7 @@ public sealed partial class UserProfilePage
                 Name = "guild", Icon = "ShieldCrown", Style = Lettering.Strong.In(Palette.Umber), ReadsMarks = false, Pivot = Pivot.Left,
                 Position = new Vector2(HeadLeft, -5),
             }),
-            MakeCode("number", "Profile_number", -35, CopyUserID, out userIDLabel),
+            (numberRow = MakeCode("number", "Profile_number", -35, CopyUserID, out userIDLabel)),
             (inviteRow = MakeCode("invite code", "Profile_invite", -67, CopyInviteCode, out inviteLabel)),
         },
     };

@@ -104,6 +104,8 @@ public sealed partial class UserProfilePage : CloseUpPage
         displayUnitObj = account.GetUnitObjByID(profile.displayUnit) ?? account.GetLeader();
         userIcon.Fill(Shown(account.units?.Find(static unit => UnitDataObject.IsMyMainUnit(unit.id)) ?? account.GetLeader()));
         (userNameLabel.Text, userIDLabel.Text) = (profile.name ?? "", profile.publicID ?? "");
+        // Neighbours whom the server plays have no number by which they could be found.
+        numberRow.SetShown(userIDLabel.Text.All(char.IsAsciiDigit));
         userTitleLabel.SetShown(profile.titleID >= 0);
         userTitleLabel.Text = profile.titleID < 0 ? "" : Caption.GetAchievementTitleName(profile.titleID);
         knightsNameLabel.Text = profile.guildName is { Length: > 0 } guild ? guild : Caption.Get("SnsUserProfile_NoKnight");

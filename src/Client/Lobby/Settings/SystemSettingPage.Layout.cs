@@ -61,7 +61,7 @@ public sealed partial class SystemSettingPage
                         Action("transfer", "Settings_transfer", "SwapHorizontal", TransformAccount),
                         (giftButton = Action("gift code", "EnterGiftCode", "Gift", EnterSpecialGift)),
                         (newsButton = Action("news", "Title_News", "Newspaper", WatchAnnouncement)),
-                        new CoralButton
+                        new TealButton
                         {
                             Name = "to title", Caption = "BackToOp", Icon = "Logout", Width = 380, Height = 56, Clicked = GoBackOp,
                         },

@@ -123,8 +123,6 @@ public sealed class ThemesPage : SectionPage
             yield break;
         }
         account.themesState = owned;
-        if (isOpenInfo)
-            ClickInfoBtn();
         foreach (ThemesObject theme in themes)
             AddCell(theme, account.GetThemes(theme.id) != null);
         SetSelectThemes(account.lobbyID);
@@ -176,6 +174,8 @@ public sealed class ThemesPage : SectionPage
         getInfoLabel.Text = Caption.Get($"themes_get_{id}") is { Length: > 0 } way ? Caption.Get("GetThemesInfo") + way : "";
 
         MyThemes? own = account.GetThemes(id);
+        // Of a place that is still closed, the way there matters most.
+        ShowInfo(own is null);
         DateTime? end = DateTime.TryParse(own?.endTime, CultureInfo.InvariantCulture, out DateTime time) ? time : null;
         timeLabel.Text = end is { } last
             ? Caption.Get("ThemesPeriod") + last.ToString(Caption.Get("ThemesPeriodFormat"), CultureInfo.InvariantCulture)
@@ -198,11 +198,16 @@ public sealed class ThemesPage : SectionPage
             scenes.GetRenderTextureSceneObject(path, (_, view) => themesTexture.Texture = view);
     }
 
-    /// <summary>Slides the description over the picture, or away again.</summary>
     private void ClickInfoBtn()
     {
-        isOpenInfo = !isOpenInfo;
         ButtonSFX.Switch();
+        ShowInfo(!isOpenInfo);
+    }
+
+    /// <summary>Slides the description over the picture, or away again.</summary>
+    private void ShowInfo(bool isOpen)
+    {
+        isOpenInfo = isOpen;
         openInfoBtn.MoveTo(isOpenInfo ? OpenInfo : ClosedInfo, InfoTime).With(Ease.OutCubic);
         infoArrowObj.IsUpsideDown = isOpenInfo;
     }

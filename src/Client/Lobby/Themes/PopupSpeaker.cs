@@ -9,7 +9,7 @@ namespace Vellmarch.Client.Lobby.Themes;
 /// </summary>
 public class PopupSpeaker : Component, IClicked
 {
-    private const float ShownFor = 10, Pause = 15, FadeTime = 1, AnswerTime = 0.2f, BubbleWidth = 250;
+    private const float ShownFor = 10, Pause = 15, FadeTime = 1, AnswerTime = 0.2f, BubbleWidth = 250, MostAside = 90, Gap = 8;
 
     /// <summary>The width of a figure, seen from the front, as a part of its height.</summary>
     private const float Breadth = 0.5f;
@@ -108,6 +108,11 @@ public class PopupSpeaker : Component, IClicked
         ];
         Vector2 mouth = WorldAnchor.ToInterface(camera, Object.Position + Mouth);
         Vector2 place = Places.MinBy(place => Hidden(WordsAt(place)));
+        // What still reaches under the panels at the left moves out from there.
+        Box best = WordsAt(place);
+        float hidden = others.Where(other => Overlap(best, other) > 0).Select(other => other.Right - best.Left).DefaultIfEmpty(0).Max();
+        if (hidden is > 0 and < MostAside)
+            place.X += hidden + Gap;
         bubble.SpeakerIsRight = place.X < 0;
         bubble.Pivot = place.X < 0 ? Pivot.BottomRight : Pivot.BottomLeft;
         bubble.Object.Add(new WorldAnchor { Target = Object, Place = Mouth, Aside = place });

@@ -32,7 +32,7 @@ public sealed partial class EditTeamPage
             Children =
             {
                 (row = new TeamRow { Name = "places", Pressed = ChoosePlace, Position = new Vector2(0, 0) }),
-                (teams = new SecondTabSwitcher { Name = "team tabs", Strips = { row }, Position = new Vector2(468, 58) }),
+                (teams = new SecondTabSwitcher { Name = "team tabs", Strips = { row }, Position = new Vector2(468, 46) }),
                 new ChoiceRow<Chip>(74, 30, "Team_faces", "UnitValues_basic", "Arms_skills")
                 {
                     Name = "views", Chosen = view => row.View = (TeamView)view, Position = new Vector2(348, -6),

@@ -65,7 +65,7 @@ public sealed partial class EditTeamPage : CloseUpPage
         bool hasChoice = Array.Exists(Together, group => group.Contains(kind));
         Head.Note = kind == TeamKind.Quests || hasChoice ? "" : Caption.Get($"Teams_{kind.Word}");
         (row.Kind, units.Teams) = (kind, kind);
-        teams.Count = kind.Count > 0 ? kind.Count : SecondTabSwitcher.Most;
+        teams.Count = row.TeamCount;
         teams.Show(ClientData.instance.userData is { } account ? kind.Read(account).Current : 0);
         ChoosePlace(TeamArrangement.Nowhere);
         units.Reload();

@@ -60,6 +60,7 @@ public static class Purposes
     /// <summary>Protects units from dismissal, or removes that protection.</summary>
     public static Purpose Locks => new("/lockedunitspage/", "Choose_locks")
     {
+        Note = Caption.Get("Choose_locksNote"),
         TakesMany = true,
         Shows = UnitSigns.Lock,
         IsListed = static who => who.Kind.dismiss,

@@ -23,7 +23,7 @@ public sealed partial class SelectListPage
         for (int i = 0; i < changes.Length; i++)
             changes[i] = new ChangeRow
             {
-                Width = Inside, Height = RowHeight, IsStriped = i % 2 == 0, Position = new Vector2(0, 42 - i * RowHeight),
+                Width = Inside, Height = RowHeight, IsStriped = i % 2 == 0, Position = new Vector2(0, 36 - i * RowHeight),
             };
         Children.Add(units = new CompanyList(this, Frame, new(CellWidth, CellHeight, Columns), MakeCard, Fill)
         {

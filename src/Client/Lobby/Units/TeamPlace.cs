@@ -11,7 +11,7 @@ public sealed class TeamPlace : Widget
     private readonly Vector2 rest;
     private readonly UnitsCard front, behind;
     private readonly Ribbon leads;
-    private readonly Label number, refusal;
+    private readonly Label number, backs, refusal;
     private readonly UnitFacts facts;
 
     /// <param name="pressed">Called with the place that was pressed, in front or behind.</param>
@@ -43,6 +43,11 @@ public sealed class TeamPlace : Widget
         {
             Name = "number", Text = Label.TextOf("Team_place")?.Replace("{0}", $"{place + 1}") ?? "", Style = Lettering.Subheading.At(17),
             Position = rest with { Y = -82 },
+        });
+        Children.Add(backs = new Label
+        {
+            Name = "backs", Caption = "Team_backs", Style = Lettering.Small, Width = 66, Align = new Vector2(0.5f, 0.5f),
+            Position = Behind with { Y = -82 },
         });
         Children.Add(refusal = new Label
         {
@@ -76,6 +81,7 @@ public sealed class TeamPlace : Widget
         // The sign of its element would be half hidden behind the card in front.
         behind.Element = -1;
         behind.SetShown(rules.HasSupporters && front.Who is not null);
+        backs.SetShown(behind.IsShown());
         leads.SetShown(Place < Math.Max(1, rules.Posts) && front.Who is not null);
     }
 
@@ -83,7 +89,8 @@ public sealed class TeamPlace : Widget
     public void Mark(int chosen)
     {
         (front.IsChosen, behind.IsChosen) = (chosen == Place, chosen == Place + TeamArrangement.Behind);
-        number.Color = front.IsChosen || behind.IsChosen ? Palette.Brick : Palette.Umber;
+        number.Color = front.IsChosen ? Palette.Brick : Palette.Umber;
+        backs.Color = behind.IsChosen ? Palette.Brick : Palette.Umber;
     }
 
     /// <summary>Dims the places that cannot take the dragged unit, and shows the reason; "" for a place that can.</summary>
