@@ -68,6 +68,8 @@ public sealed class WorkshopTests : PlayTest
         Player.WaitUntil("the question", () => Player.TextOf("text").Contains("2-99", StringComparison.Ordinal));
         Player.Press("no");
         Player.WaitUntilGone("no");
+        // The answer chose no cell of the map behind it.
+        Player.Find("Choose a cell first.");
         foreach (Key key in (Key[])[Key.Right, Key.U])
         {
             Player.Tap(key);

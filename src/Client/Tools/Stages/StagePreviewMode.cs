@@ -33,7 +33,7 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
     private int area;
     private Point? target;
     private int mode, thingPlace;
-    private bool isFilling, hidesThings;
+    private bool isFilling, hidesThings, pressBeganOnMap;
 
     public StagePreviewMode()
         : this(null)
@@ -126,8 +126,10 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        // A press that drags the view chooses no cell.
-        if (eye is { WasDragged: false } && Pointer.WentUp() && !Pointer.Over && eye.CellUnderPointer is { } cellBelow)
+        if (Pointer.WentDown())
+            pressBeganOnMap = !Pointer.Over;
+        // A press that drags the view chooses no cell, and neither does the answer to a message, which is gone by now.
+        if (eye is { WasDragged: false } && pressBeganOnMap && Pointer.WentUp() && !Pointer.Over && eye.CellUnderPointer is { } cellBelow)
             Choose(cellBelow.X, cellBelow.Y);
     }
 
