@@ -12,6 +12,13 @@ public class BattleTests : PlayTest
 {
     private const int Lunch = 9;
 
+    private sealed class BattleOnTime : TestPlay
+    {
+        public float Left { get; set; } = 60;
+
+        public override float? TimeLeft => Left;
+    }
+
     private static SceneController Stage => SceneController.ins!;
 
     private static StageBattle Battle => Stage.Battle;
@@ -296,6 +303,22 @@ public class BattleTests : PlayTest
         Player.WaitUntil("another try", static () => Input.IsListening);
         Player.Wait(Limit / 2);
         Assert.True(Input.IsListening && Stage.Hud.Time.IsShown());
+    }
+
+    [Fact]
+    public void A_battle_whose_time_runs_out_behind_the_curtain_still_shows_its_end()
+    {
+        EnterLobby();
+        BattleOnTime kind = new();
+        StageRoad.Enter(new StageVisit(kind, 1, 1));
+        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+        Player.Press("end turn");
+        Player.Press("yes");
+        Player.WaitUntil("the others", static () => Stage.ShownTurn != GameState.Turn.Player);
+        Stage.SkipAITurn();
+        Player.WaitUntil("the curtain", static () => Clock.Scale > 2);
+        kind.Left = 0;
+        Player.Press("go home");
     }
 
     [Fact]

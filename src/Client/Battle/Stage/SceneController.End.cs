@@ -62,6 +62,8 @@ public sealed partial class SceneController
     {
         hasEnded = true;
         Input.Stop();
+        // Time may run out while the enemy's turn is skipped behind the curtain.
+        yield return ShowAgain();
         Clock.Scale = 1;
         MusicManager.play(won ? "victory" : "gameover", 0.5f, 0.5f);
         MusicManager.setLoop(false);

@@ -232,7 +232,6 @@ public sealed partial class SceneController : Component, IEffectStage
             yield return null;
         }
 
-        yield return ShowAgain();
         yield return End(Battle.HasWon);
     }
 

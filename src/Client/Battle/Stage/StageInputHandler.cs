@@ -81,7 +81,9 @@ public sealed partial class StageInputHandler : IStageLeader
     /// <summary>Waits for the player's next order.</summary>
     public IEnumerator Decide(List<StageCommand> orders)
     {
+        // A question may have been answered after the time for it was up.
         given.Clear();
+        step = null;
         if (IsCommanded)
             ChangeState(StageInputStates.FocusTeamMemberState);
         else

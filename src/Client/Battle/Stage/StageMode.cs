@@ -32,8 +32,14 @@ public sealed class StageMode : Component
     public IEnumerator Ask<T>(Request<T> request, Reply<T> reply) where T : class
     {
         loadingFreeze.Show();
-        yield return Server.AskQuietly(request, reply);
-        loadingFreeze.Close();
+        try
+        {
+            yield return Server.AskQuietly(request, reply);
+        }
+        finally
+        {
+            loadingFreeze.Close();
+        }
     }
 
     /// <summary>Closes or opens the curtain.</summary>
