@@ -8,11 +8,8 @@ namespace Vellmarch.Tests.Play;
 
 public partial class AddressTests : PlayTest
 {
-    /// <summary>Addresses of pages that are not built yet.</summary>
-    private static readonly string[] Coming =
-    [
-        "/gaidensection/", "/guildsection/",
-    ];
+    /// <summary>The tab of quests for which the world has no areas. It stays hidden.</summary>
+    private const string HiddenTab = "/gaidensection/";
 
     /// <summary>Addresses under which the unit list opens for a special purpose.</summary>
     private static readonly string[] Purposes =
@@ -31,7 +28,7 @@ public partial class AddressTests : PlayTest
             type.IsSubclassOf(typeof(UIFramePage)) && !type.IsAbstract && type.GetConstructor([]) != null))
             UIFrameManager.ins!.RegisterPage((UIFramePage)Activator.CreateInstance(page)!);
         IEnumerable<string> named = TextsOfCode().Concat(TextsOfContent()).Where(static text => Address().IsMatch(text));
-        Assert.Equal("", string.Join(' ', named.Except([.. Coming, .. Purposes]).Where(static address => !LeadsSomewhere(address))));
+        Assert.Equal("", string.Join(' ', named.Except([HiddenTab, .. Purposes]).Where(static address => !LeadsSomewhere(address))));
     }
 
     /// <summary>The address of a section may be followed by the name of one of its tabs, or by a number.</summary>

@@ -185,14 +185,6 @@ public class AttackTests : PlayTest
         Stage.FigureOf(unit.UniqueBattleFieldID)?.Place(cell);
     }
 
-    private void EnterBattle()
-    {
-        EnterLobby();
-        MarchOn();
-        Player.Press("skip");
-        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
-    }
-
     private void Use(Unit unit, string name, Point target)
     {
         EquipSkill skill = new(ClientData.Tables.battleTables.Skills.First(one => one.IDName == name));

@@ -81,10 +81,7 @@ public class BattleTests : PlayTest
     [Fact]
     public void A_chosen_skill_foretells_what_it_would_do_to_somebody_out_of_reach()
     {
-        EnterLobby();
-        MarchOn();
-        Player.Press("skip");
-        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+        EnterBattle();
         Unit hero = Input.FocusedUnit!, foe = Battle.Units.First(static unit => unit.Team == 3);
         foe.gridPos = Stage.Field.Cells.Where(cell => cell.ManhattanDistance(hero.gridPos) == 3 && Battle.GetUnit(cell) is null)
             .MinBy(cell => Stage.View.WayOver(hero.gridPos, cell).Y);
@@ -138,10 +135,7 @@ public class BattleTests : PlayTest
     [Fact]
     public void Whoever_gives_up_is_back_at_the_inn_without_a_battle_to_go_on_with()
     {
-        EnterLobby();
-        MarchOn();
-        Player.Press("skip");
-        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+        EnterBattle();
         Player.Press("menu");
         Player.Press("retreat");
         Player.Press("yes");
@@ -153,10 +147,7 @@ public class BattleTests : PlayTest
     [Fact]
     public void A_victory_is_kept_when_the_game_is_closed_before_it_was_told()
     {
-        EnterLobby();
-        MarchOn();
-        Player.Press("skip");
-        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+        EnterBattle();
         foreach (Unit foe in Battle.Units.Where(static unit => unit.Team == 3))
             (foe.HP, foe.attack, foe.magicPower) = (1, 0, 0);
         Stage.IsAuto = true;
@@ -241,10 +232,7 @@ public class BattleTests : PlayTest
     [Fact]
     public void Two_clicks_on_a_foe_walk_up_and_strike_and_until_then_the_way_can_be_taken_back()
     {
-        EnterLobby();
-        MarchOn();
-        Player.Press("skip");
-        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+        EnterBattle();
         Unit unit = Input.FocusedUnit!, foe = Battle.Units.Where(static other => other.Team == 3)
             .MinBy(other => other.gridPos.ManhattanDistance(unit.gridPos))!;
         Point home = unit.gridPos;
@@ -265,10 +253,7 @@ public class BattleTests : PlayTest
     [Fact]
     public void A_battle_goes_on_where_it_was_when_the_game_was_closed()
     {
-        EnterLobby();
-        MarchOn();
-        Player.Press("skip");
-        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+        EnterBattle();
         Unit done = Input.FocusedUnit!;
         Player.Press("stay");
         Player.WaitUntil("the next one", () => Input.IsListening && Input.FocusedUnit != done);
@@ -324,10 +309,7 @@ public class BattleTests : PlayTest
     [Fact]
     public void A_unit_that_was_pushed_meanwhile_is_led_from_where_it_stands_now()
     {
-        EnterLobby();
-        MarchOn();
-        Player.Press("skip");
-        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+        EnterBattle();
         Unit unit = Input.FocusedUnit!;
         Player.Press("end turn");
         Player.Press("yes");

@@ -103,15 +103,6 @@ public class OlderPanelTests : PlayTest
 
     private static void Open<TPage>() where TPage : UIFramePage, new() => UIFrameManager.GoURL(UIFrameManager.GetOrAddPage<TPage>()!.URL);
 
-    private void Enter(string key, string entry)
-    {
-        Player.Press(key);
-        Player.Find("entry");
-        Keys.Type(entry);
-        Player.Press("enter");
-        Player.WaitUntilGone("entry");
-    }
-
     private void PressIn(string card, string key) => Player.Press(Player.Find(card).Object.FindBelow(key)!.Get<Button>()!);
 
     private static GiftsListsObject Gold(string id, int amount) =>

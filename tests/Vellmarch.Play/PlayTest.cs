@@ -104,6 +104,15 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
         Player.Press("to battle");
     }
 
+    /// <summary>Makes a new player and starts their first battle, up to their first order.</summary>
+    protected void EnterBattle()
+    {
+        EnterLobby();
+        MarchOn();
+        Player.Press("skip");
+        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+    }
+
     /// <summary>Wins the next battle with all its waves, against enemies with hardly any health, and returns to the lobby.</summary>
     protected void WinAndGoHome()
     {
@@ -159,6 +168,23 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
             Player.WaitUntilGone(page);
         }
     }
+
+    /// <summary>Presses a button that asks for a text, and answers.</summary>
+    protected void Enter(string button, string text)
+    {
+        Player.Press(button);
+        Player.Find("entry");
+        Keys.Type(text);
+        Player.Press("enter");
+        Player.WaitUntilGone("entry");
+    }
+
+    /// <summary>The account as stored on the server.</summary>
+    protected UserDataObject Stored => Own<UserDataObject>();
+
+    /// <summary>A record that the server stores for the player.</summary>
+    protected TRecord Own<TRecord>() where TRecord : class, new() =>
+        Server.Parts.Database.Do(static work => work.Get<TRecord>(ClientData.instance.LocalDataCache!.seqID));
 
     /// <summary>Changes the player's account on the server; the client sees it with the next refresh.</summary>
     protected void ChangeAccount(Action<UserDataObject> change) => Server.Parts.Database.Do(work =>

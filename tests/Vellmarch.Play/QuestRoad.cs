@@ -19,16 +19,6 @@ public abstract class QuestRoad : PlayTest
 
     protected override TimeProvider ServerClock => Festival;
 
-    /// <summary>The account as stored on the server.</summary>
-    protected UserDataObject Stored => Own<UserDataObject>();
-
-    /// <summary>A record that the server stores for the player beside the account.</summary>
-    protected TRecord Own<TRecord>() where TRecord : class, new()
-    {
-        string player = ClientData.instance.LocalDataCache!.seqID;
-        return Server.Parts.Database.Do(work => work.Get<TRecord>(player));
-    }
-
     protected void EnterWith(Action<UserDataObject> change)
     {
         EnterLobby();

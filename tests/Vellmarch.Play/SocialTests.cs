@@ -23,7 +23,7 @@ public class SocialTests : PlayTest
         Player.Press("take all");
         Player.WaitUntil("the others", () => ClientData.instance.userData!.gold == before + 1320);
         Player.WaitUntilGone("gift second");
-        Assert.Empty(Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts));
+        Assert.Empty(Own<GiftBox>().gifts);
     }
 
     [Fact]
@@ -73,7 +73,7 @@ public class SocialTests : PlayTest
         Player.Press("ok");
         Assert.Contains(line.Spoilt, static path => path.Contains("GetAllGifts", StringComparison.Ordinal));
         Assert.Equal((gold + 4990, lunches + 3), (ClientData.instance.userData!.gold, ClientData.instance.GetItemNum(Lunch)));
-        Assert.Empty(Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts));
+        Assert.Empty(Own<GiftBox>().gifts);
         Player.Find("Nothing on the step today.");
     }
 

@@ -43,7 +43,7 @@ public class StagesTests : PlayTest
     public void A_fight_in_waves_goes_on_with_the_health_and_the_people_that_are_left()
     {
         EnterLobby();
-        UserDataObject account = ReadAccount();
+        UserDataObject account = Json.Copy(Stored);
         SceneController? before = SceneController.ins;
         CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 5201, 4)));
         Dictionary<int, int> left = [];
@@ -68,31 +68,24 @@ public class StagesTests : PlayTest
 
         // The result shows the rewards of all waves together.
         BattleGains gains = SceneObject.Find("result")!.Get<UIBattleResult>()!.Gains;
-        Assert.Equal(account.gold + gains.Gold, ReadAccount().gold);
+        Assert.Equal(account.gold + gains.Gold, Stored.gold);
         foreach (BattleGains.Find find in gains.Finds.Where(static find => find.Goods.type == "item"))
-            Assert.True(ReadAccount().items!.Find(item => item.id == find.Goods.value)!.num >= find.Goods.amount);
+            Assert.True(Stored.items!.Find(item => item.id == find.Goods.value)!.num >= find.Goods.amount);
         int CountOf(UserDataObject of) => of.items!.Sum(static item => item.num);
         Assert.True(gains.Finds.Where(static find => find.Goods.type == "item")
-            .Sum(static find => find.Goods.amount) >= CountOf(ReadAccount()) - CountOf(account));
+            .Sum(static find => find.Goods.amount) >= CountOf(Stored) - CountOf(account));
     }
 
     [Fact]
     public void Waves_that_the_client_does_not_know_are_neither_fought_nor_paid_for()
     {
         EnterLobby();
-        string? oil = ReadAccount().AP;
+        string? oil = Stored.AP;
         QuestObject.GetQuestObject(5, 5201)!.continuous = 0;
         CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 5201, 4)));
         Player.Find(Caption.Get("ContinuousQuestDataError"));
         Assert.Null(SceneController.ins);
-        Assert.Equal(oil, ReadAccount().AP);
-    }
-
-    private UserDataObject ReadAccount()
-    {
-        UserDataObject? now = null;
-        ChangeAccount(account => now = Json.Read<UserDataObject>(Json.Write(account)));
-        return now!;
+        Assert.Equal(oil, Stored.AP);
     }
 
     private static Dictionary<int, int> HealthOf(SceneController stage) =>

@@ -39,9 +39,6 @@ public class TeamTests : PlayTest
     private static string Written =>
         string.Join(',', Account.team!["t0"]!) + " " + string.Join(',', Account.subTeam!["s0"]!.Take(Account.team["t0"]!.Count));
 
-    private UserDataObject Stored =>
-        Server.Parts.Database.Do(static work => work.Get<UserDataObject>(ClientData.instance.LocalDataCache!.seqID));
-
     private static Widget Place(int place, string part) => SceneObject.Find($"place {place}")!.FindBelow(part)!.Get<Widget>()!;
 
     private void Carry(Widget card, Widget to)

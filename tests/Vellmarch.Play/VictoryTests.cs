@@ -165,12 +165,7 @@ public sealed class VictoryTests : PlayTest
         Player.WaitUntil("the battle", () => SceneController.ins?.Visit.Stage == wave);
         Assert.Equal(oil - Price, ReadOil());
 
-        int ReadOil()
-        {
-            int points = 0;
-            ChangeAccount(account => points = (int)float.Parse(account.AP!, CultureInfo.InvariantCulture));
-            return points;
-        }
+        int ReadOil() => (int)float.Parse(Stored.AP!, CultureInfo.InvariantCulture);
     }
 
     /// <summary>Gives some orders, closes the game, and returns to the same battle.</summary>

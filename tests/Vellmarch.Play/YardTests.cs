@@ -105,13 +105,4 @@ public class YardTests : QuestRoad
         Player.Press("YardButton");
         Player.Find("icon_quest");
     }
-
-    private void Enter(string key, string entry)
-    {
-        Player.Press(key);
-        Player.Find("entry");
-        Keys.Type(entry);
-        Player.Press("enter");
-        Player.WaitUntilGone("entry");
-    }
 }
