@@ -21,13 +21,13 @@ public static class StoryJobs
     /// <param name="X">The cell in the middle of the picture.</param>
     /// <param name="Heading">Where the viewer looks, in degrees.</param>
     /// <param name="High">How many cells fit from top to bottom.</param>
-    /// <param name="IsLit">Whether the lamps are lit.</param>
+    /// <param name="IsLit">Whether the lamps are lit; null for those of the stage.</param>
     private sealed record View(
-        string Name, int Area, int Stage, float X, float Y, float Heading = -45, float High = 5.2f, float Tilt = 20, bool IsLit = false);
+        string Name, int Area, int Stage, float X, float Y, float Heading = -45, float High = 5.2f, float Tilt = 20, bool? IsLit = null);
 
     private static readonly View[] Views =
     [
-        new("ridge_night", 0, 0, 3, 4, High: 4.4f),
+        new("ridge_night", 0, 0, 3, 4, High: 4.4f), new("ridge_dark", 0, 0, 3, 4, High: 4.4f, IsLit: false),
         new("kettlefold_street", 1, 3, 4.5f, 6, High: 6, Heading: 45), new("terraces", 1, 2, 3.5f, 4),
         new("ovenrow", 1, 3, 4, 3, High: 3.8f), new("goat_gate", 1, 4, 4, 5), new("stair_night", 1, 5, 4.5f, 6),
         new("stair_lit", 1, 5, 4.5f, 6, IsLit: true), new("well_square", 1, 6, 3, 3),
@@ -111,8 +111,12 @@ public static class StoryJobs
     {
         Region region = Region.Of(stage.GetProperty("theme").GetString()!);
         int[] things = Numbers("map_element");
-        if (view.IsLit)
-            things = [.. things.Select(static thing => thing == (int)Thing.DarkMilelamp ? (int)Thing.Milelamp : thing)];
+        if (view.IsLit is { } isLit)
+        {
+            int lamp = (int)(isLit ? Thing.Milelamp : Thing.DarkMilelamp);
+            things = [.. things.Select(thing => (Thing)thing is Thing.Milelamp or Thing.DarkMilelamp ? lamp : thing)];
+        }
+
         MapPlan plan = new(region, stage.GetProperty("width").GetInt32(), stage.GetProperty("height").GetInt32(), Numbers("map"), things);
         Vector3 middle = new(view.X + 0.5f, plan.Height((int)view.X, (int)view.Y) + 0.3f, view.Y + 0.5f);
         return LandStudio.Take(Landscape.Make(plan), Width, Height, new Sight(middle, view.Heading, view.Tilt, view.High));

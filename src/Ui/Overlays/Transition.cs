@@ -8,15 +8,21 @@ public sealed class Transition : Panel
     private readonly Shade mask = new() { Darkness = 1 };
     private readonly Label label;
 
+    /// <summary>A small light that tells that the game is still there while a scene loads.</summary>
+    private readonly Sprite light = new()
+    {
+        Name = "light", SpriteName = "icon.Candle", Width = 64, Height = 64, Color = Palette.Brass, Position = new Vector2(0, 60),
+    };
+
     public Transition()
     {
         OnTop = true;
         Depth = 200;
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
-        Children.Add(mask);
+        Children.Add([mask, light]);
         Children.Add(label = new Label { Name = "text", Style = Lettering.Subheading.In(Palette.Mist) });
         Freeze(false);
-        mask.Alpha = label.Alpha = 0;
+        mask.Alpha = label.Alpha = light.Alpha = 0;
     }
 
     public string Text
@@ -30,14 +36,14 @@ public sealed class Transition : Panel
     {
         Freeze(true);
         this.Show();
-        mask.Alpha = 1;
+        mask.Alpha = light.Alpha = 1;
     }
 
     /// <summary>Closes the curtain.</summary>
     public Tween FadeOut(bool hideLabel = false)
     {
         Freeze(true);
-        label.Alpha = hideLabel ? 0 : 1;
+        label.Alpha = light.Alpha = hideLabel ? 0 : 1;
         mask.Alpha = 0;
         return Curtain(1, Duration);
     }
@@ -47,7 +53,7 @@ public sealed class Transition : Panel
     {
         Freeze(false);
         this.Show();
-        label.Alpha = 0;
+        label.Alpha = light.Alpha = 0;
         mask.Alpha = 1;
         return Curtain(0, duration);
     }

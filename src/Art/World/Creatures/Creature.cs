@@ -8,7 +8,8 @@ namespace Vellmarch.Art.World.Creatures;
 /// <summary>A being that is not built like a person.</summary>
 /// <param name="Model">The number under which the game finds the model.</param>
 /// <param name="Cells">How many cells it covers in each direction.</param>
-public sealed record Creature(string Name, int Model, Habit Habit, Func<Figure> Make, int Cells = 1);
+/// <param name="Raised">How high its portrait shows it, in cells, so that the words of a story do not cover something small.</param>
+public sealed record Creature(string Name, int Model, Habit Habit, Func<Figure> Make, int Cells = 1, float Raised = 0);
 
 public static class Bestiary
 {
@@ -38,8 +39,8 @@ public static class Bestiary
     /// <summary>Creatures that only appear in stories.</summary>
     public static IReadOnlyList<Creature> Talkers { get; } =
     [
-        new("The letter", 4904, Habit.Hopper, () => Still(Goods.All[1002]().Move(0, 0.4f, 0))),
-        new("The frogs", 4909, Habit.Hopper, () => Still(Garden.Frogs())),
+        new("The letter", 4904, Habit.Hopper, () => Still(Goods.All[1002]().Scale(1.3f).Move(0, 0.4f, 0)), Raised: 0.24f),
+        new("The frogs", 4909, Habit.Hopper, () => Still(Garden.Frogs()), Raised: 0.2f),
     ];
 
     private static Figure Still(Solid thing) => new(thing.Tie(Bone.Root), new Anatomy());

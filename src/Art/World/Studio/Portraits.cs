@@ -80,7 +80,7 @@ public static class Portraits
     public static SKBitmap[] Large(Creature creature, params Mood[] moods)
     {
         Statue statue = Sit(creature);
-        return PortraitStudio.Take(statue, Fit(statue, 156, 12, 0.8f), 3, moods);
+        return PortraitStudio.Take(statue, Fit(statue, 156, 12, 0.8f, creature.Raised), 3, moods);
     }
 
     /// <summary>Head and shoulders. All faces are about equally large.</summary>
@@ -164,7 +164,8 @@ public static class Portraits
 
     /// <summary>Shows the whole being, standing at the lower edge.</summary>
     /// <param name="least">How much it shows from top to bottom at least, in cells.</param>
-    private static Frame Fit(Statue statue, float heading, float tilt, float least)
+    /// <param name="raised">How high above that edge it stands instead, in cells.</param>
+    private static Frame Fit(Statue statue, float heading, float tilt, float least, float raised = 0)
     {
         Sight sight = new(Vector3.Zero, heading, tilt, 1);
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
@@ -176,7 +177,7 @@ public static class Portraits
             (low, high) = (Vector3.Min(low, at), Vector3.Max(high, at));
         }
         float shown = MathF.Max(least, MathF.Max(high.Y - low.Y, high.X - low.X) * 1.06f);
-        return new Frame((low.Y + shown * 0.48f) / MathF.Cos(Angles.Radians(tilt)), shown, LargeSize, LargeSize)
+        return new Frame((low.Y - raised + shown * 0.48f) / MathF.Cos(Angles.Radians(tilt)), shown, LargeSize, LargeSize)
         {
             Heading = heading, Tilt = tilt, Aside = (low.X + high.X) / 2, Fade = 16,
         };

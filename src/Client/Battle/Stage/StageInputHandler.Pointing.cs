@@ -6,7 +6,9 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Pointing at cells, with the pointer or the keyboard.</summary>
 public sealed partial class StageInputHandler
 {
-    /// <summary>Seconds after a story in which keys cannot end the turn, since they may be meant for the story.</summary>
+    /// <summary>
+    /// Seconds after a story, and at the beginning of a turn, in which keys cannot end the turn, since they may be meant for the story.
+    /// </summary>
     private const float StillReading = 1;
 
     // A press on a button is not meant for the map, even if the button has disappeared since.
@@ -21,6 +23,9 @@ public sealed partial class StageInputHandler
     private bool byKeys, isHeld;
     private Point? pointed;
     private double heldAt = double.NegativeInfinity;
+
+    /// <summary>The last turn in which the player was asked for an order.</summary>
+    private int turn = -1;
 
     /// <summary>Whether the next click chooses a cell for something else than an order.</summary>
     public bool IsPicking { get; set; }

@@ -84,6 +84,8 @@ public sealed partial class StageInputHandler : IStageLeader
         // A question may have been answered after the time for it was up.
         given.Clear();
         step = null;
+        if (turn != battle.gameState.TurnCount)
+            (turn, heldAt) = (battle.gameState.TurnCount, Clock.RealTime);
         if (IsCommanded)
             ChangeState(StageInputStates.FocusTeamMemberState);
         else
