@@ -104,7 +104,9 @@ public sealed record Landscape(MapPlan Plan, Solid Firm, Solid Liquid)
             return;
         made.Turn(0, turn, 0).Move(middle);
         Extent extent = Extent.Around(made.Vertices.Select(static vertex => vertex.Position));
-        if (thing >= Thing.Tree && extent.Size.Y >= Tall && tops.Count < LandRenderer.MostParts)
+        // A lamp is too thin to hide anybody, and is often what a battle is about.
+        if (thing is >= Thing.Tree and not (Thing.Milelamp or Thing.DarkMilelamp)
+            && extent.Size.Y >= Tall && tops.Count < LandRenderer.MostParts)
         {
             tops.Add(extent);
             byte part = (byte)tops.Count;
