@@ -31,12 +31,12 @@ public sealed partial class TeamUnitListPage
         });
         Children.Add(sheet = new UnitSheet(Frame) { Position = new Vector2(384, 0), Parts = { Frame.Fill() } });
         sheet.Children.Add(AtFoot(
-            join = new JoinKey { Width = 230, Height = 56, Position = new Vector2(-98, -184) },
-            new TealButton
+            new GoldButton
             {
-                Name = "details", Caption = "Unit_details", Width = 180, Height = 56, Position = new Vector2(118, -184),
+                Name = "details", Caption = "Unit_details", Width = 230, Height = 56, Position = new Vector2(-98, -184),
                 Clicked = ShowDetails,
-            }));
+            },
+            join = new JoinKey { Enamel = Enamel.Teal, Width = 180, Height = 56, Position = new Vector2(118, -184) }));
     }
 
     private static T Key<T>(string name, string caption, string icon, float width, float x, Action clicked) where T : EnamelButton, new() =>

@@ -10,7 +10,7 @@ public sealed class UnitPortrait : Widget
     private const float Foot = 128, Rim = 22;
 
     private readonly Picture picture;
-    private readonly Widget foot;
+    private readonly Widget cover, foot;
     private readonly Stars stars;
     private readonly LimitMarks limit;
     private readonly Label level, left;
@@ -21,7 +21,7 @@ public sealed class UnitPortrait : Widget
     {
         (Width, Height) = (420, 572);
         Children.Add(picture = new Picture { Name = "picture", Fit = PictureFit.Cover });
-        Children.Add(new Cover(this));
+        Children.Add(cover = new Cover(this));
         Children.Add(foot = new Widget
         {
             Name = "how far", Size = Vector2.Zero,
@@ -62,6 +62,7 @@ public sealed class UnitPortrait : Widget
         left.Text = isAtLimit ? Caption.Get("Unit_atLimit") : Caption.Get("Unit_toNext", Written(gap - unit.GetExp()));
         experience.Value = isAtLimit ? 1 : unit.GetExpRatio(unit.exp);
         Repaint();
+        cover.Repaint();
     }
 
     protected override void Arrange()
