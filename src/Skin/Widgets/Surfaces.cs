@@ -88,6 +88,13 @@ public class Backdrop : Sprite
             pen.Sprite(Former, Box);
         if (pen.Count == before)
             pen.Fill(Box, Palette.Petrol);
+        else
+            PaintInFront(pen);
+    }
+
+    /// <summary>Paints what stands in front of the country, once there is one.</summary>
+    protected virtual void PaintInFront(Pen pen)
+    {
     }
 }
 

@@ -13,12 +13,7 @@ public sealed partial class InitMode
     private InitMode()
     {
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
-        Children.Add(new Backdrop { SpriteName = "scene.dusk" });
-        Children.Add(new Sprite
-        {
-            SpriteName = "scene.travellers", Width = 600, Height = 380, Pivot = Pivot.BottomRight,
-            Parts = { new Anchor { Right = new Edge(1), Bottom = new Edge(0) } },
-        });
+        Children.Add(new TitleScenery());
         Children.Add(new Sprite
         {
             SpriteName = "fade.up", Color = Palette.Night, Alpha = 0.8f, Height = 170,

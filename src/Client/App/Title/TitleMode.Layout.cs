@@ -23,12 +23,7 @@ public sealed partial class TitleMode
             Name = "scenery", Parts = { Anchor.Fill() },
             Children =
             {
-                new Backdrop { SpriteName = "scene.dusk" },
-                new Sprite
-                {
-                    SpriteName = "scene.travellers", Width = 600, Height = 380, Pivot = Pivot.BottomRight,
-                    Parts = { new Anchor { Right = new Edge(1), Bottom = new Edge(0) } },
-                },
+                new TitleScenery(),
                 new Sprite
                 {
                     SpriteName = "fade.up", Color = Palette.Night, Alpha = 0.8f, Height = 170,

@@ -56,6 +56,8 @@ public sealed class PlayerCard : Slip
             _ => ("", player.Seen ?? ""),
         };
         note.IconColor = note.Icon == "CoachLamp" ? Palette.Marigold.Darker(0.1f) : Palette.Bronze;
+        // There is room for one of them.
+        note.SetShown(isReady);
         rest.SetShown(!isReady);
         face.Enabled = isReady;
         Color = isReady ? Color.White : DisabledColor;
