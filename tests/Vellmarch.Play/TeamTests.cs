@@ -198,6 +198,22 @@ public class TeamTests : PlayTest
         Assert.Contains(Napkin, Account.team["t0"]!);
     }
 
+    [Fact]
+    public void A_supporter_is_chosen_on_the_companions_own_page()
+    {
+        EnterLobby();
+        Player.Press("units");
+        Player.Press($"unit {Latch}");
+        Player.Press("details");
+        Player.Press("change supporter");
+        Choose(Napkin);
+        Player.Press("act");
+        Player.Press("yes");
+        Player.WaitUntil("the supporter", static () => ClientData.instance.GetUnit(Latch)!.defender == Napkin);
+        // The sheet lies on top again.
+        Player.Press("change supporter");
+    }
+
     private static CompanyList List => UIFrameManager.GetPage<SelectListPage>()!.Object.GetBelow<CompanyList>()!;
 
     private void Choose(int unit)

@@ -6,8 +6,8 @@ public abstract class CloseUpPage : UIFramePage
     /// <summary>The frames of sheets right below the title, and of those with tabs above them.</summary>
     public static readonly SheetFrame Frame = new(132, 16), Tabbed = new(174, 16);
 
-    /// <summary>The depth of pages that open from a tab of another close-up.</summary>
-    protected const int AboveTabs = 27;
+    /// <summary>The depth of all close-ups and of their tabs, so that the one opened last lies on top.</summary>
+    public const int OwnDepth = 24;
 
     protected internal override float FadeOut => 0.2f;
 
@@ -22,7 +22,7 @@ public abstract class CloseUpPage : UIFramePage
 
     protected override void Build()
     {
-        Depth = 24;
+        Depth = OwnDepth;
         Children.Add(MakeGround());
         Children.Add(Head = new PageHead
         {

@@ -22,7 +22,7 @@ public sealed partial class EquipSkillPage
     protected override void Build()
     {
         base.Build();
-        (Depth, Head.Caption) = (AboveTabs, "Skill_title");
+        Head.Caption = "Skill_title";
         Children.Add(skills = new(Frame, new(114, 136, 6), MakeCell, static (cell, thing, isChosen) => cell.Show(thing, isChosen))
         {
             Find = static (all, part) => SearchUtility.SearchBackpackSkill(all, static thing => thing.Id, part), Changed = ShowPlaces,

@@ -24,7 +24,7 @@ public sealed partial class EquipWeaponPage
     protected override void Build()
     {
         base.Build();
-        (Depth, Head.Caption) = (AboveTabs, "Equip_title");
+        Head.Caption = "Equip_title";
         // One of the two lists is shown: weapons for a unit, or units for a weapon.
         Children.Add(weapons = new(Frame, new(114, 136, 6), MakeWeapon, FillWeapon)
         {

@@ -25,7 +25,8 @@ public sealed partial class TopStatePage
             {
                 new Button
                 {
-                    Name = "profile", HoverSprite = "slip.glow", Width = 254, Height = 62, Position = new Vector2(-501, 0),
+                    Name = "profile", HoverSprite = "slip.glow", HoverColor = Color.White.WithAlpha(0.3f), Width = 254, Height = 62,
+                    Position = new Vector2(-501, 0),
                     Clicked = OpenProfile,
                 },
                 new LeaderPortrait { Width = 56, Height = 56, Position = new Vector2(-598, 1) },

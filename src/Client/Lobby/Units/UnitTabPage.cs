@@ -20,6 +20,7 @@ public abstract class UnitTabPage : UIFramePage
 
     public override void OnOpen(string[] param)
     {
+        Object.Order = int.MaxValue;
         Show(Unit);
         base.OnOpen(param);
     }
@@ -54,7 +55,7 @@ public abstract class UnitTabPage : UIFramePage
 
     protected override void Build()
     {
-        Depth = 25;
+        Depth = CloseUpPage.OwnDepth;
         Children.Add(Sheet = new PaperPanel
         {
             Name = "sheet", Touchable = true, Width = 786, Position = new Vector2(221, 0), Parts = { Frame.Fill() },
