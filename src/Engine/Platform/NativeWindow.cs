@@ -29,11 +29,17 @@ public sealed class NativeWindow : IDisposable
     /// <summary>Frames a second while units only stand there, the processor draws them and the player does nothing.</summary>
     private const int RateWhenCalm = 20;
 
+    /// <summary>Frames a second while a page moves by itself, the processor draws it and the player only watches.</summary>
+    private const int RateWhenWatched = 30;
+
     /// <summary>
     /// Seconds without a change until nothing is drawn any more, until it counts as resting, and until it is drawn again in case the system
     /// has lost the picture.
     /// </summary>
     private const double Settles = 0.1, Rests = 0.4, Renews = 10;
+
+    /// <summary>Seconds after which a player who has done nothing only watches.</summary>
+    private const double Watches = 3;
 
     /// <summary>Names of the drivers that draw on the processor.</summary>
     private static readonly string[] SoftwareDrivers =
@@ -45,7 +51,9 @@ public sealed class NativeWindow : IDisposable
     /// <summary>Time between two checks of the input. It is short, since the library would miss a quick click in between.</summary>
     private static readonly TimeSpan BetweenLooks = TimeSpan.FromMilliseconds(4);
 
-    private static double changedAt, drawnAt;
+    private static readonly KeptPicture Kept = new();
+
+    private static double changedAt, drawnAt, heardAt;
     private static (int, int) drawnSize;
     private static bool isStill, hasScene;
 
@@ -173,7 +181,10 @@ public sealed class NativeWindow : IDisposable
 
     private static int PicturesPerSecond()
     {
-        int rate = Raylib.IsWindowMinimized() ? RateWhenMinimized : isStill ? hasScene ? RateWhenCalm : RateWhenStill : Host.FrameRate;
+        bool isWatched = QualityGuide.DrawsOnProcessor && Composition.HidesWorld && Clock.ExactRealTime - heardAt > Watches;
+        int rate = Raylib.IsWindowMinimized() ? RateWhenMinimized
+            : isStill ? hasScene ? RateWhenCalm : RateWhenStill
+            : isWatched ? Math.Min(RateWhenWatched, Host.FrameRate) : Host.FrameRate;
         // Where the screen itself keeps that rate, a second limit would skip a frame now and then.
         return Math.Abs(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) - rate) <= 2 ? rate + 5 : rate;
     }
@@ -185,6 +196,8 @@ public sealed class NativeWindow : IDisposable
             Loop.Quit();
         if (input.Tell())
             Host.IsFullScreen = !Host.IsFullScreen;
+        if (input.HasHeard)
+            heardAt = Clock.ExactRealTime;
         if (Host.IsFullScreen != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
             Raylib.ToggleBorderlessWindowed();
         Host.WindowSize = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
@@ -201,7 +214,8 @@ public sealed class NativeWindow : IDisposable
         // What cameras see moves by itself: water, clouds, breathing units.
         Camera[] seen = [.. Camera.All.Where(static camera => camera.Target != null || !Composition.HidesWorld)];
         hasScene = seen.Length > 0;
-        if (Composition.HasChanged() || RenderTarget.Current != drawnSize
+        PixelRect news = Composition.FindChanges();
+        if (!news.IsEmpty || RenderTarget.Current != drawnSize
             || seen.Any(static camera => !camera.IsCalm || !QualityGuide.DrawsOnProcessor))
             changedAt = now;
         isStill = now - changedAt > Rests;
@@ -213,8 +227,14 @@ public sealed class NativeWindow : IDisposable
         (drawnAt, drawnSize) = (now, RenderTarget.Current);
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Raylib_cs.Color.Black);
-        foreach (Action? paint in Painters)
-            Paint(paint);
+        Paint(Painters[(int)PictureLayer.World]);
+        if (QualityGuide.DrawsOnProcessor && Composition.HidesWorld)
+            Kept.Renew(news, [.. seen.Select(static camera => camera.Target)], static () => Paint(Painters[(int)PictureLayer.Interface]));
+        else
+        {
+            Kept.Forget();
+            Paint(Painters[(int)PictureLayer.Interface]);
+        }
         Raylib.EndDrawing();
     }
 

@@ -83,17 +83,50 @@ public static partial class Composition
         EndRun();
     }
 
-    /// <summary>Whether anything differs from the picture at the last call, so that it has to be drawn.</summary>
-    internal static bool HasChanged()
+    /// <summary>The part of the window that differs from the picture at the last call; it is empty if nothing does.</summary>
+    public static PixelRect FindChanges()
     {
-        if (used == drawnCorners.Length && MemoryMarshal.AsBytes(Corners).SequenceEqual(MemoryMarshal.AsBytes(drawnCorners.AsSpan()))
-            && RunList.SequenceEqual(drawnRuns))
-            return false;
-        if (drawnCorners.Length != used)
+        PixelRect changed = default;
+        if (used != drawnCorners.Length || !RunList.SequenceEqual(drawnRuns))
+        {
+            changed = Window;
             drawnCorners = new QuadCorner[used];
+            drawnRuns = [.. RunList];
+        }
+        else if (!MemoryMarshal.AsBytes(Corners).SequenceEqual(MemoryMarshal.AsBytes(drawnCorners.AsSpan())))
+        {
+            for (int i = 0; i < used; i += 4)
+            {
+                ReadOnlySpan<QuadCorner> now = corners.AsSpan(i, 4), before = drawnCorners.AsSpan(i, 4);
+                if (!MemoryMarshal.AsBytes(now).SequenceEqual(MemoryMarshal.AsBytes(before)))
+                    changed = changed.With(Around(now)).With(Around(before));
+            }
+        }
         Corners.CopyTo(drawnCorners);
-        drawnRuns = [.. RunList];
-        return true;
+        return changed;
+    }
+
+    /// <summary>The part of the window that shows some textures.</summary>
+    internal static PixelRect PlaceOf(IReadOnlyCollection<Texture?> textures)
+    {
+        PixelRect place = default;
+        foreach (QuadRun run in RunList)
+        {
+            if (textures.Contains(run.Texture))
+                place = place.With(Around(corners.AsSpan(run.Start * 4, run.Count * 4)));
+        }
+        return place;
+    }
+
+    private static PixelRect Around(ReadOnlySpan<QuadCorner> shape)
+    {
+        PixelRect all = new(shape[0].X, shape[0].Y, shape[0].X, shape[0].Y);
+        foreach (QuadCorner corner in shape)
+        {
+            all = new PixelRect(
+                Math.Min(all.Left, corner.X), Math.Min(all.Top, corner.Y), Math.Max(all.Right, corner.X), Math.Max(all.Bottom, corner.Y));
+        }
+        return all;
     }
 
     private static void Clear()

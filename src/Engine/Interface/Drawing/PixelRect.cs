@@ -14,6 +14,11 @@ public readonly record struct PixelRect(float Left, float Top, float Right, floa
         Math.Max(Left, other.Left), Math.Max(Top, other.Top),
         Math.Min(Right, other.Right), Math.Min(Bottom, other.Bottom));
 
+    /// <summary>The smallest area that holds both. Empty ones count for nothing.</summary>
+    public PixelRect With(PixelRect other) => IsEmpty ? other : other.IsEmpty ? this : new(
+        Math.Min(Left, other.Left), Math.Min(Top, other.Top),
+        Math.Max(Right, other.Right), Math.Max(Bottom, other.Bottom));
+
     /// <summary>With edges on whole pixels.</summary>
     public PixelRect Round() => new(MathF.Round(Left), MathF.Round(Top), MathF.Round(Right), MathF.Round(Bottom));
 

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Vellmarch.Engine.Platform.Graphics;
@@ -20,10 +21,18 @@ public enum Cull
     Outside,
 }
 
+/// <summary>What a frame to draw into holds for each pixel, by the library's numbers.</summary>
+internal enum FramePart
+{
+    Depth = 0x100,
+    Color = 0x4000,
+}
+
 /// <summary>Settings that the graphics library keeps between draw calls, and counters of what has been drawn.</summary>
-public static class Gpu
+public static partial class Gpu
 {
     private const int FrontFaces = 0, BackFaces = 1;
+    private const uint ReadTarget = 0x8CA8, DrawTarget = 0x8CA9;
 
     private static readonly ConcurrentQueue<(int Window, Action Release)> Forgotten = new();
 
@@ -81,6 +90,15 @@ public static class Gpu
         Count(3);
     }
 
+    /// <summary>Copies what one frame holds to another, which is drawn into afterwards. The window's own frame is 0.</summary>
+    internal static void Copy(FramePart part, uint from, uint to, int width, int height)
+    {
+        Rlgl.BindFramebuffer(ReadTarget, from);
+        Rlgl.BindFramebuffer(DrawTarget, to);
+        Blit(0, 0, width, height, 0, 0, width, height, (int)part);
+        Rlgl.EnableFramebuffer(to);
+    }
+
     /// <summary>The number of the program's current window. What was loaded for an earlier one is lost.</summary>
     internal static int Window { get; private set; }
 
@@ -109,4 +127,9 @@ public static class Gpu
         DrawCalls++;
         Triangles += indices / 3;
     }
+
+    /// <summary>The package declares this call without its parameters, so it is declared again here.</summary>
+    [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
+    private static partial void Blit(
+        int fromX, int fromY, int fromWidth, int fromHeight, int toX, int toY, int toWidth, int toHeight, int parts);
 }

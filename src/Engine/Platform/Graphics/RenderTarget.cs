@@ -69,6 +69,13 @@ public sealed unsafe class RenderTarget : IDisposable
         BindCurrent();
     }
 
+    /// <summary>Shows the picture in the window, which must have its size.</summary>
+    public void CopyToWindow()
+    {
+        Gpu.Copy(FramePart.Color, frame, 0, Width, Height);
+        BindCurrent();
+    }
+
     /// <summary>Fills the current target, with colours already multiplied by their cover, and forgets how far away things were.</summary>
     public static void Clear(Color color)
     {

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Vellmarch.Engine.Platform.Graphics;
@@ -8,11 +7,8 @@ namespace Vellmarch.Engine.Platform.Graphics;
 /// The scene's depth as the sun sees it. What never moves is drawn once and kept; each frame starts with a copy of it and only
 /// adds what moves.
 /// </summary>
-internal sealed partial class ShadowMap : IDisposable
+internal sealed class ShadowMap : IDisposable
 {
-    private const uint ReadTarget = 0x8CA8, DrawTarget = 0x8CA9;
-    private const int DepthPart = 0x100;
-
     private readonly (uint Frame, uint Depth) still, moving;
     private float radius = 1;
 
@@ -48,13 +44,16 @@ internal sealed partial class ShadowMap : IDisposable
     }
 
     /// <summary>Starts a frame's map from the kept one; draw what moves next.</summary>
-    public void BeginMoving()
+    /// <param name="hasStill">Whether anything was drawn that never moves.</param>
+    public void BeginMoving(bool hasStill)
     {
         Begin(moving.Frame);
-        Rlgl.BindFramebuffer(ReadTarget, still.Frame);
-        Rlgl.BindFramebuffer(DrawTarget, moving.Frame);
-        Blit(0, 0, Size, Size, 0, 0, Size, Size, DepthPart);
-        Rlgl.EnableFramebuffer(moving.Frame);
+        if (!hasStill)
+        {
+            Rlgl.ClearScreenBuffers();
+            return;
+        }
+        Gpu.Copy(FramePart.Depth, still.Frame, moving.Frame, Size, Size);
     }
 
     public static void End() => RenderTarget.BindCurrent();
@@ -74,11 +73,6 @@ internal sealed partial class ShadowMap : IDisposable
         Gpu.SetBlend(Blend.None);
         Gpu.SetDepth(test: true, write: true);
     }
-
-    /// <summary>The package declares this call without its parameters, so it is declared again here.</summary>
-    [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
-    private static partial void Blit(
-        int fromX, int fromY, int fromWidth, int fromHeight, int toX, int toY, int toWidth, int toHeight, int parts);
 
     private static (uint Frame, uint Depth) Load(int size)
     {

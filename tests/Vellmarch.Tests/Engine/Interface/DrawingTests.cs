@@ -49,6 +49,26 @@ public class DrawingTests : EngineTest
     }
 
     [Fact]
+    public void Only_what_has_changed_is_drawn_again()
+    {
+        Sprite moving = Area();
+        moving.Position = new Vector2(200, 0);
+        Scenes.Active.Add(new Panel { Width = 800, Height = 600, Children = { Area(), moving } });
+        Draw();
+        Composition.FindChanges();
+        Draw();
+        Assert.True(Composition.FindChanges().IsEmpty);
+        moving.Position = new Vector2(250, 20);
+        Draw();
+        PixelRect changed = Composition.FindChanges();
+        Assert.Equal((150, 120), (changed.Width, changed.Height));
+        moving.Enabled = false;
+        Draw();
+        changed = Composition.FindChanges();
+        Assert.Equal((Screen.PixelWidth, Screen.PixelHeight), (changed.Width, changed.Height));
+    }
+
+    [Fact]
     public void Pictures_share_a_page_without_touching_and_fill_it_well()
     {
         const int Size = 512;

@@ -95,7 +95,7 @@ internal sealed class CameraScene(Camera camera) : IDisposable
             shadows.BeginStill(Light.ToSun, middle, radius);
             drawStill(shadows);
         }
-        shadows.BeginMoving();
+        shadows.BeginMoving(hasStill: Lands.Count > 0);
     }
 
     /// <summary>Everything is drawn into the camera's own picture from now on.</summary>

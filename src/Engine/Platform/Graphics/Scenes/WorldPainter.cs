@@ -63,7 +63,9 @@ public sealed class WorldPainter : IDisposable
     {
         Quality quality = Quality.Current;
         models.Batch.Choose(scene.Models, quality.Plain);
-        scene.BeginShadows(scene.Lands.Count > 0 ? quality.ShadowSize : 1024, map => lands.DrawShadows(scene, map, quality.Plain));
+        scene.BeginShadows(
+            scene.Lands.Count > 0 ? quality.ShadowSize : Math.Min(quality.ShadowSize / 2, 1024),
+            map => lands.DrawShadows(scene, map, quality.Plain));
         models.DrawShadows(scene.Shadows);
         ShadowMap.End();
 
