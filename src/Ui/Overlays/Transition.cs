@@ -1,28 +1,35 @@
 namespace Vellmarch.Ui.Overlays;
 
-/// <summary>The curtain between scenes.</summary>
+/// <summary>The curtain between scenes. A lamp and words on it tell a player who has to wait that something is coming.</summary>
 public sealed class Transition : Panel
 {
     private const float Duration = 0.35f;
 
     private readonly Shade mask = new() { Darkness = 1 };
+    private readonly Widget sign;
     private readonly Label label;
-
-    /// <summary>A small light that tells that the game is still there while a scene loads.</summary>
-    private readonly Sprite light = new()
-    {
-        Name = "light", SpriteName = "icon.Candle", Width = 64, Height = 64, Color = Palette.Brass, Position = new Vector2(0, 60),
-    };
 
     public Transition()
     {
         OnTop = true;
         Depth = 200;
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
-        Children.Add([mask, light]);
-        Children.Add(label = new Label { Name = "text", Style = Lettering.Subheading.In(Palette.Mist) });
+        Children.Add(mask);
+        Children.Add(sign = new Widget
+        {
+            Name = "sign",
+            Children =
+            {
+                new Sprite
+                {
+                    SpriteName = "glow", Color = Palette.Marigold.Fade(0.6f), Width = 240, Height = 240, Position = new Vector2(0, 50),
+                },
+                new Sprite { SpriteName = "icon.Candle", Color = Palette.Gleam, Width = 76, Height = 76, Position = new Vector2(0, 50) },
+                (label = new Label { Name = "text", Style = Lettering.Subheading.In(Palette.Mist), Position = new Vector2(0, -24) }),
+            },
+        });
         Freeze(false);
-        mask.Alpha = label.Alpha = light.Alpha = 0;
+        mask.Alpha = sign.Alpha = 0;
     }
 
     public string Text
@@ -36,15 +43,16 @@ public sealed class Transition : Panel
     {
         Freeze(true);
         this.Show();
-        mask.Alpha = light.Alpha = 1;
+        mask.Alpha = sign.Alpha = 1;
     }
 
     /// <summary>Closes the curtain.</summary>
     public Tween FadeOut(bool hideLabel = false)
     {
         Freeze(true);
-        label.Alpha = light.Alpha = hideLabel ? 0 : 1;
-        mask.Alpha = 0;
+        mask.Alpha = sign.Alpha = 0;
+        if (!hideLabel)
+            sign.FadeTo(1, Duration).InRealTime = true;
         return Curtain(1, Duration);
     }
 
@@ -53,8 +61,11 @@ public sealed class Transition : Panel
     {
         Freeze(false);
         this.Show();
-        label.Alpha = light.Alpha = 0;
         mask.Alpha = 1;
+        if (!hideLabel)
+            sign.Alpha = 0;
+        else if (sign.Alpha > 0)
+            sign.FadeTo(0, duration / 2).InRealTime = true;
         return Curtain(0, duration);
     }
 

@@ -280,7 +280,9 @@ public sealed partial class InitMode : Panel
     private IEnumerator Leave(bool toTutorial)
     {
         leaving = true;
-        TransitionObject.FadeOut(hideLabel: true);
+        if (toTutorial)
+            TransitionObject.Text = PrologueStage.Title;
+        TransitionObject.FadeOut(hideLabel: !toTutorial);
         MusicManager.stop(toTutorial ? 1.9f : 0.8f);
         yield return Wait.Seconds(toTutorial ? 2 : 0.5f);
         if (toTutorial)

@@ -72,6 +72,7 @@ public sealed partial class TitleMode : Engine.Interface.Panel
 
     private IEnumerator BeginPrologue()
     {
+        Transition.Text = Launch.PrologueStage.Title;
         Transition.FadeOut();
         yield return Wait.Seconds(1);
         Launch.PrologueStage.Begin();

@@ -54,6 +54,7 @@ public sealed class StageMode : Component
 
     protected override void OnStarted()
     {
+        transition.Text = QuestPassData.Visit is { } visit ? Caption.GetQuestName(visit.Stage, visit.Area) : "";
         transition.Cover();
         StartRoutine(Enter());
     }
