@@ -39,7 +39,7 @@ public static class Bestiary
     /// <summary>Creatures that only appear in stories.</summary>
     public static IReadOnlyList<Creature> Talkers { get; } =
     [
-        new("The letter", 4904, Habit.Hopper, () => Still(Goods.All[1002]().Scale(1.3f).Move(0, 0.4f, 0)), Raised: 0.24f),
+        new("The letter", 4904, Habit.Hopper, () => Still(Goods.OpenLetter().Move(0, 0.4f, 0)), Raised: 0.16f),
         new("The frogs", 4909, Habit.Hopper, () => Still(Garden.Frogs()), Raised: 0.2f),
     ];
 
