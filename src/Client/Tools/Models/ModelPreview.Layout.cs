@@ -32,7 +32,7 @@ public sealed partial class ModelPreview
     protected override void Build()
     {
         viewer = new ModelViewer { Parent = Object };
-        root = viewer.Object.Add(new ModelRoot(viewer));
+        root = viewer.Object.Add(new ModelRoot(viewer) { Moved = () => clips?.Refresh() });
         skills = viewer.Object.Add(new SkillTrial(root) { SkillPositon = viewer.Object.ToWorld(BesideUnit) });
         Children.Add(new Backdrop());
         Children.Add(plain = new PlainGround

@@ -67,11 +67,7 @@ public sealed partial class ModelPreview : ToolPage
         ShowParts();
     }
 
-    public void PlayAnimation(string name)
-    {
-        root.PlayAnimation(name, loops.IsOn);
-        clips.Refresh();
-    }
+    public void PlayAnimation(string name) => root.PlayAnimation(name, loops.IsOn);
 
     private void ListUnits() => units.Records = all = [.. (ClientData.GetUnitDataList() ?? Enumerable.Empty<UnitDataObject>())
         .Where(static row => AssetStore.Exists<Model>(row.GetModelPath(-1) ?? ""))];

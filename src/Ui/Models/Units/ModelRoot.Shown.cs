@@ -28,8 +28,11 @@ public sealed partial class ModelRoot(ModelViewer viewer)
 
     public int UnitID { get; private set; } = -1;
 
-    /// <summary>The clip that was chosen last.</summary>
+    /// <summary>The clip that is played.</summary>
     public string nowMovement { get; private set; } = "";
+
+    /// <summary>Called when a clip begins, also the idle one after another has ended.</summary>
+    public Action? Moved { get; init; }
 
     private Animator? Body => UnitModel?.Get<Animator>();
 
@@ -96,6 +99,7 @@ public sealed partial class ModelRoot(ModelViewer viewer)
         if (HorseModel?.Get<Animator>()?[animName] is { } mount)
             mount.Loops = state.Loops;
         Body.Play(animName, crossFadeTime);
+        Moved?.Invoke();
     }
 
     public void SetIdle() => PlayAnimation(Idle, loop: true);
