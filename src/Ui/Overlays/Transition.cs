@@ -1,6 +1,6 @@
 namespace Vellmarch.Ui.Overlays;
 
-/// <summary>The curtain between scenes. A lamp and words on it tell a player who has to wait that something is coming.</summary>
+/// <summary>The curtain between scenes. A light and words on it tell a player who has to wait that something is coming.</summary>
 public sealed class Transition : Panel
 {
     private const float Duration = 0.35f;
