@@ -13,6 +13,9 @@ public sealed class RandomAlly : Query
     public override object? Run(Call call)
     {
         Player[] people = [.. Neighbours.Strangers(call).Take(Most).Select(person => call.FindPlayer(person.uid)).OfType<Player>()];
-        return people.Length == 0 ? null : AccountView.Other(Chance.Pick(people).Account, [], onlyUsed: false);
+        // A second unit of a kind would be mistaken for the player's own.
+        List<int> team = call.Player.CurrentTeam();
+        Player[] others = [.. people.Where(one => !team.Contains(one.Account.supportFriendUnit))];
+        return people.Length == 0 ? null : AccountView.Other(Chance.Pick(others.Length > 0 ? others : people).Account, [], onlyUsed: false);
     }
 }

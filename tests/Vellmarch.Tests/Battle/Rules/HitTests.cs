@@ -69,6 +69,22 @@ public class HitTests
         Assert.Equal(one.Rolls, string.Join(' ', battle.Rolls));
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(-150, 120)]
+    public void Blows_land_as_often_as_foretold(int aim, int block)
+    {
+        const int Blows = 2000, RollsForEach = 4;
+        TestBattle battle = new();
+        battle.Rules.Dice = new Dice(seed: 1, Blows * RollsForEach);
+        (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        (a.attack, a.hitRate, b.block) = (100, aim, block);
+        Skill skill = Make.Blow(static row => row.occurrence = 0);
+        int foretold = battle.Rules.ProbeHitRate(a, b, skill);
+        int landed = Enumerable.Range(0, Blows).Count(_ => battle.Rules.GetResult(a, b, 1, skill).Damage > 0);
+        Assert.InRange(100 * landed / Blows, foretold - 2, foretold + 2);
+    }
+
     [Fact]
     public void A_critical_hit_is_doubled_and_the_targets_own_rate_protects_it()
     {
