@@ -218,7 +218,7 @@ public sealed class NativeWindow : IDisposable
         if (!news.IsEmpty || RenderTarget.Current != drawnSize
             || seen.Any(static camera => !camera.IsCalm || !QualityGuide.DrawsOnProcessor))
             changedAt = now;
-        isStill = now - changedAt > Rests;
+        isStill = QualityGuide.IsAtRest = now - changedAt > Rests;
         if (!hasScene && now - changedAt > Settles && now - drawnAt < Renews)
         {
             Raylib.PollInputEvents();

@@ -8,10 +8,11 @@ namespace Vellmarch.Engine.World;
 /// <param name="Plain">Leaves out triangles that hardly show, and the outlines of the ground.</param>
 public sealed record Quality(string Name, float Scale, int ShadowSize, bool Plain)
 {
-    /// <summary>For machines that must draw on the processor.</summary>
+    /// <summary>For weak machines without a graphics card. Lines show steps.</summary>
     public static readonly Quality Light = new("light", 0.75f, 1024, true);
 
-    public static readonly Quality Simple = new("simple", 1, 1536, true);
+    /// <summary>The best that machines without a graphics card are asked for.</summary>
+    public static readonly Quality Simple = new("simple", 1, 1024, true);
 
     public static readonly Quality Good = new("good", 1, 2048, false);
 

@@ -2,7 +2,8 @@ namespace Vellmarch.Engine.World;
 
 /// <summary>
 /// Finds the quality that a machine can carry by how well it keeps pace. It gives way quickly when the picture stutters, and
-/// climbs when frames have been on time for a while; what turned out to be too much is not tried again.
+/// climbs when frames have been on time for a while. After each stumble that while is much longer, since a machine may only have been
+/// busy with something else.
 /// </summary>
 public static class QualityGuide
 {
@@ -12,9 +13,9 @@ public static class QualityGuide
     /// <summary>A longer pause comes from loading something, not from drawing.</summary>
     private const float Pause = 0.4f;
 
-    private const int FramesToGiveWay = 15, FramesToClimb = 90;
+    private const int FramesToGiveWay = 15, FramesToClimb = 90, Caution = 16;
 
-    private static int level, ceiling, late, punctual;
+    private static int level, late, punctual, toClimb;
 
     static QualityGuide()
     {
@@ -24,7 +25,7 @@ public static class QualityGuide
 
     public static Quality Quality => Quality.All[level];
 
-    /// <summary>Whether the machine has no graphics card. Then the least work is enough, and more is not even tried.</summary>
+    /// <summary>Whether the machine has no graphics card. Then clean lines are enough, and more is not even tried.</summary>
     public static bool DrawsOnProcessor
     {
         get;
@@ -35,19 +36,24 @@ public static class QualityGuide
         }
     }
 
+    /// <summary>Whether frames are drawn less often on purpose, so that their pace tells nothing.</summary>
+    public static bool IsAtRest { get; set; }
+
+    private static Quality Best => DrawsOnProcessor ? Quality.Simple : Quality.Fine;
+
     /// <summary>Takes the time since the last frame; called by the renderer of the world.</summary>
     public static void Measure(float seconds)
     {
-        if (seconds > Pause || Quality.Chosen != null)
+        if (seconds > Pause || IsAtRest || Quality.Chosen != null)
             return;
         late = seconds > Slow ? late + 1 : Math.Max(0, late - 1);
         punctual = seconds < 1.25f / Host.FrameRate ? punctual + 1 : Math.Max(0, punctual - 10);
         if (late >= FramesToGiveWay && level > 0)
         {
-            ceiling = level - 1;
+            toClimb = Math.Min(toClimb * Caution, int.MaxValue / Caution);
             Change(-1);
         }
-        else if (punctual >= FramesToClimb && level < ceiling)
+        else if (punctual >= toClimb && Quality != Best)
         {
             Change(1);
         }
@@ -62,7 +68,9 @@ public static class QualityGuide
 
     private static void Reset()
     {
-        (level, ceiling) = DrawsOnProcessor ? (0, 0) : (Quality.All.IndexOf(Quality.Good), Quality.All.Length - 1);
+        level = Quality.All.IndexOf(DrawsOnProcessor ? Quality.Simple : Quality.Good);
         late = punctual = 0;
+        toClimb = FramesToClimb;
+        IsAtRest = false;
     }
 }

@@ -58,7 +58,7 @@ public class ViewTests : EngineTest
     }
 
     [Fact]
-    public void The_quality_follows_the_pace_and_does_not_try_twice_what_was_too_much()
+    public void The_quality_follows_the_pace_and_tries_again_only_much_later_what_was_too_much()
     {
         Assert.Equal(Quality.Good, Quality.Current);
         After(400, 1 / 60f);
@@ -68,10 +68,19 @@ public class ViewTests : EngineTest
         After(20, 1 / 20f);
         After(1000, 1 / 60f);
         Assert.Equal(Quality.Good, Quality.Current);
-        After(20, 1 / 20f);
+        After(1000, 1 / 60f);
+        Assert.Equal(Quality.Fine, Quality.Current);
+        After(40, 1 / 20f);
+        After(2000, 1 / 60f);
         Assert.Equal(Quality.Simple, Quality.Current);
         QualityGuide.DrawsOnProcessor = true;
         After(400, 1 / 60f);
+        Assert.Equal(Quality.Simple, Quality.Current);
+        QualityGuide.IsAtRest = true;
+        After(20, 1 / 20f);
+        Assert.Equal(Quality.Simple, Quality.Current);
+        QualityGuide.IsAtRest = false;
+        After(20, 1 / 20f);
         Assert.Equal(Quality.Light, Quality.Current);
         QualityGuide.DrawsOnProcessor = false;
 
