@@ -27,6 +27,10 @@ public sealed class ForcesPanel : Widget
             Children = { (TurnLabel = new Label { Name = "number", Style = Lettering.PageTitle.At(42).In(Palette.Rust) }) },
         });
         Children.Add(new Ribbon { Name = "word", Caption = "LegionBattle_exchange", Height = 24, Position = new Vector2(0, -Medal - 4) });
+        Children.Add(new Sprite
+        {
+            SpriteName = "band", Color = Palette.Night.Fade(0.6f), Width = 260, Height = 26, Position = new Vector2(0, -Medal - 30),
+        });
         Children.Add(lead = new Label
         {
             Name = "lead", Caption = "LegionBattle_even", Style = Lettering.Strong.In(Palette.Paper).Outlined(2),

@@ -176,11 +176,15 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
     private (bool IsLeft, float Lift) FindRoom(Popup bubble, UnitFigure speaker)
     {
         Vector2 head = WorldAnchor.ToInterface(stage.View.Camera, speaker.Object.Position + new Vector3(0, speaker.Height, 0));
-        (bool IsLeft, float Lift)[] places = [(head.X > 0, 0), (head.X <= 0, 0), (head.X > 0, bubble.Height), (head.X <= 0, bubble.Height)];
+        (bool IsLeft, float Lift)[] places =
+        [
+            .. new[] { 0, bubble.Height, -bubble.Height }.SelectMany(lift => new[] { (head.X > 0, lift), (head.X <= 0, lift) }),
+        ];
+        Box[] bars = [.. stage.Hud.Bars];
         return places.MinBy(place => Hides(bubble.RoomBeside(head, place.IsLeft, place.Lift)));
 
-        // Another bubble must stay readable, units should be seen.
-        float Hides(Box room) => 4 * bubbles.Count(other => room.Overlaps(other.Bubble.Taken))
+        // Another bubble must stay readable, and the bars would hide this one. Units should be seen.
+        float Hides(Box room) => 4 * bars.Count(room.Overlaps) + 4 * bubbles.Count(other => room.Overlaps(other.Bubble.Taken))
             + stage.Figures.Count(other => other != speaker && room.Overlaps(other.Panel.WorldBox))
             + (Screen.Visible.Join(room) == Screen.Visible ? 0 : 2);
     }
