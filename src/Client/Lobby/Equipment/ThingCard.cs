@@ -56,7 +56,8 @@ public sealed class ThingCard : GoodsFrame
 
     private static string CountOf(Thing thing) =>
         thing.Weapon is { } weapon ? weapon.lv.ToString(CultureInfo.InvariantCulture)
-        : thing.Type is Thing.WeaponWord or "unit" ? "" : "x" + Written(thing.Amount);
+        // Skills without a copy are those that companions know by heart.
+        : thing is { Type: Thing.WeaponWord or "unit" } or { Type: Thing.Skill, Amount: 0 } ? "" : "x" + Written(thing.Amount);
 
     protected override void Arrange()
     {
