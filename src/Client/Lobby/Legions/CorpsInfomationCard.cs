@@ -101,7 +101,7 @@ public sealed class CorpsInfomationCard : PaperPanel
                 new Sprite { SpriteName = "icon.Lock", Width = 70, Height = 70, Color = Palette.Gleam, Position = new Vector2(0, 176) },
                 (hint = new Label
                 {
-                    Name = "hint", Style = Lettering.Strong, Pivot = Pivot.Left,
+                    Name = "hint", Style = Lettering.Strong, Width = Inside, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
                     Position = new Vector2(-Inside / 2, -88),
                 }),
                 (conditions = new Widget { Name = "conditions", Size = Vector2.Zero, Position = new Vector2(0, -118) }),

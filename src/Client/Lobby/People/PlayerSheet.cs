@@ -12,7 +12,9 @@ namespace Vellmarch.Client.Lobby.People;
 public sealed class PlayerSheet : PaperPanel
 {
     private const float Inside = ListAndSheet.TextWidth, Left = -Inside / 2, BannerFoot = 318, HeadLeft = Left + 152;
-    private const int LettersOfALine = 42;
+
+    /// <summary>The letters that fit into a line of the bubble. Small windows show larger letters.</summary>
+    private const int LettersOfALine = 36;
 
     private readonly Picture banner;
     private readonly PortraitCard leader;
