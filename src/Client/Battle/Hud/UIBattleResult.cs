@@ -51,6 +51,8 @@ public sealed partial class UIBattleResult : Panel
         init
         {
             value.Position = new Vector2(0, StoryY);
+            // These words would seem to belong to the story.
+            expBonusDesc.Hide();
             learned.Children.Add(value);
         }
     }

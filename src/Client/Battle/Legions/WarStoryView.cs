@@ -22,7 +22,7 @@ public sealed class WarStoryView : Widget
         Children.Add(new Label
         {
             Name = "about", Caption = "LegionStory_chart", Style = isDark ? Lettering.Small.In(Palette.Mist) : Lettering.Small,
-            Pivot = Pivot.Right, Position = new Vector2(width / 2, 14 - height / 2 + LinesHeight / 2),
+            Pivot = Pivot.Right, Position = new Vector2(width / 2, (height - SignRoom) / 2),
         });
         Children.Add(Line(story.Best, GameState.Turn.Player, "LegionStory_best", 14 - height / 2 + LinesHeight / 2, isDark));
         Children.Add(Line(story.Worst, GameState.Turn.Enemy, "LegionStory_worst", 14 - height / 2, isDark));

@@ -10,6 +10,8 @@ public sealed class ArenaBoard : LobbyPanel
 {
     private const float WindowWidth = 820, WindowHeight = 560, Inside = 740, RuleStep = 82;
 
+    private const string Respect = "respectPoint";
+
     private static readonly (string Icon, string Caption)[] Rules =
     [
         ("SwordCross", "Arena_rule_rounds"), ("TimerSand", "Arena_rule_turns"), ("ShieldSword", "Arena_rule_home"),
@@ -20,7 +22,8 @@ public sealed class ArenaBoard : LobbyPanel
     private ChoiceRow<Chip> views = null!;
     private RecordList<RankedPlayer, RankRow> ranking = null!;
     private RecordList<(string Caption, CommonlyObject Goods), ArenaGain> gains = null!;
-    private Widget rules = null!;
+    private Widget rules = null!, spending = null!;
+    private Label standing = null!;
 
     public override string URL => "/arenaboard/";
 
@@ -44,13 +47,15 @@ public sealed class ArenaBoard : LobbyPanel
         ranking.SetShown(view == 0);
         rules.SetShown(view == 1);
         gains.SetShown(view == 2);
+        spending.SetShown(view == 2);
+        standing.Text = Caption.Get("Arena_spend", Numbers.Written(Purse.AmountOf(Respect, 0)));
     }
 
     /// <summary>A rule with its numbers.</summary>
     private static string WordsOf(string rule) =>
         Caption.Get(rule, $"{ArenaPay.Victory}", $"{ArenaPay.Defeat}", $"{ArenaPay.Defence}");
 
-    private static CommonlyObject Standing(int amount) => new("respectPoint", 0, amount);
+    private static CommonlyObject Standing(int amount) => new(Respect, 0, amount);
 
     private IEnumerator FetchRanking()
     {
@@ -102,6 +107,19 @@ public sealed class ArenaBoard : LobbyPanel
                 static (row, one) => row.Show(one.Caption, one.Goods))
             {
                 Name = "gains", Width = Inside, Height = 450, Ground = Palette.Cream, Position = new Vector2(0, -34),
+            }),
+            (spending = new Widget
+            {
+                Name = "what it buys", Size = Vector2.Zero, Position = new Vector2(0, -94),
+                Children =
+                {
+                    new Rule { Width = Inside - 80 },
+                    (standing = new Label
+                    {
+                        Name = "standing", Style = Lettering.Body, Width = Inside - 80, Height = 60, Wraps = true,
+                        Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -50),
+                    }),
+                },
             }),
         },
     };

@@ -34,7 +34,11 @@ public static class OlderShots
         Shots.AddPage("older-skills", UIFrameManager.Open<UISelectorSkill>);
         Shots.AddPage("older-skill-place", static () => SkillSelector.Open(ClientData.instance.GetUnit(2001)!, slot: 2));
         Shots.AddPage("older-bells", UIFrameManager.Open<LotteryPanel>);
-        Shots.AddPage("older-talk", UIFrameManager.Open<SNSPanel>);
+        Shots.AddPage("older-talk", static () =>
+        {
+            UIFrameManager.Open<SNSPanel>();
+            UIFrameManager.GetPage<SNSPanel>()!.Post("Has anybody seen a bridge? It was here yesterday.");
+        });
         Shots.AddPage("older-friends", UIFrameManager.Open<SNSPanel>, "friend list");
         Shots.AddPage("older-room", UIFrameManager.Open<SNSPanel>, "change room");
         Shots.AddPage("older-words", UIFrameManager.Open<SNSPanel>, "write");

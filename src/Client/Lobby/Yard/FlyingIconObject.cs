@@ -11,7 +11,7 @@ public sealed class FlyingIconObject : RoundButton
     private const float Pulse = 0.25f, PulseSpeed = 2, Largest = 72;
 
     /// <summary>The room around the icon. It stays in the window and below the top bar, so that every object can be found.</summary>
-    private static readonly Box Around = new(-52, -64, 104, 64 + 46 + Measures.TopBarHeight);
+    private static readonly Box Around = new(-64, -64, 128, 64 + 46 + Measures.TopBarHeight);
 
     private readonly Sprite mark = new()
     {
