@@ -10,6 +10,11 @@ public sealed partial class PurchaseThingsPage
     private Chooser<Offer, GoodsSlip> goods = null!;
     private PurchasePane pane = null!;
 
+    /// <summary>The player's standing, which some goods cost and the upper bar does not show.</summary>
+    private Widget standing = null!;
+
+    private CoinCounter points = null!;
+
     protected override void Build()
     {
         Depth = 20;
@@ -25,6 +30,14 @@ public sealed partial class PurchaseThingsPage
         Children.Add(SectionPage.Frame.Above(new BuyCapButton
         {
             Name = "room", type = BuyCapButton.CapType.Unit, Position = new Vector2(-290, 54),
+        }, standing = new Widget
+        {
+            Name = "standing", Size = Vector2.Zero, Position = new Vector2(-204, 54), Parts = { new Follows(Topic.Goods, ShowStanding) },
+            Children =
+            {
+                new Label { Caption = Standing, Style = Lettering.Label.In(Palette.Mist), Width = 74, Pivot = Pivot.Left },
+                (points = new CoinCounter { Name = "points", Coin = Standing, Width = 130, Position = new Vector2(146, 0) }),
+            },
         }));
         Children.Add(pane = new PurchasePane { Bought = Buy, Position = new Vector2(410, 0), Parts = { SectionPage.Frame.Fill() } });
     }

@@ -6,6 +6,8 @@ namespace Vellmarch.Client.Lobby.Market;
 /// <summary>A permanent counter of the market. One class serves all of them: items, skill pages, and goodwill.</summary>
 public sealed partial class PurchaseThingsPage(string url) : UIFramePage
 {
+    private const string Standing = "respectpoint";
+
     /// <summary>The only goods to list, taken from an address such as "item#14#17". Empty for all.</summary>
     private string filter = "";
 
@@ -84,6 +86,7 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
         goods.Records = [.. (Entries ?? [])
             .Where(entry => IsHere(entry, kind) && (ForKarma && !IsFiltered(kind) || !BackpackPage.FilterID(filter, entry.id)))
             .Select(entry => ShopOffers.Of(entry, ForKarma))];
+        standing.SetShown(goods.Records.Any(static offer => string.Equals(offer.Coin.type, Standing, StringComparison.OrdinalIgnoreCase)));
         goods.ChooseOrFirst(offer => offer.Entry?.id == former?.Entry?.id && offer.Entry?.type == former?.Entry?.type);
     }
 
@@ -97,6 +100,8 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
             && (kind < 0 || Skill.GetSkill(entry.id) is not { } skill || (int)skill.Element == kind),
         _ => kind >= 0 && entry.type == KarmaKinds[kind],
     };
+
+    private void ShowStanding() => points.Amount = Purse.AmountOf(new CommonlyObject(Standing, 0, 1));
 
     private void ShowChosen()
     {
