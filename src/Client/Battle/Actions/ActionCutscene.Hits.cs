@@ -1,10 +1,10 @@
-using System.Globalization;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Engine.World;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
+using static Vellmarch.Skin.Numbers;
 using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
 using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
 using Role = Vellmarch.Battle.Happening.Role;
@@ -185,12 +185,12 @@ public sealed partial class ActionCutscene
     private static void PopDamage(UnitFigure figure, Happening.Struck struck)
     {
         if (struck.Result == BattleResult.Heal)
-            figure.Say("+" + Number(struck.Damage), Health, UsualSize);
+            figure.Say("+" + Written(struck.Damage), Health, UsualSize);
         else if (struck.Result is BattleResult.Flee or BattleResult.Block or BattleResult.Immune)
             figure.Say(Caption.Get($"BattleResult_{struck.Result}"), Palette.Mist);
         else if (IsHarm(struck.Result))
             figure.Say(
-                struck.Result == BattleResult.SuddenDeath ? Caption.Get("SuddenDeath") : Number(struck.Damage),
+                struck.Result == BattleResult.SuddenDeath ? Caption.Get("SuddenDeath") : Written(struck.Damage),
                 struck.IsCritical ? Critical : Harm, struck.IsCritical ? CriticalSize : UsualSize);
     }
 
@@ -213,6 +213,4 @@ public sealed partial class ActionCutscene
         stage.ShowPassive(struck.By, struck.PassiveOfActor);
         stage.ShowPassive(struck.Unit, struck.PassiveOfTarget);
     }
-
-    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

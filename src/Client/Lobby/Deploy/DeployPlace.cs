@@ -1,6 +1,7 @@
 using System.Globalization;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Shared.Tables.Battle;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 
@@ -70,7 +71,7 @@ public sealed class DeployPlace : Widget
             Supporter.ShowGoods("unit", supporter);
         int[] worth = [unit.GetHp(null), unit.GetAttack(null), unit.GetDefence(null)];
         for (int i = 0; i < values.Length; i++)
-            values[i].Value = worth[i].ToString(CultureInfo.InvariantCulture);
+            values[i].Value = Written(worth[i]);
         (stock, hasUnit) = (takes, true);
         who = ShownUnit.Of(unit.userID, unit.id) is { } shown ? shown with { Teams = Teams } : null;
         ShowSkills();

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vellmarch.Client.Lobby.People;
 
 /// <summary>Sorts players by the chosen key, and adds each one's value of it.</summary>
@@ -44,7 +42,7 @@ internal static class PlayerOrder
             "UnitClass" => Caption.Get($"class_{leader.GetClass(null)}"),
             "MoveType" => Caption.Get($"MovingType_{value}"),
             "Rare" => new string('★', Math.Max(0, value)),
-            _ => value.ToString(CultureInfo.InvariantCulture),
+            _ => Numbers.Written(value),
         };
     }
 }

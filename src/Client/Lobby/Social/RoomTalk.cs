@@ -80,8 +80,13 @@ public static class RoomTalk
         then();
     }
 
-    /// <summary>The time of a post, by the player's own clock.</summary>
-    private static string WrittenTime(ChatPostObject post) => DateTimeTextConverter.TryParse(post.createdAt, out DateTime time)
-        ? ServerClock.OnOwnClock(time).ToString("MMM d, yyyy, HH:mm", CultureInfo.InvariantCulture)
-        : "";
+    /// <summary>The time of a post, by the player's own clock; with the day unless it was today.</summary>
+    private static string WrittenTime(ChatPostObject post)
+    {
+        if (!DateTimeTextConverter.TryParse(post.createdAt, out DateTime time))
+            return "";
+        DateTime own = ServerClock.OnOwnClock(time);
+        bool isToday = own.Date == ServerClock.OnOwnClock(ClientData.ServerNow).Date;
+        return own.ToString(isToday ? "HH:mm" : "MMM d, HH:mm", CultureInfo.InvariantCulture);
+    }
 }
