@@ -175,7 +175,7 @@ public class TeamTests : PlayTest
         Player.Press("results");
         Player.Press("welcome");
         Assert.Equal(1, ClientData.instance.GetUnit(2002)!.limit);
-        Player.Find("Gold Door Key, 1 left");
+        Player.Find("Gold Door Key, 1 left. Each opens five more levels.");
     }
 
     [Fact]

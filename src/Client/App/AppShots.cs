@@ -25,7 +25,7 @@ public static class AppShots
         Shots.Add("lobby", EnterLobby);
         Shots.Add("home-news", ShowNews);
         Shots.Add("more-places", () => VisitPage("elsewhere"));
-        Shots.Add("first-way-in", new Shot(SeeFirstWayIn) { Settle = 0 });
+        Shots.Add("first-way-in", new Shot(SeeFirstWayIn) { Settle = 0.2f });
         Shots.Add("boss", WarnOfBoss);
         Shots.Add("login-bonus", () => ComeIn());
         Shots.Add("first-week", () => ComeIn("ok"));

@@ -8,7 +8,7 @@ public sealed class StorySpeakers : Widget
     private const float FaceWidth = 440, FaceHeight = 550, ComingTime = 0.45f, TurningTime = 0.15f;
     private const int Nobody = -1;
 
-    private static readonly Color Listening = new(0.77f, 0.79f, 0.85f);
+    private static readonly Color Listening = new(0.86f, 0.88f, 0.94f);
 
     private readonly Side FaceLeft, FaceRight;
     private Side? current;

@@ -47,7 +47,7 @@ public class CountBadge : Widget
 /// <summary>A cloth strip with a word. Without a width it is as wide as its word needs.</summary>
 public class Ribbon : Label
 {
-    private const float LeastLetters = 14;
+    private const float LeastLetters = 13;
 
     private bool gold;
 

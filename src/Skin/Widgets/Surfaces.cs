@@ -74,9 +74,6 @@ public class Backdrop : Sprite
         Parts.Add(Anchor.Fill());
     }
 
-    /// <summary>The picture of the scene before, which stays until this one is painted; "" for none.</summary>
-    public string Former { get; init; } = "";
-
     protected override bool IsSolid => Color.A == 1;
 
     protected override void Paint(Pen pen)
@@ -84,8 +81,6 @@ public class Backdrop : Sprite
         int before = pen.Count;
         base.Paint(pen);
         // The country takes a moment to be painted; until then it is night.
-        if (pen.Count == before && Former != "")
-            pen.Sprite(Former, Box);
         if (pen.Count == before)
             pen.Fill(Box, Palette.Petrol);
         else

@@ -103,7 +103,7 @@ public sealed class ListHead : Widget
         count.SetShown(Kinds is null);
         count.Position = new Vector2(right, y);
         title.Position = new Vector2(left, y);
-        title.Width = Math.Max(1, right - CountRoom - left);
+        title.Width = Math.Max(1, right - Math.Max(CountRoom, count.Width + 12) - left);
         title.SetShown(Kinds is null);
     }
 }

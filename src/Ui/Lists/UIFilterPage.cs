@@ -25,7 +25,7 @@ public sealed class UIFilterPage : LobbyPanel
     private Widget levelRow = null!, ownRow = null!;
     private Switch notShowLvButton = null!, notShowNotHaveButton = null!;
     private Label title = null!;
-    private TealButton done = null!;
+    private EnamelButton done = null!;
     private List<int> rares = [], values = [], showValues = [];
     private NeedUpdate? nUpdate;
 
@@ -75,7 +75,7 @@ public sealed class UIFilterPage : LobbyPanel
                 (typeGroup = new ChipGroup { Name = "kinds" }),
                 (levelRow = SwitchRow("Filter_full", notShowLvButton = new Switch { Name = "hide full", Clicked = Tell })),
                 (ownRow = SwitchRow("Filter_notOwned", notShowNotHaveButton = new Switch { Name = "hide missing", Clicked = Tell })),
-                (done = new TealButton { Name = "done", Caption = "Close", Width = 180, Height = 54, Clicked = Cancel }),
+                (done = new PaperButton { Name = "done", Caption = "Close", Width = 180, Height = 54, Clicked = Cancel }),
             },
         };
     }

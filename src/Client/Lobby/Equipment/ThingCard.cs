@@ -115,8 +115,8 @@ public sealed class ThingCell : Widget
         Children.Add(Card = new ThingCard { Name = "thing", Position = new Vector2(0, 19), Parts = { new Explains(() => shown?.InFull) } });
         Children.Add(name = new Label
         {
-            Name = "name", Style = Lettering.Small.In(Palette.Mist), Width = 112, Height = 41, Wraps = true, MaxLines = 2,
-            Align = new Vector2(0.5f, 1), Position = new Vector2(0, -44),
+            Name = "name", Style = Lettering.Small.In(Palette.Mist), Width = 111, Height = 48, Wraps = true, MaxLines = 2,
+            Align = new Vector2(0.5f, 1), Position = new Vector2(0, -47.5f),
         });
     }
 

@@ -8,7 +8,7 @@ public sealed class LoadingScenery : Widget
         Parts.Add(Anchor.Fill());
         Children.Add(
         [
-            new Backdrop { SpriteName = "scene.morning", Former = "scene.dusk" },
+            new Backdrop { SpriteName = "scene.morning" },
             new LoadingScrComic { Parts = { Anchor.Fill() } },
             new Sprite
             {

@@ -5,7 +5,7 @@ public sealed partial class SelectListPage
     private const int Columns = 5, FacesPerRow = 5;
     private const float CellWidth = 146, CellHeight = 178, PaneWidth = 424, Inside = 372, RowHeight = 30, PaneFoot = 90, BesideArrow = 110;
 
-    private const float DoubleClick = 0.4f;
+    private const float DoubleClick = 0.4f, HeadWidth = 600, WideHead = 1000;
 
     private readonly ChangeRow[] changes = new ChangeRow[Abilities.Basic.Length];
     private CompanyList units = null!;

@@ -26,6 +26,8 @@ public sealed partial class SelectListPage : CloseUpPage
     {
         (Head.Caption, Head.Note) = (purpose.Title, purpose.Note);
         keys.SetShown(purpose.Again is not null);
+        // Without the keys the note has their room too.
+        Head.Width = keys.IsShown() ? HeadWidth : WideHead;
         one.SetShown(!purpose.TakesMany);
         many.SetShown(purpose.TakesMany);
         now.SetShown(purpose.IsPlace);
