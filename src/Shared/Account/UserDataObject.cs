@@ -137,7 +137,7 @@ public sealed partial class UserDataObject
     /// <summary>By area, for each stage: one bit for each difficulty that was cleared.</summary>
     public Dictionary<string, int[]?>? questComplete { get; set; }
 
-    /// <summary>By area: the number of teams that must hold it down, then the ids of those that do.</summary>
+    /// <summary>By area: the number of its stages, then for each stage the team that holds it, or -1.</summary>
     public Dictionary<string, List<int>>? suppressComplete { get; set; } = [];
 
     public List<int>? suppressRewards { get; set; }

@@ -27,7 +27,7 @@ public sealed record GetExpeditionResult : Request<GetExpeditionResult.Answer>
     public sealed record Answer(string error, ExpeditionOutcome expeditionResult, List<DropItem>? content);
 }
 
-/// <summary>The journeys of the last days.</summary>
+/// <summary>The past journeys, the latest last.</summary>
 public sealed record GetExpeditionHistory : Request<GetExpeditionHistory.Answer>
 {
     public sealed record Answer(string error, List<Past>? content);

@@ -3,13 +3,13 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Requests;
 
-/// <summary>Marks an event as shown by the lobby.</summary>
+/// <summary>Marks events as shown by the lobby.</summary>
 public sealed record CommitEvent : Request<string>
 {
     public required List<string> eventNames;
 }
 
-/// <summary>The current activities for all players, from the table Server/Activities.json. Durations are in seconds.</summary>
+/// <summary>The current activities for all players. Durations are in seconds.</summary>
 public sealed record GetActivityNow : Request<List<ActivityDataObject>>;
 
 /// <summary>The calendar of login rewards, from the table Server/DailyRewards.json.</summary>

@@ -25,7 +25,7 @@ public sealed record GetRoom : Request<RoomObject>
     public required string roomUID;
 }
 
-/// <summary>The rooms for a raid that still wait for players.</summary>
+/// <summary>The rooms for a raid that has not begun. Some may be full.</summary>
 public sealed record ListRooms : Request<List<RoomObject>>
 {
     public required int areaID;

@@ -19,7 +19,7 @@ public sealed record BuyMultipleShopItem : Request<Verdict>
     public required List<int> amount;
 }
 
-/// <summary>Buys one item.</summary>
+/// <summary>Buys goods of one kind.</summary>
 public sealed record BuyActivityItem : Request<string>
 {
     public required int activityID;
@@ -75,7 +75,7 @@ public sealed record JoinClub : Request<string>
     public required int price;
 }
 
-/// <summary>Collects today's gifts for members. A refusal is a failed call.</summary>
+/// <summary>Sends today's gifts for members to the gift box. A refusal is a failed call.</summary>
 public sealed record ReceiveClubGifts : Request<string>;
 
 /// <summary>The prices and the gifts of the club; each row has goods and their amount.</summary>

@@ -28,7 +28,7 @@ public sealed record ConsumeTalentPoint : Request<ConsumeTalentPoint.Answer>
     public sealed record Answer(string errorMsg, List<Talent> Talent);
 }
 
-/// <summary>Dismisses units for goodwill. An empty reply means success.</summary>
+/// <summary>Dismisses units for karma. An empty reply means success.</summary>
 public sealed record DismissUnits : Request<string>
 {
     public required List<int> unitIDArr;

@@ -9,6 +9,6 @@ public static class ShopPrices
     public static int During(ActivityDataObject? sale, int price) =>
         Math.Max(1, (int)((long)price * (sale?.value ?? Unchanged) / Unchanged));
 
-    /// <summary>The kind of activity that changes the prices of the normal shop, or of the one for goodwill.</summary>
+    /// <summary>The kind of activity that changes the prices of the normal shop, or of the one for karma.</summary>
     public static string SaleOf(bool forKarma) => forKarma ? "kpShopMul" : "shopMul";
 }
