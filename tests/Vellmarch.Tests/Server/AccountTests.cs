@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.Json;
+using Moved = Vellmarch.Shared.Requests.SetTransferAccount.Moved;
 
 namespace Vellmarch.Tests.Server;
 
@@ -51,12 +52,10 @@ public class AccountTests : ServerTest
         string id = (await former.Call("GetTransferID", new { deviceID = former.Secret })).Text;
         Task<TestClient.Reply> Send(TestClient client, string transferID) =>
             client.Call("SetTransferAccount", new { deviceID = client.Secret, transferID, platform = 11 });
-        async Task<Vellmarch.Shared.Requests.SetTransferAccount.Moved> Move(TestClient client, string transferID) =>
-            (await Send(client, transferID)).Read<Vellmarch.Shared.Requests.SetTransferAccount.Moved>();
+        async Task<Moved> Move(TestClient client, string transferID) => (await Send(client, transferID)).Read<Moved>();
 
         Assert.Equal(1, (await Move(next, "WRONG")).code);
-        Assert.Equal(
-            new Vellmarch.Shared.Requests.SetTransferAccount.Moved(former.UID, 0), (await Move(next, $" {id.ToLowerInvariant()} ")));
+        Assert.Equal(new Moved(former.UID, 0), await Move(next, $" {id.ToLowerInvariant()} "));
         // The reply may have been lost, and the session with it.
         await next.OpenSession();
         Assert.Equal(0, (await Move(next, id)).code);

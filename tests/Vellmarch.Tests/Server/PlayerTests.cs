@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Changed = Vellmarch.Shared.Requests.ChangeThemes.Changed;
 
 namespace Vellmarch.Tests.Server;
 
@@ -77,10 +78,8 @@ public class PlayerTests : SmallWorld
         Assert.Equal(2, (await player.Call("GetAvatarData")).Read<AvatarObject>().faceID);
 
         Assert.Equal([0], (await player.Call("GetThemesState")).Read<List<MyThemes>>().Select(theme => theme.id));
-        Assert.Equal("Theme/Inn", (await player.Call("ChangeThemes", new { themesID = 0 }))
-            .Read<Vellmarch.Shared.Requests.ChangeThemes.Changed>().lobbyGOPath);
-        Vellmarch.Shared.Requests.ChangeThemes.Changed refused = (await player.Call("ChangeThemes", new { themesID = 1 }))
-            .Read<Vellmarch.Shared.Requests.ChangeThemes.Changed>();
+        Assert.Equal("Theme/Inn", (await player.Call("ChangeThemes", new { themesID = 0 })).Read<Changed>().lobbyGOPath);
+        Changed refused = (await player.Call("ChangeThemes", new { themesID = 1 })).Read<Changed>();
         Assert.Equal(("error", "error_ThemeNotOwned"), (refused.result, refused.errorCode));
     }
 
