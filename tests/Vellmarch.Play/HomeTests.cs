@@ -3,7 +3,9 @@ using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Club;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Engine.Net;
 using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Tests.Play;
 
@@ -24,6 +26,26 @@ public class HomeTests : PlayTest
         Player.WaitUntilGone("open calendar");
         Player.Press("back");
         Player.Find("open calendar");
+    }
+
+    [Fact]
+    public void A_calendar_that_is_closed_before_the_answer_comes_leaves_no_cover()
+    {
+        EnterLobby();
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Find("open calendar");
+        using SpoiltLine line = new(Trouble.Late)
+        {
+            Spoils = static path => path.EndsWith(nameof(GetDailyRewardList), StringComparison.Ordinal),
+        };
+        Transfer.Route(line);
+        Player.Press("open calendar");
+        Player.Tap(Keys.Back);
+        Assert.Single(line.Spoilt);
+        // The campaigns follow as after every calendar.
+        Player.Press("ok");
+        Player.Press("settings");
     }
 
     [Fact]

@@ -132,7 +132,14 @@ public sealed partial class GachaContentPage : SectionPage
     private void Ring(int times)
     {
         if (bell is { } one)
-            BellRinging.Ring(one, times, () => StartRoutine("open", Load(one.ID)));
+            BellRinging.Ring(one, times, () => Renew(one.ID));
+    }
+
+    private void Renew(int id)
+    {
+        // The player may have left meanwhile.
+        if (this.IsShown())
+            StartRoutine("open", Load(id));
     }
 
     private void ShowOdds()
