@@ -210,8 +210,9 @@ public class TeamTests : PlayTest
         Player.Press("act");
         Player.Press("yes");
         Player.WaitUntil("the supporter", static () => ClientData.instance.GetUnit(Latch)!.defender == Napkin);
-        // The sheet lies on top again.
-        Player.Press("change supporter");
+        // The sheet lies on top again, and the face leads to the list as well.
+        Player.Press("supporter");
+        Choose(Shingle);
     }
 
     private static CompanyList List => UIFrameManager.GetPage<SelectListPage>()!.Object.GetBelow<CompanyList>()!;

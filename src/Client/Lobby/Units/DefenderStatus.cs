@@ -3,7 +3,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>The unit's supporter, or the unit that it supports, and the bonus. A press on the face shows the values in battle.</summary>
+/// <summary>The unit's supporter, or the unit that it supports, and the bonus. Pointing at the face shows the values in battle.</summary>
 public sealed class DefenderStatus : Widget
 {
     private const float TextLeft = -62, TextWidth = 184;
@@ -22,6 +22,12 @@ public sealed class DefenderStatus : Widget
         Children.Add(title = Line("title", Lettering.Label, 24));
         Children.Add(name = Line("supporter name", Lettering.Subheading.In(Palette.Ink), 2));
         Children.Add(lent = Line("lent", Lettering.Small.In(Palette.Pine), -22));
+    }
+
+    /// <summary>Called when the player presses the face, or its empty place.</summary>
+    public Action? Pressed
+    {
+        init => face.Clicked = value;
     }
 
     public void Show(ShownUnit who)

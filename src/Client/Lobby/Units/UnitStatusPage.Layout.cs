@@ -36,7 +36,7 @@ public sealed partial class UnitStatusPage
         ]));
         Sheet.Children.Add(foot = Frame.AtFoot(
             new Rule { Width = Inside, Position = new Vector2(0, -151) },
-            supporter = new DefenderStatus { Name = "backing", Position = new Vector2(-242, -204) },
+            supporter = new DefenderStatus { Name = "backing", Position = new Vector2(-242, -204), Pressed = ChangeSupporter },
             changeSupporter = new TealButton
             {
                 Name = "change supporter", Caption = "Change", Width = 110, Height = 52, Position = new Vector2(-56, -204),

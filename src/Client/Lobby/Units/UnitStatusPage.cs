@@ -48,7 +48,7 @@ public sealed partial class UnitStatusPage : UnitTabPage
 
     private void ChangeSupporter()
     {
-        if (Who is { IsOwn: true } who)
+        if (Who is { IsOwn: true } who && changeSupporter.Enabled)
             SelectListPage.Open(Purposes.Supporter(who, () => Show(Unit)));
     }
 
