@@ -11,9 +11,8 @@ public static class FX
     private static SceneLight Light => light ? light : light = SceneObject.Spawn("Scene Light").Add<SceneLight>();
 
     /// <summary>Dims the light of the scene.</summary>
-    /// <param name="brightness">How bright the scene is by itself. Of sunshine a fifth is left, of moonlight more, so that it never gets
-    /// black.</param>
-    public static void DarkScene(float time, float brightness = 1) => Light.Turn(1, left = Math.Min(1, Dark / brightness), time);
+    /// <param name="share">What is left of the light.</param>
+    public static void DarkScene(float time, float share = Dark) => Light.Turn(1, left = Math.Min(1, share), time);
 
     public static void LightScene(float time) => Light.Turn(left, 1, time);
 

@@ -20,6 +20,9 @@ public sealed partial class ActionCutscene(SceneController stage)
     private const float DarkTime = 0.5f, AfterDark = 0.57f, BeforeStrike = 0.57f, LightTime = 0.6f, AfterLight = 0.67f;
     private const float BlowShare = 0.62f, WideShare = 0.75f;
 
+    /// <summary>What is left of sunlight while an action is shown.</summary>
+    private const float LeftByBlows = 0.65f, LeftByOthers = 0.35f;
+
     /// <summary>The skills whose cut-in has been shown in this battle.</summary>
     private readonly HashSet<int> CutSceneHistory = [];
 
@@ -199,13 +202,14 @@ public sealed partial class ActionCutscene(SceneController stage)
         }
     }
 
+    /// <summary>Dims the field. Plain blows come too often for more than a hint, and moonlight is dark enough already.</summary>
     private IEnumerator Darken()
     {
         if (isDark)
             yield break;
         isDark = true;
         Color sun = stage.Field.Plan.Region.Light.Sun;
-        FX.DarkScene(DarkTime, Math.Min(sun.R, sun.G));
+        FX.DarkScene(DarkTime, (action is { Manner: Manner.Blow } ? LeftByBlows : LeftByOthers) / Math.Min(sun.R, sun.G));
         yield return Wait.Seconds(AfterDark);
     }
 

@@ -7,7 +7,7 @@ namespace Vellmarch.Client.Battle.Field;
 /// <summary>A unit's figure on the field: its model, the ring at its feet, its health over its head.</summary>
 public sealed partial class UnitFigure : Component
 {
-    private const float WearyVividness = 0.15f, Lit = 0.7f;
+    private const float WearyVividness = 0.15f, Lit = 0.95f;
 
     private static readonly Color Ours = Color.Hex("45B1FF"), Guests = Color.Hex("43B77B"), Theirs = Color.Hex("FF5D5D"),
         Weary = new(0.82f, 0.82f, 0.88f);
