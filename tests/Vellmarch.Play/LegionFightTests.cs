@@ -72,6 +72,8 @@ public sealed class LegionFightTests : PlayTest
             Player.WaitUntil("an exchange", static () => Exchange > 1);
             if (skips)
             {
+                Player.Tap(Key.Space);
+                Player.WaitUntil("the pause", () => Player.TextOf("hint") != "");
                 Player.Press("skip");
                 Player.Press("yes");
             }

@@ -67,6 +67,8 @@ public sealed class LegionBattleController(SceneController stage, LegionBattle b
         while (isPause && !isSkip)
             yield return null;
         stage.Hud.Tell("");
+        if (isSkip)
+            yield break;
         foreach (int place in pressed.Order())
         {
             StageCommand call = StageCommand.BakeLegionSkillCommand(place, battle.gameState.TurnCount);
@@ -76,8 +78,7 @@ public sealed class LegionBattleController(SceneController stage, LegionBattle b
 
         pressed.Clear();
         orders.Add(new StageCommand { type = StageCommand.CommandType.Exchange });
-        if (!isSkip)
-            RandomPlayCV();
+        RandomPlayCV();
     }
 
     /// <summary>Fights until one side has won, without showing anything.</summary>

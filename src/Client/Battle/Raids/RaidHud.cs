@@ -86,7 +86,7 @@ public sealed class RaidHud : Widget
         ButtonSFX.Ok();
         TacticCommType type = (TacticCommType)command;
         if (type < MultiplayController.FirstWithoutCell)
-            StartOnce("pick", PickCell(type));
+            StartRoutine("pick", PickCell(type));
         else if (shared.SendComm(type))
             bar.SlideOut();
     }
@@ -95,17 +95,18 @@ public sealed class RaidHud : Widget
     private IEnumerator PickCell(TacticCommType type)
     {
         bar.SlideOut();
-        (news.Text, newsUntil) = (Caption.Get("Raid_pickCell", Caption.Get($"TComm_{(int)type}")), Clock.RealTime + PickTime);
+        float pickUntil = Clock.RealTime + PickTime;
+        (news.Text, newsUntil) = (Caption.Get("Raid_pickCell", Caption.Get($"TComm_{(int)type}")), pickUntil);
         stage.Input.IsPicking = true;
         try
         {
-            while (Clock.RealTime < newsUntil)
+            while (Clock.RealTime < pickUntil)
             {
                 yield return null;
-                if (!Pointer.WentUp() || Pointer.Over || stage.View.WasDragged || stage.Input.CellPointedAt is not { } cell)
+                if (!Pointer.WentUp() || stage.View.WasDragged || stage.Input.CellPointedAt is not { } cell)
                     continue;
                 shared.SendComm(type, cell);
-                newsUntil = 0;
+                pickUntil = newsUntil = 0;
             }
         }
         finally
