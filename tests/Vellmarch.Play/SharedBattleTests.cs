@@ -1,5 +1,6 @@
 using System.Collections;
 using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle;
 using Vellmarch.Client.Battle.Raids;
 using Vellmarch.Client.Battle.Stage;
@@ -81,9 +82,13 @@ public sealed class SharedBattleTests : PlayTest
     }
 
     [Fact]
-    public void Who_loses_the_line_is_told_and_comes_home()
+    public void Who_loses_the_line_while_the_enemies_are_skipped_is_told_and_comes_home()
     {
         BeginRaid();
+        EndTurn();
+        Player.WaitUntil("the enemies", static () => Stage.ShownTurn != GameState.Turn.Player);
+        Stage.SkipAITurn();
+        Player.WaitUntil("the curtain", static () => Clock.Scale > 2);
         room.LineOf(ClientData.instance.userData!.UID!).Close();
         Player.Press("ok");
         Player.Find("march on");

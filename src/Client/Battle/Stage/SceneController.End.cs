@@ -287,6 +287,7 @@ public sealed partial class SceneController
     /// <summary>Opens the scene again if the battle was rebuilt, or leaves it if the connection is closed.</summary>
     private IEnumerator LeaveShared()
     {
+        yield return ShowAgain();
         if (Shared is { IsCutOff: false })
         {
             StageRoad.Enter(Visit);
