@@ -161,6 +161,9 @@ public class AttackTests : PlayTest
         Player.Press("yes");
         Player.Find("waiting");
         Player.Press("skip others");
+        Player.WaitUntil("the curtain", static () => Clock.Scale > 2);
+        // Nothing opens behind the curtain, where the player would not see it.
+        Player.Tap(Keys.Back);
         Player.WaitUntil("the next turn", static () => Input.IsListening);
         Player.Step();
         Assert.False(Player.Sees("waiting"));

@@ -10,6 +10,9 @@ public sealed partial class SceneController
 
     private bool skipAITurn, isCovered;
 
+    /// <summary>Whether turns are being skipped behind the curtain.</summary>
+    public bool IsSkipping => skipAITurn;
+
     /// <summary>Skips ahead to the player's next turn.</summary>
     public void SkipAITurn()
     {
