@@ -293,10 +293,7 @@ public class BattleTests : PlayTest
     [Fact]
     public void A_battle_whose_time_runs_out_behind_the_curtain_still_shows_its_end()
     {
-        EnterLobby();
-        BattleOnTime kind = new();
-        StageRoad.Enter(new StageVisit(kind, 1, 1));
-        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+        BattleOnTime kind = BeginOnTime();
         Player.Press("end turn");
         Player.Press("yes");
         Player.WaitUntil("the others", static () => Stage.ShownTurn != GameState.Turn.Player);
@@ -304,6 +301,27 @@ public class BattleTests : PlayTest
         Player.WaitUntil("the curtain", static () => Clock.Scale > 2);
         kind.Left = 0;
         Player.Press("go home");
+    }
+
+    [Fact]
+    public void Nobody_is_asked_any_more_whether_to_give_up_a_battle_that_is_over()
+    {
+        BattleOnTime kind = BeginOnTime();
+        Player.Press("menu");
+        Player.Press("retreat");
+        Player.Find("yes");
+        kind.Left = 0;
+        Player.WaitUntilGone("yes");
+        Player.Press("go home");
+    }
+
+    private BattleOnTime BeginOnTime()
+    {
+        BattleOnTime kind = new();
+        EnterLobby();
+        StageRoad.Enter(new StageVisit(kind, 1, 1));
+        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+        return kind;
     }
 
     [Fact]

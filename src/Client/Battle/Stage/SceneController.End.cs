@@ -62,6 +62,9 @@ public sealed partial class SceneController
     {
         hasEnded = true;
         Input.Stop();
+        // The player may just have been asked for an order, or whether to give up.
+        MessageBox.instance?.Close();
+        Hud.CloseMenu();
         // Time may run out while the enemy's turn is skipped behind the curtain.
         yield return ShowAgain();
         Clock.Scale = 1;
