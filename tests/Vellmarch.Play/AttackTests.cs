@@ -160,6 +160,11 @@ public class AttackTests : PlayTest
         Player.Press("end turn");
         Player.Press("yes");
         Player.Find("waiting");
+        Player.Press("menu");
+        Player.Find("retreat");
+        // A press beside the menu closes it, whatever lies there.
+        Pointer.Click(Player.Find("skip others"));
+        Player.WaitUntilGone("retreat");
         Player.Press("skip others");
         Player.WaitUntil("the curtain", static () => Clock.Scale > 2);
         // Nothing opens behind the curtain, where the player would not see it.

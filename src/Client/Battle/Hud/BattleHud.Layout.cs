@@ -1,3 +1,5 @@
+using Vellmarch.Client.Battle.Raids;
+
 namespace Vellmarch.Client.Battle.Hud;
 
 public sealed partial class BattleHud
@@ -117,10 +119,14 @@ public sealed partial class BattleHud
             Name = "actions left", Style = Lettering.Strong.In(Palette.Gleam).Outlined(), Pivot = Pivot.BottomRight,
             Parts = { Corner(right: Edge, bottom: Edge + EndTurn.Height + 8) },
         });
+        AddSkip();
+        if (stage.Shared is { } shared)
+            Children.Add(new RaidHud(stage, shared));
         Children.Add(Banner = new TurnBanner { Name = "banner", Parts = { bannerPlace } });
         Children.Add(Forecast = new ForecastPanel { Name = "forecast" });
         Children.Add(About = new ActionNote { Name = "about" });
         Children.Add(CutIn = new UnitCutScene { Name = "cut-in" });
+        // What the player opens covers all keys of the battle.
         Children.Add(beside = new Blocker { Name = "beside", Clicked = CloseMenu });
         Children.Add(Menu = new QuestMenu { Name = "quest menu", Parts = { menuPlace } });
         Children.Add(Help = new RelationPanel(stage.Battle.IsLegion)
