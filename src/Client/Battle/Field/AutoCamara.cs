@@ -11,7 +11,7 @@ public sealed class AutoCamara : Component
 {
     private const float Distance = 60, Pitch = 35, Quarter = 90, LookTime = 0.5f, TurnTime = 0.5f, ZoomTime = 0.55f, Around = 330,
         StepTime = 0.1f;
-    private const float KeySpeed = 6, Margin = 14, CalmMargin = 46, HeadHeight = 1.6f;
+    private const float KeySpeed = 6, Margin = 14, CalmMargin = 46, HeadHeight = 1.6f, SettleTime = 0.1f;
 
     /// <summary>The smallest angle of view, in degrees. Any closer, units would fill the picture.</summary>
     private const float Nearest = 6;
@@ -218,11 +218,12 @@ public sealed class AutoCamara : Component
     /// <summary>The length in the world that one unit of the interface covers.</summary>
     private static float UnitsPerPoint(float fov) => 2 * MathF.Tan(fov * MathF.PI / 360) * Distance / Screen.Visible.Height;
 
-    private void Fit()
+    /// <summary>Fits the field into a window of another size, once the bars have their new places.</summary>
+    private void Fit() => Tween.After(this, "fit", SettleTime, () =>
     {
         if (!isMoved)
             ShowAll(imm: true);
-    }
+    });
 
     /// <summary>The middle of the widest gap between the bars.</summary>
     private Vector2 FreeMiddle

@@ -1,3 +1,4 @@
+using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
@@ -21,7 +22,6 @@ public sealed partial class UnitFigure
 
     private static readonly Color Ghost = new(1, 1, 0.3f);
 
-    private readonly List<AirText> said = [];
     private float woundedUntil;
 
     /// <summary>How far the unit has stepped aside, from 0 to 1.</summary>
@@ -183,27 +183,33 @@ public sealed partial class UnitFigure
     {
         if (text == "" || !Panel)
             return;
-        said.RemoveAll(static word => !word);
         AirText words = new() { Text = text, Over = Object, Place = new Vector3(0, Height + 0.25f, 0) };
         float height = size > 0 ? size : text.Length > 6 ? 20 : 30;
         words.Style = words.Style with { Size = height, Fill = color, OutlineWidth = height < 24 ? 2.6f : 4 };
-        // New words take the lowest place that is free of those still shown, and rise only to the first one: on the way to a
-        // higher one they would cross the others.
-        float first = words.Rise, place = first;
-        foreach (AirText other in said.OrderBy(HeightOf))
+        words.Object.Parent = Panel.Parent;
+        // New words take the lowest place that is free of all words still shown, also of those over neighbours. They rise only to
+        // the first place: on the way to a higher one they would cross the others.
+        float first = words.Rise, place = first, foot = words.Object.Position.Y;
+        foreach (AirText other in (Panel.Parent?.Children ?? []).Select(static child => child.Get<AirText>()).OfType<AirText>()
+            .Where(other => other != words && IsAbove(other)).OrderBy(TopOf))
         {
             float room = (other.Style.Size + height) / 2 + LineGap;
-            if (Math.Abs(HeightOf(other) - place) < room)
-                place = HeightOf(other) + room;
+            if (Math.Abs(TopOf(other) - place) < room)
+                place = TopOf(other) + room;
         }
 
         if (place > first)
             words.Rise = 0;
         words.Object.Get<WorldAnchor>()!.Aside = new Vector2(0, place - words.Rise);
-        words.Object.Parent = Panel.Parent;
-        said.Add(words);
+        // The next words may follow before it is placed.
+        words.Object.Position += new Vector3(0, place - words.Rise, 0);
 
-        static float HeightOf(AirText word) => word.Object.Get<WorldAnchor>()!.Aside.Y + word.Rise;
+        float TopOf(AirText word) => word.Object.Position.Y + word.Rise - foot;
+
+        bool IsAbove(AirText other) =>
+            Math.Abs(other.Object.Position.X - words.Object.Position.X) < (WidthOf(other) + WidthOf(words)) / 2;
+
+        static float WidthOf(AirText word) => Pen.Measure(word.Text, word.Style).X;
     }
 
     /// <summary>Shows the unit's death: it finishes its last clip, sinks down, and fades in a golden light.</summary>

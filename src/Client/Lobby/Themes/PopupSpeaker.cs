@@ -79,6 +79,7 @@ public class PopupSpeaker : Component, IClicked
     {
         SpeechBubble bubble = new() { Name = "gossip", Text = text, Width = BubbleWidth, Alpha = 0 };
         layer.Children.Add(bubble);
+        Screen.Resized += HangAgain;
         try
         {
             Hang(bubble, taken);
@@ -90,8 +91,12 @@ public class PopupSpeaker : Component, IClicked
         finally
         {
             // Also runs when a click on another unit has interrupted this one.
+            Screen.Resized -= HangAgain;
             bubble.Destroy();
         }
+
+        // The areas to leave free have their new places with the next picture.
+        void HangAgain() => Tween.After(bubble, "place", 0.1f, () => Hang(bubble, taken));
     }
 
     /// <summary>Places a bubble where it covers neither other bubbles nor units, nor other areas.</summary>
@@ -115,7 +120,8 @@ public class PopupSpeaker : Component, IClicked
             place.X += hidden + Gap;
         bubble.SpeakerIsRight = place.X < 0;
         bubble.Pivot = place.X < 0 ? Pivot.BottomRight : Pivot.BottomLeft;
-        bubble.Object.Add(new WorldAnchor { Target = Object, Place = Mouth, Aside = place });
+        WorldAnchor anchor = bubble.Object.Get<WorldAnchor>() ?? bubble.Object.Add<WorldAnchor>();
+        (anchor.Target, anchor.Place, anchor.Aside) = (Object, Mouth, place);
 
         Box WordsAt(Vector2 place) => new(
             mouth.X + place.X - (place.X < 0 ? bubble.Width : 0), mouth.Y + place.Y, bubble.Width, bubble.Height);
