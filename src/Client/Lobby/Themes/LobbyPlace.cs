@@ -87,6 +87,12 @@ public sealed class LobbyPlace : Component
         return speakers;
     }
 
+    /// <summary>The areas of all buttons on and beside the home page.</summary>
+    private static IEnumerable<Box> Keys =>
+        new[] { HomePage.instance?.Object, BaseLobbyMode.instance?.CreateUIParent.Object }
+            .SelectMany(static part => part?.GetAllBelow<Button>() ?? []).Where(static key => key.IsShown())
+            .Select(static key => key.WorldBox);
+
     /// <summary>Shows changes of the team that were made on other pages, once the player is back on the home page.</summary>
     public void ShowNewTeam()
     {
@@ -99,7 +105,7 @@ public sealed class LobbyPlace : Component
         chatter = Object.Add(new Chatter
         {
             PopupLayer = PopupLayer, IsSeen = static () => HomePage.instance.IsShown(),
-            Taken = static () => HomePage.instance?.NewsBoxes ?? [],
+            Taken = static () => [.. HomePage.instance?.NewsBoxes ?? [], .. Keys],
         });
         TeamCommits.Changed += NoteTeam;
     }
