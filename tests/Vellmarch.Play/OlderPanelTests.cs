@@ -1,3 +1,5 @@
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Arena;
 using Vellmarch.Client.Lobby.Older;
 using Vellmarch.Server.Players;
 
@@ -100,6 +102,19 @@ public class OlderPanelTests : PlayTest
         Player.Press("yes");
         Player.WaitUntil("a ring", static () => ClientData.instance.userData!.gem == 20);
     }
+
+    [Fact]
+    public void A_press_on_an_opponent_leads_into_the_arena()
+    {
+        EnterLobby();
+        Open<PVPSelectorPanel>();
+        Player.WaitUntil("opponents", static () => Opponent is not null);
+        Player.Press(Opponent!);
+        Player.Press("yes");
+        Player.WaitUntil("the battle", static () => SceneController.ins is { Input.CanOrder: true });
+    }
+
+    private static ArenaPvPObject? Opponent => UIFrameManager.GetPage<PVPSelectorPanel>()!.Object.GetBelow<ArenaPvPObject>();
 
     private static void Open<TPage>() where TPage : UIFramePage, new() => UIFrameManager.GoURL(UIFrameManager.GetOrAddPage<TPage>()!.URL);
 
