@@ -42,7 +42,8 @@ public sealed class GlobalInputHandler : Component
         yield return Wait.RealSeconds(30);
         while (true)
         {
-            DateTime server = ClientData.GetApproxServerTime(true);
+            yield return ClientData.ServerClock.QueryServerTime();
+            DateTime server = ClientData.ServerClock.Now;
             if ((ServerClock.DeviceTime - server).TotalMinutes > MostMinutesApart)
                 Log.Warning($"Time out-of-sync!! Server time: {server}");
             yield return Wait.RealSeconds(300);

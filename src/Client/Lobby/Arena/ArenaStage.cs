@@ -13,6 +13,8 @@ public sealed class ArenaStage(string opponent) : StageKind
 
     public override TeamKind Teams(StageVisit visit) => TeamKind.Arena;
 
+    public override string RetreatWords => "Arena_retreat";
+
     /// <summary>Fetches the stage with the opponent's team on it.</summary>
     public override IEnumerator Prepare(StageVisit visit, Action<StageVisit> ready)
     {

@@ -15,7 +15,7 @@ public static class Purchases
         Caption.Get("KarmaPurchaseItem"),
         Caption.Get(
             "KarmaBuyCaption", Written(offer.Coin.amount * count),
-            ClientData.instance.GetAnyName(offer.Coin.type ?? "", offer.Coin.id), offer.Title),
+            ClientData.instance.GetAnyName(offer.Coin.type ?? "", offer.Coin.id), NameOf(offer, count)),
         _ => CoroutineHub.GetInstance().StartRoutine(Buy(offer, count, ended)),
         _ => { });
 
@@ -48,6 +48,13 @@ public static class Purchases
         ended(isBought);
     }
 
+    /// <summary>What the player gets, with the amount if it is more than one.</summary>
+    private static string NameOf(Offer offer, int count)
+    {
+        int amount = Math.Max(1, offer.Goods.amount) * count;
+        return amount > 1 ? Caption.Get("Shop_many", offer.Title, Written(amount)) : offer.Title;
+    }
+
     private static IEnumerable<string?> Weapons() => (ClientData.instance.userData?.weapons ?? []).Select(static weapon => weapon.uuid);
 
     /// <summary>Reveals companions and weapons one by one; for all other goods a short notice is enough.</summary>
@@ -55,7 +62,7 @@ public static class Purchases
     {
         if (offer.Name != "" || offer.Goods.type is not ("unit" or "weapon"))
         {
-            Notice.Show(Caption.Get("KarmaBuySuccess", offer.Title));
+            Notice.Show(Caption.Get("KarmaBuySuccess", NameOf(offer, count)));
             return;
         }
         int pieces = Math.Max(1, offer.Goods.amount) * count;
