@@ -55,6 +55,8 @@ public sealed class StoryBox : Widget
                 }),
             },
         };
+        // Below the words, so that the ring around a large widget does not run through them.
+        Children.Add(pointer = new TutorialAnchor { Name = "pointer" });
         Children.Add(stand = new Widget
         {
             Name = "stand",
@@ -72,7 +74,6 @@ public sealed class StoryBox : Widget
                 }),
             },
         });
-        Children.Add(pointer = new TutorialAnchor { Name = "pointer" });
         Clear();
     }
 

@@ -38,7 +38,7 @@ public sealed partial class Player
         {
             int cleared = tables.Stages(area).Count;
             (Account.questProgress ??= [])[$"{area}"] = cleared;
-            (Account.questComplete ??= [])[$"{area}"] = [.. Enumerable.Repeat(3, cleared + 1)];
+            (Account.questComplete ??= [])[$"{area}"] = [2 * cleared, .. Enumerable.Repeat(3, cleared)];
         }
         GatherLegions();
         Account.eventQueue?.Clear();

@@ -27,7 +27,7 @@ public sealed class ActionRow : Widget
 /// <summary>A key for the unit's natural skill or its other form, with the price beside it.</summary>
 public class GiftKey : Button
 {
-    public GiftKey() => (Width, Height) = (96, 54);
+    public GiftKey() => (Width, Height) = (108, 54);
 
     public string Icon { get; set => Change(ref field, value ?? ""); } = "";
 
@@ -54,11 +54,11 @@ public class GiftKey : Button
         pen.Icon(Icon, sign, 32, ready ? new Tint(Palette.Gleam, Palette.Brass) : Palette.Mist.Fade(0.45f));
         if (Rest > 0)
             pen.Text($"{Rest}", Box.At(sign, 40, 30), Lettering.PageTitle.At(26).In(Palette.Paper).Outlined(), 0.5f);
-        Vector2 item = new(key.Right - 26, key.Center.Y + 8);
+        Vector2 item = new(key.Right - 34, key.Center.Y + 8);
         if (SpriteName.Length > 0)
             pen.Sprite(Source, SpriteName, Box.At(item, 24, 24), Tint.Alpha(ready ? 1 : 0.5f));
         pen.Text(
-            Price, Box.At(item - new Vector2(0, 20), 46, 14), Lettering.Small.In(ready ? Palette.Paper : Palette.Coral.Lighter(0.35f)),
+            Price, Box.At(item - new Vector2(0, 20), 56, 14), Lettering.Small.In(ready ? Palette.Paper : Palette.Coral.Lighter(0.35f)),
             0.5f);
         pen.Text(Word, Box.At(Box.Center.X, Box.Bottom - 9, 118, 16), Lettering.Small.In(Palette.Paper).Outlined(), 0.5f);
     }

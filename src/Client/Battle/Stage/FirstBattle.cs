@@ -27,11 +27,14 @@ public sealed class FirstBattle(SceneController stage) : Component
         {
             Step = [new TutorialStep { EventName = ClientData.GetMasterData()?.GetTutorialData(Lesson)?.tutorialFileName ?? "" }],
         });
-        while (!HasActed(stage.Battle))
+        // Others may have acted by themselves before the player took over.
+        (int Turn, int Acted) before = Progress(stage.Battle);
+        while (Progress(stage.Battle) is var now && now.Turn == before.Turn && now.Acted <= before.Acted)
             yield return null;
         TutorialSystem.ins?.SendEvent(Acted);
     }
 
-    private static bool HasActed(StageBattle battle) =>
-        battle.gameState.TurnCount > 1 || battle.Units.Exists(static unit => unit is { Team: (int)GameState.Turn.Player, IsActived: true });
+    /// <summary>The turn, and how many of the player's units have acted in it.</summary>
+    private static (int Turn, int Acted) Progress(StageBattle battle) => (
+        battle.gameState.TurnCount, battle.Units.Count(static unit => unit is { Team: (int)GameState.Turn.Player, IsActived: true }));
 }

@@ -11,7 +11,7 @@ public sealed partial class TeamUnitListPage : SectionPage
 
     protected override string TitleCaption => "Place_units";
 
-    public TeamUnitListPage() => Parts.Add(new Follows(Topic.Account | Topic.Teams, units.Reload));
+    public TeamUnitListPage() => Parts.Add(new Follows(Topic.Account | Topic.Teams, Reload));
 
     /// <summary>Adds the pages about the company to the router, without those about a single unit.</summary>
     public static void AddTo(UIFrameManager router)
@@ -28,6 +28,15 @@ public sealed partial class TeamUnitListPage : SectionPage
         base.OnOpen(param);
         if (param.ElementAtOrDefault(2) == Teams)
             OpenTeams();
+    }
+
+    /// <summary>Lists the units anew. Who stands in the place of a chosen unit that is gone, such as its successor, is chosen then.</summary>
+    private void Reload()
+    {
+        int place = units.Current is { } chosen ? units.Records.TakeWhile(who => who != chosen).Count() : 0;
+        units.Reload();
+        if (units.Current is null)
+            units.Choose(units.Records.Skip(Math.Min(place, units.Records.Count - 1)).Take(1));
     }
 
     private void ShowChoice()
