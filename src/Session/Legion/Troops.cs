@@ -10,7 +10,7 @@ public static class Troops
     public static int GetCorpsBuff(List<int>? leigonTeamList, int cluster)
     {
         int total = 0;
-        foreach (int commander in leigonTeamList ?? [])
+        foreach (int commander in (leigonTeamList ?? []).Where(static one => one >= 0))
         {
             if (ClientData.GetUnitData(commander) is not { } kind || ClientData.instance.GetClassData(kind._class) is not { } ownClass)
                 continue;

@@ -10,7 +10,7 @@ namespace Vellmarch.Client.Battle.Hud;
 public sealed partial class UIBattleResult : Panel
 {
     private const float Stagger = 0.12f, Flight = 0.4f, From = 320, FigureEdge = 550, FigureStep = 96, CountTime = 0.8f, BarTime = 0.8f,
-        MostBars = 3, TickTime = 0.07f, StoryY = -104;
+        MostBars = 3, TickTime = 0.07f, StoryY = -78, StoryTop = 184, HalfInside = 260, FigureRoom = 250;
     private const int MostDrops = 6, MostSmallDrops = 8;
 
     /// <summary>The room for a story about the battle.</summary>
@@ -45,11 +45,19 @@ public sealed partial class UIBattleResult : Panel
     /// <summary>The caption of the key that leads home.</summary>
     public string HomeCaption { get; init; } = "Battle_goHome";
 
-    /// <summary>More about the battle, below a company of at most two.</summary>
+    /// <summary>More about the battle, below the company. More than two units then stand side by side.</summary>
     public Widget Story
     {
         init
         {
+            int lines = (expCards.Count + 1) / 2;
+            for (int i = 0; i < expCards.Count && lines > 1; i++)
+            {
+                float line = StoryTop / lines;
+                (expCards[i].Width, expCards[i].Height) = (HalfInside, line - 6);
+                expCards[i].Position = new Vector2((i % 2 - 0.5f) * (Inside - HalfInside), (Row - line) / 2 - i / 2 * line);
+            }
+
             value.Position = new Vector2(0, StoryY);
             learned.Children.Add(value);
         }
@@ -242,7 +250,8 @@ public sealed partial class UIBattleResult : Panel
             MyUnitSprite figure = new() { Name = $"figure {i}", Pivot = Pivot.Bottom, Scale = FigureScale };
             figure.Setup(team[i], isImgID: false, ClientData.instance.AvatarData);
             int half = (team.Count + 1) / 2, fromEdge = i < half ? i : team.Count - 1 - i;
-            figure.Position = new Vector2((i < half ? -1 : 1) * (FigureEdge - fromEdge * FigureStep), -4);
+            float step = Math.Min(FigureStep, FigureRoom / half);
+            figure.Position = new Vector2((i < half ? -1 : 1) * (FigureEdge - fromEdge * step), -4);
             figures.Children.Add(figure);
         }
     }
@@ -305,17 +314,22 @@ public sealed class UIAddExpCard : Widget
         LevelUP.MoveTo(home, RibbonRises).With(Ease.OutBack);
     }
 
-    private Vector2 RibbonPlace => new(Box.Left + 278, Box.Center.Y + 15);
+    /// <summary>Beside the name, or over the bar of a narrow card.</summary>
+    private Vector2 RibbonPlace => Width > 400
+        ? new(Box.Left + 278, Box.Center.Y + 15)
+        : new(ExpBar.Position.X, ExpBar.Position.Y);
 
     protected override void Arrange()
     {
-        float left = Box.Left + 82;
-        unitThumb.Position = new Vector2(Box.Left + 36, Box.Center.Y);
-        nameLabel.Position = new Vector2(left, Box.Center.Y + 15);
+        float face = Math.Min(1, Height / unitThumb.Height), left = Box.Left + 18 + unitThumb.Width * face;
+        float up = Math.Min(15, Height * 0.28f), down = Math.Min(13, Height * 0.28f);
+        unitThumb.Scale = face;
+        unitThumb.Position = new Vector2(Box.Left + 4 + unitThumb.Width * face / 2, Box.Center.Y);
+        nameLabel.Position = new Vector2(left, Box.Center.Y + up);
+        LV.Position = new Vector2(Box.Right - 4, Box.Center.Y + up);
+        ExpBar.Width = Math.Max(1, Box.Right - left - 78);
+        ExpBar.Position = new Vector2(left + ExpBar.Width / 2, Box.Center.Y - down);
+        ShowAddExpLabel.Position = new Vector2(Box.Right - 4, Box.Center.Y - down);
         LevelUP.Position = RibbonPlace;
-        LV.Position = new Vector2(Box.Right - 4, Box.Center.Y + 15);
-        ExpBar.Width = Math.Max(1, Width - 160);
-        ExpBar.Position = new Vector2(left + ExpBar.Width / 2, Box.Center.Y - 13);
-        ShowAddExpLabel.Position = new Vector2(Box.Right - 4, Box.Center.Y - 13);
     }
 }
