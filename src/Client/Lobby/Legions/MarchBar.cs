@@ -47,6 +47,9 @@ public sealed class MarchBar : GlassPanel
         legionNameLabel.Text = Caption.Get($"Legion_TeamName_{legion}");
         TroopFaces.ShowLeader(legionLeaderIcon, legion);
         (health.Value, health.Text) = (now / (float)Math.Max(1, most), $"{Written(now)} / {Written(most)}");
-        faces.Show(account.GetCorpsOfLegion(legion), isRested: false);
+        CorpsOfLegionData? troops = account.GetCorpsOfLegion(legion);
+        faces.Show(troops, isRested: false);
+        // Many troops get smaller, so that none stands behind the button.
+        faces.Scale = Math.Min(1, health.Width * TroopFaces.Most / Math.Max(1, troops?.corps?.Count ?? 1) / faces.Width);
     }
 }
