@@ -122,8 +122,9 @@ public sealed class PlayerSheet : PaperPanel
         lent.Fill(companion);
         lends.Text = companion is null ? "" : Caption.Get("Social_lends", companion.Name);
         bool hasLetter = asks || player.Member is { IsMember: false };
-        lent.SetShown(!hasLetter && !isMember);
-        lends.SetShown(!hasLetter && !isMember);
+        bool isLending = !hasLetter && !isMember && player.Relation != Relation.Self;
+        lent.SetShown(isLending);
+        lends.SetShown(isLending);
         days.SetShown(isMember);
         points.SetShown(isMember);
         (days.Value, points.Value) = (Written(player.Member?.Days ?? 0), Written(player.Member?.Points ?? 0));

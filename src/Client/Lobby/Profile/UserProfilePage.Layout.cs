@@ -188,7 +188,7 @@ public sealed partial class UserProfilePage
     private TealButton MakeFriendsKey()
     {
         TealButton key = Key("friends", "Profile_friends", "AccountGroup", 172, null);
-        key.Parts.Add(new ButtonController { goURL = SnsPage.Address, leavesSection = true });
+        key.Parts.Add(new ButtonController { goURL = SnsPage.Address + "friends", leavesSection = true });
         return key;
     }
 
