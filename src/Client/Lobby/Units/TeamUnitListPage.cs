@@ -30,7 +30,9 @@ public sealed partial class TeamUnitListPage : SectionPage
             OpenTeams();
     }
 
-    /// <summary>Lists the units anew. Who stands in the place of a chosen unit that is gone, such as its successor, is chosen then.</summary>
+    /// <summary>
+    /// Lists the units anew. Who stands in the place of a chosen unit that is gone, such as its successor, is chosen then.
+    /// </summary>
     private void Reload()
     {
         int place = units.Current is { } chosen ? units.Records.TakeWhile(who => who != chosen).Count() : 0;
