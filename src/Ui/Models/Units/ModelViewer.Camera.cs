@@ -15,8 +15,8 @@ public sealed partial class ModelViewer
     {
         if (frame is null)
             return;
-        // Drawn larger than it is shown, it gets smooth edges.
-        float fineness = Screen.Scale * 2;
+        // Drawn larger than it is shown, it gets smooth edges. Without a graphics card, half of these pixels must do.
+        float fineness = Screen.Scale * (QualityGuide.DrawsOnProcessor ? 1.4f : 2);
         camera.Target = new Texture("viewer", (int)(frame.Width * fineness), (int)(frame.Height * fineness));
         frame.Children.Add(new Window(Maker.Get<MyUnitNoAnim>()!)
         {
