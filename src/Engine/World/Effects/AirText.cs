@@ -13,7 +13,9 @@ public sealed class AirText : Widget
 {
     private const float Jump = 0.2f, Late = 0.025f, Fade = 0.25f;
 
+    /// <summary>All letters with their outlines, and then once more without: an outline would cover the letter before it.</summary>
     private readonly List<Label> letters = [];
+
     private readonly WorldAnchor anchor;
     private float age;
 
@@ -46,14 +48,21 @@ public sealed class AirText : Widget
 
     protected override void OnStarted()
     {
-        foreach (Rune letter in Text.EnumerateRunes())
-            letters.Add(new Label { Text = letter.ToString(), Style = Style, ReadsMarks = false, Parent = Object });
-        float x = -letters.Sum(static letter => letter.Width) / 2;
-        foreach (Label letter in letters)
+        foreach (TextStyle style in (ReadOnlySpan<TextStyle>)[Style, Style with { OutlineWidth = 0 }])
         {
-            letter.Position = new Vector2(x + letter.Width / 2, 0);
-            x += letter.Width;
+            Label[] row = [.. Text.EnumerateRunes().Select(letter => new Label
+            {
+                Text = letter.ToString(), Style = style, ReadsMarks = false, Parent = Object,
+            })];
+            float x = -row.Sum(static letter => letter.Width) / 2;
+            foreach (Label letter in row)
+            {
+                letter.Position = new Vector2(x + letter.Width / 2, 0);
+                x += letter.Width;
+            }
+            letters.AddRange(row);
         }
+
         Show();
     }
 
@@ -72,6 +81,6 @@ public sealed class AirText : Widget
         Alpha = Curve.Between(Seconds, Seconds - Fade, age);
         float height = Rise * (Curve.Out(age / 0.45f) + 0.25f * age);
         for (int i = 0; i < letters.Count; i++)
-            letters[i].Position = letters[i].Position with { Y = height * Curve.Overshoot((age - Late * i) / Jump) };
+            letters[i].Position = letters[i].Position with { Y = height * Curve.Overshoot((age - Late * (i % (letters.Count / 2))) / Jump) };
     }
 }
