@@ -77,6 +77,13 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
             Say(about, Pick(stage.Figures.Where(figure => figure.Unit.IsFoe != isOurs && LinesOf(figure.Unit.UnitID, about).Length > 0)));
     }
 
+    /// <summary>Removes the bubbles that something else would cover.</summary>
+    public void MakeRoom(Box room)
+    {
+        foreach ((_, Popup bubble) in bubbles.Where(one => room.Overlaps(one.Bubble.Taken)).ToArray())
+            Vanish(bubble);
+    }
+
     /// <summary>Lets the acting unit announce its skill, by a line or at least a sound.</summary>
     private void Begin(Happening.Acted acted)
     {
@@ -180,7 +187,9 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         [
             .. new[] { 0, bubble.Height, -bubble.Height }.SelectMany(lift => new[] { (head.X > 0, lift), (head.X <= 0, lift) }),
         ];
-        Box[] bars = [.. stage.Hud.Bars];
+        List<Box> bars = [.. stage.Hud.Bars];
+        if (stage.Hud.Forecast.IsShown())
+            bars.Add(stage.Hud.Forecast.WorldBox);
         return places.MinBy(place => Hides(bubble.RoomBeside(head, place.IsLeft, place.Lift)));
 
         // Another bubble must stay readable, and the bars would hide this one. Units should be seen.

@@ -81,6 +81,7 @@ public sealed class AirText : Widget
         Alpha = Curve.Between(Seconds, Seconds - Fade, age);
         float height = Rise * (Curve.Out(age / 0.45f) + 0.25f * age);
         for (int i = 0; i < letters.Count; i++)
-            letters[i].Position = letters[i].Position with { Y = height * Curve.Overshoot((age - Late * (i % (letters.Count / 2))) / Jump) };
+            letters[i].Position =
+                letters[i].Position with { Y = height * Curve.Overshoot((age - Late * (i % (letters.Count / 2))) / Jump) };
     }
 }
