@@ -16,6 +16,8 @@ public sealed class PrologueStage : StageKind
     /// <summary>False, since there is no inn yet to go back to.</summary>
     public override bool CanRetreat => false;
 
+    public override string LeaveWords => "BackToOp";
+
     public static string Title => Caption.GetQuestName(Stage, Area);
 
     public static void Begin()

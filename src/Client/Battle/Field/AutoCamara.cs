@@ -27,6 +27,9 @@ public sealed class AutoCamara : Component
     /// <summary>The square of the distance from which a press is a drag and not a click.</summary>
     private readonly float panSqrThreshold = InputConfig.Read(ClientData.Tables.inputConfig?.panningThres, 36);
 
+    /// <summary>The movement of the pointer since the press, as far as the view has not followed it.</summary>
+    private Vector2 pan;
+
     private Vector3 lookAtPos;
     private float tiltDegreeCW = 315, angle = 11, originalFoV = 11, zoomingDist, shakeTime;
     private bool isTumbling, isMoved;
@@ -103,11 +106,12 @@ public sealed class AutoCamara : Component
         }
     }
 
-    /// <summary>Moves a place into view, unless it is already well visible.</summary>
+    /// <summary>Moves a place into view, unless it is already well visible, and who stands there too.</summary>
     public void LookAt(Vector3 point, bool imm = false)
     {
-        Vector2 seen = See(point, lookAtPos, angle);
-        if (Screen.Visible.Inset(CalmMargin).Contains(seen) && !Covered().Any(bar => bar.Inset(-Margin).Contains(seen)))
+        Vector2 seen = See(point, lookAtPos, angle), head = See(point + new Vector3(0, HeadHeight, 0), lookAtPos, angle);
+        if (Screen.Visible.Inset(CalmMargin).Contains(seen)
+            && !Covered().Any(bar => bar.Inset(-Margin).Contains(seen) || bar.Contains(head)))
             return;
         MoveTo(lookAtPos + Ground(seen - FreeMiddle, angle), angle, imm);
     }
@@ -184,13 +188,17 @@ public sealed class AutoCamara : Component
 
     protected override void OnUpdate()
     {
+        // The way to the place of the press is no part of the drag.
         if (Pointer.WentDown())
-            WasDragged = false;
-        if (Pointer.IsDown() && !Pointer.Over && !Pointer.Pressed && !DragDisabler.DragDiabled
-            && (WasDragged || Pointer.Movement.LengthSquared() > panSqrThreshold))
+            (WasDragged, pan) = (false, Vector2.Zero);
+        else if (Pointer.IsDown() && !Pointer.Over && !Pointer.Pressed && !DragDisabler.DragDiabled)
         {
-            WasDragged = true;
-            ConfinedPanning(-Pointer.Movement);
+            pan += Pointer.Movement;
+            if (WasDragged || pan.LengthSquared() > panSqrThreshold)
+            {
+                ConfinedPanning(-pan);
+                (WasDragged, pan) = (true, Vector2.Zero);
+            }
         }
 
         if (!StageHold.IsHeld)

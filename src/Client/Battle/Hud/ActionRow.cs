@@ -67,14 +67,14 @@ public class GiftKey : Button
 /// <summary>A note above the key under the pointer: what the key does, what it costs, and why it cannot be used now.</summary>
 public sealed class ActionNote : GlassPanel
 {
-    private const float Inside = 330, Line = 22;
+    private const float Inside = 330, Margin = 16, Gap = 14, Line = 22;
 
     private readonly Label title, text, obstacle;
     private readonly Widget facts;
 
     public ActionNote()
     {
-        (Width, Pivot) = (Inside + 32, Pivot.Bottom);
+        (Width, Pivot) = (Inside + 2 * Margin, Pivot.Bottom);
         Children.Add(title = new Label
         {
             Name = "title", Style = Lettering.Subheading.In(Palette.Gleam), Width = Inside, Pivot = Pivot.TopLeft,
@@ -109,17 +109,20 @@ public sealed class ActionNote : GlassPanel
                 Position = new Vector2(x, 0),
             };
             facts.Children.Add(fact);
-            x += fact.Width + 14;
+            x += fact.Width + Gap;
         }
+        // Many facts widen the note, which keeps its margins.
+        float left = -Math.Max(Inside, x - Gap + Inside / 2) / 2;
+        Width = 2 * (Margin - left);
         obstacle.SetShown(whyNot != "");
         facts.SetShown(details.Count > 0);
         float lines = about == "" ? 0 : text.Height + 4;
         Height = 42 + lines + (details.Count > 0 ? Line : 0) + (whyNot != "" ? Line : 0);
         float y = Height - 12;
-        title.Position = new Vector2(-Inside / 2, y);
-        text.Position = new Vector2(-Inside / 2, y -= 26);
+        title.Position = new Vector2(left, y);
+        text.Position = new Vector2(left, y -= 26);
         y -= lines;
-        facts.Position = new Vector2(0, y - 8);
-        obstacle.Position = new Vector2(-Inside / 2, y - (details.Count > 0 ? Line : 0));
+        facts.Position = new Vector2(left + Inside / 2, y - 8);
+        obstacle.Position = new Vector2(left, y - (details.Count > 0 ? Line : 0));
     }
 }

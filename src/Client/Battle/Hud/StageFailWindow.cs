@@ -135,7 +135,7 @@ public sealed class ChoiceSlip : Slip
     protected override void Arrange()
     {
         icon.Position = new Vector2(Box.Left + 44, Box.Center.Y);
-        title.Position = new Vector2(Box.Left + 84, Box.Top - 25);
+        title.Position = new Vector2(Box.Left + 84, text.Text == "" ? Box.Center.Y : Box.Top - 25);
         text.Position = new Vector2(Box.Left + 84, Box.Top - 42);
         text.Width = Math.Max(1, Width - 110);
         price.Position = new Vector2(Box.Right - 18, Box.Top - 25);

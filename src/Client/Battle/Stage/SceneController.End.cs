@@ -176,12 +176,14 @@ public sealed partial class SceneController
         Clear(isClear: true);
         StageFailWindow window = new();
         int price = Visit.Kind.PriceOfRetry;
-        window.Retry.Text = price > 0 ? Caption.Get("StageFailedRetryCost3", Caption.Get("Gem"), $"{price}") : "";
+        window.Retry.Text = price > 0 ? Caption.Get("StageFailedRetryCost3", Caption.Get("Gem"), $"{price}")
+            : Caption.Get("Battle_tryAgainNote");
         window.Retry.Price = price;
         bool isShort = ClientData.instance.userData is { } account && account.gem < price;
         (window.Retry.IsShort, window.Retry.Enabled) = (isShort, !isShort);
         window.Retry.Clicked = () => Leave(TryAgain());
-        window.Leave.Text = Caption.Get("Battle_goHomeNote");
+        window.Leave.Caption = Visit.Kind.LeaveWords;
+        window.Leave.Text = Visit.Kind.Counts ? Caption.Get("Battle_goHomeNote") : "";
         window.Leave.Clicked = () => Leave(GoHome());
         window.Why = WhyLost;
         window.Hint = Battle.quest.failedHint;

@@ -168,6 +168,11 @@ public sealed partial class StageInputHandler
         {
             if (Pointer.Over)
                 return null;
+            // The unit may have walked in front of its target: the click that confirms is meant for the target all the same.
+            if (isHeld && TargetedCell is { } target
+                && (stage.View.CellUnderPointer == target
+                    || stage.View.UnitUnderPointer(stage.Figures.Where(figure => figure.Unit.Covers(target))) is not null))
+                return target;
             if (stage.View.UnitUnderPointer(stage.Figures) is not { } figure)
                 return stage.View.CellUnderPointer;
             // For a large unit, prefers a cell that can be attacked.

@@ -38,6 +38,10 @@ public abstract class StageKind
     [JsonIgnore]
     public virtual string RetreatWords => "RetreatMsg";
 
+    /// <summary>The caption of the way out after a defeat.</summary>
+    [JsonIgnore]
+    public virtual string LeaveWords => "Battle_goHome";
+
     /// <summary>
     /// Whether a battle that was lost or given up has a result of its own. <see cref="AfterDefeat"/> then reports and shows it.
     /// </summary>
