@@ -30,12 +30,12 @@ public sealed record RewardEntry(CommonlyObject Goods, int Limit = 0, bool IsNew
         {
             if (one.type != "unit")
                 return new RewardEntry(one);
+            bool isNew = !before.Met.Contains(one.id) && !limits.ContainsKey(one.id);
             int limit = limits.TryGetValue(one.id, out int former) ? former + 1
                 : before.Limits.TryGetValue(one.id, out int had) ? had + 1
                 : 0;
             limits[one.id] = limit;
-            return new RewardEntry(
-                one, Math.Min(limit, UnitObject.MostLimitBreaks), !before.Met.Contains(one.id), limit > UnitObject.MostLimitBreaks);
+            return new RewardEntry(one, Math.Min(limit, UnitObject.MostLimitBreaks), isNew, limit > UnitObject.MostLimitBreaks);
         }
     }
 
