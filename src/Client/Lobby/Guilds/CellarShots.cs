@@ -72,6 +72,7 @@ public static class CellarShots
         yield return Wait.Seconds(6);
         if (!ends)
             yield break;
+        yield return AppShots.Press("speed 4");
         SceneController.ins!.IsAuto = true;
         yield return Wait.Until("the end", static () => SceneObject.Find("visit") is not null, 300);
     }
