@@ -5,7 +5,7 @@ namespace Vellmarch.Client.Lobby.Home;
 
 public sealed partial class HomePage
 {
-    private const float BannerWidth = 392, BannerHeight = 172, Frame = 8, LinkWidth = 240, LinkHeight = 92, PlaceWidth = 104;
+    private const float BannerWidth = 392, BannerHeight = 172, Frame = 8, LinkWidth = 240, LinkHeight = 92, PlaceWidth = 112;
 
     private Panel marquee = null!, bannerFrame = null!;
     private Label[] marqueeLabels = [];

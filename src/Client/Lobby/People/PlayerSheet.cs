@@ -87,7 +87,7 @@ public sealed class PlayerSheet : PaperPanel
             },
             new TealButton
             {
-                Name = "visit", Caption = "Social_profile", Width = 118, Height = 56, Position = new Vector2(Left + 185, frame.FootLine),
+                Name = "visit", Caption = "Social_profile", Width = 114, Height = 56, Position = new Vector2(Left + 182, frame.FootLine),
                 Clicked = Visit,
             },
             main = new GoldButton

@@ -116,10 +116,13 @@ public sealed class TalentNodeCard : Slip
             TalentNodeStatus.Marked => ("StarFourPoints", Written(node.talentCost)),
             _ => ("StarFourPointsOutline", Written(node.talentCost)),
         };
+        // In narrow cards the value stands below its name, which shrinks rather than being broken.
+        bool isNarrow = width < 80, isStacked = isNarrow && node.BuffAdd is null or [];
         Children.Add(new Label
         {
-            Name = "words", Style = Lettering.Small.At(width < 80 ? 12.5f : 14).In(Palette.Ink) with { LineHeight = 1.15f }, Text = words,
-            Width = width - 8, Height = 41, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 12),
+            Name = "words", Style = Lettering.Small.At(isNarrow ? 12.5f : 14).In(Palette.Ink) with { LineHeight = 1.15f },
+            Text = isStacked ? words.Replace(' ', '\n') : words, Width = width - 4, Height = 41, Wraps = !isStacked,
+            Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 12),
         });
         Children.Add(new IconLabel
         {
