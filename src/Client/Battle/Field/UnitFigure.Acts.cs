@@ -9,7 +9,7 @@ namespace Vellmarch.Client.Battle.Field;
 public sealed partial class UnitFigure
 {
     private const float StepTime = 0.35f * Vellmarch.Battle.Rules.Unit.waitingTimeFactor;
-    private const float TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.5f, ArrivalTime = 0.45f, LineGap = 7, LongestAct = 1.2f;
+    private const float TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.5f, ArrivalTime = 0.45f, LineGap = 14, LongestAct = 1.2f;
     private const float LungeTime = 0.9f, LungeGap = 0.9f, MostLunge = 1.6f;
     private const float WoundTime = 0.51f, FlashTime = 0.14f, DyingTime = 0.5f, GhostTime = 2;
 
