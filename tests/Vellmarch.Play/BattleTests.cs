@@ -79,6 +79,22 @@ public class BattleTests : PlayTest
     }
 
     [Fact]
+    public void Only_a_drag_moves_the_map_and_not_the_way_to_a_press()
+    {
+        EnterBattle();
+        Player.Wait(1);
+        Vector3 before = Stage.View.Camera.Object.Position;
+        Pointer.MoveTo(100, 60);
+        Pointer.Press();
+        Player.Step(2);
+        Assert.Equal(before, Stage.View.Camera.Object.Position);
+        Pointer.MoveTo(20, 60);
+        Player.Step(2);
+        Assert.NotEqual(before, Stage.View.Camera.Object.Position);
+        Pointer.Release();
+    }
+
+    [Fact]
     public void A_chosen_skill_foretells_what_it_would_do_to_somebody_out_of_reach()
     {
         EnterBattle();
