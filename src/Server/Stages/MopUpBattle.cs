@@ -26,6 +26,7 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
 
         // As in a battle, units without a place take no part and gain no experience.
         List<UnitObject> party = [.. asked.units.Distinct().Take(stage.PlacesForTeam).Select(player.OwnUnit)];
+        Refusal.Unless(party.TrueForAll(static unit => !unit.expedition), "error_UnitIsAway");
         List<LotteryResponseData> found = [];
         for (int i = 0; i < asked.count; i++)
         {

@@ -43,6 +43,23 @@ public class ExpeditionTests : RealWorld
     }
 
     [Fact]
+    public async Task Whoever_is_away_learns_nothing_at_home()
+    {
+        const int Slip = 13;
+        using TestClient player = await Player(static account =>
+        {
+            account.questComplete = new() { ["1"] = [1, 1] };
+            account.items!.Add(new ObjectContainer { id = Slip, num = 5 });
+            account.units!.Add(new UnitObject { id = Spare, expedition = true });
+        });
+        async Task<string> Clear(int unit) =>
+            (await player.Call("MopUpBattle", new { area = 1, quest = 1, difficulty = 0, units = new[] { unit }, count = 1 }))
+                .Read<MopUpBattle.Answer>().error;
+        Assert.Equal("One of the companions is away on an errand.", await Clear(Spare));
+        Assert.Equal("", await Clear(Napkin));
+    }
+
+    [Fact]
     public async Task A_party_comes_back_from_a_place_that_is_no_longer_there()
     {
         const int Gone = 999;
