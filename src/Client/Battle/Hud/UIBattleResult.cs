@@ -10,7 +10,7 @@ namespace Vellmarch.Client.Battle.Hud;
 public sealed partial class UIBattleResult : Panel
 {
     private const float Stagger = 0.12f, Flight = 0.4f, From = 320, FigureEdge = 550, FigureStep = 96, CountTime = 0.8f, BarTime = 0.8f,
-        MostBars = 3, TickTime = 0.07f, StoryY = -78, StoryTop = 184, HalfInside = 260, FigureRoom = 250;
+        MostBars = 3, TickTime = 0.07f, StoryY = -104, StoryTop = 172, HalfInside = 260, FigureRoom = 250;
     private const int MostDrops = 6, MostSmallDrops = 8;
 
     /// <summary>The room for a story about the battle.</summary>

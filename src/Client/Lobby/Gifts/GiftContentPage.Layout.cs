@@ -102,7 +102,7 @@ public sealed partial class GiftContentPage
                     sender = new Label
                     {
                         Name = "sender", Style = Lettering.Subheading.At(22).In(Palette.Rust), ReadsMarks = false,
-                        Position = new Vector2(0, -126),
+                        Width = ListAndSheet.TextWidth, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -126),
                     }),
                 AtFoot(
                     dismiss = new PaperButton

@@ -127,7 +127,7 @@ public sealed partial class KnightsInfoPage
 
     private static GlassBar Activity(string name, float x) => new()
     {
-        Name = name, Width = 176, Height = 18, Pivot = Pivot.Left, Position = new Vector2(x, -192),
+        Name = name, Width = 176, Height = 18, Pivot = Pivot.Left, Position = new Vector2(x, -192), Touchable = true,
         Parts = { new Explains(static () => new GoodsDetails(Caption.Get("Member_points"), "", Caption.Get("Guild_pointsHelp"))) },
     };
 }
