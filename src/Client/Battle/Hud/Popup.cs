@@ -1,0 +1,58 @@
+using Vellmarch.Engine.World;
+
+namespace Vellmarch.Client.Battle.Hud;
+
+/// <summary>A speech bubble beside a unit's head.</summary>
+public sealed class Popup : SpeechBubble
+{
+    private const float Aside = 46, Rises = 30, Edge = 12, NameRoom = 24;
+
+    private readonly Label name;
+
+    public Popup()
+    {
+        (Width, Pivot) = (232, Pivot.BottomLeft);
+        Children.Add(name = new Label
+        {
+            Name = "speaker", Style = Lettering.Button.At(17).In(Palette.Gleam).Outlined(2.4f), Pivot = Pivot.Left,
+        });
+    }
+
+    public string Speaker
+    {
+        get => name.Text;
+        set => name.Text = value;
+    }
+
+    /// <summary>Called when the pointer moves over the bubble, since the player may want to see what it hides.</summary>
+    public Action? InTheWay { get; set; }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Pointer.Movement != Vector2.Zero && WorldBox.Contains(Pointer.Position))
+            InTheWay?.Invoke();
+    }
+
+    /// <summary>The room that it takes, with the speaker's name.</summary>
+    public Box Taken => WorldBox with { Height = WorldBox.Height + NameRoom };
+
+    /// <summary>The room that the bubble would take beside a head.</summary>
+    /// <param name="head">Where the head appears in the interface.</param>
+    /// <param name="lift">How much higher than usual it hangs.</param>
+    public Box RoomBeside(Vector2 head, bool isLeft, float lift) =>
+        new(head.X + (isLeft ? -Aside - Width : Aside), head.Y + lift + Rises - Height / 2, Width, Height + NameRoom);
+
+    /// <param name="head">The height of the unit's head above its feet.</param>
+    /// <param name="lift">How much higher than usual it hangs, to leave another one free.</param>
+    public void Stand(SceneObject owner, float head, bool isLeft, float lift = 0)
+    {
+        (SpeakerIsRight, Pivot) = (isLeft, isLeft ? Pivot.BottomRight : Pivot.BottomLeft);
+        name.Position = new Vector2(isLeft ? 18 - Width : 18, Height + 3);
+        Parts.Add(new WorldAnchor
+        {
+            Target = owner, Place = new Vector3(0, head, 0), Aside = new Vector2(isLeft ? -Aside : Aside, lift + Rises - Height / 2),
+            Room = new Box(isLeft ? -Width - Edge : 0, 0, Width + Edge, Height + Edge + name.Height),
+        });
+    }
+}

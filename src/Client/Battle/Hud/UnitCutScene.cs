@@ -1,0 +1,116 @@
+using SkiaSharp;
+using Vellmarch.Client.Battle.Actions;
+using Vellmarch.Engine.World;
+
+namespace Vellmarch.Client.Battle.Hud;
+
+/// <summary>A cut-in: a band across the field with a unit and a few words. The unit is a portrait, or acts a scene of its own.</summary>
+public sealed class UnitCutScene : Widget
+{
+    public const float PlayTime = 1.3f;
+
+    /// <summary>The size of the unit's picture, which stands in the band and reaches over its upper edge.</summary>
+    public static readonly Vector2 Window = new(640, 440);
+
+    private const float Comes = 0.22f, Drift = 26, Band = 196, Way = 700, Long = 1420, Start = -150;
+
+    private readonly Shade shade;
+    private readonly Sprite field, light;
+    private readonly MyUnitSprite face;
+    private readonly Picture stage;
+    private readonly Widget sweep, words;
+    private readonly Label title, info;
+
+    /// <summary>The scene that the unit acts; null for a portrait.</summary>
+    private CutsceneAction? scene;
+
+    public UnitCutScene()
+    {
+        (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
+        Children.Add(shade = new Shade { Name = "shade", Darkness = 0.45f });
+        Children.Add(sweep = new Widget
+        {
+            Name = "sweep", Size = Vector2.Zero,
+            Children =
+            {
+                (field = new Sprite
+                {
+                    Name = "ground", SpriteName = "sweep", Width = Long, Height = Band, Position = new Vector2(Start, 0),
+                }),
+                (light = new Sprite { Name = "light", SpriteName = "glow", Width = 760, Height = 520, Position = new Vector2(-330, 10) }),
+                new Sprite { SpriteName = "sweep.edge", Width = Long, Height = Band, Position = new Vector2(Start, 0) },
+            },
+        });
+        Children.Add(new Panel
+        {
+            Name = "window", Clips = true, Size = Window, Position = new Vector2(-310, (Window.Y - Band) / 2),
+            Children =
+            {
+                (face = new MyUnitSprite { Name = "figure", Position = new Vector2(0, -150) }),
+                (stage = new Picture { Name = "stage", Size = Window }),
+            },
+        });
+        Children.Add(words = new Widget
+        {
+            Name = "words", Size = Vector2.Zero,
+            Children =
+            {
+                (info = new Label
+                {
+                    Name = "who", Style = Lettering.Button.At(25).In(Palette.Paper).Outlined(2), Width = 590, Pivot = Pivot.Left,
+                    Position = new Vector2(-64, 50),
+                }),
+                (title = new Label
+                {
+                    Name = "deed", Style = Lettering.PageTitle.At(62).Outlined(3), Width = 640, Pivot = Pivot.Left,
+                    Position = new Vector2(-66, -10),
+                }),
+            },
+        });
+    }
+
+    /// <param name="AO">The look of a player's main unit; null for other units.</param>
+    public void Setup(int unitID, AvatarObject? AO, string titleTC, string infoTC)
+    {
+        Write(ClientData.GetUnitData(unitID)?.element ?? 0, titleTC, infoTC);
+        (scene, stage.Texture) = (null, null);
+        face.Setup(unitID, isImgID: false, AO);
+        face.Scale = 0.98f;
+    }
+
+    /// <summary>Shows a scene that ends with the cut-in.</summary>
+    public void Setup(CutsceneAction acted, int element, string titleTC, string infoTC)
+    {
+        Write(element, titleTC, infoTC);
+        face.Clear();
+        (scene, stage.Texture) = (acted, acted.Picture);
+    }
+
+    private void Write(int element, string titleTC, string infoTC)
+    {
+        SKColor color = Palette.OfElement(element);
+        (field.Color, light.Color) = (color.Darker(0.12f), color.Lighter(0.6f));
+        (title.Text, info.Text) = (titleTC, infoTC);
+    }
+
+    /// <summary>Shows the cut-in. A press ends it at once.</summary>
+    public IEnumerator Play()
+    {
+        this.Show();
+        Alpha = 0;
+        face.Position = face.Position with { X = 0 };
+        this.FadeTo(1, 0.1f);
+        sweep.Position = new Vector2(Way, 0);
+        sweep.MoveTo(0, 0, Comes).With(Ease.OutCubic);
+        words.Position = new Vector2(Way, 0);
+        // The words keep drifting after they have arrived.
+        words.MoveTo(0, 0, Comes).With(Ease.OutCubic).Then(() => words.MoveTo(-Drift, 0, PlayTime - Comes));
+        face.MoveBy(Drift, 0, PlayTime);
+        scene?.Object.Spawn();
+        for (float passed = 0; !(scene?.IsFinished ?? passed >= PlayTime - Comes) && !Pointer.WentDown(); passed += Clock.Delta)
+            yield return null;
+        yield return this.FadeTo(0, Comes / 2);
+        this.Hide();
+        scene?.Object.Destroy();
+    }
+}
