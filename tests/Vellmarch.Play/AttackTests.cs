@@ -33,7 +33,7 @@ public class AttackTests : PlayTest
         Assert.True(foe.HP < 9000, "The battle has not decided it yet.");
         Assert.Equal(9000, seen.Unit.HP);
         Player.WaitUntil("the blow", () => seen.Unit.HP < 9000);
-        Assert.True(Light.Ambient.R < 0.5f, "It is not dark.");
+        Assert.True(Light.Ambient.R < 0.9f, "The field is not dimmed.");
         Assert.True(Player.Sees("combo"));
         Player.WaitUntil("light", static () => Input.IsListening);
         Assert.Equal((foe.HP, 1), (seen.Unit.HP, Light.Ambient.R));

@@ -140,6 +140,8 @@ public sealed partial class UnitFigure
         if (Play(name) is not { } state)
             yield break;
         yield return Wait.Seconds(MathF.Min(state.Clip.Length, LongestAct));
+        // In skipped turns, a clip may be over within a frame, before it tells of its hit.
+        hasStruck = true;
         Play("Idle");
     }
 
