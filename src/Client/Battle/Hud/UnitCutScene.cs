@@ -62,7 +62,7 @@ public sealed class UnitCutScene : Widget
                 }),
                 (title = new Label
                 {
-                    Name = "deed", Style = Lettering.PageTitle.At(62).Outlined(3), Width = 640, Pivot = Pivot.Left,
+                    Name = "deed", Style = Lettering.PageTitle.At(62).Outlined(3), Width = 560, Pivot = Pivot.Left,
                     Position = new Vector2(-66, -10),
                 }),
             },

@@ -186,7 +186,7 @@ public sealed class ForecastPanel : GlassPanel
             {
                 Icon = isGood ? "ArrowUpBold" : "ArrowDownBold", Text = text,
                 Style = Lettering.Small.At(14).In(isGood ? Palette.Jade.Lighter(0.45f) : Palette.Coral.Lighter(0.35f)),
-                Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, y),
+                Width = Inside, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, y),
             });
             y -= 20;
         }
