@@ -53,6 +53,16 @@ public class SmallWidgetTests : DataTest
         Assert.True(thing.IsShown());
     }
 
+    [Fact]
+    public void A_price_stays_beside_its_words_while_the_window_changes()
+    {
+        Screen.Resize(1280, 720);
+        PriceButton key = Scenes.Active.Add(new PriceButton { Text = "Ring 10 times", Price = new CommonlyObject("gold", 0, 15000) });
+        Screen.Resize(1024, 768);
+        Widget words = key.Object.FindBelow("what")!.Get<Widget>()!, price = key.Object.FindBelow("price")!.Get<Widget>()!;
+        Assert.True(words.WorldBox.Right < price.WorldBox.Left);
+    }
+
     [Theory]
     [InlineData("mail", true, true)]
     [InlineData("chat", true, false)]
