@@ -8,7 +8,7 @@ internal sealed class SpreadParts : Widget
 {
     private const float Rim = 20, HighestRow = 1.4f;
 
-    private readonly List<(Widget Part, Vector2 Place, float Height)> parts = [];
+    private readonly List<(Widget Part, float Place, float Height)> parts = [];
     private readonly float usual, foot;
 
     /// <param name="usual">The height of the sheet for which the parts were placed.</param>
@@ -18,7 +18,7 @@ internal sealed class SpreadParts : Widget
         (Name, this.usual, this.foot) = ("parts", usual, foot);
         foreach (Widget part in parts)
         {
-            this.parts.Add((part, part.Position, part.Height));
+            this.parts.Add((part, part.Position.Y, part.Height));
             Children.Add(part);
         }
     }
@@ -29,9 +29,9 @@ internal sealed class SpreadParts : Widget
         if (parts is null)
             return;
         float more = Math.Max(1, (Height - Rim - foot) / (usual - Rim - foot));
-        foreach ((Widget part, Vector2 place, float height) in parts)
+        foreach ((Widget part, float place, float height) in parts)
         {
-            part.Position = place with { Y = Height / 2 - Rim - (usual / 2 - Rim - place.Y) * more };
+            part.Position = part.Position with { Y = Height / 2 - Rim - (usual / 2 - Rim - place) * more };
             if (part is ValueRow or ChangeRow)
                 part.Height = height * more;
             else if (part is Sprite { SpriteName: "panel.slip" })

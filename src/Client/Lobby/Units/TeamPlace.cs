@@ -46,7 +46,7 @@ public sealed class TeamPlace : Widget
         });
         Children.Add(backs = new Label
         {
-            Name = "backs", Caption = "Team_backs", Style = Lettering.Small, Width = 66, Align = new Vector2(0.5f, 0.5f),
+            Name = "backs", Caption = "Duty_backs", Style = Lettering.Small, Width = 66, Align = new Vector2(0.5f, 0.5f),
             Position = Behind with { Y = -82 },
         });
         Children.Add(refusal = new Label
