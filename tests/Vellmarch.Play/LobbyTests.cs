@@ -10,7 +10,7 @@ namespace Vellmarch.Tests.Play;
 public class LobbyTests : PlayTest
 {
     [Fact]
-    public void A_section_with_tabs_closes_when_another_one_opens()
+    public void A_section_closes_with_what_covers_it_when_another_one_opens()
     {
         EnterLobby();
         Player.Press("friends");
@@ -21,7 +21,10 @@ public class LobbyTests : PlayTest
         Player.Find("set out");
         Assert.False(IsOpen("/giftcontentpage/"));
         Player.Press("back");
-        Player.Find("way on");
+        Player.Press("way on");
+        Player.Find("to battle");
+        Player.Press("letters");
+        Player.WaitUntil("the letters alone", static () => IsOpen("/giftcontentpage/") && !IsOpen("/deploypage/"));
 
         static bool IsOpen(string url) => UIFrameManager.GetPageFromURL(url).IsShown();
     }

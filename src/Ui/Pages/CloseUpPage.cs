@@ -9,6 +9,8 @@ public abstract class CloseUpPage : UIFramePage
     /// <summary>The depth of all close-ups and of their tabs, so that the one opened last lies on top.</summary>
     public const int OwnDepth = 24;
 
+    protected internal override bool CoversSections => true;
+
     protected internal override float FadeOut => 0.2f;
 
     protected PageHead Head { get; private set; } = null!;

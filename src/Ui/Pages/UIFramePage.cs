@@ -50,6 +50,9 @@ public abstract partial class UIFramePage : Panel
     /// <summary>The tab under which it was opened.</summary>
     public int tabIndex { get; set; }
 
+    /// <summary>Whether it covers the section below, and so has to go when the player presses the way to another one.</summary>
+    protected internal virtual bool CoversSections => false;
+
     /// <summary>Seconds in which its picture fades after it has been closed.</summary>
     protected internal virtual float FadeOut => 0;
 
