@@ -366,11 +366,9 @@ public static partial class Goods
     public static Solid OpenLetter()
     {
         Solid sheet = new Solid().Add(Form.Box(0.370f, 0.360f, 0.008f, 0.004f).Paint(Color.Hex("FFFDF4")));
-        foreach ((int row, float length) in ((int, float)[])[(0, 0.150f), (2, 0.270f), (3, 0.290f), (4, 0.220f)])
-        {
-            sheet.Add(Form.Box(length, 0.009f, 0.004f, 0.001f).Move(0.145f - length / 2, 0.135f - row * 0.034f, 0.005f)
-                .Paint(Hue.Ink).Outline(0));
-        }
+        // Stories mirror whoever stands at the left, so the lines look the same from both sides.
+        foreach ((int row, float length) in ((int, float)[])[(0, 0.130f), (2, 0.270f), (3, 0.290f), (4, 0.220f)])
+            sheet.Add(Form.Box(length, 0.009f, 0.004f, 0.001f).Move(0, 0.135f - row * 0.034f, 0.005f).Paint(Hue.Ink).Outline(0));
         return sheet.Move(0, 0.200f, -0.016f).Turn(0, 14, -8).Add(Letter(Hue.Crimson)).Scale(1.05f);
     }
 }
