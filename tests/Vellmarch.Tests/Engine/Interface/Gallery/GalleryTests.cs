@@ -1,5 +1,7 @@
 using SkiaSharp;
+using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Server;
 using Vellmarch.Skin;
 
 namespace Vellmarch.Tests.Engine.Interface.Gallery;
@@ -9,7 +11,18 @@ public class GalleryTests : EngineTest
     private static readonly string Folder =
         Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../../artifacts/pictures/gallery"));
 
-    public GalleryTests() => GameSkin.Register();
+    public GalleryTests()
+    {
+        // The outlines of icons lie in files.
+        AssetStore.MountAll(ShippedFolders.Assets);
+        GameSkin.Register();
+    }
+
+    public override void Dispose()
+    {
+        AssetStore.Clear();
+        base.Dispose();
+    }
 
     [Fact]
     public void Every_widget_of_the_skin_can_be_drawn_in_every_state_without_a_window()
@@ -22,8 +35,10 @@ public class GalleryTests : EngineTest
             Assert.True(Composition.Quads > 100, name);
             sheet.Object.DestroyNow();
         }
-        // One sprite is missing on purpose, to show its replacement.
-        Assert.All(Complaints, static line => Assert.Contains("nobody.has.this", line));
+        // One sprite is missing on purpose, to show its replacement. Not every machine has letters of all languages.
+        Assert.All(
+            Complaints.Where(static line => !line.StartsWith("No font on this machine", StringComparison.Ordinal)),
+            static line => Assert.Contains("nobody.has.this", line));
     }
 
     /// <summary>Saves the pictures for people to look at, in artifacts/pictures/gallery.</summary>
