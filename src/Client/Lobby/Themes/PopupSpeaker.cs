@@ -116,8 +116,9 @@ public class PopupSpeaker : Component, IClicked
         // What still reaches under the panels at the left moves out from there.
         Box best = WordsAt(place);
         float hidden = others.Where(other => Overlap(best, other) > 0).Select(other => other.Right - best.Left).DefaultIfEmpty(0).Max();
-        if (hidden is > 0 and < MostAside)
-            place.X += hidden + Gap;
+        Vector2 aside = place + new Vector2(hidden + Gap, 0);
+        if (hidden is > 0 and < MostAside && Hidden(WordsAt(aside)) < Hidden(best))
+            place = aside;
         bubble.SpeakerIsRight = place.X < 0;
         bubble.Pivot = place.X < 0 ? Pivot.BottomRight : Pivot.BottomLeft;
         WorldAnchor anchor = bubble.Object.Get<WorldAnchor>() ?? bubble.Object.Add<WorldAnchor>();
