@@ -43,6 +43,13 @@ public sealed class WorkshopTests : PlayTest
             Player.Tap(key);
             Player.Wait(0.1f);
         }
+        Player.Press("Tools_things");
+        TextInput search = Player.Find("things").Object.GetBelow<TextInput>()!;
+        foreach (string words in (string[])["no such thing", ""])
+        {
+            search.Value = words;
+            Player.Step(2);
+        }
         Player.Press("try it");
         Player.WaitUntil("the battle", static () => SceneController.ins is { Battle: not null });
         Assert.Equal(2, SceneController.ins!.Battle.quest.map![0]);

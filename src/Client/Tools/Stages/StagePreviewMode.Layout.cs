@@ -99,7 +99,7 @@ public sealed partial class StagePreviewMode
             },
             (frame, thing) =>
             {
-                frame.Object.GetBelow<ThingPicture>()!.Show(field.Plan.Region, thing);
+                frame.Object.GetBelow<ThingPicture>(hiddenToo: true)!.Show(field.Plan.Region, thing);
                 frame.IsChosen = (int)thing == picked;
             }) { Name = "stock", Width = ToolDock.Inside, Ground = Palette.Petrol, Records = [.. AllThings] };
         return new ToolDock(
