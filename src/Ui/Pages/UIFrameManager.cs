@@ -118,7 +118,8 @@ public sealed class UIFrameManager : Component
     /// <summary>Closes all close-ups over the open section, the uppermost first.</summary>
     public static void CloseCloseUps()
     {
-        foreach (string url in Enumerable.Reverse(openFrameList).Where(static url => GetPageFromURL(url) is { CoversSections: true }).ToArray())
+        foreach (string url in Enumerable.Reverse(openFrameList)
+            .Where(static url => GetPageFromURL(url) is { CoversSections: true }).ToArray())
             CloseURL(url);
     }
 

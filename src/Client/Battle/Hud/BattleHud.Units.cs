@@ -92,11 +92,10 @@ public sealed partial class BattleHud
             }
         }
 
-        Box room = Forecast.Stand(
+        Forecast.Stand(
             figure.Object, figure.Height, stage.View.Camera,
             [.. stage.Figures.Where(one => one != figure).Select(one => one.Panel.WorldBox.Inset(-12, -26)), .. Bars]);
         Forecast.Show();
-        stage.Speech.MakeRoom(room);
 
         float Share(int health) => Math.Clamp(health / (float)Math.Max(1, other.MaxHP), 0, 1);
     }

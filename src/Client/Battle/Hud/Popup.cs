@@ -24,13 +24,19 @@ public sealed class Popup : SpeechBubble
         set => name.Text = value;
     }
 
-    /// <summary>Called when the pointer moves over the bubble, since the player may want to see what it hides.</summary>
+    /// <summary>A panel that would cover the bubble.</summary>
+    public Widget? Above { get; set; }
+
+    /// <summary>
+    /// Called when the pointer moves over the bubble, since the player may want to see what it hides, and when it is covered itself.
+    /// </summary>
     public Action? InTheWay { get; set; }
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (Pointer.Movement != Vector2.Zero && WorldBox.Contains(Pointer.Position))
+        if ((Pointer.Movement != Vector2.Zero && WorldBox.Contains(Pointer.Position))
+            || (Above.IsShown() && Above!.WorldBox.Overlaps(Taken)))
             InTheWay?.Invoke();
     }
 

@@ -127,8 +127,7 @@ public sealed class ForecastPanel : GlassPanel
     /// <summary>Places the panel beside the target where it hides the least, and keeps it inside the window.</summary>
     /// <param name="head">The height of the target.</param>
     /// <param name="others">The areas that the panel should not hide.</param>
-    /// <returns>The room that it takes.</returns>
-    public Box Stand(SceneObject target, float head, Camera camera, IReadOnlyList<Box> others)
+    public void Stand(SceneObject target, float head, Camera camera, IReadOnlyList<Box> others)
     {
         Vector3 middle = new(0, head / 2, 0);
         Vector2 seen = WorldAnchor.ToInterface(camera, target.Position + middle);
@@ -136,7 +135,6 @@ public sealed class ForecastPanel : GlassPanel
         Vector2 best = Places.Select(way => way * new Vector2(Width / 2 + Aside, Height / 2 + Aside))
             .MinBy(way => Loss(Box.At(seen + way, Width, Height)));
         (place.Target, place.Place, place.Aside, place.Room) = (target, middle, best, Box.At(0, 0, Width, Height).Inset(-Edge));
-        return Box.At(seen + best, Width, Height);
 
         // A panel that reaches outside the window would be pushed back over the target, which is worse than hiding others.
         float Loss(Box panel) => others.Sum(other => Hidden(panel, other)) + 4 * (panel.Width * panel.Height - Hidden(panel, window));

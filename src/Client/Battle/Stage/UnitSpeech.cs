@@ -77,13 +77,6 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
             Say(about, Pick(stage.Figures.Where(figure => figure.Unit.IsFoe != isOurs && LinesOf(figure.Unit.UnitID, about).Length > 0)));
     }
 
-    /// <summary>Removes the bubbles that something else would cover.</summary>
-    public void MakeRoom(Box room)
-    {
-        foreach ((_, Popup bubble) in bubbles.Where(one => room.Overlaps(one.Bubble.Taken)).ToArray())
-            Vanish(bubble);
-    }
-
     /// <summary>Lets the acting unit announce its skill, by a line or at least a sound.</summary>
     private void Begin(Happening.Acted acted)
     {
@@ -170,7 +163,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         bubbles.Add((speaker.Unit.ID, bubble));
         bubble.FadeTo(1, Fade).InRealTime = true;
         Tween.After(bubble, "said", seconds, () => Vanish(bubble)).InRealTime = true;
-        bubble.InTheWay = () => Vanish(bubble);
+        (bubble.Above, bubble.InTheWay) = (stage.Hud.Forecast, () => Vanish(bubble));
     }
 
     private void Vanish(Popup bubble)
