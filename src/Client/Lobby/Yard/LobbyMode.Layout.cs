@@ -53,7 +53,9 @@ public sealed partial class LobbyMode
                 }),
                 (Head = new PageHead
                 {
-                    Name = "head", Back = back.OnIconClick, Position = new Vector2(-616, 256), Parts = { back, Anchor.Upright(top: 70) },
+                    // As wide as the words, since nobody's speech may cover it.
+                    Name = "head", Width = 360, Back = back.OnIconClick, Position = new Vector2(-616, 256),
+                    Parts = { back, Anchor.Upright(top: 70) },
                 }),
                 (LobbySwitchGuildButton = new SwitchGuildButton
                 {
