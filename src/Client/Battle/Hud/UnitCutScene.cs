@@ -1,6 +1,5 @@
 using SkiaSharp;
 using Vellmarch.Client.Battle.Actions;
-using Vellmarch.Engine.World;
 
 namespace Vellmarch.Client.Battle.Hud;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Text;
 
