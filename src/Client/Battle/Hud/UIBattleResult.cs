@@ -168,14 +168,15 @@ public sealed partial class UIBattleResult : Panel
             yield return null;
     }
 
-    /// <summary>Shows a new unit with a cut-in of its own.</summary>
+    /// <summary>Shows a unit that has joined, or has come once more, with a cut-in of its own.</summary>
     private IEnumerator Welcome(int unit)
     {
         if (isHurried)
             yield break;
         UnitCutScene greeting = new() { Name = "newcomer" };
         Children.Add(greeting);
-        greeting.Setup(unit, null, Caption.GetUnitName(unit), Caption.Get("Result_joins"));
+        string news = Gains.Known.Contains(unit) ? Caption.Get("Reward_limit", "1") : Caption.Get("Result_joins");
+        greeting.Setup(unit, null, Caption.GetUnitName(unit), news);
         SystemSFX.Play("SFX/System/bell");
         StartRoutine("newcomer", greeting.Play());
         yield return Pause(UnitCutScene.PlayTime);

@@ -17,6 +17,9 @@ public sealed record BattleGains
 
     public IReadOnlyList<Find> Finds { get; init; } = [];
 
+    /// <summary>The units that the player had before. Found again, they break a limit.</summary>
+    public IReadOnlyCollection<int> Known { get; init; } = [];
+
     /// <summary>The bonus goals, and whether they were met.</summary>
     public IReadOnlyList<Goal> Bonuses { get; init; } = [];
 
@@ -90,6 +93,7 @@ public sealed record BattleGains
             // All gold is counted together, wherever it was found.
             Gold = cache.gold + finds.Where(IsGold).Sum(static find => find.Goods.amount),
             Finds = [.. finds.Where(static find => !IsGold(find))],
+            Known = [.. (account.units ?? []).Select(static unit => unit.id)],
             // The bonus for low levels comes first, if there is one.
             Bonuses = [.. StageGoals.Of(quest, difficulty).Where(static goal => goal.Kind == GoalKind.Bonus)
                 .Select((goal, i) => goal with { Met = (lowest > 0 && i == 0 ? isLow : isFast) ? Met.Yes : Met.No }), Unscathed(isUnhurt)],
