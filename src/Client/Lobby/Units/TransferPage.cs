@@ -63,10 +63,9 @@ public sealed partial class TransferPage : GrowthPage
     {
         if (ClientData.GetPromotionObject(Unit.id) is not { } way)
             return;
-        // Who awakens keeps the name, so only the title tells what changes.
-        string text = way.isAwaken
-            ? Caption.Get("Promotion_askAwaken", Unit.GetLocalName(), Caption.GetUnitTitle(way.promote))
-            : Caption.Get("Promotion_ask", Unit.GetLocalName(), Caption.GetUnitName(way.promote));
+        // The name stays, so only the title tells what changes.
+        string text = Caption.Get(
+            way.isAwaken ? "Promotion_askAwaken" : "Promotion_ask", Unit.GetLocalName(), Caption.GetUnitTitle(way.promote));
         Message.Ask(
             Caption.Get(way.isAwaken ? "Promotion_awaken" : "Promotion_become"), text,
             _ => CoroutineHub.GetInstance().StartOnce(nameof(PromoteUnit), Promote(way)),
