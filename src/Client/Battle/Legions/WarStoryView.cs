@@ -10,7 +10,7 @@ namespace Vellmarch.Client.Battle.Legions;
 /// </summary>
 public sealed class WarStoryView : Widget
 {
-    private const float LinesHeight = 52, Gap = 6, MostStep = 46, SignRoom = 18;
+    private const float LinesHeight = 52, Gap = 6, MostStep = 46, SignRoom = 18, AboutWidth = 180;
 
     private readonly WarStory story;
 
@@ -39,7 +39,7 @@ public sealed class WarStoryView : Widget
     {
         Box room = Box.SkipBottom(LinesHeight + Gap).SkipTop(SignRoom);
         int most = Math.Max(1, story.Health.Max(static one => Math.Max(one.Ours, one.Theirs)));
-        float step = Math.Min(MostStep, room.Width / story.Health.Count), bar = step * 0.36f;
+        float step = Math.Min(MostStep, (room.Width - AboutWidth) / story.Health.Count), bar = step * 0.36f;
         pen.Fill(room.TakeBottom(2), Palette.Brass);
         for (int i = 0; i < story.Health.Count; i++)
         {
