@@ -9,6 +9,9 @@ public sealed partial class TutorialStep
     private readonly Label NameLabel;
     private readonly TypedLabel Text;
 
+    /// <summary>Shown while the lesson waits for a press.</summary>
+    private readonly Sprite more;
+
     public TutorialStep()
     {
         OnTop = true;
@@ -42,6 +45,11 @@ public sealed partial class TutorialStep
                     Name = "line", Style = Lettering.Body.At(17), Width = BoxWidth - 190, Height = 52, Wraps = true,
                     Align = new Vector2(0, 1), Pivot = Pivot.Left, Position = new Vector2(112 - BoxWidth / 2, -15),
                 }),
+                (more = new Sprite
+                {
+                    Name = "more", SpriteName = "icon.ChevronDown", Width = 26, Height = 26, Color = Palette.Marigold,
+                    Position = new Vector2(BoxWidth / 2 - 66, -30),
+                }),
                 new RoundButton
                 {
                     Name = "skip", Icon = "CloseThick", Diameter = 38, Position = new Vector2(BoxWidth / 2 - 34, 0),
@@ -50,5 +58,6 @@ public sealed partial class TutorialStep
             },
         });
         cover.Hide();
+        more.Hide();
     }
 }

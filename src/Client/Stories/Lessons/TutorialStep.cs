@@ -127,6 +127,7 @@ public sealed partial class TutorialStep : Panel
             if (isLine && NextOf(node)?.command != "wait")
             {
                 cover.Show();
+                more.Show();
                 StageHold.Take(cover);
                 return;
             }
@@ -145,6 +146,7 @@ public sealed partial class TutorialStep : Panel
     private void Uncover()
     {
         cover.Hide();
+        more.Hide();
         StageHold.Release(cover);
     }
 
