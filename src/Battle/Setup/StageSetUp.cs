@@ -75,7 +75,7 @@ public sealed partial class StageSetUp
                     hasAlly = true;
                     if (lastWave is not null)
                         TakeAlong(FindCarriedAlly(), slot, Turn.Player);
-                    else if (party.ally is { } ally && (party.allyIsFriend || party.wave is not { IsContinuousQuest: true }))
+                    else if (party.ally is { } ally && (party.allyIsFriend || quest.continuous <= 0))
                         PlaceAlly(ally, slot);
                     break;
                 case UnitSlot.Troops when party.corps.TryGetValue(i, out UnitSaveData? troops) && troops.HP != 0:

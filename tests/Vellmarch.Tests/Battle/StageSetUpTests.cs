@@ -81,6 +81,12 @@ public class StageSetUpTests
         Assert.Equal((turn, (int)side, 20, true), (battle.gameState.TurnCount, ally.Team, ally.Lv, ally.isBorrowed));
         Assert.Equal([(1, EquipSkill.Unlimited), (3, 10)], ally.Skills.Select(static one => (one.skill.id, one.Num)));
         Assert.Equal(level, ally.Skills[1].Lv);
+
+        // Nobody could say on whose side a stranger stands in the next wave.
+        quest.continuous = 1;
+        StageSettingData waves = StageSetUp.Make(
+            data, quest, new StageParty { account = account, team = [A], ally = lent, allyIsFriend = isFriend });
+        Assert.Equal(isFriend, waves.units.Exists(static unit => unit.ID == F));
     }
 
     [Fact]

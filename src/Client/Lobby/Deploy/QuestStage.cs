@@ -16,10 +16,12 @@ public sealed class QuestStage : StageKind
     public static StageParty.Other? LentBy(PlayerInfo? friend) =>
         LentBy(KnownPlayers.GetUserDataFromListWithUID(ClientData.Players.friendUserDataCache, friend?.UID), friend?.Profile);
 
-    /// <summary>Without a chosen friend a stranger's unit may join; if none is found, the team goes alone.</summary>
+    /// <summary>
+    /// Without a chosen friend a stranger's unit may join, except for a fight in waves; if none is found, the team goes alone.
+    /// </summary>
     public override IEnumerator Prepare(StageVisit visit, Action<StageVisit> ready)
     {
-        if (visit.Ally is null && visit.FindQuest()?.hasG == true && ClientFlag.Get("noRandomAlly") < 1)
+        if (visit.Ally is null && visit.FindQuest() is { hasG: true, continuous: <= 0 } && ClientFlag.Get("noRandomAlly") < 1)
         {
             Reply<UserDataObject> reply = new();
             yield return Server.Ask(new RandomAlly(), reply);
