@@ -27,9 +27,9 @@ public sealed class NativeWindow : IDisposable
     private const int RateWhenStill = 12;
 
     /// <summary>Frames a second while units only stand there, the processor draws them and the player does nothing.</summary>
-    private const int RateWhenCalm = 20;
+    private const int RateWhenCalm = 15;
 
-    /// <summary>Frames a second while a page moves by itself, the processor draws it and the player only watches.</summary>
+    /// <summary>Frames a second while only a page moves by itself, the processor draws it and the player watches.</summary>
     private const int RateWhenWatched = 30;
 
     /// <summary>
@@ -55,7 +55,7 @@ public sealed class NativeWindow : IDisposable
 
     private static double changedAt, drawnAt, heardAt;
     private static (int, int) drawnSize;
-    private static bool isStill, hasScene;
+    private static bool isStill, isWatched, hasScene;
 
     private readonly WindowInput input = new();
 
@@ -181,7 +181,6 @@ public sealed class NativeWindow : IDisposable
 
     private static int PicturesPerSecond()
     {
-        bool isWatched = QualityGuide.DrawsOnProcessor && Composition.HidesWorld && Clock.ExactRealTime - heardAt > Watches;
         int rate = Raylib.IsWindowMinimized() ? RateWhenMinimized
             : isStill ? hasScene ? RateWhenCalm : RateWhenStill
             : isWatched ? Math.Min(RateWhenWatched, Host.FrameRate) : Host.FrameRate;
@@ -215,10 +214,12 @@ public sealed class NativeWindow : IDisposable
         Camera[] seen = [.. Camera.All.Where(static camera => camera.Target != null || !Composition.HidesWorld)];
         hasScene = seen.Length > 0;
         PixelRect news = Composition.FindChanges();
-        if (!news.IsEmpty || RenderTarget.Current != drawnSize
-            || seen.Any(static camera => !camera.IsCalm || !QualityGuide.DrawsOnProcessor))
+        bool isCalm = QualityGuide.DrawsOnProcessor && seen.All(static camera => camera.IsCalm);
+        if (!news.IsEmpty || RenderTarget.Current != drawnSize || (hasScene && !isCalm))
             changedAt = now;
-        isStill = QualityGuide.IsAtRest = now - changedAt > Rests;
+        isStill = now - changedAt > Rests;
+        isWatched = QualityGuide.DrawsOnProcessor && (isCalm || Composition.HidesWorld) && now - heardAt > Watches;
+        QualityGuide.IsAtRest = isStill || isWatched;
         if (!hasScene && now - changedAt > Settles && now - drawnAt < Renews)
         {
             Raylib.PollInputEvents();
