@@ -7,9 +7,6 @@ namespace Vellmarch.Engine.World;
 /// </summary>
 public static class QualityGuide
 {
-    /// <summary>Frames slower than this, in seconds, are felt.</summary>
-    private const float Slow = 1 / 28f;
-
     /// <summary>A longer pause comes from loading something, not from drawing.</summary>
     private const float Pause = 0.4f;
 
@@ -38,6 +35,9 @@ public static class QualityGuide
 
     /// <summary>Whether frames are drawn less often on purpose, so that their pace tells nothing.</summary>
     public static bool IsAtRest { get; set; }
+
+    /// <summary>Frames slower than this, in seconds, are felt. Without a graphics card, clean lines are worth some of the pace.</summary>
+    private static float Slow => DrawsOnProcessor ? 1 / 20f : 1 / 28f;
 
     private static Quality Best => DrawsOnProcessor ? Quality.Simple : Quality.Fine;
 

@@ -77,10 +77,10 @@ public class ViewTests : EngineTest
         After(400, 1 / 60f);
         Assert.Equal(Quality.Simple, Quality.Current);
         QualityGuide.IsAtRest = true;
-        After(20, 1 / 20f);
+        After(20, 1 / 15f);
         Assert.Equal(Quality.Simple, Quality.Current);
         QualityGuide.IsAtRest = false;
-        After(20, 1 / 20f);
+        After(20, 1 / 15f);
         Assert.Equal(Quality.Light, Quality.Current);
         QualityGuide.DrawsOnProcessor = false;
 
