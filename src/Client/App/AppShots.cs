@@ -22,7 +22,7 @@ public static class AppShots
         Shots.Add("gender", () => Walk("begin", "no", "enter", "agree", "accept"));
         Shots.Add("figure", () => Walk([.. RoadToFigure, "next hair", "random name"]));
         Shots.Add("invitation", () => Walk([.. RoadToFigure, "random name", "create"]));
-        Shots.Add("lobby", EnterLobby);
+        Shots.Add("lobby", new Shot(EnterLobby) { Settle = 3 });
         Shots.Add("home-news", ShowNews);
         Shots.Add("more-places", () => VisitPage("elsewhere"));
         Shots.Add("first-way-in", new Shot(SeeFirstWayIn) { Settle = 0.2f });
