@@ -76,6 +76,45 @@ public class TitleTests : PlayTest
         Assert.NotSame(former, BaseLobbyMode.instance);
     }
 
+    [Fact]
+    public void An_account_that_takes_the_place_of_another_leaves_a_way_back_to_it()
+    {
+        EnterLobby();
+        string first = ClientData.instance.AvatarData!.name!;
+        BaseLobbyMode.GoBackTitle();
+        Player.Press("account");
+        Player.Press("forget account");
+        string code = CodeIn(Player.TextOf("text"));
+        Player.Press("yes");
+        Player.Wait(0.5f);
+        Player.Press("yes");
+        Player.Press("ok");
+        foreach (string button in (string[])["begin", "enter", "agree", "accept", "female", "random name", "create", "no code", "skip"])
+            Player.Press(button);
+        Player.Find("calendar");
+        string second = ClientData.instance.AvatarData!.name!;
+
+        GoToTitle();
+        TakeOver(code);
+        code = CodeIn(Player.TextOf("text"));
+        Player.Press("yes");
+        Player.Press("ok");
+        Player.Press("begin");
+        Player.Find("way on");
+        Assert.Equal(first, ClientData.instance.AvatarData!.name);
+
+        GoToTitle();
+        TakeOver(code);
+        Player.Press("yes");
+        Player.Press("ok");
+        Player.Press("begin");
+        Player.Find("way on");
+        Assert.Equal(second, ClientData.instance.AvatarData!.name);
+    }
+
+    /// <summary>The transfer code in a question, which is printed in a colour of its own.</summary>
+    private static string CodeIn(string text) => text.Split("[B5362B]")[1].Split("[-]")[0];
+
     private void TakeOver(string code)
     {
         Player.Press("transfer");

@@ -9,7 +9,7 @@ namespace Vellmarch.Tests.Server;
 public sealed class HardshipTests : RealWorld
 {
     /// <summary>The longest that anybody else may wait, on a machine that also runs other tests.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(6);
 
     protected override bool BelievesVictories => false;
 

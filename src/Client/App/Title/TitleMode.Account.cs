@@ -31,12 +31,27 @@ public sealed partial class TitleMode
         if (TransferPanel.Input.Value.Trim() == "")
             return;
         ButtonSFX.Ok();
-        StartRoutine(SetTransferAccount(TransferPanel.Input.Value.Trim()));
+        StartRoutine(TakeOver(TransferPanel.Input.Value.Trim()));
+    }
+
+    /// <summary>Asks before another account takes the place of one that this device has already.</summary>
+    private IEnumerator TakeOver(string code)
+    {
+        TransferPanel.Hide();
+        if (Account.seqID == NoAccount)
+        {
+            yield return SetTransferAccount(code);
+            yield break;
+        }
+        string wayBack = "";
+        yield return FindWayBack(line => wayBack = line);
+        MessageBox.ShowLoss(
+            Caption.Get("TransferAccountTitle"), Caption.Get("TransferAccountReplace") + wayBack,
+            () => StartRoutine(SetTransferAccount(code)));
     }
 
     private IEnumerator SetTransferAccount(string code)
     {
-        TransferPanel.Hide();
         // The account gets a new secret, so that the former device can no longer open it.
         if (!Account.Save() || Credential.Next() is not { } secret)
         {
@@ -93,11 +108,8 @@ public sealed partial class TitleMode
     /// </summary>
     private IEnumerator ClearAccount()
     {
-        LoadingPanel.Show();
-        Reply<string> code = new();
-        yield return AskTransferCode(code);
-        LoadingPanel.Close();
-        string wayBack = code.IsGood && code.Value is { Length: > 0 } word ? "\n" + Caption.Get("ClearAccount_wayBack", word) : "";
+        string wayBack = "";
+        yield return FindWayBack(line => wayBack = line);
         MessageBox.ShowLoss(Caption.Get("ClearferAccountTitle"), Caption.Get("ClearAccountMsg1") + wayBack, () =>
             MessageBox.ShowLoss(Caption.Get("ClearferAccountTitle"), Caption.Get("ClearAccountMsg2") + wayBack, () =>
             {
@@ -105,6 +117,16 @@ public sealed partial class TitleMode
                 SavedBattle.Forget();
                 MessageBox.Show(Caption.Get("ClearferAccountTitle"), Caption.Get("Done"), ReturnToTitle, isCancel: false);
             }));
+    }
+
+    /// <summary>Finds the line that tells how to come back to this device's account; it is empty where no code can be had.</summary>
+    private IEnumerator FindWayBack(Action<string> found)
+    {
+        LoadingPanel.Show();
+        Reply<string> code = new();
+        yield return AskTransferCode(code);
+        LoadingPanel.Close();
+        found(code.IsGood && code.Value is { Length: > 0 } word ? "\n" + Caption.Get("ClearAccount_wayBack", word) : "");
     }
 
     /// <summary>Requests the transfer code; there is none without an account or without the server.</summary>
