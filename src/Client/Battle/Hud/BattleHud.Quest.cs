@@ -55,7 +55,7 @@ public sealed partial class BattleHud
     /// <summary>Shows how many more battles the player can let the computer play.</summary>
     public void SetScrollNumText() =>
         Menu.ShowScrolls(
-            Math.Clamp(ClientData.instance.GetItemNum(SceneController.AutoPlayItem), 0, 99999), stage.CanAutoPlay, stage.AllowsAutoPlay);
+            Math.Clamp(ClientData.instance.GetItemNum(ItemDataObject.AutoPlay), 0, 99999), stage.CanAutoPlay, stage.AllowsAutoPlay);
 
     /// <summary>Shows how many chests on the field have been found.</summary>
     public void ShowChests()

@@ -7,9 +7,6 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Automatic play: the computer plays for the player, once this has been unlocked for the battle.</summary>
 public sealed partial class SceneController
 {
-    /// <summary>The item that automatic play costs: a packed lunch.</summary>
-    public const int AutoPlayItem = ItemDataObject.AutoPlay;
-
     private const string AutoFlag = "UseAutoPlay", SkillFlag = "AutoUseSkill", NoLunchNeeded = "continuousLevelNoConsume";
 
     private bool isInAutoPlayRequest;
@@ -56,11 +53,12 @@ public sealed partial class SceneController
             MessageBox.instance?.Show(Caption.Get("AutoPlayMsg_Title"), Caption.Get("Deploy_autoNever"), null, isCancel: false);
         else if (Opened is null)
             (CanAutoPlay, IsAuto) = (true, true);
-        else if (ClientData.instance.GetItemNum(AutoPlayItem) == 0)
+        else if (ClientData.instance.GetItemNum(ItemDataObject.AutoPlay) == 0)
             MessageBox.instance?.Show(Caption.Get("AutoPlayMsg_Title"), Caption.Get("Deploy_autoNone"), null, isCancel: false);
         else
             MessageBox.instance?.Show(
-                Caption.Get("AutoPlayMsg_Title"), Caption.Get("AutoPlayMsg_Confirm", $"{ClientData.instance.GetItemNum(AutoPlayItem)}"),
+                Caption.Get("AutoPlayMsg_Title"),
+                Caption.Get("AutoPlayMsg_Confirm", $"{ClientData.instance.GetItemNum(ItemDataObject.AutoPlay)}"),
                 () => StartOnce("auto", AutoPlayRequest()), null);
     }
 
@@ -70,7 +68,7 @@ public sealed partial class SceneController
         if (Battle.quest.isAutoPlay)
             (CanAutoPlay, IsAuto) = (true, true);
         else if (!CanAutoPlay && ClientFlag.Get(AutoFlag) == 1 && AllowsAutoPlay && Opened is { } cache
-            && (cache.ContinuousNowNumber > 1 || ClientData.instance.GetItemNum(AutoPlayItem) > 0))
+            && (cache.ContinuousNowNumber > 1 || ClientData.instance.GetItemNum(ItemDataObject.AutoPlay) > 0))
             yield return AutoPlayRequest();
     }
 
@@ -90,7 +88,7 @@ public sealed partial class SceneController
         (CanAutoPlay, IsAuto) = (true, true);
         ClientFlag.Set(AutoFlag, 1);
         if (reply.Result != NoLunchNeeded
-            && ClientData.instance.userData?.items?.Find(static item => item.id == AutoPlayItem) is { } lunches)
+            && ClientData.instance.userData?.items?.Find(static item => item.id == ItemDataObject.AutoPlay) is { } lunches)
             lunches.num--;
         Hud.SetScrollNumText();
     }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Session.Net;
@@ -37,7 +36,7 @@ public sealed partial class Arena : SectionPage
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        autoPlay.IsOn = ArenaRoad.HasUsedAutoPlay && ClientData.instance.GetItemNum(SceneController.AutoPlayItem) > 0;
+        autoPlay.IsOn = ArenaRoad.HasUsedAutoPlay && ClientData.instance.GetItemNum(ItemDataObject.AutoPlay) > 0;
         Reload();
     }
 
@@ -118,7 +117,7 @@ public sealed partial class Arena : SectionPage
             : Caption.Get(left == 0 ? "Arena_noRounds" : left == 1 ? "Arena_oneRound" : "RemainPlayCount", $"{left}");
         remainPlayHintLabel.Text = season is null ? "" : Caption.Get("RemainPlayHint", season.ARENA_LIST_UPDATE_TIME);
         more.SetShown(season is not null && left < MostRounds);
-        int lunches = ClientData.instance.GetItemNum(SceneController.AutoPlayItem);
+        int lunches = ClientData.instance.GetItemNum(ItemDataObject.AutoPlay);
         (autoPlay.Text, autoPlay.Enabled) = (Caption.Get(lunches > 0 ? "Arena_auto" : "Deploy_autoNone", $"{lunches}"), lunches > 0);
         if (lunches == 0)
             autoPlay.IsOn = false;

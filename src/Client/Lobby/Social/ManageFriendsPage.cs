@@ -20,6 +20,7 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     private List<string> queryIDList = [];
 
     private List<PlayerInfo> players = [];
+
     /// <summary>Switches between hundreds of friends; requests have no such tabs.</summary>
     private SecondTabSwitcher SwitchFirendList = null!;
 
