@@ -20,7 +20,8 @@ public class AttackTests : PlayTest
     {
         EnterBattle();
         Unit unit = First(0), foe = First(3);
-        foe.HP = foe.MaxHP = 9000;
+        // Neither luck nor skill may save the foe from the blow.
+        (foe.HP, foe.dodge, foe.block, unit.hitRate) = (foe.MaxHP = 9000, 0, 0, 100000);
         Assert.NotNull(unit.weapon);
         Assert.Same(unit.weapon, Stage.FigureOf(unit.UniqueBattleFieldID)!.Unit.Weapon);
         foreach (Unit friend in Stage.Battle.Units.Where(static one => one.Team == 0))
