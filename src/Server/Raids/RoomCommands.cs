@@ -74,6 +74,8 @@ public sealed class JoinRoom(Requests.JoinRoom asked) : RoomCommand
     public override object Run(Call call)
     {
         Room room = Find(call, asked.roomUID);
+        RoomObject about = room.Describe(call.UID, call.Host);
+        StageRules.Enter(call, about.areaID, about.questID, 0);
         Refusal.Unless(room.Invite(call.UID, LeaderOf(call.Player)), "error_RoomFull");
         return room.Describe(call.UID, call.Host);
     }

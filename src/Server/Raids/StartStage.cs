@@ -55,8 +55,8 @@ public sealed class StartStage(Requests.StartStage asked) : RoomCommand
     {
         int cost = StageCost.Of(area, raid, player.Account, call.Tables.Areas, GetActivityNow.Running(call));
         return player.Unit(unit) is not { expedition: false } ? "error_UnitIsAway"
-            : player.HasActionPoints(cost) ? null
-            : Player.NotEnoughPoints;
+            : !player.HasActionPoints(cost) ? Player.NotEnoughPoints
+            : StageRules.WhyNot(call, player, area, raid);
     }
 
     private static StageSettingData LayOut(Call call, int area, QuestObject raid, List<(Player Player, int Unit)> party, int chests)

@@ -1,4 +1,5 @@
 using Vellmarch.Server.Lobby;
+using Vellmarch.Server.Players;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
@@ -13,16 +14,25 @@ public static class StageRules
     /// <summary>The stage, if the player may enter it now.</summary>
     public static QuestObject Enter(Call call, int area, int stageID, int difficulty)
     {
-        QuestGroupObject? group = call.Tables.Areas.Find(row => row.groupId == area);
         QuestObject? stage = call.Tables.Stage(area, stageID);
-        Refusal.Unless(group != null && stage != null && difficulty >= 0 && difficulty < (stage.levels?.Length ?? 0));
-        Refusal.Unless(group.IsTimeOK(call.Now.Date), WrongTime);
-        Refusal.Unless(
-            Festival.Of(call.Tables, festival => festival.area == area, call.Now.Date)?.Holds(call.Now.Date) != false, WrongTime);
-        StageAccess access = new(call.Player.Account, call.Tables.Areas, call.Tables.Stages);
-        Refusal.Unless(group.groupCondition == 1 && access.IsOpen(group) && access.IsOpen(area, stage), NotOpen);
-        Refusal.Unless(stage.CanUse(call.Player.CountPlays(stage.playLogKey)), "error_PlayLimit");
+        Refusal.Unless(stage != null && difficulty >= 0 && difficulty < (stage.levels?.Length ?? 0));
+        string? reason = WhyNot(call, call.Player, area, stage);
+        Refusal.Unless(reason is null, reason ?? "");
         return stage;
+    }
+
+    /// <summary>The reason why a player may not enter a stage now; null if they may.</summary>
+    public static string? WhyNot(Call call, Player player, int area, QuestObject stage)
+    {
+        DateTime now = call.Now.Date;
+        if (call.Tables.Areas.Find(row => row.groupId == area) is not { } group)
+            return Refusal.BadRequest;
+        if (!group.IsTimeOK(now) || Festival.Of(call.Tables, festival => festival.area == area, now)?.Holds(now) == false)
+            return WrongTime;
+        StageAccess access = new(player.Account, call.Tables.Areas, call.Tables.Stages);
+        return group.groupCondition != 1 || !access.IsOpen(group) || !access.IsOpen(area, stage) ? NotOpen
+            : stage.CanUse(player.CountPlays(stage.playLogKey)) ? null
+            : "error_PlayLimit";
     }
 
     /// <summary>The action points that a stage costs at the moment.</summary>

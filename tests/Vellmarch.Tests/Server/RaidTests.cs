@@ -179,6 +179,21 @@ public sealed class RaidTests : FoughtWorld
     }
 
     [Fact]
+    public async Task Every_member_must_have_unlocked_the_raid()
+    {
+        Server.Parts.Tables.Areas.Find(static area => area.groupId == Area)!.prevQuests = [1];
+        static void Advance(UserDataObject account) => account.questProgress = new() { ["1"] = 99 };
+        using TestClient host = await Player(Grow), guest = await Player(Grow);
+        Change(host, Advance);
+        RoomObject room = await Open(host);
+        Assert.Equal("This stage is not open yet.", (await guest.Call("JoinRoom", new { room.roomUID })).Read<RoomObject>().code);
+        Change(guest, Advance);
+        await Join(room, guest);
+        Change(guest, static account => account.questProgress!.Clear());
+        Assert.Equal((guest.UID, "error_StageNotOpen"), await Start(host, room));
+    }
+
+    [Fact]
     public async Task Another_try_is_paid_once_by_the_host_and_counts_for_all()
     {
         using TestClient host = await Player(Grow), guest = await Player(Grow);
