@@ -60,7 +60,7 @@ public sealed class ListGuildRequests(Requests.ListGuildRequests asked) : GuildC
     public override bool MayRunAgain => true;
 
     public override object Run(Call call) =>
-        Page(call.Work.Get<GuildHall>(Own(call, nameof(ReplyRequestJoinGuild)).guildID!).requests, asked.limit, asked.skip).ToArray();
+        Page(Membership.RequestsTo(call, Own(call, nameof(ReplyRequestJoinGuild))), asked.limit, asked.skip).ToArray();
 }
 
 /// <summary>Accepts or refuses requests to join the player's guild.</summary>
@@ -69,9 +69,9 @@ public sealed class ReplyRequestJoinGuild(Requests.ReplyRequestJoinGuild asked) 
     public override object Run(Call call)
     {
         KnightsGuildObject guild = Own(call, nameof(ReplyRequestJoinGuild));
-        GuildHall hall = call.Work.Get<GuildHall>(guild.guildID!);
+        List<ListGuildRequestsResult> requests = Membership.RequestsTo(call, guild);
         // Players who have joined another guild meanwhile, or got another officer's answer, are not on the list any more.
-        string[] asking = [.. asked.targetUIDArr.Distinct().Where(uid => hall.requests.Exists(request => request.UID == uid))];
+        string[] asking = [.. asked.targetUIDArr.Distinct().Where(uid => requests.Exists(request => request.UID == uid))];
         Refusal.Unless(asking.Length > 0, "error_GuildRequestGone");
         Refusal.Unless(!asked.reply || asking.Length <= guild.maxMemberAmount - guild.memberAmount, "error_knightsAgreeTooMuch");
         foreach (string uid in asking)
@@ -79,16 +79,9 @@ public sealed class ReplyRequestJoinGuild(Requests.ReplyRequestJoinGuild asked) 
             if (asked.reply)
                 Membership.Enter(call, call.FindPlayer(uid)!, guild, GuildOffices.Member);
             else
-                Refuse(call, hall, uid);
+                Membership.Refuse(call, uid, guild);
         }
         return new ReplyRequestJoinGuildResult { result = "ok", members = asked.reply ? [.. asking] : [] };
-    }
-
-    private static void Refuse(Call call, GuildHall hall, string uid)
-    {
-        string guild = call.Player.Account.guildID!;
-        hall.requests.RemoveAll(request => request.UID == uid);
-        call.Work.Get<GuildLetters>(uid).asked.Remove(guild);
     }
 }
 

@@ -50,6 +50,26 @@ public static class Membership
         }
     }
 
+    /// <summary>
+    /// The requests to join a guild, the oldest first. Those of players whose records cannot be read any more are removed.
+    /// </summary>
+    public static List<ListGuildRequestsResult> RequestsTo(Call call, KnightsGuildObject guild)
+    {
+        List<ListGuildRequestsResult> requests = call.Work.Get<GuildHall>(guild.guildID!).requests;
+        foreach (ListGuildRequestsResult request in requests.ToArray())
+        {
+            if (call.FindPlayer(request.UID) is null || call.Server.Database.IsHarmed(request.UID))
+                Refuse(call, request.UID, guild);
+        }
+        return requests;
+    }
+
+    public static void Refuse(Call call, string uid, KnightsGuildObject guild)
+    {
+        call.Work.Get<GuildHall>(guild.guildID!).requests.RemoveAll(request => request.UID == uid);
+        call.Work.Get<GuildLetters>(uid).asked.Remove(guild.guildID!);
+    }
+
     /// <summary>Makes a player a member. Their other requests and invitations end.</summary>
     public static void Enter(Call call, Player player, KnightsGuildObject guild, string job)
     {

@@ -54,7 +54,8 @@ public static class Neighbours
         foreach (Person person in All(call.Tables))
         {
             string row = Json.Write(person);
-            if (village.made.GetValueOrDefault(person.uid) != row)
+            // One whose record could not be read begins anew.
+            if (village.made.GetValueOrDefault(person.uid) != row || call.FindPlayer(person.uid) is null)
             {
                 Settle(call, person);
                 call.FindPlayer(person.uid)!.Account.lastAPUpdate = call.Now.Seconds - dice.Next(LongestAbsence);

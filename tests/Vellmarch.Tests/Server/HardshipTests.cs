@@ -78,32 +78,46 @@ public sealed class HardshipTests : RealWorld
         Assert.Equal(presents + 1, (await Account(player)).loginRewardCounter);
     }
 
-    [Fact]
-    public async Task A_record_that_cannot_be_read_harms_its_owner_alone_who_is_told()
+    [Theory, InlineData("kind = 'Village'"), InlineData("kind = 'UserDataObject' AND owner <> $other")]
+    public async Task Records_that_cannot_be_read_harm_their_owners_alone_who_are_told(string spoiled)
     {
-        using TestClient harmed = await Player(), other = await Player();
+        using TestClient harmed = await Player(Grow), other = await Player(Grow);
+        string guildID = (await other.Call("CreateGuild", new { name = "Kettles", iconID = 2032 }))
+            .Read<CreateGuildResult>().guild!.guildID!;
+        Assert.Equal("ok", (await harmed.Call("RequestJoinGuild", new { guildID })).Text);
         await other.Call("PostComment", new { msg = "Hello", room = (await Account(other)).room });
         await Server.DisposeAsync();
         using (SqliteConnection file = new($"Data Source={Path.Combine(DataFolder, "accounts.db")};Pooling=false"))
         {
             file.Open();
             using SqliteCommand spoil = file.CreateCommand();
-            spoil.CommandText = """
+            spoil.CommandText = $$"""
                 UPDATE records SET json = '{"gold": "many"}' WHERE kind = 'UserDataObject' AND owner = $harmed;
-                UPDATE records SET json = substr(json, 1, 20) WHERE kind IN ('ChatRoom', 'Village');
+                UPDATE records SET json = substr(json, 1, 20) WHERE kind = 'ChatRoom' OR ({{spoiled}});
                 """;
             spoil.Parameters.AddWithValue("$harmed", harmed.UID);
+            spoil.Parameters.AddWithValue("$other", other.UID);
             spoil.ExecuteNonQuery();
         }
+        Time.Moment += TimeSpan.FromHours(1);
         await Start();
         using TestClient again = new(Server.Address, Server.Keys) { UID = other.UID, Secret = other.Secret };
         using TestClient told = new(Server.Address, Server.Keys) { UID = harmed.UID, Secret = harmed.Secret };
         await again.Login();
         Assert.Null((await again.Call("GetUserData")).Error);
         Assert.Null((await again.Call("Fetch", new { room = 1 })).Error);
+        object letIn = new { targetUIDArr = new[] { harmed.UID }, reply = true };
+        Assert.Equal("error_GuildRequestGone", (await again.Call("ReplyRequestJoinGuild", letIn)).Text);
+        Assert.DoesNotContain(harmed.UID, (await again.Call("ListGuildRequests", new { limit = 15 })).Text);
         await told.Login();
         await told.Call("GetUserData");
         Assert.Equal("error_DamagedAccount", (await told.Call("GetUserData")).Error);
+    }
+
+    private static void Grow(UserDataObject account)
+    {
+        account.gold = 200_000;
+        account.units!.ForEach(static unit => unit.exp = 500_000);
     }
 
     [Fact]
