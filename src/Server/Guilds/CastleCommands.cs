@@ -19,11 +19,15 @@ public abstract class CastleCommand : Command
 
     protected static string Guild(Call call) => GuildCommand.Find(call.Work, call.Player)?.guildID ?? throw Refuse("error_notInAGuild");
 
-    /// <summary>The war that is going on.</summary>
+    /// <summary>The war that is going on. Somebody else may have begun it while the player was still looking at the former one.</summary>
     protected static CastleWar War(Call call)
     {
-        CastleWar war = CastleWar.Of(call, Guild(call));
-        return war.IsOn(call) ? war : throw Refuse("GVGIsOver", ClientMsgAct.ShowMsg | ClientMsgAct.ReloadData);
+        string guild = Guild(call);
+        CastleWar war = CastleWar.Of(call, guild);
+        if (!war.IsOn(call))
+            throw Refuse("GVGIsOver", ClientMsgAct.ShowMsg | ClientMsgAct.ReloadData);
+        war.Welcome(call, war.SideOf(guild));
+        return war;
     }
 
     /// <summary>The units of a team that is ready for an order.</summary>
@@ -53,16 +57,12 @@ public sealed class EnterGuildArena : CastleCommand
     {
         KnightsGuildObject guild = GuildCommand.Find(call.Work, call.Player) ?? throw Refuse("error_notInAGuild");
         CastleWar war = CastleWar.Join(call, guild);
-        CastleWar.Side side = war.sides[war.SideOf(guild.guildID!)];
         // A battle that was never reported is lost.
         CastleSoldier soldier = CastleSoldier.Of(call, war);
         war.attacks.RemoveAll(attack => attack.uid == call.UID);
+        war.Settle(call.UID, isBeaten: false, call.Now.Seconds);
         (soldier.state, soldier.stage, soldier.hasBegun) = (ArenaPlayerState.None, 0, false);
-        if (!side.members.Contains(call.UID))
-        {
-            side.members.Add(call.UID);
-            war.Tell(war.SideOf(guild.guildID!), ArenaInfoType.EnterArena, call, call.UID);
-        }
+        war.Welcome(call, war.SideOf(guild.guildID!));
         return "ok";
     }
 }
@@ -142,18 +142,21 @@ public sealed class AskEnterArenaBattle : CastleCommand
 /// <summary>Sends a team against the first attacker who waits at the gate.</summary>
 public sealed class ToFaceGuildAttack(Requests.ToFaceGuildAttack asked) : CastleCommand
 {
+    /// <summary>Seconds in which a server-controlled team has to be beaten, at the latest at the end of the war.</summary>
+    private const long LongestBattle = 15 * 60;
+
     public override object Run(Call call)
     {
         CastleWar war = War(call);
         CastleSoldier soldier = CastleSoldier.Of(call, war);
         ReadyTeam(call, soldier, asked.team);
         int side = war.SideOf(Guild(call));
+        war.Settle(call.UID, isBeaten: false, call.Now.Seconds);
         CastleWar.Attack attack = war.attacks.Find(attack => attack.side != side && attack.faced == "")
             ?? throw Refuse("GVGCancelAttackLabel", ClientMsgAct.ShowMsg | ClientMsgAct.ResetData);
-        if (war.sides[1 - side].members.Contains(attack.uid))
-            attack.faced = call.UID;
-        else
-            war.attacks.Remove(attack);
+        attack.faced = call.UID;
+        if (war.sides[1 - side].members.Count == 0)
+            attack.until = Math.Min(call.Now.Seconds + LongestBattle, war.end);
         (soldier.state, soldier.team, soldier.hasActed) = (ArenaPlayerState.Facing, asked.team, true);
         (soldier.stage, soldier.hasBegun) = (CastleSoldier.OnTheBridge, false);
         (soldier.opponent, soldier.opponentTeam) = (attack.uid, attack.team);

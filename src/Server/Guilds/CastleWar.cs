@@ -65,6 +65,8 @@ public sealed class CastleWar
         public int side;
         public string uid = "";
         public string team = "";
+
+        /// <summary>When the battle at the gate begins. Server-controlled teams then break a part of the wall.</summary>
         public long until;
 
         /// <summary>The player who has come out against it; "" for nobody yet.</summary>
@@ -94,8 +96,7 @@ public sealed class CastleWar
     {
         if (Find(call, guild.guildID!) is { } present && present.IsOn(call))
             return present;
-        CastleCamp camp = call.Work.Get<CastleCamp>(guild.guildID!);
-        call.Work.Remove<CastleWar>(camp.war);
+        Forget(call, guild.guildID!);
         CastleWar? war = call.Work.Owners<CastleWar>("json ->> 'isOpen' = 1 AND json ->> 'end' > @1", call.Now.Seconds + Length / 2)
             .Select(call.Work.Find<CastleWar>).OfType<CastleWar>().FirstOrDefault();
         if (war is null)
@@ -112,8 +113,19 @@ public sealed class CastleWar
             (war.sides[1], war.isOpen) = (Describe(guild), false);
             war.attacks.Clear();
         }
-        camp.war = war.id;
+        call.Work.Get<CastleCamp>(guild.guildID!).war = war.id;
         return war;
+    }
+
+    /// <summary>
+    /// Ends a guild's part in its last war. The war is deleted once the other guild has left it too, and so has seen its end.
+    /// </summary>
+    public static void Forget(Call call, string guild)
+    {
+        string id = call.Work.Find<CastleCamp>(guild)?.war ?? "";
+        call.Work.Remove<CastleCamp>(guild);
+        if (call.Work.Find<CastleWar>(id)?.sides.Exists(side => call.Work.Find<CastleCamp>(side.guild)?.war == id) == false)
+            call.Work.Remove<CastleWar>(id);
     }
 
     private static Side Describe(KnightsGuildObject guild) =>
@@ -123,6 +135,15 @@ public sealed class CastleWar
 
     /// <summary>The number of a guild's side.</summary>
     public int SideOf(string guild) => sides[0].guild == guild ? 0 : 1;
+
+    /// <summary>Lets a player take part, and tells the others.</summary>
+    public void Welcome(Call call, int side)
+    {
+        if (sides[side].members.Contains(call.UID))
+            return;
+        sides[side].members.Add(call.UID);
+        Tell(side, ArenaInfoType.EnterArena, call, call.UID);
+    }
 
     public void Tell(int side, ArenaInfoType type, Call call, string uid, string other = "", int value = 0, long time = 0)
     {
@@ -138,6 +159,20 @@ public sealed class CastleWar
     {
         sides[side].score += value;
         sides[1 - side].wall = Math.Max(0, sides[1 - side].wall - value);
+    }
+
+    /// <summary>
+    /// Ends a player's fight against the server-controlled team that they have faced: it goes home when it was beaten, or else on to the
+    /// wall, unless somebody else comes out in time.
+    /// </summary>
+    public void Settle(string uid, bool isBeaten, long now)
+    {
+        if (attacks.Find(attack => attack.faced == uid && sides[attack.side].members.Count == 0) is not { } attack)
+            return;
+        if (isBeaten)
+            attacks.Remove(attack);
+        else
+            (attack.faced, attack.until) = ("", now);
     }
 
     /// <summary>The war as one side sees it, with the lines after the given times.</summary>

@@ -75,6 +75,7 @@ public sealed class DestroyGuild : GuildCommand
         foreach (Player member in call.Work.Get<GuildHall>(guild.guildID!).members.ToArray().Select(call.FindPlayer).OfType<Player>())
             Membership.Leave(call, member, guild);
         call.Own<GuildLetters>().closed = call.Now.Seconds;
+        CastleWar.Forget(call, guild.guildID!);
         call.Work.Remove<KnightsGuildObject>(guild.guildID!);
         call.Work.Remove<GuildHall>(guild.guildID!);
         call.Work.Remove<GuildDungeon>(guild.guildID!);

@@ -107,6 +107,51 @@ public sealed class CastleTests : FoughtWorld
         Assert.Equal(0, (await Look(player)).ourArenaData!.score);
     }
 
+    [Theory, InlineData("beaten"), InlineData("given up"), InlineData("left"), InlineData("never begun")]
+    public async Task Only_a_victory_sends_attackers_home(string end)
+    {
+        using TestClient player = await Founder("Second Soup");
+        while ((await Look(player)).enemyNum == 0)
+            Time.Moment += TimeSpan.FromMinutes(1);
+        await player.Call("ToFaceGuildAttack", new { team = "gt0" });
+        Assert.Equal(0, (await Look(player)).enemyNum);
+        Server.Parts.Database.Do(work =>
+        {
+            UserDataObject opponent = work.Get<UserDataObject>(work.Get<CastleSoldier>(player.UID).opponent);
+            return opponent.arenaPVPDefendTeam = new() { ["t0"] = [opponent.units![0].id] };
+        });
+        if (end != "never begun")
+        {
+            StageCache stage = await Begin(player, CastleSoldier.OnTheBridge);
+            if (end == "left")
+                Assert.Equal("ok", (await player.Call("EnterGuildArena")).Text);
+            else
+                Assert.Equal(end == "beaten", (await End(player, stage, end == "beaten" ? Fight(stage).stageCommands : [])).win);
+            Assert.Equal(end == "beaten" ? 0 : 1, (await Look(player)).enemyNum);
+        }
+        if (end == "beaten")
+            return;
+        Time.Moment += TimeSpan.FromMinutes(end == "never begun" ? 30 : 2);
+        Assert.NotEqual(CastlePay.Wall, (await Look(player)).ourArenaData!.curDeffence);
+    }
+
+    [Fact]
+    public async Task Each_guild_sees_the_end_of_a_war()
+    {
+        using TestClient one = await Founder("Second Soup"), other = await Founder("Third Soup");
+        Time.Moment += TimeSpan.FromMinutes(30);
+        Assert.Equal("ok", (await one.Call("EnterGuildArena")).Text);
+        Assert.Equal(0, (await other.Call("AskArenaEnd")).Read<Requests.AskArenaEnd.Answer>().leftTime);
+        Assert.Equal("Second Soup", (await Look(other)).enemyArenaData!.name);
+
+        // Nobody needs the former war any more, nor one of a guild that is gone.
+        Time.Moment += TimeSpan.FromMinutes(30);
+        Assert.Equal("ok", (await other.Call("EnterGuildArena")).Text);
+        Assert.Equal(2, Server.Parts.Database.Do(static work => work.Owners<CastleWar>().Count));
+        Assert.Equal("ok", (await other.Call("DestroyGuild")).Text);
+        Assert.Equal(1, Server.Parts.Database.Do(static work => work.Owners<CastleWar>().Count));
+    }
+
     [Fact]
     public async Task A_victory_somewhere_else_does_not_count_in_the_war()
     {
