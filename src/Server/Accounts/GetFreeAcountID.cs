@@ -3,7 +3,6 @@ using System.Text;
 
 namespace Vellmarch.Server.Accounts;
 
-/// <summary>Makes an account for a new player. Avatar and starting goods come later.</summary>
 public sealed class GetFreeAcountID(Requests.GetFreeAcountID asked) : Command
 {
     /// <summary>The account that was made for a secret, found by the secret's digest.</summary>

@@ -1,9 +1,5 @@
 namespace Vellmarch.Server.Accounts;
 
-/// <summary>
-/// Creates an id that stands for the player's account. Clients send it with later commands, and show it to players who want to continue on
-/// another device.
-/// </summary>
 public sealed class GetTransferID(Requests.GetTransferID asked) : Command
 {
     /// <summary>An additional id does no harm, and answers with a secret must not be stored.</summary>

@@ -8,7 +8,6 @@ using Vellmarch.Server.Titles;
 
 namespace Vellmarch.Server.Accounts;
 
-/// <summary>The player's whole account, or the parts that the client requests.</summary>
 public sealed class GetUserData(Requests.GetUserData asked) : Query
 {
     public override object Run(Call call)

@@ -1,6 +1,5 @@
 namespace Vellmarch.Server.Accounts;
 
-/// <summary>Binds the session to an account.</summary>
 public sealed class Login(Requests.Login asked) : Command
 {
     /// <summary>The answer on which clients offer a new account.</summary>

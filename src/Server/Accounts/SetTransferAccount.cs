@@ -1,6 +1,5 @@
 namespace Vellmarch.Server.Accounts;
 
-/// <summary>Moves an account to the device that knows its transfer id. The former device can no longer open it.</summary>
 public sealed class SetTransferAccount(Requests.SetTransferAccount asked) : Command
 {
     private const int MostTries = 5;

@@ -5,9 +5,6 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Arena;
 
-/// <summary>
-/// The player's arena standing and the available opponents. The first look of a day also brings the attacks of the last night.
-/// </summary>
 public sealed class GetArenaDataAndList : Command
 {
     private readonly List<(string Visitor, bool IsHeld)> night = [];
@@ -73,7 +70,6 @@ public sealed class GetArenaDataAndList : Command
     }
 }
 
-/// <summary>Uses an item for more attacks today.</summary>
 public sealed class RecoverPKPoint(Requests.RecoverPKPoint asked) : Command
 {
     public override object Refused(string word, string text) => new ArenaDataAndListRes { errorMsg = word };
@@ -89,7 +85,6 @@ public sealed class RecoverPKPoint(Requests.RecoverPKPoint asked) : Command
     }
 }
 
-/// <summary>Prepares the stage for an attack, with the opponent's team as the enemy.</summary>
 public sealed class EnterArenaStage(Requests.EnterArenaStage asked) : Query
 {
     public override object Refused(string word, string text) => new EnterArenaStageRes { errorMsg = word };

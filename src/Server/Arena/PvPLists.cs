@@ -3,7 +3,6 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Arena;
 
-/// <summary>Today's opponents, those of about the given strength first.</summary>
 public sealed class GetPVPList(Requests.GetPVPList asked) : Query
 {
     public override object Run(Call call) => PvPStanding.Of(call, Seasons.Current(call)).offers
@@ -35,7 +34,6 @@ public sealed class GetPvPScore : Query
     }
 }
 
-/// <summary>The best players of the season, and the player's own rank.</summary>
 public sealed class GetArenaRanking : Query
 {
     private const int Best = 20;

@@ -3,7 +3,6 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Avatars;
 
-/// <summary>Changes the player's public profile. -1 keeps a value.</summary>
 public sealed class ChangeUserProfile(Requests.ChangeUserProfile asked) : Command
 {
     public override object Run(Call call)

@@ -5,7 +5,6 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Avatars;
 
-/// <summary>Creates a new player's figure and starting goods.</summary>
 public sealed class CreateAvatar(Requests.CreateAvatar asked) : Look
 {
     private const int Female = 0, Male = 1;

@@ -4,7 +4,6 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Avatars;
 
-/// <summary>The styles that the player has in addition to the free ones: those whose item is owned.</summary>
 public sealed class GetUnlockedAvatarExtraStyle : Query
 {
     public override object Run(Call call)

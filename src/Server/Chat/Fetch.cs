@@ -1,6 +1,5 @@
 namespace Vellmarch.Server.Chat;
 
-/// <summary>Reads a chat room, or with -1 the private posts between the player and another one.</summary>
 public sealed class Fetch(Requests.Fetch asked) : Query
 {
     public override object Run(Call call) =>

@@ -4,7 +4,6 @@ using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Chat;
 
-/// <summary>Posts in a chat room, or with -1 to one other player. The author is taken from the account.</summary>
 public sealed class PostComment(Requests.PostComment asked) : Command
 {
     /// <summary>Seconds between posts. Clients wait half a minute; this is a little less, since delays on the line vary.</summary>
@@ -43,7 +42,6 @@ public sealed class PostComment(Requests.PostComment asked) : Command
     }
 }
 
-/// <summary>Switches to another chat room.</summary>
 public sealed class CommitRoom(Requests.CommitRoom asked) : Command
 {
     public override object? Run(Call call)

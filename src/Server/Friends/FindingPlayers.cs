@@ -4,7 +4,6 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Friends;
 
-/// <summary>Suggests players as friends: real ones first, then those whom the server controls.</summary>
 public sealed class SuggestFriends : Query
 {
     private const int Most = 10;
@@ -19,7 +18,6 @@ public sealed class SuggestFriends : Query
     }
 }
 
-/// <summary>Finds a player by public id, or else all players with a name.</summary>
 public sealed class FetchUserUID(Requests.FetchUserUID asked) : Query
 {
     private const int Most = 20;
@@ -36,7 +34,6 @@ public sealed class FetchUserUID(Requests.FetchUserUID asked) : Query
     }
 }
 
-/// <summary>The public profile of a player.</summary>
 public sealed class GetUserProfileData(Requests.GetUserProfileData asked) : Query
 {
     public override object Refused(string word, string text) => word;

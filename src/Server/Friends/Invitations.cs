@@ -29,9 +29,6 @@ public sealed class Invitations
     }
 }
 
-/// <summary>
-/// Sends a friend request. It is accepted at once by players who have sent one themselves, and by those whom the server controls.
-/// </summary>
 public sealed class Invite(Requests.Invite asked) : Command
 {
     private const string Asked = "0", Waiting = "1", Oneself = "2", AtOnce = "3";
@@ -61,13 +58,11 @@ public sealed class Invite(Requests.Invite asked) : Command
     }
 }
 
-/// <summary>The friend requests to the player.</summary>
 public sealed class CheckInvitation : Query
 {
     public override object Run(Call call) => call.Own<Invitations>().waiting;
 }
 
-/// <summary>Accepts or declines a friend request.</summary>
 public sealed class ReplyNewFriend(Requests.ReplyNewFriend asked) : Command
 {
     private const string Accept = "accept", OwnListFull = "-3", OtherListFull = "-4";

@@ -4,7 +4,6 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Gifts;
 
-/// <summary>The player's gifts, the newest first.</summary>
 public sealed class ListGifts : Query
 {
     public override object Run(Call call) => call.Own<GiftBox>().gifts.AsEnumerable().Reverse();
@@ -85,7 +84,6 @@ public sealed class DismissGiftUnit(Requests.DismissGiftUnit asked) : DismissGif
     protected override bool IsUnwanted(Call call, GiftsListsObject gift) => gift.giftID == asked.giftID;
 }
 
-/// <summary>Dismisses all units in the gift box except the rare ones.</summary>
 public sealed class DismissButSRUnit : DismissGifts
 {
     protected override bool IsUnwanted(Call call, GiftsListsObject gift) =>

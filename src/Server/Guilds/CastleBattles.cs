@@ -10,7 +10,6 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Guilds;
 
-/// <summary>Ends a battle of the war. What it brings follows from the battle as the server replays it.</summary>
 public sealed class GvGBattleEnd(Requests.GvGBattleEnd asked) : CastleCommand
 {
     /// <summary>The battle as the server has replayed it, and the number of its stage.</summary>

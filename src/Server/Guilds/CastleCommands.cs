@@ -50,7 +50,6 @@ public abstract class CastleCommand : Command
             .ConvertAll(stage => stage.id == soldier.stage ? CastleMode.Field(call, soldier) : stage)));
 }
 
-/// <summary>Takes the player to the war of their guild, which begins if there is none.</summary>
 public sealed class EnterGuildArena : CastleCommand
 {
     public override object Run(Call call)
@@ -67,7 +66,6 @@ public sealed class EnterGuildArena : CastleCommand
     }
 }
 
-/// <summary>The state of the war, with the lines that are newer than those known.</summary>
 public sealed class AskKightsGuildArena(Requests.AskKightsGuildArena asked) : CastleCommand
 {
     public override bool MayRunAgain => true;
@@ -80,7 +78,6 @@ public sealed class AskKightsGuildArena(Requests.AskKightsGuildArena asked) : Ca
     }
 }
 
-/// <summary>When each of the player's teams may fight again.</summary>
 public sealed class AskArenaTeamCoolDown : CastleCommand
 {
     public override bool MayRunAgain => true;
@@ -89,7 +86,6 @@ public sealed class AskArenaTeamCoolDown : CastleCommand
         new Requests.AskArenaTeamCoolDown.Answer(CastleSoldier.Of(call, CastleWar.Of(call, Guild(call))).rests, call.Now.Seconds);
 }
 
-/// <summary>Sends a team to the enemy's gate, where it waits for a while.</summary>
 public sealed class AttackEnemyGuild(Requests.AttackEnemyGuild asked) : CastleCommand
 {
     /// <summary>Seconds in which the enemy can come out. Neighbours decide at once.</summary>
@@ -114,7 +110,6 @@ public sealed class AttackEnemyGuild(Requests.AttackEnemyGuild asked) : CastleCo
     }
 }
 
-/// <summary>Lets the waiting team begin its battle: against whoever has come out, or against the guards of the wall.</summary>
 public sealed class AskEnterArenaBattle : CastleCommand
 {
     public override object Run(Call call)
@@ -139,7 +134,6 @@ public sealed class AskEnterArenaBattle : CastleCommand
     }
 }
 
-/// <summary>Sends a team against the first attacker who waits at the gate.</summary>
 public sealed class ToFaceGuildAttack(Requests.ToFaceGuildAttack asked) : CastleCommand
 {
     /// <summary>Seconds in which a server-controlled team has to be beaten, at the latest at the end of the war.</summary>
@@ -165,7 +159,6 @@ public sealed class ToFaceGuildAttack(Requests.ToFaceGuildAttack asked) : Castle
     }
 }
 
-/// <summary>Lets a team mend the wall; afterwards it has to rest.</summary>
 public sealed class RepairCastle(Requests.RepairCastle asked) : CastleCommand
 {
     public override object Run(Call call)
@@ -184,7 +177,6 @@ public sealed class RepairCastle(Requests.RepairCastle asked) : CastleCommand
     }
 }
 
-/// <summary>Ends a team's rest for a pair of fresh socks.</summary>
 public sealed class ResetArenaTeamCD(Requests.ResetArenaTeamCD asked) : CastleCommand
 {
     public override object Run(Call call)
@@ -202,7 +194,6 @@ public sealed class ResetArenaTeamCD(Requests.ResetArenaTeamCD asked) : CastleCo
     }
 }
 
-/// <summary>Says something to the own guild during the war.</summary>
 public sealed class SendChat(Requests.SendChat asked) : CastleCommand
 {
     private const int Longest = 60;
@@ -220,7 +211,6 @@ public sealed class SendChat(Requests.SendChat asked) : CastleCommand
     }
 }
 
-/// <summary>The result of the player's last battle in the war.</summary>
 public sealed class AskArenaBattleResult : CastleCommand
 {
     public override bool MayRunAgain => true;
@@ -229,7 +219,6 @@ public sealed class AskArenaBattleResult : CastleCommand
         CastleSoldier.Of(call, CastleWar.Of(call, Guild(call))).result ?? throw Refuse("GVGNoBattle", 0);
 }
 
-/// <summary>Whether the war is over, who took part, and what it has brought the player.</summary>
 public sealed class AskArenaEnd : CastleCommand
 {
     public override bool MayRunAgain => true;
@@ -245,7 +234,6 @@ public sealed class AskArenaEnd : CastleCommand
     }
 }
 
-/// <summary>Calls back the team that waits at the enemy's gate.</summary>
 public sealed class LeaveGuildArena : CastleCommand
 {
     public override object Run(Call call)

@@ -28,7 +28,6 @@ public class CanCreateGuild : GuildCommand
         })];
 }
 
-/// <summary>Founds a guild with the player as its leader.</summary>
 public sealed class CreateGuild(Requests.CreateGuild asked) : CanCreateGuild
 {
     public override object Run(Call call)

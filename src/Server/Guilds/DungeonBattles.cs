@@ -11,7 +11,6 @@ using Code = Vellmarch.Shared.Requests.KnightGuildDungeonErrorCode;
 
 namespace Vellmarch.Server.Guilds;
 
-/// <summary>Lets the player into a zone of the dungeon. The boss has the health that the guild has left it.</summary>
 public sealed class EnterGuildDungeon(Requests.EnterGuildDungeon asked) : DungeonCommand
 {
     /// <summary>Seconds for which a zone is kept for a player whose battle has not begun.</summary>
@@ -40,7 +39,6 @@ public sealed class EnterGuildDungeon(Requests.EnterGuildDungeon asked) : Dungeo
     }
 }
 
-/// <summary>Starts the battle time now, however long loading has taken.</summary>
 public sealed class UpdatePlayerEndTime : DungeonCommand
 {
     public override object Run(Call call)
@@ -54,10 +52,6 @@ public sealed class UpdatePlayerEndTime : DungeonCommand
     }
 }
 
-/// <summary>
-/// Ends the battle. The boss loses for the whole guild what it has lost when the server replays the orders; the health that the client
-/// reports does not matter.
-/// </summary>
 public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
 {
     /// <summary>Seconds after the end of the battle time in which a report still counts.</summary>

@@ -71,7 +71,6 @@ public abstract class DungeonCommand : Command
     }
 }
 
-/// <summary>The state of the dungeon's zones.</summary>
 public sealed class GetGuildDungeonData : DungeonCommand
 {
     public override bool MayRunAgain => true;
@@ -80,7 +79,6 @@ public sealed class GetGuildDungeonData : DungeonCommand
         [.. call.Tables.GuildDungeons.GetAllIDs().Select(id => Describe(call, Zone(call, id)))], call.Now.Seconds);
 }
 
-/// <summary>The damage of each player this week, the highest first.</summary>
 public sealed class GetGuildDungeonDamageRank : DungeonCommand
 {
     public override bool MayRunAgain => true;
@@ -100,7 +98,6 @@ public sealed class GetGuildDungeonDamageRank : DungeonCommand
     ]);
 }
 
-/// <summary>How many booties are still to be given out: one of each while the boss stands.</summary>
 public sealed class GetGuildDungeonBootyNum : DungeonCommand
 {
     public override bool MayRunAgain => true;
@@ -121,7 +118,6 @@ public sealed class GetGuildDungeonBootyNum : DungeonCommand
     }
 }
 
-/// <summary>The players who wait for each booty.</summary>
 public sealed class GetGuildDungeonBootyRegisterData : DungeonCommand
 {
     public override bool MayRunAgain => true;
@@ -130,7 +126,6 @@ public sealed class GetGuildDungeonBootyRegisterData : DungeonCommand
         DescribeQueues(call, call.Tables.GuildDungeons.GetAllIDs().SelectMany(id => GuildDungeon.Booties(call, id))));
 }
 
-/// <summary>The booties that members have received, the latest first.</summary>
 public sealed class GetGuildDungeonBootyLog : DungeonCommand
 {
     public override bool MayRunAgain => true;
@@ -138,7 +133,6 @@ public sealed class GetGuildDungeonBootyLog : DungeonCommand
     public override object Run(Call call) => Dungeon(call).given;
 }
 
-/// <summary>Queues for a booty, or leaves the queue. A player waits for one booty at a time.</summary>
 public sealed class RegisterBootyReward(Requests.RegisterBootyReward asked) : DungeonCommand
 {
     public override object Run(Call call)
@@ -162,7 +156,6 @@ public sealed class RegisterBootyReward(Requests.RegisterBootyReward asked) : Du
     }
 }
 
-/// <summary>Brings back a boss that has fallen, once a week, for points that the guild has earned together.</summary>
 public sealed class ReopenGuildDungeon(Requests.ReopenGuildDungeon asked) : DungeonCommand
 {
     public override object Run(Call call)

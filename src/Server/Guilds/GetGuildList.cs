@@ -2,7 +2,6 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Guilds;
 
-/// <summary>Finds guilds: by one or several ids, by name, or by part of the name.</summary>
 public sealed class GetGuildList(Requests.GetGuildList asked) : Query
 {
     private const int MostAtOnce = 50;

@@ -25,7 +25,6 @@ public static class GuildBoard
     };
 }
 
-/// <summary>The latest messages on the board of the player's guild, the oldest first.</summary>
 public sealed class ListGuildBoard(Requests.ListGuildBoard asked) : GuildCommand
 {
     public override bool MayRunAgain => true;
@@ -38,7 +37,6 @@ public sealed class ListGuildBoard(Requests.ListGuildBoard asked) : GuildCommand
     }
 }
 
-/// <summary>Writes a message on the board of the player's guild. The author is taken from the account.</summary>
 public sealed class PostGuildBoard(Requests.PostGuildBoard asked) : GuildCommand
 {
     private const int Longest = 60;

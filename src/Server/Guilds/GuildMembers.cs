@@ -4,7 +4,6 @@ using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Guilds;
 
-/// <summary>The members of the player's guild, by rank and then by the day of joining.</summary>
 public sealed class ListGuildMembers(Requests.ListGuildMembers asked) : GuildCommand
 {
     public override bool MayRunAgain => true;
@@ -18,7 +17,6 @@ public sealed class ListGuildMembers(Requests.ListGuildMembers asked) : GuildCom
     }
 }
 
-/// <summary>Removes a member from the player's guild.</summary>
 public sealed class KickFromGuild(Requests.KickFromGuild asked) : GuildCommand
 {
     public override object Run(Call call)
@@ -31,7 +29,6 @@ public sealed class KickFromGuild(Requests.KickFromGuild asked) : GuildCommand
     }
 }
 
-/// <summary>Gives a member another rank. The president hands over the guild with "president".</summary>
 public sealed class SetGuildJob(Requests.SetGuildJob asked) : GuildCommand
 {
     public override object Run(Call call)
@@ -50,7 +47,6 @@ public sealed class SetGuildJob(Requests.SetGuildJob asked) : GuildCommand
     }
 }
 
-/// <summary>Changes what the other members read about the player.</summary>
 public sealed class SetGuildSelfIntro(Requests.SetGuildSelfIntro asked) : GuildCommand
 {
     public override object Run(Call call)

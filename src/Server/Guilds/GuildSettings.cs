@@ -6,7 +6,6 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Guilds;
 
-/// <summary>Changes one setting of the player's guild, if the player's rank allows it.</summary>
 public sealed class SetGuildInfo(Requests.SetGuildInfo asked) : GuildCommand
 {
     public override object Run(Call call)
@@ -56,7 +55,6 @@ public sealed class SetGuildInfo(Requests.SetGuildInfo asked) : GuildCommand
     }
 }
 
-/// <summary>Lets the player leave the guild. A leader must hand it over or close it first.</summary>
 public sealed class LeaveGuild : GuildCommand
 {
     public override object Run(Call call)
@@ -66,7 +64,6 @@ public sealed class LeaveGuild : GuildCommand
     }
 }
 
-/// <summary>Closes a guild for good. Its leader has to wait before joining or founding another one.</summary>
 public sealed class DestroyGuild : GuildCommand
 {
     public override object Run(Call call)

@@ -4,7 +4,6 @@ using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Guilds;
 
-/// <summary>Guilds that look for members and have room, in the order of their rank.</summary>
 public sealed class GetRecommendedGuilds(Requests.GetRecommendedGuilds asked) : GuildCommand
 {
     private const string WithRoom = """
@@ -19,7 +18,6 @@ public sealed class GetRecommendedGuilds(Requests.GetRecommendedGuilds asked) : 
         .ConvertAll(call.Work.Find<KnightsGuildObject>);
 }
 
-/// <summary>Asks to join a guild. An open door lets the player in at once.</summary>
 public sealed class RequestJoinGuild(Requests.RequestJoinGuild asked) : GuildCommand
 {
     private const int LongestMessage = 30, MostRequests = 5, MostAtOneDoor = 100;
@@ -46,7 +44,6 @@ public sealed class RequestJoinGuild(Requests.RequestJoinGuild asked) : GuildCom
     }
 }
 
-/// <summary>The ids of the guilds that the player has asked to join and that have not answered yet.</summary>
 public sealed class ListAskedGuilds : GuildCommand
 {
     public override bool MayRunAgain => true;
@@ -54,7 +51,6 @@ public sealed class ListAskedGuilds : GuildCommand
     public override object Run(Call call) => call.Own<GuildLetters>().asked.ToArray();
 }
 
-/// <summary>The requests to join the player's guild, the oldest first.</summary>
 public sealed class ListGuildRequests(Requests.ListGuildRequests asked) : GuildCommand
 {
     public override bool MayRunAgain => true;
@@ -63,7 +59,6 @@ public sealed class ListGuildRequests(Requests.ListGuildRequests asked) : GuildC
         Page(Membership.RequestsTo(call, Own(call, nameof(ReplyRequestJoinGuild))), asked.limit, asked.skip).ToArray();
 }
 
-/// <summary>Accepts or refuses requests to join the player's guild.</summary>
 public sealed class ReplyRequestJoinGuild(Requests.ReplyRequestJoinGuild asked) : GuildCommand
 {
     public override object Run(Call call)
@@ -85,7 +80,6 @@ public sealed class ReplyRequestJoinGuild(Requests.ReplyRequestJoinGuild asked) 
     }
 }
 
-/// <summary>Invites another player to the player's guild.</summary>
 public sealed class InviteJoinGuild(Requests.InviteJoinGuild asked) : GuildCommand
 {
     private const int MostInvitations = 20;
@@ -114,7 +108,6 @@ public sealed class InviteJoinGuild(Requests.InviteJoinGuild asked) : GuildComma
     }
 }
 
-/// <summary>The invitations that the player has received from guilds that still exist.</summary>
 public sealed class ListInviteJoinGuild(Requests.ListInviteJoinGuild asked) : GuildCommand
 {
     public override bool MayRunAgain => true;
@@ -124,7 +117,6 @@ public sealed class ListInviteJoinGuild(Requests.ListInviteJoinGuild asked) : Gu
         asked.limit ?? MostAtOnce, asked.skip).ToArray();
 }
 
-/// <summary>Accepts an invitation, or refuses one or all.</summary>
 public sealed class ReplyInviteJoinGuild(Requests.ReplyInviteJoinGuild asked) : GuildCommand
 {
     public override object Run(Call call)

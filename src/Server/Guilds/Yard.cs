@@ -79,7 +79,6 @@ public abstract class YardCommand : GuildCommand
             ?? throw new Refusal(Refusal.BadRequest);
 }
 
-/// <summary>The buildings of the player's guild.</summary>
 public sealed class ListGuildBuild(Requests.ListGuildBuild asked) : Query
 {
     public override object Run(Call call)
@@ -91,7 +90,6 @@ public sealed class ListGuildBuild(Requests.ListGuildBuild asked) : Query
     }
 }
 
-/// <summary>Gives materials for the next level of a building. Only what is missing is taken.</summary>
 public sealed class HelpGuildBuild(Requests.HelpGuildBuild asked) : YardCommand
 {
     /// <summary>The gold that counts as much as one item.</summary>
@@ -121,7 +119,6 @@ public sealed class HelpGuildBuild(Requests.HelpGuildBuild asked) : YardCommand
     }
 }
 
-/// <summary>Collects the player's gift from a building.</summary>
 public sealed class UseGuildBuild(Requests.UseGuildBuild asked) : YardCommand
 {
     public override object Run(Call call)
@@ -138,7 +135,6 @@ public sealed class UseGuildBuild(Requests.UseGuildBuild asked) : YardCommand
     }
 }
 
-/// <summary>The date of the player's last gift from a building.</summary>
 public sealed class GetBuildingDate : Query
 {
     public override object Run(Call call) => new Requests.GetBuildingDate.Answer(call.Player.Account.buildingDate500 ?? "");

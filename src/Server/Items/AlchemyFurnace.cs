@@ -5,7 +5,6 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Items;
 
-/// <summary>Melts unneeded goods into new ones. Their worth is taken from the tables, not from the request.</summary>
 public sealed class AlchemyFurnace(Requests.AlchemyFurnace asked) : Command
 {
     public override object Refused(string word, string text) => new Requests.AlchemyFurnace.Answer(text, null);

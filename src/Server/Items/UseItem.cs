@@ -5,9 +5,6 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Items;
 
-/// <summary>
-/// Uses an item, or several of them on one unit. With "ask" nothing is used yet: the client gets a question to show to the player.
-/// </summary>
 public sealed class UseItem(Requests.UseItem asked) : Command
 {
     private const string Ask = "ask", Use = "use";

@@ -3,7 +3,6 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server.Launch;
 
-/// <summary>Tells a starting client the server's release and the address of the files.</summary>
 public sealed class GetClientInfo : Query
 {
     public override bool IsForAnybody => true;

@@ -83,7 +83,6 @@ public static class Drills
     }
 }
 
-/// <summary>The missions of one kind.</summary>
 public sealed class GetLegionList(Requests.GetLegionList asked) : Query
 {
     public override object Refused(string word, string text) => new Requests.GetLegionList.Answer(text, []);
@@ -92,7 +91,6 @@ public sealed class GetLegionList(Requests.GetLegionList asked) : Query
         "", asked.legionType == LegionMissionType.Drill ? Drills.Find(call) : War.Open(call, asked.legionType));
 }
 
-/// <summary>Shows the field of a drill, with the opponent's legion on it.</summary>
 public sealed class DrillLegion(Requests.DrillLegion asked) : Query
 {
     public override object Refused(string word, string text) => new Requests.DrillLegion.Answer(text, null);

@@ -7,7 +7,6 @@ using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections
 
 namespace Vellmarch.Server.Legion;
 
-/// <summary>Stores the units of each legion. A legion at war keeps its units.</summary>
 public sealed class CommitLegionTeamData(Requests.CommitLegionTeamData asked) : TeamCommand
 {
     protected override object Describe(UserDataObject account, string error) =>
@@ -37,7 +36,6 @@ public sealed class CommitLegionTeamData(Requests.CommitLegionTeamData asked) : 
     }
 }
 
-/// <summary>Stores the troops and the formation of one legion.</summary>
 public sealed class CommitCorpsOfLegion(Requests.CommitCorpsOfLegion asked) : Command
 {
     public override object Refused(string word, string text) => new Requests.Verdict(text);

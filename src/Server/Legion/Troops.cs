@@ -34,7 +34,6 @@ public static class Troops
     }
 }
 
-/// <summary>Hires one more soldier of a kind.</summary>
 public sealed class RecruitCorps(Requests.RecruitCorps asked) : Command
 {
     public override object Refused(string word, string text) => new Requests.Verdict(text);
@@ -54,7 +53,6 @@ public sealed class RecruitCorps(Requests.RecruitCorps asked) : Command
     }
 }
 
-/// <summary>Trains all troops of a kind.</summary>
 public sealed class UpgradeCorps(Requests.UpgradeCorps asked) : Command
 {
     public override object Refused(string word, string text) => new Requests.Verdict(text);
@@ -74,7 +72,6 @@ public sealed class UpgradeCorps(Requests.UpgradeCorps asked) : Command
     }
 }
 
-/// <summary>Unlocks a new kind of troops, for the troops that it builds upon or for its price.</summary>
 public sealed class UnlockCorps(Requests.UnlockCorps asked) : Command
 {
     public override object Refused(string word, string text) => new Requests.Verdict(text);

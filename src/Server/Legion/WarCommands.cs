@@ -19,7 +19,6 @@ public sealed class GetLegionStatus : Query
     }
 }
 
-/// <summary>Sends legions to war. Without legions it only returns the state of the war.</summary>
 public sealed class StartWar(Requests.StartWar asked) : Command
 {
     public override object Refused(string word, string text) => new StartWarResult { error = text };
@@ -41,7 +40,6 @@ public sealed class StartWar(Requests.StartWar asked) : Command
     }
 }
 
-/// <summary>Calls all legions home.</summary>
 public sealed class RetreatWar : Command
 {
     public override object Refused(string word, string text) => new Requests.Verdict(text);
@@ -58,7 +56,6 @@ public sealed class RetreatWar : Command
     }
 }
 
-/// <summary>Delivers materials for a facility. A level is built when it has all of them.</summary>
 public sealed class UpgradeLegionBuilding(Requests.UpgradeLegionBuilding asked) : Command
 {
     public override object Refused(string word, string text) => new Requests.UpgradeLegionBuilding.Answer(text, null);
@@ -74,7 +71,6 @@ public sealed class UpgradeLegionBuilding(Requests.UpgradeLegionBuilding asked) 
     }
 }
 
-/// <summary>Ends a battle that the client has simulated: no troops are healed, and no health falls below 0.</summary>
 public sealed class UseLegionSkip(Requests.UseLegionSkip asked) : Command
 {
     public override object Refused(string word, string text) => new Requests.UseLegionSkip.Answer(text, text, []);

@@ -3,7 +3,6 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Lobby;
 
-/// <summary>Records that the lobby has shown its messages.</summary>
 public sealed class CommitEvent(Requests.CommitEvent asked) : Command
 {
     public override object Run(Call call)

@@ -3,7 +3,6 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Lobby;
 
-/// <summary>The current activities for all players, from the tables of activities and festivals. Durations are in seconds.</summary>
 public sealed class GetActivityNow : Query
 {
     public override object Run(Call call) => Running(call);

@@ -2,7 +2,6 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Lobby;
 
-/// <summary>The calendar of login presents, from the table Server/DailyRewards.json.</summary>
 public sealed class GetDailyRewardList : Query
 {
     public override object Run(Call call) => Calendar(call);

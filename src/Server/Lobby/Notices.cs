@@ -58,7 +58,6 @@ public sealed class GetNotice : Query
     public override object Run(Call call) => Notices.Of(call).waiting;
 }
 
-/// <summary>Marks a message as seen.</summary>
 public sealed class ClearNotify(Requests.ClearNotify asked) : Command
 {
     public override object? Run(Call call)

@@ -23,7 +23,6 @@ public sealed class DevotionMail
 /// <param name="story">The scene in which it is read.</param>
 public sealed record DevotionLetter(int unit, int devotion, string story);
 
-/// <summary>Removes a message from a devoted unit and returns the next one.</summary>
 public sealed class ReceiveDevotionMsg(Requests.ReceiveDevotionMsg asked) : Command
 {
     public override object Refused(string word, string text) => new Requests.ReceiveDevotionMsg.Received(word, null, 0);

@@ -1,6 +1,6 @@
 namespace Vellmarch.Server.Lotteries;
 
-/// <summary>The additional feature of some lotteries. None has one at the moment, and the player is told so.</summary>
+/// <summary>No lottery has an extra reward at the moment, and the player is told so.</summary>
 public sealed class GachaExtraFeatures(Requests.GachaExtraFeatures asked) : Command
 {
     public override object Refused(string word, string text) => new Requests.GachaExtraFeatures.Answer(text, "", "");

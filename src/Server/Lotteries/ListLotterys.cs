@@ -3,7 +3,6 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Lotteries;
 
-/// <summary>The odds of the open lotteries, from the same rows that are used for drawing.</summary>
 public sealed class GetLotteryOdds : Query
 {
     private const int All = 1000;
@@ -18,7 +17,6 @@ public sealed class GetLotteryOdds : Query
     });
 }
 
-/// <summary>The lotteries from which the player can draw.</summary>
 public sealed class ListLotterys : Query
 {
     public override object Run(Call call) => LotteryRow.Open(call).Select(row =>

@@ -6,7 +6,6 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Lotteries;
 
-/// <summary>Draws from a lottery, once or several times.</summary>
 public sealed class Lottery(Requests.Lottery asked) : Command
 {
     private const int PromisedInTen = 10;

@@ -23,7 +23,6 @@ public abstract class RoomCommand : Command
         player.CurrentTeam().Append(player.Units.Count > 0 ? player.Units[0].id : -1).First(static id => id >= 0);
 }
 
-/// <summary>Opens a room for a raid. Its host joins over the room's own connection, with the token in the reply.</summary>
 public sealed class CreateRoom(Requests.CreateRoom asked) : RoomCommand
 {
     private const int LongestDescription = 60;
@@ -42,13 +41,11 @@ public sealed class CreateRoom(Requests.CreateRoom asked) : RoomCommand
     }
 }
 
-/// <summary>The state of a room. The reply is empty when there is none.</summary>
 public sealed class GetRoom(Requests.GetRoom asked) : RoomCommand
 {
     public override object? Run(Call call) => call.Server.Rooms.Find(asked.roomUID)?.Describe(call.UID, call.Host);
 }
 
-/// <summary>The rooms for a raid that has not begun, with full ones, since friends look for their numbers.</summary>
 public sealed class ListRooms(Requests.ListRooms asked) : RoomCommand
 {
     public override object Run(Call call)
@@ -66,7 +63,6 @@ public sealed class ListRooms(Requests.ListRooms asked) : RoomCommand
         .OrderBy(static room => room.createdAt)];
 }
 
-/// <summary>Requests a place in a room. The reply holds the token for its connection, or a code that says why there is no place.</summary>
 public sealed class JoinRoom(Requests.JoinRoom asked) : RoomCommand
 {
     public override object Refused(string word, string text) => new RoomObject { code = text };
@@ -81,7 +77,6 @@ public sealed class JoinRoom(Requests.JoinRoom asked) : RoomCommand
     }
 }
 
-/// <summary>Chooses the unit for a raid. An empty reply means success.</summary>
 public sealed class UseRoomUnit(Requests.UseRoomUnit asked) : RoomCommand
 {
     public override object Refused(string word, string text) => word;

@@ -13,9 +13,6 @@ using Room = Vellmarch.Server.Rooms.Room;
 
 namespace Vellmarch.Server.Raids;
 
-/// <summary>
-/// Prepares a raid's battle, once for all members. It does not begin before everybody can go; the reply names a member who cannot.
-/// </summary>
 public sealed class StartStage(Requests.StartStage asked) : RoomCommand
 {
     public override object Run(Call call)
@@ -77,7 +74,6 @@ public sealed class StartStage(Requests.StartStage asked) : RoomCommand
     }
 }
 
-/// <summary>Pays for another try after a defeat. All members may then report a victory of this try.</summary>
 public sealed class ContinueRaid(Requests.ContinueRaid asked) : RoomCommand
 {
     /// <summary>False, since a repeated request must not be paid twice.</summary>

@@ -2,7 +2,6 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Settings;
 
-/// <summary>Exchanges a gift code. Every player can use each code once.</summary>
 public sealed class GetSpecialGift(Requests.GetSpecialGift asked) : Command
 {
     /// <summary>After this many wrong codes in a row, the next one has to wait for some seconds.</summary>

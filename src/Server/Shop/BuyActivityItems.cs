@@ -1,6 +1,5 @@
 namespace Vellmarch.Server.Shop;
 
-/// <summary>Buys several goods in one shop, all or none.</summary>
 public sealed class BuyActivityItems(Requests.BuyActivityItems asked) : Command
 {
     public override object Refused(string word, string text) => new Requests.Verdict(text);
@@ -15,7 +14,6 @@ public sealed class BuyActivityItems(Requests.BuyActivityItems asked) : Command
     }
 }
 
-/// <summary>Buys several goods in several shops, all or none.</summary>
 public sealed class BuyMultipleShopItem(Requests.BuyMultipleShopItem asked) : Command
 {
     public override object Refused(string word, string text) => new Requests.Verdict(text);
@@ -30,7 +28,6 @@ public sealed class BuyMultipleShopItem(Requests.BuyMultipleShopItem asked) : Co
     }
 }
 
-/// <summary>Buys goods of one kind.</summary>
 public sealed class BuyActivityItem(Requests.BuyActivityItem asked) : Command
 {
     public override object Refused(string word, string text) => word;

@@ -5,7 +5,6 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Shop;
 
-/// <summary>Buys goods for a currency. The price is taken from the shop's table, not from the client.</summary>
 public sealed class BuyStuff(Requests.BuyStuff asked) : Command
 {
     public override object Refused(string word, string text) => word;
@@ -40,7 +39,6 @@ public sealed class BuyStuff(Requests.BuyStuff asked) : Command
     }
 }
 
-/// <summary>Buys several goods, all or none.</summary>
 public sealed class BuyStuffs(Requests.BuyStuffs asked) : Command
 {
     public override object Refused(string word, string text) => word;

@@ -7,7 +7,6 @@ namespace Vellmarch.Server.Shop;
 /// <param name="price">In gems.</param>
 public sealed record Capacity(int places, int price);
 
-/// <summary>Buys room for more units.</summary>
 public sealed class BuyUnitCap : Command
 {
     public override object Refused(string word, string text) => word;
@@ -21,7 +20,6 @@ public sealed class BuyUnitCap : Command
     }
 }
 
-/// <summary>Refills the action points.</summary>
 public sealed class UseGemToRecoveryAP : Command
 {
     public override object Refused(string word, string text) => word;
@@ -34,7 +32,6 @@ public sealed class UseGemToRecoveryAP : Command
     }
 }
 
-/// <summary>Buys room for more friends.</summary>
 public sealed class BuyFriendCap : Command
 {
     public override object Refused(string word, string text) => word;

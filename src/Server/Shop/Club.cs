@@ -41,7 +41,6 @@ public sealed class JoinClub(Requests.JoinClub asked) : Command
     }
 }
 
-/// <summary>Sends the day's gift to the player's parcels.</summary>
 public sealed class ReceiveClubGifts : Command
 {
     public override object Run(Call call)

@@ -22,7 +22,6 @@ public sealed class GetSpellbook : Query
     public override object Run(Call call) => call.Own<Spellbook>();
 }
 
-/// <summary>Adds a page to the book.</summary>
 public sealed class AddCollection(Requests.AddCollection asked) : Command
 {
     public override object? Run(Call call)
@@ -83,7 +82,6 @@ public sealed class HarvestSkillAll : Harvest
         Spellbook.Spells(call).FindAll(spell => book.MinutesLeft(call, spell) == 0);
 }
 
-/// <summary>Harvests early, for gems.</summary>
 public sealed class SpeedHarvest(Requests.SpeedHarvest asked) : Harvest
 {
     protected override IEnumerable<SpellObject> Choose(Call call, Spellbook book)

@@ -18,9 +18,6 @@ public sealed class BattleEffect
     public CommitMidBattleEffect effect = new();
 }
 
-/// <summary>
-/// Determines the events at the start of the next turn, in stages where the server decides them. An empty list ends earlier effects.
-/// </summary>
 public sealed class CommitMidBattle(Requests.CommitMidBattle asked) : Command
 {
     /// <summary>More than the turns of any battle.</summary>

@@ -3,7 +3,6 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Stages;
 
-/// <summary>Begins the battle and takes its price, once.</summary>
 public sealed class ConfirmCreateStage : Command
 {
     public override object Refused(string word, string text) => word;

@@ -2,10 +2,6 @@ using Vellmarch.Server.Guilds;
 
 namespace Vellmarch.Server.Stages;
 
-/// <summary>
-/// Opens a stage for a battle. The possible rewards are determined now, so that opening it again changes nothing. The mode follows from the
-/// other fields of the request.
-/// </summary>
 public sealed class CreateStage(Requests.CreateStage asked) : Command
 {
     /// <summary>Sent as a good reply, since clients that find the word there stay on their page.</summary>

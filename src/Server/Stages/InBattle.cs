@@ -4,7 +4,6 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Stages;
 
-/// <summary>Enables automatic battle for a packed lunch. In a chain of stages, only the first one costs it.</summary>
 public sealed class CommitAutoBattle : Command
 {
     private const string Free = "continuousLevelNoConsume";
@@ -22,7 +21,6 @@ public sealed class CommitAutoBattle : Command
     }
 }
 
-/// <summary>Takes the items for a transformation or an innate skill. An empty reply means that it is allowed.</summary>
 public sealed class UseItemInBattle(Requests.UseItemInBattle asked) : Command
 {
     public override object Refused(string word, string text) => word;

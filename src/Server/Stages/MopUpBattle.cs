@@ -5,7 +5,6 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Stages;
 
-/// <summary>Completes a stage without a battle that the player has cleared before, as often as there are errand slips.</summary>
 public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
 {
     public override object Refused(string word, string text) => new Requests.MopUpBattle.Answer(text, []);
@@ -55,7 +54,6 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
     internal static string Key(int area, int quest) => $"mopup_{area}_{quest}";
 }
 
-/// <summary>How often a stage was completed today without a battle.</summary>
 public sealed class MopUpLimit(Requests.MopUpLimit asked) : Query
 {
     public override object Run(Call call) =>

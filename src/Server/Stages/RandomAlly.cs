@@ -4,7 +4,6 @@ using Vellmarch.Server.Players;
 
 namespace Vellmarch.Server.Stages;
 
-/// <summary>Chooses a helper for a stage: a server-controlled player who is no friend of the player.</summary>
 public sealed class RandomAlly : Query
 {
     /// <summary>The number of players near in level from whom one is drawn.</summary>

@@ -3,7 +3,6 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Stages;
 
-/// <summary>Resets the play count of a limited stage, for a price.</summary>
 public sealed class RecoverPlayLog(Requests.RecoverPlayLog asked) : Command
 {
     public override object? Run(Call call)

@@ -92,7 +92,6 @@ public static class Watch
     }
 }
 
-/// <summary>Calls a team back from the stage that it occupies.</summary>
 public sealed class RemoveSuppressTeam(Requests.RemoveSuppressTeam asked) : Command
 {
     public override object Run(Call call)
@@ -102,7 +101,6 @@ public sealed class RemoveSuppressTeam(Requests.RemoveSuppressTeam asked) : Comm
     }
 }
 
-/// <summary>Collects the reward of an occupied area. It is taken from the tables, not from the request.</summary>
 public sealed class AddGift(Requests.AddGift asked) : Command
 {
     public override object Run(Call call)

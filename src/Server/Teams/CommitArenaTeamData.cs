@@ -3,7 +3,6 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Teams;
 
-/// <summary>Stores the teams that attack in the arena, or those that defend there.</summary>
 public sealed class CommitArenaTeamData(Requests.CommitArenaTeamData asked) : TeamCommand
 {
     protected override object Describe(UserDataObject account, string error) =>

@@ -4,7 +4,6 @@ using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections
 
 namespace Vellmarch.Server.Teams;
 
-/// <summary>Stores the teams that occupy areas. A team that occupies a stage cannot be changed until it is called back.</summary>
 public sealed class CommitSuppressTeamData(Requests.CommitSuppressTeamData asked) : TeamCommand
 {
     protected override object Describe(UserDataObject account, string error) =>

@@ -3,7 +3,6 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Teams;
 
-/// <summary>Stores the teams for quests.</summary>
 public sealed class CommitTeamData(Requests.CommitTeamData asked) : TeamCommand
 {
     protected override object Describe(UserDataObject account, string error) =>

@@ -3,7 +3,6 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Teams;
 
-/// <summary>Stores the teams for the guild dungeon.</summary>
 public sealed class CommitKnightGVETeamData(Requests.CommitKnightGVETeamData asked) : GuildTeamCommand
 {
     protected override object Describe(UserDataObject account, string error) =>
@@ -17,7 +16,6 @@ public sealed class CommitKnightGVETeamData(Requests.CommitKnightGVETeamData ask
     }
 }
 
-/// <summary>Stores the teams for fights between guilds.</summary>
 public sealed class CommitKnightGVGTeamData(Requests.CommitKnightGVGTeamData asked) : GuildTeamCommand
 {
     protected override object Describe(UserDataObject account, string error) =>

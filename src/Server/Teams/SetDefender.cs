@@ -3,16 +3,11 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Teams;
 
-/// <summary>
-/// Makes a unit the supporter of another, or with -1 removes the supporter. Only for quests: the teams of the arena and of guilds have
-/// their own supporters.
-/// </summary>
 public sealed class SetDefender(Requests.SetDefender asked) : SupportCommand
 {
     public override object Run(Call call) => Run(call.Player, asked.vanguard, asked.defender, asked.forceChange, holdAreas: false);
 }
 
-/// <summary>Sets or removes a supporter in the teams that occupy areas.</summary>
 public sealed class SetSuppressDefender(Requests.SetSuppressDefender asked) : SupportCommand
 {
     public override object Run(Call call) =>

@@ -3,7 +3,6 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Titles;
 
-/// <summary>The player's progress with each title.</summary>
 public sealed class GetTitleList : Query
 {
     public override object Run(Call call) => Describe(call);

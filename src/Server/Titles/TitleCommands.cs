@@ -3,7 +3,6 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Titles;
 
-/// <summary>Wears a title that was earned, or none with -1.</summary>
 public sealed class SetTitle(Requests.SetTitle asked) : Command
 {
     private const int None = -1;
@@ -19,7 +18,6 @@ public sealed class SetTitle(Requests.SetTitle asked) : Command
     }
 }
 
-/// <summary>Takes the reward of a title whose conditions are met. From then on it can be worn.</summary>
 public sealed class GetTitleReward(Requests.GetTitleReward asked) : Command
 {
     public override object Refused(string word, string text) => word;

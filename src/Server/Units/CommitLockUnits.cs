@@ -1,6 +1,5 @@
 namespace Vellmarch.Server.Units;
 
-/// <summary>Locks units against dismissal, or unlocks them.</summary>
 public sealed class CommitLockUnits(Requests.CommitLockUnits asked) : Command
 {
     public override object Run(Call call)

@@ -6,7 +6,6 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Server.Units;
 
-/// <summary>Sets a unit's three skills for battle; -1 leaves a slot empty.</summary>
 public sealed class CommitSkill(Requests.CommitSkill asked) : Command
 {
     public override object? Run(Call call)

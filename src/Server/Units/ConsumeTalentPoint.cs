@@ -2,7 +2,6 @@ using Vellmarch.Server.Items;
 
 namespace Vellmarch.Server.Units;
 
-/// <summary>Learns talents for the points that a unit's devotion has brought.</summary>
 public sealed class ConsumeTalentPoint(Requests.ConsumeTalentPoint asked) : Command
 {
     public override object Refused(string word, string text) => new Requests.ConsumeTalentPoint.Answer(word, []);

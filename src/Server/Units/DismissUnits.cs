@@ -5,7 +5,6 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Units;
 
-/// <summary>Dismisses units for karma. An empty reply means success.</summary>
 public sealed class DismissUnits(Requests.DismissUnits asked) : Command
 {
     public override object Refused(string word, string text) => word;
@@ -18,7 +17,6 @@ public sealed class DismissUnits(Requests.DismissUnits asked) : Command
     }
 }
 
-/// <summary>Dismisses one unit.</summary>
 public sealed class Dismiss(Requests.Dismiss asked) : Command
 {
     public override object? Run(Call call)

@@ -4,9 +4,6 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Units;
 
-/// <summary>
-/// Promotes a unit to a better kind. After all limit breaks it restarts at the first level; an awakened unit keeps its progress.
-/// </summary>
 public sealed class PromoteUnit(Requests.PromoteUnit asked) : Command
 {
     public override object Refused(string word, string text) => word;

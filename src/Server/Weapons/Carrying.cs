@@ -8,7 +8,6 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Weapons;
 
-/// <summary>Gives a unit a weapon from the store. The former weapon in that slot returns to the store.</summary>
 public sealed class EquipWeapon(Requests.EquipWeapon asked) : WeaponCommand
 {
     public override object? Run(Call call)
@@ -38,7 +37,6 @@ public sealed class EquipWeapon(Requests.EquipWeapon asked) : WeaponCommand
     }
 }
 
-/// <summary>Selects which of its weapons a unit uses.</summary>
 public sealed class SelectWeapon(Requests.SelectWeapon asked) : WeaponCommand
 {
     public override object? Run(Call call)
@@ -50,7 +48,6 @@ public sealed class SelectWeapon(Requests.SelectWeapon asked) : WeaponCommand
     }
 }
 
-/// <summary>Locks a weapon against sale, or unlocks it.</summary>
 public sealed class LockWeapon(Requests.LockWeapon asked) : WeaponCommand
 {
     public override object? Run(Call call)
@@ -72,7 +69,6 @@ public sealed class LockWeapons(Requests.LockWeapons asked) : WeaponCommand
     }
 }
 
-/// <summary>Sells weapons from the store, all or none. Their jewels stay with the player.</summary>
 public sealed class SellWeapon(Requests.SellWeapon asked) : WeaponCommand
 {
     public override object Run(Call call)
@@ -96,7 +92,6 @@ public sealed class SellWeapon(Requests.SellWeapon asked) : WeaponCommand
     }
 }
 
-/// <summary>Buys room for more weapons.</summary>
 public sealed class ExpandSlots : WeaponCommand
 {
     public override object Run(Call call)

@@ -5,7 +5,6 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Weapons;
 
-/// <summary>Puts a jewel into a socket. An empty reply means success.</summary>
 public sealed class AddJewelry(Requests.AddJewelry asked) : WeaponCommand
 {
     public override object Run(Call call)
@@ -27,7 +26,6 @@ public sealed class AddJewelry(Requests.AddJewelry asked) : WeaponCommand
     }
 }
 
-/// <summary>Removes a jewel from its socket and returns it to the items.</summary>
 public sealed class RemoveJewelry(Requests.RemoveJewelry asked) : WeaponCommand
 {
     public override object Run(Call call)
@@ -43,7 +41,6 @@ public sealed class RemoveJewelry(Requests.RemoveJewelry asked) : WeaponCommand
     }
 }
 
-/// <summary>Raises a jewel by some levels.</summary>
 public sealed class LvUpJewelry(Requests.LvUpJewelry asked) : Command
 {
     public override object Refused(string word, string text) => word;

@@ -5,7 +5,6 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Weapons;
 
-/// <summary>Strengthens one of a weapon's three attributes. Each weapon can be reformed five times.</summary>
 public sealed class ReformWeapon(Requests.ReformWeapon asked) : WeaponCommand
 {
     public override object Run(Call call)
@@ -20,7 +19,6 @@ public sealed class ReformWeapon(Requests.ReformWeapon asked) : WeaponCommand
     }
 }
 
-/// <summary>Resets all reforms of a weapon.</summary>
 public sealed class ResetReform(Requests.ResetReform asked) : WeaponCommand
 {
     public override object Run(Call call)
@@ -42,7 +40,6 @@ public sealed class PendingEnchantment
     public List<EnchantData> rolls = [];
 }
 
-/// <summary>Enchants a weapon, once or ten times at once. The last roll holds until the player has chosen one.</summary>
 public sealed class EnchantWeapon(Requests.EnchantWeapon asked) : WeaponCommand
 {
     public override object Run(Call call)
@@ -67,7 +64,6 @@ public sealed class EnchantWeapon(Requests.EnchantWeapon asked) : WeaponCommand
     }
 }
 
-/// <summary>Chooses between the former enchantment and the new results.</summary>
 public sealed class RevertEnchant(Requests.RevertEnchant asked) : WeaponCommand
 {
     private const int Former = 0, Newest = 999;

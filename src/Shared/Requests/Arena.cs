@@ -2,10 +2,12 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Shared.Requests;
 
-/// <summary>The player's state in the arena, and the available opponents.</summary>
+/// <summary>
+/// The player's state in the arena, and the available opponents. The first call of a day also returns the attacks of the last night.
+/// </summary>
 public sealed record GetArenaDataAndList : Request<ArenaDataAndListRes>;
 
-/// <summary>Pays for more attacks today.</summary>
+/// <summary>Uses an item for more attacks today.</summary>
 public sealed record RecoverPKPoint : Request<ArenaDataAndListRes>
 {
     public required bool isGem;

@@ -2,7 +2,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Shared.Requests;
 
-/// <summary>Suggests players as friends.</summary>
+/// <summary>Suggests players as friends: real ones first, then those whom the server controls.</summary>
 public sealed record SuggestFriends : Request<List<string>>;
 
 /// <summary>Finds a player by their public id, or else lists all who have a name.</summary>
@@ -17,7 +17,9 @@ public sealed record GetUserProfileData : Request<AvatarObject>
     public required string otherPlayerUID;
 }
 
-/// <summary>Sends a friend request. Players run by the server accept at once.</summary>
+/// <summary>
+/// Sends a friend request. Players who have sent one themselves accept at once, and so do those whom the server controls.
+/// </summary>
 public sealed record Invite : Request<string>
 {
     public required string target;

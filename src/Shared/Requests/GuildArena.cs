@@ -3,7 +3,7 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Shared.Requests;
 
-/// <summary>Takes the player to the war for the castles.</summary>
+/// <summary>Takes the player to the war of their guild, which begins if there is none.</summary>
 public sealed record EnterGuildArena : Request<string>;
 
 /// <summary>The state of the war, with all lines of report and talk that are newer than those known.</summary>
@@ -28,13 +28,13 @@ public sealed record AttackEnemyGuild : Request<AttackEnemyGuild.Answer>
     public sealed record Answer(ArenaPlayerState state, long endTime, long serverTime);
 }
 
-/// <summary>Asks whether the waiting team may begin its battle.</summary>
+/// <summary>Begins the waiting team's battle: against whoever has come out, or against the guards of the wall.</summary>
 public sealed record AskEnterArenaBattle : Request<AskEnterArenaBattle.Answer>
 {
     public sealed record Answer(bool enter, int questID, int stageID, WebMasterData? masterData);
 }
 
-/// <summary>Sends a team against one of the attackers.</summary>
+/// <summary>Sends a team against the first attacker who waits at the gate.</summary>
 public sealed record ToFaceGuildAttack : Request<ToFaceGuildAttack.Answer>
 {
     public required string team;
@@ -42,7 +42,7 @@ public sealed record ToFaceGuildAttack : Request<ToFaceGuildAttack.Answer>
     public sealed record Answer(ArenaPlayerState state, int questID, int stageID, WebMasterData? masterData);
 }
 
-/// <summary>Lets a team repair the castle. The reply is the number of points.</summary>
+/// <summary>Lets a team repair the castle; afterwards it has to rest. The reply is the number of points.</summary>
 public sealed record RepairCastle : Request<string>
 {
     public required string team;
@@ -61,7 +61,7 @@ public sealed record SendChat : Request<KnightGuildArenaData>
     public long chatTime;
 }
 
-/// <summary>Ends a battle of the war.</summary>
+/// <summary>Ends a battle of the war. What it brings follows from the replay on the server.</summary>
 public sealed record GvGBattleEnd : Request<GvGBattleEnd.Answer>
 {
     public List<RemainedHP> hpList = [];
@@ -75,7 +75,7 @@ public sealed record GvGBattleEnd : Request<GvGBattleEnd.Answer>
 /// <summary>The result of the player's last battle in the war.</summary>
 public sealed record AskArenaBattleResult : Request<KnightGuildArenaBattleResult>;
 
-/// <summary>Whether the war is over, and who took part.</summary>
+/// <summary>Whether the war is over, who took part, and what it has brought the player.</summary>
 public sealed record AskArenaEnd : Request<AskArenaEnd.Answer>
 {
     /// <param name="members">The names of the player's companions in the war.</param>

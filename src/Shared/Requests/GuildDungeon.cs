@@ -15,7 +15,7 @@ public sealed record GetGuildDungeonDamageRank : Request<GetGuildDungeonDamageRa
     public sealed record Answer(List<DungeonDamageRankData> data);
 }
 
-/// <summary>How many booties are still to be given out, by goods word and id.</summary>
+/// <summary>How many booties are still to be given out, by goods word and id: one of each while the boss stands.</summary>
 public sealed record GetGuildDungeonBootyNum : Request<Dictionary<string, Dictionary<string, int>>>;
 
 /// <summary>The players who queue for each booty, by goods word and id.</summary>
@@ -43,7 +43,7 @@ public sealed record RegisterBootyReward : Request<RegisterBootyReward.Answer>
     public sealed record Answer(BootyData register, Dictionary<string, Dictionary<string, RegisterBootyData[]>> data);
 }
 
-/// <summary>Opens a closed zone again.</summary>
+/// <summary>Brings back a fallen boss, once a week, for points that the guild has earned together.</summary>
 public sealed record ReopenGuildDungeon : Request<ReopenGuildDungeon.Answer>
 {
     public required int id;
@@ -68,7 +68,9 @@ public sealed record UpdatePlayerEndTime : Request<UpdatePlayerEndTime.Answer>
     public sealed record Answer(long endTime, long time);
 }
 
-/// <summary>Ends the battle: the boss's loss of health counts for the whole guild.</summary>
+/// <summary>
+/// Ends the battle. The boss loses for the whole guild what it loses in the replay on the server, whatever health the client reports.
+/// </summary>
 public sealed record BattleEnd : Request<BattleEnd.Answer>
 {
     public List<RemainedHP> hpList = [];

@@ -34,10 +34,10 @@ public sealed record SetGuildInfo : Request<string>
     public required JsonElement val;
 }
 
-/// <summary>Leaves the player's guild.</summary>
+/// <summary>Leaves the player's guild. A leader must first hand it over or close it.</summary>
 public sealed record LeaveGuild : Request<string>;
 
-/// <summary>Closes a guild for good.</summary>
+/// <summary>Closes a guild for good. Its leader has to wait before joining or founding another one.</summary>
 public sealed record DestroyGuild : Request<string>;
 
 /// <summary>The buildings of the player's guild.</summary>
@@ -138,7 +138,7 @@ public sealed record PostGuildBoard : Request<string>
     public required string msg;
 }
 
-/// <summary>Gives materials for the next level of a building.</summary>
+/// <summary>Gives materials for the next level of a building. Only what is missing is taken.</summary>
 public sealed record HelpGuildBuild : Request<string>
 {
     public required int building_id;

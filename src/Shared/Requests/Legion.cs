@@ -21,7 +21,7 @@ public sealed record DrillLegion : Request<DrillLegion.Answer>
     public sealed record Answer(string error, WebMasterData? masterData);
 }
 
-/// <summary>Saves the units of each legion: its leader, its adviser, then the members.</summary>
+/// <summary>Saves the units of each legion: its leader, its adviser, then the members. A legion at war keeps its units.</summary>
 public sealed record CommitLegionTeamData : Request<CommitLegionTeamData.Stored>
 {
     public required string legionTeam;

@@ -25,7 +25,7 @@ public sealed record GetRoom : Request<RoomObject>
     public required string roomUID;
 }
 
-/// <summary>The rooms for a raid that has not begun. Some may be full.</summary>
+/// <summary>The rooms for a raid that has not begun. Full ones are included, since friends look for their numbers.</summary>
 public sealed record ListRooms : Request<List<RoomObject>>
 {
     public required int areaID;
@@ -45,7 +45,10 @@ public sealed record UseRoomUnit : Request<string>
     public required string roomUID;
 }
 
-/// <summary>Prepares the battle for all members of a room. The host then begins it over the room's connection.</summary>
+/// <summary>
+/// Prepares the battle for all members of a room. The host then begins it over the room's connection. If a member cannot take part, the
+/// reply names one who cannot, and nothing begins.
+/// </summary>
 public sealed record StartStage : Request<RaidStart>
 {
     public required string roomUID;
@@ -54,7 +57,7 @@ public sealed record StartStage : Request<RaidStart>
     public bool withNeighbours;
 }
 
-/// <summary>Pays for another try after a defeat, for all members of a room.</summary>
+/// <summary>Pays for another try after a defeat, for all members of a room. Each of them may then report its victory.</summary>
 public sealed record ContinueRaid : Request<RaidContinued>
 {
     public required string roomUID;

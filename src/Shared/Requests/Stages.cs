@@ -156,7 +156,7 @@ public sealed record RemoveSuppressTeam : Request<UserDataObject>
     public required int questID;
 }
 
-/// <summary>Collects the reward of an area that is held down. It comes from the tables, not from the client.</summary>
+/// <summary>Collects the reward of an area that is held. It comes from the tables, not from the client.</summary>
 public sealed record AddGift : Request<UserDataObject>
 {
     public required int areaID;

@@ -9,5 +9,5 @@ public sealed record ChangeThemes : Request<ChangeThemes.Changed>
     public sealed record Changed(string UID, int lobbyID, string lobbyGOPath, string result, string errorCode);
 }
 
-/// <summary>The themes of the lobby that the player owns.</summary>
+/// <summary>The themes of the lobby that the player owns, with those that were just earned.</summary>
 public sealed record GetThemesState : Request<List<MyThemes>>;
