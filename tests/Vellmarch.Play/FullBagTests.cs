@@ -116,7 +116,7 @@ public class FullBagTests : QuestRoad
             drops.always = [.. found.Select(static thing => new AreaDrops.Certain(thing.Type, thing.ID, [1, 1, 1]))];
         }
         ExpeditionInfoObject errand =
-            Server.Parts.Tables.Rows<ExpeditionInfoObject>("Expedition.txt").Find(static row => row.ID == Errand)!;
+            Server.Parts.Tables.Find<ExpeditionInfoObject>(Errand)!;
         (errand.rewardType, errand.rewardID) = ([.. found.Select(static thing => thing.Type)], [.. found.Select(static thing => thing.ID)]);
         errand.baseSuccessRate = 1000;
         (errand.rewardNum, errand.rewardLevel, errand.rewardProb) = ([1, 1, 1], [0, 0, 0], [1000, 1000, 1000]);

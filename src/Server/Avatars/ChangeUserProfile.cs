@@ -15,8 +15,7 @@ public sealed class ChangeUserProfile(Requests.ChangeUserProfile asked) : Comman
             account.displayUnit = avatar.displayUnit = call.Player.OwnUnit(asked.displayUnitID).id;
         if (asked.backgroundID >= 0)
         {
-            UserProfileBackgroundObject? background = call.Tables.Rows<UserProfileBackgroundObject>("UserProfileBackground.json")
-                .Find(row => row.id == asked.backgroundID);
+            UserProfileBackgroundObject? background = call.Tables.Find<UserProfileBackgroundObject>(asked.backgroundID);
             Refusal.Unless(background?.IsOpenTo(account, call.Tables.Item) == true, "error_BackgroundNotOwned");
             avatar.profileBackground = asked.backgroundID;
         }

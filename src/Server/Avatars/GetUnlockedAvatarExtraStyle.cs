@@ -8,7 +8,7 @@ public sealed class GetUnlockedAvatarExtraStyle : Query
 {
     public override object Run(Call call)
     {
-        List<AvatarStyleObject> owned = call.Tables.Rows<AvatarStyleObject>("AvatarStyle.txt")
+        List<AvatarStyleObject> owned = call.Tables.Rows<AvatarStyleObject>()
             .FindAll(style => style.itemID >= 0 && call.Player.Count(Player.Item, style.itemID) > 0);
         return new AvatarExtraStyle
         {

@@ -13,7 +13,7 @@ public abstract class Look : Command
     protected static void Dress(
         Call call, AvatarObject avatar, int clothesID, int faceID, int hairID, int hairColorID, int skinColorID, int eyesColorID)
     {
-        List<AvatarStyleObject> styles = call.Tables.Rows<AvatarStyleObject>("AvatarStyle.txt");
+        List<AvatarStyleObject> styles = call.Tables.Rows<AvatarStyleObject>();
         Player? player = call.FindPlayer(call.UID);
         Check(AvatarPart.clothes, avatar.gender, clothesID);
         Check(AvatarPart.face, avatar.gender, faceID);

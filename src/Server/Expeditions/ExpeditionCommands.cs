@@ -55,8 +55,7 @@ public abstract class ExpeditionCommand : Command
 {
     public override object Refused(string word, string text) => new Requests.Verdict(text);
 
-    protected static ExpeditionInfoObject? Row(Call call, int id) =>
-        call.Tables.Rows<ExpeditionInfoObject>("Expedition.txt").Find(row => row.ID == id);
+    protected static ExpeditionInfoObject? Row(Call call, int id) => call.Tables.Find<ExpeditionInfoObject>(id);
 
     protected static ExpeditionMember Describe(Call call, UnitObject unit)
     {
@@ -67,9 +66,8 @@ public abstract class ExpeditionCommand : Command
         List<WeaponObject>? carried = account.equipments?.GetValueOrDefault(unit.id.ToString(CultureInfo.InvariantCulture));
         WeaponObject? weapon = carried?.Find(one => one.uuid == unit.weapon) ?? carried?.FirstOrDefault();
         return new ExpeditionMember(unit.id, call.Player.LevelOf(unit), kind.rare, kind.element,
-            call.Tables.Rows<ClassObject>("Class.txt").Find(row => row.id == kind._class)?.cluster ?? -1, kind.race ?? [],
-            [.. kind.fixedSkill ?? [], .. taught,
-                weapon?.SkillWith(jewel => call.Tables.Rows<JewelryDataObject>("Jewelry.txt").Find(row => row.itemID == jewel)) ?? -1]);
+            call.Tables.ClusterOf(kind) ?? -1, kind.race ?? [],
+            [.. kind.fixedSkill ?? [], .. taught, weapon?.SkillWith(call.Tables.Find<JewelryDataObject>) ?? -1]);
     }
 }
 

@@ -32,25 +32,28 @@ public sealed partial class Tables
         }
     }
 
-    public List<LevelInfoObject> Levels => Rows<LevelInfoObject>("LevelInfo.txt");
+    public List<LevelInfoObject> Levels => Rows<LevelInfoObject>();
 
     public ExperienceTable UnitExperience => World.UnitExperience;
 
     public ExperienceTable SkillExperience => World.SkillExperience;
 
-    public List<QuestGroupObject> Areas => Rows<QuestGroupObject>("QuestData/QuestInfo.txt");
+    public List<QuestGroupObject> Areas => Rows<QuestGroupObject>();
 
-    public UnitDataObject? Unit(int id) => World.Find<UnitDataObject>(id);
+    public UnitDataObject? Unit(int id) => Find<UnitDataObject>(id);
 
-    public ItemDataObject? Item(int id) => World.Find<ItemDataObject>(id);
+    /// <summary>The cluster of a unit's class; null where the tables lack the unit or its class.</summary>
+    public int? ClusterOf(UnitDataObject? unit) => unit is null ? null : Find<ClassObject>(unit._class)?.cluster;
+
+    public ItemDataObject? Item(int id) => Find<ItemDataObject>(id);
 
     /// <summary>The contents of a pack; null for an unknown number.</summary>
-    public GiftBoxItem[]? Pack(int id) => World.Find<GiftBoxContent>(id)?.value;
+    public GiftBoxItem[]? Pack(int id) => Find<GiftBoxContent>(id)?.value;
 
     /// <summary>The contents of an item, from its row or from the pack with the item's number.</summary>
     public GiftBoxItem[] ContentOf(ItemDataObject item) => item.extraGiftBox?.myGriftBox ?? Pack(item.id) ?? [];
 
-    public SkillDataObject? SkillRow(int id) => World.Find<SkillDataObject>(id);
+    public SkillDataObject? SkillRow(int id) => Find<SkillDataObject>(id);
 
     public List<QuestObject> Stages(int area) => Rows<QuestObject>($"QuestData/{area}.txt");
 
@@ -61,7 +64,7 @@ public sealed partial class Tables
     public QuestObject? Stage(int area, int id) => Content.Has(StagesOf(area)) ? Stages(area).Find(stage => stage.id == id) : null;
 
     /// <summary>The contents of a numbered reward; empty for an unknown number.</summary>
-    public DropItem[] Reward(int id) => World.Find<RewardInfo>(id)?.content ?? [];
+    public DropItem[] Reward(int id) => Find<RewardInfo>(id)?.content ?? [];
 
     /// <summary>The text that players read for a word; the word itself where there is none.</summary>
     public string Caption(string key) => Get<Dictionary<string, string>>("TC.txt").GetValueOrDefault(key, key);

@@ -33,9 +33,15 @@ public sealed partial class Tables
     public WorldTables World { get; }
 
     /// <summary>A table as a record or a list of rows; an empty one where there is none.</summary>
-    public T Get<T>(string path) where T : class, new() => World.One<T>(path) ?? new T();
+    /// <param name="path">Optional: the usual file of the type.</param>
+    public T Get<T>(string? path = null) where T : class, new() => World.One<T>(path) ?? new T();
 
-    public List<T> Rows<T>(string path) where T : class => World.Rows<T>(path);
+    /// <summary>The rows of a type; none where the table is missing.</summary>
+    /// <param name="path">Optional: the usual file of the type.</param>
+    public List<T> Rows<T>(string? path = null) where T : class => World.Rows<T>(path);
+
+    /// <summary>A row by its id.</summary>
+    public T? Find<T>(int id) where T : class => World.Find<T>(id);
 
     /// <summary>A table that clients never see: prices, gifts, what new players own.</summary>
     public T Own<T>(string path) where T : class, new() => own.One<T>(path) ?? new T();

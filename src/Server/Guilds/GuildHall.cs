@@ -35,7 +35,7 @@ public abstract class GuildCommand : Command
 
     public override object? Refused(string word, string text) => word;
 
-    internal static KnightsGuildSetting Settings(Call call) => call.Tables.Get<KnightsGuildSetting>("Guild.json.txt");
+    internal static KnightsGuildSetting Settings(Call call) => call.Tables.Get<KnightsGuildSetting>();
 
     /// <summary>The player's guild.</summary>
     protected static KnightsGuildObject Own(Call call) => Find(call.Work, call.Player) ?? throw new Refusal(NoGuild);

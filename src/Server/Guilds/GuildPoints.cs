@@ -31,7 +31,7 @@ public static class GuildPoints
     {
         guild.contribution += points;
         guild.activityPoint = Math.Min(call.Tables.Constant(ConstID.GuildMaxActivityPointID), guild.activityPoint + points);
-        List<KnightsGuildLevelUp> levels = call.Tables.Rows<KnightsGuildLevelUp>("GuildLevelUp.json.txt");
+        List<KnightsGuildLevelUp> levels = call.Tables.Rows<KnightsGuildLevelUp>();
         KnightsGuildLevelUp now = levels.Find(level => guild.contribution < level.guild_exp) ?? levels[^1];
         if (now.guild_lv <= guild.level)
             return;
@@ -49,7 +49,7 @@ public static class GuildDeeds
 
     public static void Note(Call call, KnightsGuildObject guild, int id, int number)
     {
-        if (call.Tables.Rows<GuildAchievement>("GuildAchievement.json.txt").Find(row => row.id == id) is not { } row)
+        if (call.Tables.Find<GuildAchievement>(id) is not { } row)
             return;
         AchievementActive? state = Array.Find(guild.achievements ?? [], known => known.id == id);
         if (state is null)

@@ -8,7 +8,7 @@ namespace Vellmarch.Server.Guilds;
 /// <summary>The buildings of a guild, which its members raise together.</summary>
 public static class Yard
 {
-    public static List<GuildBuilding> Rows(Call call) => call.Tables.Rows<GuildBuilding>("GuildBuilding.json.txt");
+    public static List<GuildBuilding> Rows(Call call) => call.Tables.Rows<GuildBuilding>();
 
     /// <summary>The row of a building's next level, if the guild may build it now.</summary>
     public static GuildBuilding? NextOf(Call call, KnightsGuildObject guild, KnightsGuildBuilding building)

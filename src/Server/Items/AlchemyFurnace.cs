@@ -13,7 +13,7 @@ public sealed class AlchemyFurnace(Requests.AlchemyFurnace asked) : Command
     {
         Refusal.Unless(asked.materials.Count > 0 && asked.materials.Count <= call.Tables.Constant(ConstID.AlchemyInputMax));
         long points = asked.materials.Sum(material => (long)Melt(call, material) * material.amount);
-        AlchemyRow row = AlchemyRow.For(points, call.Tables.Rows<AlchemyRow>("Alchemy.txt")) ?? throw new Refusal("error_PotTooThin");
+        AlchemyRow row = AlchemyRow.For(points, call.Tables.Rows<AlchemyRow>()) ?? throw new Refusal("error_PotTooThin");
         AlchemyRow.Product product = Chance.Pick(row.products, static one => one.share);
         call.Player.Give(product.type, product.id, product.amount);
         return new Requests.AlchemyFurnace.Answer("", product);

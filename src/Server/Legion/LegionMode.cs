@@ -152,7 +152,7 @@ public sealed class LegionMode : BattleMode
         if (trapID >= 0)
         {
             Refusal.Unless(stage.legionTrapList.Holds(trapID));
-            LegionTrapDataObject? trap = call.Tables.Rows<LegionTrapDataObject>("LegionTrap.txt").Find(row => row.id == trapID);
+            LegionTrapDataObject? trap = call.Tables.Find<LegionTrapDataObject>(trapID);
             price.AddRange((trap?.costList ?? []).Select(static part =>
                 new DropItem { type = part.type, value = part.id, amount = part.amount }));
         }

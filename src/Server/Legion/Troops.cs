@@ -15,16 +15,14 @@ public static class Troops
         Owned(call).Find(corps => corps.id == id) ?? throw new Refusal("error_CorpsNotOwned");
 
     public static CorpsDataObject Row(Call call, int id, int level) =>
-        call.Tables.Rows<CorpsDataObject>("Corps.txt").Find(row => row.id == id && row.level == level)
+        call.Tables.Rows<CorpsDataObject>().Find(row => row.id == id && row.level == level)
             ?? throw new Refusal("error_CorpsLevelMax");
 
     /// <summary>The cluster of a kind of troops; null where the tables lack them.</summary>
-    public static int? Cluster(Call call, int id, int level) => call.Tables.Unit(Row(call, id, level).unitID) is { } soldier
-        ? call.Tables.Rows<ClassObject>("Class.txt").Find(row => row.id == soldier._class)?.cluster
-        : null;
+    public static int? Cluster(Call call, int id, int level) =>
+        call.Tables.ClusterOf(call.Tables.Unit(Row(call, id, level).unitID));
 
-    public static LegionFormationDataObject? Formation(Call call, int id) =>
-        call.Tables.Rows<LegionFormationDataObject>("Formation.txt").Find(row => row.id == id);
+    public static LegionFormationDataObject? Formation(Call call, int id) => call.Tables.Find<LegionFormationDataObject>(id);
 
     /// <summary>The health of one fresh soldier of a kind.</summary>
     public static int FullHealth(Call call, int id)

@@ -37,7 +37,7 @@ public sealed class War
         }
         (war.week, war.strongholds, war.reports) = (call.Player.Week, [], []);
         war.OpenNext(call.Tables.Stages(mission.areaID));
-        List<LegionBuildingDataObject> levels = call.Tables.Rows<LegionBuildingDataObject>("LegionBuilding.txt");
+        List<LegionBuildingDataObject> levels = call.Tables.Rows<LegionBuildingDataObject>();
         foreach (LegionBuildingDataObject row in levels.OrderBy(static row => row.lv))
         {
             if (!war.buildings.Exists(building => building.building_id == row.building_id))
@@ -93,7 +93,7 @@ public sealed class War
     /// <param name="giver">The player who pays; null for server-controlled ones.</param>
     public static WarReport Deliver(Call call, LegionBuildingStatus building, int amount, Player? giver)
     {
-        List<LegionBuildingDataObject> levels = call.Tables.Rows<LegionBuildingDataObject>("LegionBuilding.txt")
+        List<LegionBuildingDataObject> levels = call.Tables.Rows<LegionBuildingDataObject>()
             .FindAll(row => row.building_id == building.building_id);
         LegionBuildingDataObject next = levels.Find(row => row.lv == building.lv + 1) ?? throw new Refusal("error_BuildingLevelMax");
         // A row holds the materials for the step to the next level.

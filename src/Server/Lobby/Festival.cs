@@ -58,7 +58,7 @@ public sealed record Festival(
     public static Dictionary<string, string> DateTables(Tables tables, DateTime now)
     {
         List<QuestGroupObject> areas = Json.Copy(tables.Areas);
-        List<ActivityInfo> banners = Json.Copy(tables.Rows<ActivityInfo>("ActivityInfo.txt"));
+        List<ActivityInfo> banners = Json.Copy(tables.Rows<ActivityInfo>());
         foreach (QuestGroupObject area in areas)
         {
             if (Of(tables, festival => festival.area == area.groupId, now) is not { } window)

@@ -84,7 +84,7 @@ public static class Neighbours
         player.Account.legionTeam = new() { ["t0"] = [.. (person.units ?? []).Take(2)] };
         player.Account.titleID = person.title;
         call.Work.Get<TitleBook>(person.uid).received = person.title < 0 ? [] : [person.title];
-        List<UserProfileBackgroundObject> places = call.Tables.Rows<UserProfileBackgroundObject>("UserProfileBackground.json");
+        List<UserProfileBackgroundObject> places = call.Tables.Rows<UserProfileBackgroundObject>();
         string words = $"Person_{person.uid}", intro = call.Tables.Caption(words);
         call.Work.Put(person.uid, new AvatarObject
         {

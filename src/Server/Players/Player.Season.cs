@@ -15,10 +15,10 @@ public sealed partial class Player
         Account.unitCap = Account.friendCap = 90;
         (Account.gold, Account.gem, Account.karma, Account.respectPoint) = (SeasonedGold, SeasonedGems, SeasonedKarma, SeasonedStanding);
         int place = 0;
-        foreach (UnitDataObject kind in tables.Rows<UnitDataObject>("Unit.txt")
+        foreach (UnitDataObject kind in tables.Rows<UnitDataObject>()
             .Where(static kind => kind.order > 0 && !UnitDataObject.IsMyMainUnit(kind.id)))
         {
-            if (++place % (MetOfFive + 1) == 0 || tables.Rows<UnitPromotionObject>("UnitPromotion.txt")
+            if (++place % (MetOfFive + 1) == 0 || tables.Rows<UnitPromotionObject>()
                 .Exists(way => way.promote == kind.id))
                 continue;
             if (Unit(kind.id) is null)
@@ -28,9 +28,9 @@ public sealed partial class Player
         for (int i = 0; i < Units.Count; i++)
             AddExperience(Units[i], 2500 + i * 731 % 40_000);
         Raise(Units.First(static unit => UnitDataObject.IsMyMainUnit(unit.id)), SeasonedLevel);
-        foreach (ItemDataObject item in tables.Rows<ItemDataObject>("Item.txt").Where(static item => item.id % 3 != 2))
+        foreach (ItemDataObject item in tables.Rows<ItemDataObject>().Where(static item => item.id % 3 != 2))
             Give(Item, item.id, 1 + item.id * ManyOfEach % 23);
-        foreach (SkillDataObject skill in tables.Rows<SkillDataObject>("Skill.txt").Where(static skill => skill.id % 4 == 1))
+        foreach (SkillDataObject skill in tables.Rows<SkillDataObject>().Where(static skill => skill.id % 4 == 1))
             Give(Skill, skill.id, 1 + skill.id % ManyOfEach);
         foreach (int weapon in tables.Weapons.Rows.Select(static row => row.id).Where(static (_, i) => i % ManyOfEach == 0).Take(24))
             Give(Weapon, weapon, 1);

@@ -52,5 +52,5 @@ public sealed partial class Player
 
     /// <summary>The current kind of a unit that may have been promoted since.</summary>
     private int NowKnownAs(int id) => Unit(id) is not null ? id
-        : tables.Rows<UnitPromotionObject>("UnitPromotion.txt").Find(way => way.id == id && Unit(way.promote) is not null)?.promote ?? id;
+        : tables.Rows<UnitPromotionObject>().Find(way => way.id == id && Unit(way.promote) is not null)?.promote ?? id;
 }

@@ -22,5 +22,5 @@ public sealed partial class Player
         return totals[property == Property.HP ? Property.MaxHP : property];
     }
 
-    private JewelryDataObject? JewelOf(int item) => tables.Rows<JewelryDataObject>("Jewelry.txt").Find(row => row.itemID == item);
+    private JewelryDataObject? JewelOf(int item) => tables.Find<JewelryDataObject>(item);
 }

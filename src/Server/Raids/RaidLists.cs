@@ -31,7 +31,7 @@ public sealed class RaidBuffs
 
     public List<RaidBuff> active = [];
 
-    public static List<RaidBuffObject> Rows(Call call) => call.Tables.Rows<RaidBuffObject>("RaidBuff.txt");
+    public static List<RaidBuffObject> Rows(Call call) => call.Tables.Rows<RaidBuffObject>();
 
     /// <summary>A player's helpers whose time is not over.</summary>
     public static List<RaidBuff> Of(Call call, string player) =>

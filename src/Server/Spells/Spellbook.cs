@@ -11,7 +11,7 @@ public sealed class Spellbook
 {
     public List<Requests.SpellPageDatum> pages = [];
 
-    public static List<SpellObject> Spells(Call call) => call.Tables.Rows<SpellObject>("Spellbook.txt");
+    public static List<SpellObject> Spells(Call call) => call.Tables.Rows<SpellObject>();
 
     /// <summary>Minutes until a spell can be harvested; null for one that is not growing yet.</summary>
     public double? MinutesLeft(Call call, SpellObject spell) => spell.MinutesLeft(pages.Find(page => page.id == spell.id), call.Now.Date);

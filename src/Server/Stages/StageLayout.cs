@@ -48,7 +48,7 @@ internal static class StageLayout
     public static StageSettingData Make(Call call, QuestObject quest, StageParty party)
     {
         StageSettingData settings = StageSetUp.Make(call.Server.Referee.Data, quest, party);
-        MasterDataSwitcher world = call.Tables.Get<MasterDataSwitcher>("MasterDataSwitcher.txt");
+        MasterDataSwitcher world = call.Tables.Get<MasterDataSwitcher>();
         (settings.noEnemyPassive, settings.noFriendPassive) = (world.noEnemyPassive, world.noFriendPassive);
         return settings;
     }

@@ -15,7 +15,7 @@ public sealed class ChangeThemes(Requests.ChangeThemes asked) : Command
         Refusal.Unless(own != null, "error_ThemeNotOwned");
         bool isOver = DateTimeTextConverter.TryParse(own.endTime, out DateTime end) && end <= call.Now.Date;
         Refusal.Unless(!isOver, "error_ThemeIsOver");
-        ThemesObject? theme = call.Tables.Rows<ThemesObject>("ThemesList.txt").Find(row => row.id == asked.themesID);
+        ThemesObject? theme = call.Tables.Find<ThemesObject>(asked.themesID);
         (account.lobbyID, account.lobbyGOPath) = (asked.themesID, theme?.path ?? "");
         return new Requests.ChangeThemes.Changed(call.UID, account.lobbyID, account.lobbyGOPath, "ok", "");
     }

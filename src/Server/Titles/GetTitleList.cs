@@ -11,7 +11,7 @@ public sealed class GetTitleList : Query
     {
         TitleJudge judge = new(call.Player, call.Own<SoldWeapons>(), call.Own<Victories>(), call.Tables);
         List<int> received = call.Own<TitleBook>().received;
-        return call.Tables.Rows<AchievementTitle>("Title.txt")
+        return call.Tables.Rows<AchievementTitle>()
             .ConvertAll(title => judge.Judge(title, received.Contains(title.titleID)));
     }
 }

@@ -24,7 +24,7 @@ public sealed class GetTitleReward(Requests.GetTitleReward asked) : Command
 
     public override object Run(Call call)
     {
-        AchievementTitle? title = call.Tables.Rows<AchievementTitle>("Title.txt").Find(row => row.titleID == asked.titleID);
+        AchievementTitle? title = call.Tables.Find<AchievementTitle>(asked.titleID);
         List<int> received = call.Own<TitleBook>().received;
         Refusal.Unless(title != null && !received.Contains(asked.titleID), "error_RewardNotReady");
         AchievementTitleStatus status = new TitleJudge(call.Player, call.Own<SoldWeapons>(), call.Own<Victories>(), call.Tables)

@@ -20,7 +20,7 @@ public sealed class Victories
     {
         int[] party = stage.userUnits?.GetValueOrDefault(call.UID) ?? [];
         Victories own = call.Own<Victories>();
-        foreach (string met in call.Tables.Rows<AchievementTitle>("Title.txt").SelectMany(static title => title.conditionList)
+        foreach (string met in call.Tables.Rows<AchievementTitle>().SelectMany(static title => title.conditionList)
             .Where(condition => Counts(condition) && IsMet(condition, stage, party))
                 .Select(static condition => Json.Write(condition)).Distinct())
             own.counts[met] = own.counts.GetValueOrDefault(met) + 1;

@@ -29,8 +29,8 @@ public sealed class CommitSkill(Requests.CommitSkill asked) : Command
 
     private static bool CanLearn(Call call, UnitDataObject kind, int id)
     {
-        ClassObject? ownClass = call.Tables.Rows<ClassObject>("Class.txt").Find(row => row.id == kind._class);
-        PassiveSkill? passive = call.Tables.Rows<PassiveSkill>("PassiveSkill.txt").Find(row => row.id == kind.passiveSkill);
+        ClassObject? ownClass = call.Tables.Find<ClassObject>(kind._class);
+        PassiveSkill? passive = call.Tables.Find<PassiveSkill>(kind.passiveSkill);
         return ownClass != null && call.Tables.SkillRow(id) is { } row && new Skill(row).CanBeLearnedBy(kind, ownClass, passive);
     }
 }

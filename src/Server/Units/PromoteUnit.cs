@@ -12,7 +12,7 @@ public sealed class PromoteUnit(Requests.PromoteUnit asked) : Command
     {
         Player player = call.Player;
         UnitObject unit = player.OwnUnit(asked.unitId);
-        UnitPromotionObject? way = call.Tables.Rows<UnitPromotionObject>("UnitPromotion.txt")
+        UnitPromotionObject? way = call.Tables.Rows<UnitPromotionObject>()
             .Find(row => row.id == asked.unitId && !row.invisable);
         Refusal.Unless(way != null && call.Tables.Unit(way.promote) != null, "error_CannotPromote");
         Refusal.Unless(!unit.expedition, "error_UnitIsAway");

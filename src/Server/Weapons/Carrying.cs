@@ -15,7 +15,7 @@ public sealed class EquipWeapon(Requests.EquipWeapon asked) : WeaponCommand
         UserDataObject account = call.Player.Account;
         WeaponObject weapon = Find(call, asked.weaponUID, Store);
         UnitDataObject? kind = call.Player.Unit(asked.unitID) is null ? null : call.Tables.Unit(asked.unitID);
-        int cluster = call.Tables.Rows<ClassObject>("Class.txt").Find(row => row.id == kind?._class)?.cluster ?? -1;
+        int cluster = call.Tables.ClusterOf(kind) ?? -1;
         Unless(kind != null && Design(call, weapon).CanBeCarriedBy(kind, cluster), WeaponErrorCode.UnitCantEquip);
 
         Dictionary<string, List<WeaponObject>> all = account.equipments ??= [];

@@ -11,8 +11,8 @@ public sealed class AddJewelry(Requests.AddJewelry asked) : WeaponCommand
     {
         WeaponObject weapon = FindAnywhere(call, asked.weaponUUID);
         WeaponDesignData design = Design(call, weapon);
-        JewelryDataObject? jewel = call.Tables.Rows<JewelryDataObject>("Jewelry.txt").Find(row => row.itemID == asked.jewelryID);
-        WeaponCraft craft = call.Tables.Get<WeaponCraft>("WeaponCraft.txt");
+        JewelryDataObject? jewel = call.Tables.Find<JewelryDataObject>(asked.jewelryID);
+        WeaponCraft craft = call.Tables.Get<WeaponCraft>();
         Refusal.Unless(jewel?.Fits(design, asked.slotIdx, craft) == true, "error_JewelDoesNotFit");
         List<int> sockets = weapon.jewelry ??= [];
         while (sockets.Count <= asked.slotIdx)
@@ -48,7 +48,7 @@ public sealed class LvUpJewelry(Requests.LvUpJewelry asked) : Command
     public override object Run(Call call)
     {
         Refusal.Unless(asked.amount > 0);
-        List<JewelryDataObject> rows = call.Tables.Rows<JewelryDataObject>("Jewelry.txt");
+        List<JewelryDataObject> rows = call.Tables.Rows<JewelryDataObject>();
         JewelryDataObject jewel = rows.Find(row => row.itemID == asked.jewelryID) ?? throw new Refusal("error_JewelLevelMax");
         call.Player.Take(Player.Item, jewel.itemID, 1);
         for (int i = 0; i < asked.amount; i++)

@@ -6,9 +6,7 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Session;
 
-/// <summary>
-/// The client's tables by their older names. New code asks for a type instead: <c>ClientData.Tables.Rows&lt;GuildBuilding&gt;()</c>.
-/// </summary>
+/// <summary>The tables that the client uses, by name. <see cref="World"/> finds any table by the type of its rows.</summary>
 public sealed partial class MasterTables
 {
     private const string Props = "Props.txt";
@@ -17,15 +15,6 @@ public sealed partial class MasterTables
 
     public WorldTables World { get; } =
         new(static file => FileManager.LoadText("StaticData/" + file), Log.Error) { Caption = Caption.Get, Warn = Log.Warning };
-
-    /// <summary>The rows of a type; none where the table is missing.</summary>
-    public RowList<T> Rows<T>() where T : class => World.Rows<T>();
-
-    /// <summary>A table that is a single record; null where it is missing.</summary>
-    public T? One<T>() where T : class => World.One<T>();
-
-    /// <summary>A row by its id.</summary>
-    public T? Find<T>(int id) where T : class => World.Find<T>(id);
 
     public RowList<UnitDataObject>? StaticUnitData => World.Rows<UnitDataObject>();
     public RowList<UnitDataObject>? StaticPropsData => World.Rows<UnitDataObject>(Props);

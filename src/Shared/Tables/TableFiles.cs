@@ -8,7 +8,11 @@ internal static class TableFiles
     private static readonly Dictionary<Type, Entry> All = new Entry[]
     {
         Rows<AchievementTitle>("Title.txt", static row => row.titleID),
+        Rows<ActivityInfo>("ActivityInfo.txt"),
+        Rows<AlchemyRow>("Alchemy.txt"),
         Rows<ArenaData>("Arena.txt", static row => row.id),
+        Rows<AvatarStyleObject>("AvatarStyle.txt", static row => row.id),
+        Rows<Buff>("Buff.txt", static row => row.id),
         Rows<ClassConfig>("ClassConfig.txt", static row => row.id),
         Rows<ClassObject>("Class.txt", static row => row.id),
         Rows<CorpsDataObject>("Corps.txt", static row => row.id),
@@ -19,10 +23,15 @@ internal static class TableFiles
         Rows<InhibitEffectDataObject>("InhibitEffect.txt", static row => row.id),
         Rows<ItemDataObject>("Item.txt", static row => row.id),
         Rows<JewelryDataObject>("Jewelry.txt", static row => row.itemID),
+        Rows<KnightsGuildLevelUp>("GuildLevelUp.json.txt"),
         Rows<LegionBuildingDataObject>("LegionBuilding.txt", static row => row.id),
         Rows<LegionFormationDataObject>("Formation.txt", static row => row.id),
         Rows<LegionMissionDataObject>("LegionMission.txt", static row => row.id),
         Rows<LegionTrapDataObject>("LegionTrap.txt", static row => row.id),
+        Rows<LevelInfoObject>("LevelInfo.txt"),
+        Rows<PassiveSkill>("PassiveSkill.txt", static row => row.id),
+        Rows<PlaceZoneBuff>("ZoneBuff.txt", static row => row.id),
+        Rows<QuestGroupObject>("QuestData/QuestInfo.txt", static row => row.groupId),
         Rows<Race>("UnitRace.txt", static row => row.id),
         Rows<RaidBuffObject>("RaidBuff.txt", static row => row.id),
         Rows<RewardInfo>("QuestData/RewardInfo.txt", static row => row.id),
@@ -59,7 +68,7 @@ internal static class TableFiles
 
     public static Func<string, T?> ParserOf<T>() => (Func<string, T?>?)Of<T>.Known?.Parse ?? Json.Read<T>;
 
-    private static Entry Rows<T>(string file, Func<T, int> idOf) => new(typeof(T), file, idOf);
+    private static Entry Rows<T>(string file, Func<T, int>? idOf = null) => new(typeof(T), file, idOf);
 
     private static Entry One<T>(string file, Func<string, T?>? parse = null) => new(typeof(T), file, Parse: parse);
 

@@ -26,8 +26,8 @@ public sealed class WorldTables(Func<string, string?> read, Action<string>? comp
 
     /// <summary>The skills, passive skills, buffs and zones of battles.</summary>
     public BattleTables Battle => Derive(static world => new BattleTables(
-        world.Rows<SkillDataObject>("Skill.txt"), world.Rows<PassiveSkill>("PassiveSkill.txt"), world.Rows<Buff>("Buff.txt"),
-        world.Rows<PlaceZoneBuff>("ZoneBuff.txt"), world.One<SkillLevelInfoObj[]>("SkillLevelInfo.txt"), world.Caption, world.Warn));
+        world.Rows<SkillDataObject>(), world.Rows<PassiveSkill>(), world.Rows<Buff>(), world.Rows<PlaceZoneBuff>(),
+        world.One<SkillLevelInfoObj[]>("SkillLevelInfo.txt"), world.Caption, world.Warn));
 
     /// <summary>The strength of advantages in battle.</summary>
     public BattleRates BattleRates => Derive(static world => new BattleRates(world.One<Dictionary<string, int>>("BattleRate.txt")));

@@ -161,7 +161,7 @@ public class FirstDayTests : RealWorld
         Change(player, static own => own.units!.Add(new UnitObject { id = 2050 }));
         Vellmarch.Server.Players.Player Owner(Vellmarch.Server.Storage.Work work) =>
             Vellmarch.Server.Players.Player.Find(work, Server.Parts.Tables, new Vellmarch.Server.ServerTime(Time.Moment), player.UID)!;
-        UnitPromotionObject way = Server.Parts.Tables.Rows<UnitPromotionObject>("UnitPromotion.txt")
+        UnitPromotionObject way = Server.Parts.Tables.Rows<UnitPromotionObject>()
             .Find(static row => row.promote == 2050)!;
         Server.Parts.Database.Do(work => Owner(work).Give("unit", way.id, 1));
         account = await Account(player);
