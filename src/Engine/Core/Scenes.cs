@@ -45,16 +45,6 @@ public static class Scenes
     /// <summary>The loaded scene of that name.</summary>
     public static Scene? Find(string name) => Loaded.Find(scene => scene.Name == name);
 
-    public static void Unload(string name)
-    {
-        if (Find(name) is not { } scene)
-            return;
-        Loaded.Remove(scene);
-        scene.Clear();
-        if (scene == Active)
-            Activate(Loaded.LastOrDefault() ?? new Scene("(none)"));
-    }
-
     internal static IEnumerable<SceneObject> AllRoots() =>
         Loaded.Append(Active).Append(Kept).Distinct().SelectMany(scene => scene.Roots.ToArray());
 

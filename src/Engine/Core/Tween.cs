@@ -16,8 +16,7 @@ public sealed class Tween : IOperation
     private readonly float seconds;
     private readonly Action<float> apply;
     private float passed;
-    private bool begun;
-    private Action? completed, starting;
+    private Action? completed;
 
     private Tween(object target, string property, float seconds, Action<float> apply)
     {
@@ -77,12 +76,6 @@ public sealed class Tween : IOperation
         return this;
     }
 
-    public Tween AtStart(Action action)
-    {
-        starting += action;
-        return this;
-    }
-
     /// <summary>Calls something when the way is done; not when the tween is stopped or replaced.</summary>
     public Tween Then(Action action)
     {
@@ -100,15 +93,6 @@ public sealed class Tween : IOperation
             Current.Remove((target, property));
     }
 
-    /// <summary>Jumps to the end and completes.</summary>
-    public void Finish()
-    {
-        if (IsDone)
-            return;
-        Apply(Returns ? 0 : 1);
-        Complete();
-    }
-
     /// <summary>Stops the tweens of a thing: of one value, or all.</summary>
     public static void Stop(object target, string? property = null)
     {
@@ -118,9 +102,6 @@ public sealed class Tween : IOperation
                 tween.Stop();
         }
     }
-
-    /// <summary>The running tween of a value, if there is one.</summary>
-    public static Tween? Find(object target, string property) => Current.GetValueOrDefault((target, property));
 
     internal static void AdvanceAll()
     {
@@ -157,11 +138,6 @@ public sealed class Tween : IOperation
         passed += InRealTime ? Clock.RealDelta : Clock.Delta;
         if (passed < Delay)
             return;
-        if (!begun)
-        {
-            begun = true;
-            starting?.Invoke();
-        }
         float whole = Returns ? seconds * 2 : seconds, now = passed - Delay;
         if (Loops && whole > 0)
             now %= whole;

@@ -53,11 +53,4 @@ public readonly record struct Box(float Left, float Bottom, float Width, float H
         float width = (Width - gap * (count - 1)) / count;
         return new(Left + index * (width + gap), Bottom, width, Height);
     }
-
-    /// <summary>The cell at <paramref name="index"/> of <paramref name="count"/> equal rows, from the top.</summary>
-    public Box Row(int index, int count, float gap = 0)
-    {
-        float height = (Height - gap * (count - 1)) / count;
-        return new(Left, Top - height - index * (height + gap), Width, height);
-    }
 }

@@ -19,8 +19,5 @@ public sealed class CoroutineHub : Component
         return instance;
     }
 
-    /// <summary>Runs an action after some seconds of game time.</summary>
-    public static Tween Later(float seconds, Action action) => Tween.After(new object(), "later", seconds, action);
-
     protected override void OnDestroyed() => instance = instance == this ? null : instance;
 }

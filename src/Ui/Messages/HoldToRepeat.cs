@@ -11,8 +11,6 @@ public sealed class HoldToRepeat
     private float last;
     private int direction, steps;
 
-    public bool IsHeld => direction != 0;
-
     /// <param name="direction">1 upwards, -1 downwards.</param>
     public void Press(float now, int direction) => (last, this.direction, steps) = (now, direction, 0);
 

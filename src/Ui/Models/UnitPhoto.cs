@@ -39,11 +39,6 @@ public static class UnitPhoto
         return file;
     }
 
-    /// <summary>Whether a unit or a portrait has that number; stories also give numbers to speakers who are only heard.</summary>
-    public static bool Exists(int unitID) =>
-        UnitDataObject.IsMyMainUnit(unitID) || ClientData.Tables.StaticUnitData?.Find(unitID) != null
-            || AssetStore.Exists<Texture>(PortraitOf(unitID));
-
     /// <summary>
     /// The picture of a player's figure. It is kept as long as the record, since another look comes with another record. The first
     /// call draws it, on any thread.

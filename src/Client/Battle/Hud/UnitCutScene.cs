@@ -13,7 +13,6 @@ public sealed class UnitCutScene : Widget
 
     private const float Comes = 0.22f, Drift = 26, Band = 196, Way = 700, Long = 1420, Start = -150;
 
-    private readonly Shade shade;
     private readonly Sprite field, light;
     private readonly MyUnitSprite face;
     private readonly Picture stage;
@@ -26,7 +25,7 @@ public sealed class UnitCutScene : Widget
     public UnitCutScene()
     {
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
-        Children.Add(shade = new Shade { Name = "shade", Darkness = 0.45f });
+        Children.Add(new Shade { Name = "shade", Darkness = 0.45f });
         Children.Add(sweep = new Widget
         {
             Name = "sweep", Size = Vector2.Zero,

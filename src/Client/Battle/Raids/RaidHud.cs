@@ -15,7 +15,6 @@ public sealed class RaidHud : Widget
     private readonly MultiplayController shared;
     private readonly RaidPlayerRow players;
     private readonly RaidCommPanel bar;
-    private readonly RoundButton talk;
     private readonly Label news;
     private readonly HashSet<string> gone = [];
     private readonly Dictionary<string, Popup> words = [];
@@ -29,7 +28,7 @@ public sealed class RaidHud : Widget
         {
             Name = "players", Pivot = Pivot.TopRight, Parts = { BattleHud.Corner(right: 16, top: 106) },
         });
-        Children.Add(talk = new RoundButton
+        Children.Add(new RoundButton
         {
             Name = "commands", Icon = "BullhornVariant", Diameter = 48, Clicked = OpenBar,
             Parts = { BattleHud.Corner(right: 250, top: 106) },

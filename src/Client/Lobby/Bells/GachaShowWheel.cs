@@ -7,7 +7,7 @@ namespace Vellmarch.Client.Lobby.Bells;
 /// <summary>Shows what a bell is known for in turn: units with their values and skills beside their model, or weapons.</summary>
 public sealed class GachaShowWheel : Panel
 {
-    private const float Stay = 2.5f, FaceAt = -40, NameWidth = 250, InfoWidth = 226;
+    private const float Stay = 2.5f, FaceAt = -40, InfoWidth = 226;
     private const int MostSkills = 3;
 
     private readonly Picture view = new() { Name = "view", Fit = PictureFit.Cover },

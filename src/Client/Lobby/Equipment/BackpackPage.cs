@@ -45,8 +45,6 @@ public sealed partial class BackpackPage(string url) : UIFramePage
         return ids.Length > 1 && !ids.Skip(1).Any(one => int.TryParse(one, out int wanted) && wanted == id);
     }
 
-    internal void Choose(Thing? thing) => things.Choose(things.Records.Where(one => one.IsSame(thing)));
-
     /// <summary>Refreshes the list from the account, and keeps the choice.</summary>
     private void List()
     {

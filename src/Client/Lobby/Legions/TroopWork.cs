@@ -7,8 +7,6 @@ namespace Vellmarch.Client.Lobby.Legions;
 /// <summary>Hires, trains and unlocks troops. Asks the player first, and tells what is missing.</summary>
 public static class TroopWork
 {
-    private static UserDataObject? Account => ClientData.instance.userData;
-
     /// <summary>Hires one more soldier of a kind.</summary>
     /// <param name="done">Called after a success.</param>
     public static void Hire(CorpsData troops, Action done)

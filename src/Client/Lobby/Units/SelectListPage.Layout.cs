@@ -10,7 +10,6 @@ public sealed partial class SelectListPage
     private readonly ChangeRow[] changes = new ChangeRow[Abilities.Basic.Length];
     private CompanyList units = null!;
     private RecordList<ShownUnit, GoodsFrame> leaving = null!;
-    private PaperPanel pane = null!;
     private Widget keys = null!, one = null!, many = null!, worth = null!, arrow = null!;
     private PortraitCard now = null!, then = null!;
     private Label hint = null!, count = null!, sum = null!;
@@ -46,7 +45,7 @@ public sealed partial class SelectListPage
                 },
             },
         });
-        Children.Add(pane = new PaperPanel
+        Children.Add(new PaperPanel
         {
             Name = "purpose", Touchable = true, Width = PaneWidth, Position = new Vector2(404, 0), Parts = { Frame.Fill() },
             Children =

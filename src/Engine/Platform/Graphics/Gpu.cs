@@ -41,9 +41,6 @@ public static partial class Gpu
     /// <summary>Draw calls since the counter was last set back.</summary>
     public static int DrawCalls { get; set; }
 
-    /// <summary>Triangles since the counter was last set back.</summary>
-    public static int Triangles { get; set; }
-
     public static void SetBlend(Blend blend)
     {
         if (blend == Blend.None)
@@ -87,7 +84,7 @@ public static partial class Gpu
         Rlgl.EnableVertexArray(emptyArray);
         Rlgl.DrawVertexArray(0, 3);
         Rlgl.DisableVertexArray();
-        Count(3);
+        DrawCalls++;
     }
 
     /// <summary>Copies what one frame holds to another, which is drawn into afterwards. The window's own frame is 0.</summary>
@@ -120,12 +117,6 @@ public static partial class Gpu
             if (forgotten.Window == Window)
                 forgotten.Release();
         }
-    }
-
-    internal static void Count(int indices)
-    {
-        DrawCalls++;
-        Triangles += indices / 3;
     }
 
     /// <summary>The package declares this call without its parameters, so it is declared again here.</summary>

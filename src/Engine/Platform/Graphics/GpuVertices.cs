@@ -77,7 +77,7 @@ public sealed unsafe class GpuVertices<T> : IDisposable where T : unmanaged
         Rlgl.EnableVertexArray(array);
         Rlgl.DrawVertexArrayElements(start, count, null);
         Rlgl.DisableVertexArray();
-        Gpu.Count(count);
+        Gpu.DrawCalls++;
     }
 
     public void Dispose()

@@ -54,8 +54,6 @@ public sealed class ModelMaterial(string name)
     /// <summary>How often the texture repeats.</summary>
     public Vector2 Scale { get; set; } = Vector2.One;
 
-    public ModelMaterial Copy() => (ModelMaterial)MemberwiseClone();
-
     public void Set(string property, Color value)
     {
         switch (property)

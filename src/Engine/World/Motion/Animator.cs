@@ -69,13 +69,6 @@ public sealed class Animator : Component
             Play(name);
     }
 
-    public void Forget(string name)
-    {
-        if (Plays(name))
-            Stop();
-        clips.Remove(name);
-    }
-
     /// <summary>Starts a clip at once; a name that it lacks changes nothing.</summary>
     public void Play(string name) => Play(name, 0);
 
