@@ -72,7 +72,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
     private void PressSoldier(Candidate candidate)
     {
         bool leaves = soldierUnitID.Remove(candidate.Unit.id);
-        if (!leaves && soldierUnitID.Count >= dataInfo?.partyNumReq)
+        if (!leaves && dataInfo?.isReachPartyMax(soldierUnitID.Count) == true)
         {
             ButtonSFX.Cancel();
             return;

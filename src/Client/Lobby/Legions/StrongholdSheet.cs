@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Engine.Interface.Drawing;
 using static Vellmarch.Skin.Numbers;
 
@@ -98,7 +97,7 @@ public sealed class StrongholdSheet : PaperPanel
         Fill(stageHPProgressBar, left, quest.maxBreakCount);
         stageMoraleObject.SetShown(isFought && ClientData.GetConstValue(ConstDesignTable.ConstID.LegionEnableMorale) != -1);
         ShowSpirit(quest.id);
-        stageClearEffectLabel.Text = Caption.Get(string.Create(CultureInfo.InvariantCulture, $"QuestInhibit_{area}_{quest.id}"));
+        stageClearEffectLabel.Text = Caption.GetQuestInhibit(quest.id, area);
         forces.Records = isFought ? status!.forceList ?? [] : [];
         bool canMarch = isFought && legion is not null && Marches.WhyNotOn(legion) == "";
         cost.SetShown(canMarch);

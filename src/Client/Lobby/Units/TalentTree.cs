@@ -45,7 +45,7 @@ public sealed class TalentTree : Widget
 
     public void Show(DevotionTalentType branch, IEnumerable<TalentNode> roots, int free, Func<TalentNode, TalentNodeStatus> statusOf)
     {
-        title.Text = Caption.Get($"DevotionTalentType_{branch}");
+        title.Text = Caption.GetDevotionTalentTypeName(branch);
         points.Text = Caption.Get("Devotion_free", free.ToString(CultureInfo.InvariantCulture));
         nodes.Object.DestroyChildren();
         Hang([.. roots], new Vector2(0, FirstNode), Width * RootShare, isRoot: true, statusOf);
