@@ -201,10 +201,15 @@ public class QuestTests : PlayTest
         Player.Press("yes");
         Player.WaitUntil("the errand", static () => ClientData.instance.GetItemNum(Slip) == 9);
         Assert.Equal(95, ClientData.instance.userData!.GetAP());
-        // The window with the finds only opens if there are any.
+        // The window with the finds only opens if there are any, and rare ones are unpacked first.
         Player.Wait(2);
-        if (Player.Sees("ok"))
-            Player.Press("ok");
+        foreach (string way in (string[])["results", "welcome", "ok"])
+            if (Player.Sees(way))
+            {
+                Player.Press(way);
+                Player.Wait(1);
+            }
+
         Assert.Contains("9", Player.TextOf("mop up note"));
     }
 }
