@@ -15,12 +15,21 @@ public static class Packed
         Convert.ToBase64String(DeEncode.Compress(JsonSerializer.SerializeToUtf8Bytes(value, Json.Options)));
 
     /// <exception cref="FormatException">The text is no such record, or far too long.</exception>
-    public static T Read<T>(string text) where T : class
+    public static T Read<T>(string text) where T : class => Read(text, Json.Read<T>);
+
+    /// <summary>Reads a list. One that is too long is refused before any of its entries is made.</summary>
+    /// <exception cref="FormatException">The text is no such list, or too long.</exception>
+    public static List<T> ReadList<T>(string text, int most) => Read(text, json =>
+        Json.Read<JsonElement>(json) is { ValueKind: JsonValueKind.Array } list && list.GetArrayLength() <= most
+            ? list.Deserialize<List<T>>(Json.Options)
+            : null);
+
+    private static T Read<T>(string text, Func<string, T?> read) where T : class
     {
         try
         {
             string json = Encoding.UTF8.GetString(DeEncode.Decompress(Convert.FromBase64String(text), MostBytes));
-            return Json.Read<T>(json) ?? throw new FormatException("There is nothing in it.");
+            return read(json) ?? throw new FormatException("There is nothing in it that can be used.");
         }
         catch (Exception problem) when (problem is InvalidDataException or JsonException)
         {

@@ -76,9 +76,9 @@ public sealed class Referee(Files.Tables tables, ILogger log)
     {
         try
         {
-            List<StageCommand> all = Packed.Read<List<StageCommand>>(orders);
+            List<StageCommand> all = Packed.ReadList<StageCommand>(orders, MostOrders);
             bool isPaid = all.Count(static order => order.type == StageCommand.CommandType.Retry) <= claim.Retries;
-            if (all.Count > MostOrders || !isPaid || !AreTrue(all, claim.Effects))
+            if (!isPaid || !AreTrue(all, claim.Effects))
                 return null;
             return BattleReplay.Play(Data, claim.Quest, Packed.Read<StageSettingData>(claim.SetUp), all, Limit);
         }
