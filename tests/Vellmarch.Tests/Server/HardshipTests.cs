@@ -1,57 +1,11 @@
-using System.Diagnostics;
 using Microsoft.Data.Sqlite;
-using Vellmarch.Battle;
 using Vellmarch.Server.Expeditions;
 
 namespace Vellmarch.Tests.Server;
 
-/// <summary>A client that sends too much, a clock that was wrong and a record that cannot be read harm nobody else.</summary>
+/// <summary>A clock that was wrong, guessed gift codes and records that cannot be read harm nobody else.</summary>
 public sealed class HardshipTests : RealWorld
 {
-    /// <summary>The longest that anybody else may wait, on a machine that also runs other tests.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(6);
-
-    protected override bool BelievesVictories => false;
-
-    [Theory, InlineData("large"), InlineData("long list"), InlineData("empty orders")]
-    public async Task A_flood_of_requests_holds_nobody_up(string kind)
-    {
-        using TestClient rude = await Client(packed: true).Join(), other = await Player();
-        await rude.Call("CreateAvatar", SmallWorld.Figure());
-        await other.Call("GetServerTime");
-        if (kind == "empty orders")
-        {
-            await rude.Call("CreateStage", new
-            {
-                region = 1, questID = 1, difficulty = 0, userUnits = new Dictionary<string, int[]> { [rude.UID] = [0] },
-            });
-            await rude.Call("ConfirmCreateStage");
-        }
-        (string command, string text) = kind switch
-        {
-            "large" => ("GetServerTime", $$"""{"token":1,"a":[{{string.Join(',', Enumerable.Repeat("[]", 2_000_000))}}]}"""),
-            "long list" => ("BuyActivityItems", Json.Write(new
-            {
-                token = 1, activityID = 1, shopID = new int[60_000], amount = new int[60_000],
-            })),
-            _ => ("CommitBattleResult", Json.Write(new
-            {
-                token = 1, areaID = 1, areaProgress = 1, result = "true", retry = "false", skillLog = "[]", turnCount = 1,
-                orders = Packed.Write(Enumerable.Repeat(new { }, 340_000)),
-            })),
-        };
-        Task<TestClient.Reply[]> flood = Task.WhenAll(Enumerable.Range(0, 20).Select(_ => Task.Run(() => rude.Send(command, text))));
-        TimeSpan longest = TimeSpan.Zero;
-        while (!flood.IsCompleted)
-        {
-            long begun = Stopwatch.GetTimestamp();
-            await other.Call("GetServerTime");
-            longest = TimeSpan.FromTicks(Math.Max(longest.Ticks, Stopwatch.GetElapsedTime(begun).Ticks));
-        }
-        Assert.All(await flood, static reply => Assert.Contains(reply.Error ?? reply.Text, (string[])["error_BadRequest", "error_NotWon"]));
-        Assert.InRange(longest, TimeSpan.Zero, Patience);
-    }
-
     [Fact]
     public async Task A_clock_that_was_a_year_ahead_keeps_nobody_waiting_for_a_year()
     {

@@ -73,9 +73,14 @@ public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
     }
 
     /// <summary>Sends any text as parameters, valid or not.</summary>
-    public async Task<Reply> Send(string command, string parameters)
+    public Task<Reply> Send(string command, string parameters) => SendPacked(command, Pack(parameters));
+
+    /// <summary>Enciphers parameters, which can then be sent several times.</summary>
+    public string Pack(string parameters) => DeEncode.EncryptFast(parameters, key, Packed);
+
+    public async Task<Reply> SendPacked(string command, string param)
     {
-        Outer outer = await Post(command, new { sessionID = session, param = DeEncode.EncryptFast(parameters, key, Packed) });
+        Outer outer = await Post(command, new { sessionID = session, param });
         if (outer.error != null)
             return new Reply(outer.error, "");
         Inner inner = Json.Read<Inner>(DeEncode.DecryptFast(outer.result!, key, Packed))!;

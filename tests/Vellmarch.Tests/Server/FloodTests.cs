@@ -1,0 +1,60 @@
+using System.Diagnostics;
+using Vellmarch.Battle;
+
+namespace Vellmarch.Tests.Server;
+
+/// <summary>
+/// Other tests would take the threads of a server that runs beside them in the same process, and only their delays would be measured.
+/// </summary>
+[CollectionDefinition("Alone", DisableParallelization = true)]
+public class AloneCollection;
+
+/// <summary>A client that sends too much holds up nobody else.</summary>
+[Collection("Alone")]
+public sealed class FloodTests : RealWorld
+{
+    /// <summary>The longest that anybody else may wait. It takes a tenth of this, or a third on a very busy machine.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+
+    protected override bool BelievesVictories => false;
+
+    [Theory, InlineData("large"), InlineData("long list"), InlineData("empty orders")]
+    public async Task A_flood_of_requests_holds_nobody_up(string kind)
+    {
+        using TestClient rude = await Client(packed: true).Join(), other = await Player();
+        await rude.Call("CreateAvatar", SmallWorld.Figure());
+        await other.Call("GetServerTime");
+        if (kind == "empty orders")
+        {
+            await rude.Call("CreateStage", new
+            {
+                region = 1, questID = 1, difficulty = 0, userUnits = new Dictionary<string, int[]> { [rude.UID] = [0] },
+            });
+            await rude.Call("ConfirmCreateStage");
+        }
+        (string command, string text) = kind switch
+        {
+            "large" => ("GetServerTime", $$"""{"token":1,"a":[{{string.Join(',', Enumerable.Repeat("[]", 2_000_000))}}]}"""),
+            "long list" => ("BuyActivityItems", Json.Write(new
+            {
+                token = 1, activityID = 1, shopID = new int[60_000], amount = new int[60_000],
+            })),
+            _ => ("CommitBattleResult", Json.Write(new
+            {
+                token = 1, areaID = 1, areaProgress = 1, result = "true", retry = "false", skillLog = "[]", turnCount = 1,
+                orders = Packed.Write(Enumerable.Repeat(new { }, 340_000)),
+            })),
+        };
+        string packed = rude.Pack(text);
+        Task<TestClient.Reply[]> flood = Task.WhenAll(Enumerable.Range(0, 20).Select(_ => rude.SendPacked(command, packed)));
+        TimeSpan longest = TimeSpan.Zero;
+        while (!flood.IsCompleted)
+        {
+            long begun = Stopwatch.GetTimestamp();
+            await other.Call("GetServerTime");
+            longest = TimeSpan.FromTicks(Math.Max(longest.Ticks, Stopwatch.GetElapsedTime(begun).Ticks));
+        }
+        Assert.All(await flood, static reply => Assert.Contains(reply.Error ?? reply.Text, (string[])["error_BadRequest", "error_NotWon"]));
+        Assert.InRange(longest, TimeSpan.Zero, Patience);
+    }
+}
