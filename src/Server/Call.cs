@@ -5,7 +5,8 @@ using Vellmarch.Server.Storage;
 namespace Vellmarch.Server;
 
 /// <summary>The context of a command: the player who sent it, the stored records, the world's tables and the time.</summary>
-public sealed partial class Call(ServerParts server, Session session, Work work, string address)
+/// <param name="account">Null for commands that need no login.</param>
+public sealed partial class Call(ServerParts server, Session session, string? account, Work work, string address)
 {
     public ServerParts Server => server;
 
@@ -22,7 +23,7 @@ public sealed partial class Call(ServerParts server, Session session, Work work,
     public string Host => new Uri(address).GetComponents(UriComponents.HostAndPort, UriFormat.UriEscaped);
 
     /// <summary>The player's account id. It is taken from the session, never from the parameters.</summary>
-    public string UID => session.Account ?? throw new Refusal(Refusal.BadRequest);
+    public string UID => account ?? throw new Refusal(Refusal.BadRequest);
 
     public ServerTime Now { get; } = new(server.Clock.GetUtcNow());
 

@@ -24,10 +24,9 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
             Command command = CommandList.Make(name, parameters);
             Sent sent = Read(parameters);
             NoteProof(sent, session);
-            if (!command.IsForAnybody)
-                Identify(sent, session);
-            Request request = new(command, name, sent.token!.Value, command.IsForAnybody ? session.Id : session.Account!);
-            return await Answer(request, work => new Call(server, session, work, address));
+            string? account = command.IsForAnybody ? null : Identify(sent, session);
+            Request request = new(command, name, sent.token!.Value, account ?? session.Id);
+            return await Answer(request, work => new Call(server, session, account, work, address));
         }
         catch (Refusal refusal)
         {
@@ -89,16 +88,18 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
 
     /// <summary>
     /// Finds the session's account: the one that logged in, or for a session that a client opened later without a login, the one whose
-    /// transfer id it sends.
+    /// transfer id it sends. The command keeps it, since another account may log in to the session before the command ends.
     /// </summary>
-    private void Identify(Sent sent, Session session)
+    private string Identify(Sent sent, Session session)
     {
         if (session.Account is null && sent is { UID: { } uid, checkTransferID: { } proof }
             && server.Database.Do(work => TransferIds.Proves(work, uid, proof)))
             session.Account = uid;
-        Refusal.Unless(session.Account != null, LoginFirst);
-        Refusal.Unless(sent.UID is null or "" or "none" || sent.UID == session.Account, OtherAccount);
-        Refusal.Unless(!server.Database.IsHarmed(session.Account), Damaged);
+        string? account = session.Account;
+        Refusal.Unless(account != null, LoginFirst);
+        Refusal.Unless(sent.UID is null or "" or "none" || sent.UID == account, OtherAccount);
+        Refusal.Unless(!server.Database.IsHarmed(account), Damaged);
+        return account;
     }
 
     private static Sent Read(JsonElement parameters)

@@ -180,9 +180,11 @@ public sealed class CommitBattleResult(Requests.CommitBattleResult asked) : Batt
         StageCache stage = OwnStage(call);
         if (!IsWon && IsRetry)
         {
-            Refusal.Unless((Row(call, stage).miscFlag & QuestObject.MiscFlag.NoRetry) == 0);
+            OpenStage open = call.Own<OpenStage>();
+            // In a raid, the host pays for everybody.
+            Refusal.Unless((Row(call, stage).miscFlag & QuestObject.MiscFlag.NoRetry) == 0 && open.kind != BattleKind.Raid);
             call.Player.Take(Player.Gem, StageCost.OfRetry);
-            call.Own<OpenStage>().retries++;
+            open.retries++;
             return account;
         }
         // Only counts the skills of the last attempt, since a retry returns those used before.

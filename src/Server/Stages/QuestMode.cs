@@ -19,11 +19,11 @@ public sealed class QuestMode : BattleMode
         wish.userUnits.TryAdd(call.UID, [.. player.CurrentTeam()]);
         int[] party = CheckParty(call, wish.userUnits[call.UID]);
         open.holders = Watch.Muster(call, wish.region, wish.questID, party);
-        foreach ((string uid, int[] lent) in wish.userUnits.Where(entry => entry.Key != call.UID))
+        foreach ((string uid, int[]? lent) in wish.userUnits.Where(entry => entry.Key != call.UID))
         {
             // A helper who is not a friend must be a player whom the server controls.
             bool isStranger = stage.hasG && player.Account.friends?.Contains(uid) != true && Neighbours.Find(call.Tables, uid) != null;
-            Refusal.Unless(lent.Length == 1 && (isStranger || player.CanBorrowFrom(uid)), "error_AllyNotReady");
+            Refusal.Unless(lent?.Length == 1 && (isStranger || player.CanBorrowFrom(uid)), "error_AllyNotReady");
             Refusal.Unless(call.FindPlayer(uid)?.Unit(lent[0]) != null, "error_AllyNotReady");
             (open.allyUID, open.strangerUID, open.allyUnit) = isStranger ? ("", uid, lent[0]) : (uid, "", lent[0]);
         }

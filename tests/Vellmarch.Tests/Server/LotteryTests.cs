@@ -44,7 +44,7 @@ public class LotteryTests : RealWorld
         Server.Parts.Database.Do(work =>
         {
             Vellmarch.Server.Call call = new(
-                Server.Parts, new Vellmarch.Server.Gateway.Session("", "", Time.Moment) { Account = player.UID }, work, "");
+                Server.Parts, new Vellmarch.Server.Gateway.Session("", "", Time.Moment), player.UID, work, "");
             Vellmarch.Server.Lotteries.Lottery lottery = new(new() { lotteryID = Bell });
             for (int i = 0; i < Rings; i++)
             {

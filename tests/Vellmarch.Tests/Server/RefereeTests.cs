@@ -42,6 +42,22 @@ public sealed class RefereeTests : FoughtWorld
     }
 
     [Fact]
+    public async Task A_victory_helps_no_other_account_that_logs_in_while_it_is_checked()
+    {
+        using TestClient strong = await Player(Grow), weak = await Player();
+        StageCache stage = await Open(strong);
+        Assert.Equal(stage.id, (await Open(weak)).id);
+        // The server checks one battle of a player after the other, so the last one has to wait.
+        StageCommand[] slow = [.. Enumerable.Repeat(new StageCommand(), 3900)];
+        Task<string>[] reports = [.. Enumerable.Range(0, 20).Select(_ => Report(strong, stage, slow))];
+        await Task.Delay(20);
+        Task<string> victory = Report(strong, stage, Fight(stage).stageCommands);
+        await strong.Call("Login", new { weak.UID, password = weak.Secret, pushID = (string?)null });
+        await Task.WhenAll([victory, .. reports]);
+        Assert.Empty((await Account(weak)).questProgress!);
+    }
+
+    [Fact]
     public async Task Nobody_wins_with_other_units_or_other_dice()
     {
         using TestClient player = await Player(static account =>
