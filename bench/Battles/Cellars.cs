@@ -5,7 +5,6 @@ using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
-using Vellmarch.Shared.Tables.Battle;
 
 /// <summary>Sends companies of several levels down to the bosses that a whole guild fights.</summary>
 internal static class Cellars

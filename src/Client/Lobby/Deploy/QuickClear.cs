@@ -1,0 +1,109 @@
+using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.Lobby.Bells;
+using Vellmarch.Client.Lobby.Market;
+using Vellmarch.Client.Lobby.Quests;
+using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Requests;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
+
+namespace Vellmarch.Client.Lobby.Deploy;
+
+/// <summary>Clears a stage without a battle. The player must have won it before, and pays with slips and action points.</summary>
+/// <param name="page">The page that offers it. Requests end when it closes.</param>
+/// <param name="team">Returns the units that the server is told to send.</param>
+internal sealed class QuickClear(UIFramePage page, int area, QuestObject quest, int difficulty, Func<IEnumerable<int>> team)
+{
+    private int doneToday;
+
+    /// <summary>Whether the player has won the stage and may clear it once more today.</summary>
+    public bool IsOpen => IsWon && LeftToday > 0;
+
+    /// <summary>The reason why it is closed, or else what is left: today's clears if they are few, or the player's slips.</summary>
+    public string Note =>
+        !IsWon ? Caption.Get("Deploy_mopUpNone")
+        : LeftToday == 0 || LeftToday < int.MaxValue && Slips >= SlipsForOne ? Caption.Get("MopUpLimit", $"{LeftToday}")
+        : Caption.Get("Deploy_mopUpNote", $"{Slips}");
+
+    private bool IsWon => ClientData.instance.userData?.QuestPassed(area, quest.id, difficulty) == true;
+
+    private static int Slip => ClientData.GetConstValue(ConstID.MopUpItemID);
+
+    private static int Slips => ClientData.instance.GetItemNum(Slip);
+
+    private static int SlipsForOne => Math.Max(1, ClientData.GetConstValue(ConstID.MopUpItemAmount));
+
+    private int Cost => StageCosts.Of(quest, area);
+
+    private int LeftToday
+    {
+        get
+        {
+            int rest = quest.mopUpLimit > 0 ? Math.Max(0, quest.mopUpLimit - doneToday) : int.MaxValue;
+            return quest.RestDailyTimes() is >= 0 and var plays ? Math.Min(rest, plays) : rest;
+        }
+    }
+
+    /// <summary>Asks the server how often the stage was cleared so today, if there is a limit.</summary>
+    public IEnumerator CountToday(Action counted)
+    {
+        if (!quest.canMopUp || quest.mopUpLimit <= 0 || !IsWon)
+            yield break;
+        Reply<MopUpLimit.Answer> reply = new();
+        yield return Server.AskQuietly(new MopUpLimit { area = area, quest = quest.id }, reply);
+        doneToday = reply.Value?.mopupLimit ?? doneToday;
+        counted();
+    }
+
+    /// <summary>Asks the player how often to clear the stage, or offers what is missing for it.</summary>
+    public void Offer()
+    {
+        if (Slips < SlipsForOne)
+            page.StartOnce("slips", OfferSlips());
+        else if (ClientData.instance.userData!.GetAP() < Cost)
+            UIFrameManager.OpenApRecoverPage("/questpage", Cost);
+        else
+            AskHowOften();
+    }
+
+    private IEnumerator OfferSlips()
+    {
+        yield return BaseLobbyMode.GetActivityShopContent(ClientData.GetConstValue(ConstID.NormalShop), needConnectPage: true, null);
+        if (ClientData.Shops.GetShopTradeContentByMultiShops(ShopItemType.Item, Slip) is { } goods)
+            Purchases.Offer(ShopOffers.Of(goods, goods.activityShopID), 1, isBought =>
+            {
+                if (isBought)
+                    Offer();
+            });
+    }
+
+    private void AskHowOften()
+    {
+        int most = Math.Min(Slips / SlipsForOne, ClientData.instance.userData!.GetAP() / Math.Max(1, Cost));
+        Message.AskAmount(
+            Caption.Get("battle_mopup_title"), PriceOf(1),
+            asked => page.StartOnce("quick clear", Clear(asked.Get<MessagePage>()?.useCount ?? 1)), static _ => { },
+            Math.Min(LeftToday, most), (asked, count) => asked.UpdateMsg(PriceOf(count)));
+    }
+
+    private string PriceOf(int count) => Caption.Get(
+        "battle_mopup_ok_info", $"{Cost * count}", ClientData.instance.GetAnyName("item", Slip), $"{SlipsForOne * count}");
+
+    private IEnumerator Clear(int count)
+    {
+        Belongings before = Belongings.Now();
+        yield return TeamCommits.Settle();
+        Reply<MopUpBattle.Answer> reply = new();
+        MopUpBattle order = new() { area = area, quest = quest.id, difficulty = difficulty, units = [.. team()], count = count };
+        yield return Server.Do(order, reply);
+        if (!reply.IsGood)
+            yield break;
+        doneToday += count;
+        yield return AccountRefresh.AfterOrder();
+        SystemSFX.Play(FileManager.LoadBGM(Caption.GetOr("battle_mopup_resultMusic", "")));
+        if (reply.Value?.rewardList is { Count: > 0 } brought)
+            Reveal.Play(RewardEntry.Of(brought, before));
+        else
+            Message.Tell(Caption.Get("battle_mopup_title"), Caption.Get("battle_mopup_resultEmpty"));
+    }
+}
