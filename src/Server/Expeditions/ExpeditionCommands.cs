@@ -120,7 +120,7 @@ public sealed class GoExpedition(Requests.GoExpedition asked) : ExpeditionComman
 
 public sealed class GetExpeditionResult(Requests.GetExpeditionResult asked) : ExpeditionCommand
 {
-    private const int Remembered = 30, Always = 0, Sure = 1000;
+    private const int Remembered = 30, Sure = 1000;
 
     public override object Run(Call call)
     {
@@ -147,7 +147,7 @@ public sealed class GetExpeditionResult(Requests.GetExpeditionResult asked) : Ex
         List<DropItem> found = [];
         for (int i = 0; i < row?.rewardType?.Length; i++)
         {
-            bool isMeant = row.rewardLevel!.ElementAtOrDefault(i) == Always || outcome == Requests.ExpeditionOutcome.successPrefect;
+            bool isMeant = !row.IsForGreatSuccess(i) || outcome == Requests.ExpeditionOutcome.successPrefect;
             if (isMeant && Chance.Below(Sure) < row.rewardProb!.ElementAtOrDefault(i))
                 found.Add(new DropItem
                 {

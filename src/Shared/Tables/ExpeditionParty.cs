@@ -71,6 +71,13 @@ public static class ExpeditionParty
         public int GreatRateFor(IReadOnlyCollection<ExpeditionMember> party) => Math.Clamp(
             journey.bonusThreshold + journey.BonusesFor(party).Where(static bonus => bonus.IsEarned)
                 .Sum(static bonus => bonus.Great), 0, Sure);
+
+        /// <summary>Whether only a great success can bring this reward.</summary>
+        /// <param name="reward">Its place in the lists of rewards.</param>
+        public bool IsForGreatSuccess(int reward) => journey.rewardLevel.At(reward) > 0;
+
+        /// <summary>Whether every success brings this reward.</summary>
+        public bool IsCertain(int reward) => !journey.IsForGreatSuccess(reward) && journey.rewardProb.At(reward) >= Sure;
     }
 
     extension(TeamCondition condition)

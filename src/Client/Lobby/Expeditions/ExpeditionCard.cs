@@ -8,11 +8,12 @@ namespace Vellmarch.Client.Lobby.Expeditions;
 /// </summary>
 public sealed class ExpeditionCard : Slip
 {
-    private const int MostGoods = 5, MostRewards = 3, LongestOffer = 365;
-    private const float ViewWidth = 168, ViewFrame = 4, GoodsSize = 52, GoodsStep = 58, KeyWidth = 190, TextWidth = 440;
+    private const int MostGoods = 5, LongestOffer = 365;
+    private const float ViewWidth = 168, ViewFrame = 4, GoodsSize = 52, GoodsStep = 58, GroupGap = 16, KeyWidth = 190, TextWidth = 440;
 
     private readonly PlaceView banner;
-    private readonly Label title, about, endTime, restTime;
+    private readonly float lastGoods;
+    private readonly Label title, about, endTime, restTime, surely, withLuck;
     private readonly IconLabel partyNum, lvLowerBound, timeCost;
     private readonly GoodsIcon[] goods = new GoodsIcon[MostGoods];
     private readonly GlassBar way;
@@ -47,15 +48,12 @@ public sealed class ExpeditionCard : Slip
         {
             Name = "ends", Style = Lettering.Small.In(Palette.Brick), Pivot = Pivot.Left, Position = new Vector2(left + 260, -34),
         });
-        float lastGoods = right - KeyWidth / 2 - 44;
+        lastGoods = right - KeyWidth / 2 - 44;
         for (int i = 0; i < MostGoods; i++)
-        {
-            goods[i] = new GoodsIcon
-            {
-                Width = GoodsSize, Height = GoodsSize, Position = new Vector2(lastGoods - (MostGoods - 1 - i) * GoodsStep, 0),
-            };
-        }
+            goods[i] = new GoodsIcon { Width = GoodsSize, Height = GoodsSize };
         Children.Add(goods);
+        Children.Add(surely = new Label { Name = "surely", Caption = "Journey_surely", Style = Lettering.Small });
+        Children.Add(withLuck = new Label { Name = "with luck", Caption = "Journey_luck", Style = Lettering.Small });
         Children.Add(way = new GlassBar
         {
             Name = "way", Liquid = "sky", Width = KeyWidth, Height = 14, Position = new Vector2(right, -14),
@@ -77,9 +75,10 @@ public sealed class ExpeditionCard : Slip
         TimeSpan? offered = DateTimeTextConverter.TryParse(row.endTime, out DateTime end) ? end - ClientData.ServerNow : null;
         endTime.Text = offered is { TotalDays: < LongestOffer } left ? TimeLeft.Written(left) : "";
         banner.Address = row.bgUrl ?? "";
-        ShowGoods(journey.Status is { } status
-            ? [.. status.units.Select(static unit => new CommonlyObject("unit", unit, 1))]
-            : RewardsOf(row));
+        if (journey.Status is { } status)
+            ShowGoods([.. status.units.Select(static unit => new CommonlyObject("unit", unit, 1))], lucky: 0);
+        else
+            ShowRewards(row);
         ShowTime(journey);
     }
 
@@ -96,27 +95,38 @@ public sealed class ExpeditionCard : Slip
         go.Caption = isBack ? "Journey_collect" : "Journey_prepare";
     }
 
-    /// <summary>The rewards, the certain ones first.</summary>
-    private static CommonlyObject[] RewardsOf(ExpeditionInfoObject row) =>
-    [
-        .. Enumerable.Range(0, row.rewardType?.Length ?? 0)
-            .OrderBy(place => row.rewardLevel?.ElementAtOrDefault(place))
-            .ThenByDescending(place => row.rewardProb?.ElementAtOrDefault(place))
-            .Select(place => new CommonlyObject(
-                row.rewardType![place], row.rewardID?.ElementAtOrDefault(place) ?? 0, row.rewardNum?.ElementAtOrDefault(place) ?? 1))
-            .DistinctBy(static reward => (reward.type, reward.id)).Take(MostRewards),
-    ];
+    /// <summary>Shows the rewards that every success brings, and beside them those that need luck as well.</summary>
+    private void ShowRewards(ExpeditionInfoObject row)
+    {
+        ILookup<bool, CommonlyObject> rewards = Enumerable.Range(0, row.rewardType?.Length ?? 0).ToLookup(row.IsCertain, reward =>
+            new CommonlyObject(row.rewardType![reward], row.rewardID.At(reward), row.rewardNum.At(reward)));
+        ShowGoods([.. rewards[true], .. rewards[false]], rewards[false].Count());
+    }
 
     /// <summary>Shows goods at the right, beside the button.</summary>
-    private void ShowGoods(CommonlyObject[] shown)
+    /// <param name="lucky">The number of goods at the end that need luck. They stand apart, with headings above both groups.</param>
+    private void ShowGoods(CommonlyObject[] shown, int lucky)
     {
-        int free = Math.Max(0, MostGoods - shown.Length);
+        int sure = shown.Length - lucky;
         for (int i = 0; i < MostGoods; i++)
         {
-            goods[i].SetShown(i >= free);
-            if (i >= free)
-                goods[i].Setup(shown[i - free]);
+            goods[i].SetShown(i < shown.Length);
+            if (i >= shown.Length)
+                continue;
+            goods[i].Setup(shown[i]);
+            float toEnd = (shown.Length - 1 - i) * GoodsStep + (i < sure && lucky > 0 ? GroupGap : 0);
+            goods[i].Position = new Vector2(lastGoods - toEnd, lucky > 0 ? -10 : 0);
         }
+        Head(surely, 0, lucky > 0 ? sure : 0);
+        Head(withLuck, sure, lucky);
+    }
+
+    /// <summary>Centres a heading above a group of goods, and hides it without one.</summary>
+    private void Head(Label heading, int first, int count)
+    {
+        heading.SetShown(count > 0);
+        if (count > 0)
+            heading.Position = new Vector2((goods[first].Position.X + goods[first + count - 1].Position.X) / 2, 30);
     }
 
     private static IconLabel Fact(string icon, float x) => new()
