@@ -98,7 +98,8 @@ public sealed partial class EventMode
         answers.Show();
         options.Height = Math.Min(choices.Count, MostAnswersSeen) * AnswerHeight;
         options.Records = choices;
-        // The answers stand beside the speaker of the question.
-        answers.Position = answers.Position with { X = words.SpeaksRight ? -BesideSpeaker : BesideSpeaker };
+        // The answers stand beside the speaker of the question, or between two people.
+        words.StepAside(words.HasListener);
+        answers.Position = answers.Position with { X = words.HasListener ? 0 : words.SpeaksRight ? -BesideSpeaker : BesideSpeaker };
     }
 }

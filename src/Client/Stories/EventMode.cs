@@ -166,6 +166,7 @@ public sealed partial class EventMode : Panel
     private void ReadNode()
     {
         answers.Hide();
+        words.StepAside(false);
         foreach (EventNode node in walk.Read())
         {
             if (node.Waits)

@@ -83,6 +83,9 @@ public sealed class StoryBox : Widget
     /// <summary>Whether the speaker stands at the right.</summary>
     public bool SpeaksRight => speakers.SpeaksRight;
 
+    /// <summary>Whether somebody listens to the speaker.</summary>
+    public bool HasListener => speakers.AreTwo;
+
     /// <summary>Whether the line is complete, but for its last character.</summary>
     public bool IsWritten => Text.IsWritten;
 
@@ -116,6 +119,9 @@ public sealed class StoryBox : Widget
         nameFrame.Hide();
         more.Hide();
     }
+
+    /// <summary>Makes room between the speakers, or closes it again.</summary>
+    public void StepAside(bool isAside) => speakers.StepAside(isAside);
 
     public void Shake(Vector2 way) => speakers.Shake(way);
 

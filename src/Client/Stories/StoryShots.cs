@@ -14,6 +14,7 @@ public static class StoryShots
     {
         Shots.Add("story", () => TellStory("s1_0", lines: 2));
         Shots.Add("story-answers", () => TellStory("s1_0", lines: 4));
+        Shots.Add("story-answers-two", () => TellStory("s1_3a", lines: 5));
         Shots.Add("story-talk", () => TellStory("s1_1b", lines: 5));
         Shots.Add("story-log", () => TellStory("s1_1b", lines: 8, "story log"));
         Shots.Add("story-end", () => TellStory("s6_6c", lines: 4));

@@ -5,23 +5,38 @@ namespace Vellmarch.Client.Stories;
 /// </summary>
 public sealed class StorySpeakers : Widget
 {
-    private const float FaceWidth = 440, FaceHeight = 550, ComingTime = 0.45f, TurningTime = 0.15f;
+    private const float FaceWidth = 440, FaceHeight = 550, ComingTime = 0.45f, TurningTime = 0.15f, Aside = 125, SteppingTime = 0.3f;
     private const int Nobody = -1;
 
     private static readonly Color Listening = new(0.86f, 0.88f, 0.94f);
 
+    private readonly float apart;
     private readonly Side FaceLeft, FaceRight;
     private Side? current;
 
     /// <param name="apart">The distance of each speaker from the middle.</param>
-    public StorySpeakers(float apart) => Children.Add(
-    [
-        FaceLeft = new Side { Name = "left", Position = new Vector2(-apart, 0), IsMirrored = true },
-        FaceRight = new Side { Name = "right", Position = new Vector2(apart, 0) },
-    ]);
+    public StorySpeakers(float apart)
+    {
+        this.apart = apart;
+        Children.Add(
+        [
+            FaceLeft = new Side { Name = "left", Position = new Vector2(-apart, 0), IsMirrored = true },
+            FaceRight = new Side { Name = "right", Position = new Vector2(apart, 0) },
+        ]);
+    }
 
     /// <summary>Whether the speaker stands at the right.</summary>
     public bool SpeaksRight => current == FaceRight;
+
+    public bool AreTwo => FaceLeft.Person != Nobody && FaceRight.Person != Nobody;
+
+    /// <summary>Moves both away from the middle, to make room for answers between them, or back to their places.</summary>
+    public void StepAside(bool isAside)
+    {
+        float place = apart + (isAside ? Aside : 0);
+        FaceLeft.MoveTo(-place, 0, SteppingTime).AtOwnPace();
+        FaceRight.MoveTo(place, 0, SteppingTime).AtOwnPace();
+    }
 
     /// <param name="faceID">The speaker: below 2000 the player, else a unit; its higher digits tell the mood.</param>
     public void Speak(int faceID)
