@@ -18,7 +18,8 @@ public sealed record Belongings(IReadOnlyDictionary<int, int> Limits, IReadOnlyS
 /// <param name="Limit">For units: the number of limit breaks after this reward.</param>
 /// <param name="IsNew">Whether it is a unit that the library did not contain yet.</param>
 /// <param name="IsFull">Whether it waits among the gifts, because there is no room for it or no limit left to break.</param>
-public sealed record RewardEntry(CommonlyObject Goods, int Limit = 0, bool IsNew = false, bool IsFull = false)
+/// <param name="Kept">The limit breaks that an awakened unit has kept; they are no news.</param>
+public sealed record RewardEntry(CommonlyObject Goods, int Limit = 0, bool IsNew = false, bool IsFull = false, int Kept = 0)
 {
     public static List<RewardEntry> Of(IEnumerable<CommonlyObject> goods, Belongings before)
     {

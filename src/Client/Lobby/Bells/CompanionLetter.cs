@@ -69,7 +69,7 @@ public sealed class CompanionLetter : PaperPanel
             return;
         stars.Lit = Math.Min(lit, stars.Limit);
         bool isUnit = shown.Goods.type == "unit", breaks = shown.Limit > 0 && !shown.IsFull;
-        int now = breaks && !isBroken ? shown.Limit - 1 : shown.Limit;
+        int now = shown.Kept + (breaks && !isBroken ? shown.Limit - 1 : shown.Limit);
         level.Text = !isUnit ? "" : Caption.Get("Reveal_level", Written(new UnitObject { id = shown.Goods.id, limit = now }.GetMaxLv()));
         level.Color = breaks && isBroken ? Palette.Pine : Palette.Ink;
         limit.Text = Caption.Get(

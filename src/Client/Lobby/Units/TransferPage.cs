@@ -75,6 +75,7 @@ public sealed partial class TransferPage : GrowthPage
     private IEnumerator Promote(UnitPromotionObject way)
     {
         Belongings before = Belongings.Now();
+        int kept = way.isAwaken ? Unit.limit : 0;
         Reply<string> reply = new();
         yield return Server.Do(new PromoteUnit { unitId = way.id }, reply);
         if (!reply.IsGood)
@@ -82,7 +83,7 @@ public sealed partial class TransferPage : GrowthPage
         // The unit's page follows the account, in which the successor replaces this unit.
         UIFrameManager.GetPage<UnitDetailPage>()?.Successor = way.promote;
         yield return AccountRefresh.AfterOrder();
-        Reveal.Play(RewardEntry.Of([new CommonlyObject("unit", way.promote, 1)], before));
+        Reveal.Play([.. RewardEntry.Of([new CommonlyObject("unit", way.promote, 1)], before).Select(entry => entry with { Kept = kept })]);
     }
 
     private void ListNeeds(UnitPromotionObject way) => needs.Records =
