@@ -203,7 +203,7 @@ public sealed class KightsGuildArenaMode : Component
         WarResult result = Object.Scene!.Add(new WarResult { Left = GoHome });
         result.Show(
             new(own.name, own.sign, own.score), new(other.name, other.sign, other.score), end.members,
-            end.standing > 0 ? [new CommonlyObject("respectPoint", 0, end.standing)] : []);
+            end.standing > 0 ? [new CommonlyObject(Purse.Standing, 0, end.standing)] : []);
     }
 
     // ---- Orders

@@ -77,7 +77,7 @@ public static class OwnedGoods
                 return userData?.gem ?? 0;
             case "karma":
                 return userData?.karma ?? 0;
-            case "respectpoint":
+            case Purse.Standing:
                 return Math.Max(0, userData?.respectPoint ?? 0);
             default:
                 Log.Error($"Error type: {type}.\nNeed type is item, skill, currency(gold, gem, karam)");
@@ -154,7 +154,7 @@ public static class OwnedGoods
                 return Caption.Get("pgem");
             case "karma":
                 return Caption.Get("Karma");
-            case "respectpoint":
+            case Purse.Standing:
                 return Caption.Get("RespectPoint");
             default:
                 Log.Error($"Error type: {type}.\nNeed type is item, skill, Currency(gold, gem, karam), weapon");

@@ -6,6 +6,9 @@ namespace Vellmarch.Session;
 /// <summary>The amounts that the player owns of anything that can be paid, bought or delivered.</summary>
 public static class Purse
 {
+    /// <summary>The type word of the arena's standing.</summary>
+    public const string Standing = "respectpoint";
+
     /// <summary>The free places for weapons.</summary>
     public static int RoomForWeapons => ClientData.Tables.constDesignTable is { } constants
         ? ClientData.instance.userData?.RoomForWeapons(constants) ?? 0
@@ -22,7 +25,7 @@ public static class Purse
         "gold" => ClientData.instance.userData?.gold ?? 0,
         "gem" => ClientData.instance.userData?.gem ?? 0,
         "karma" => ClientData.instance.userData?.karma ?? 0,
-        "respectpoint" => Math.Max(0, ClientData.instance.userData?.respectPoint ?? 0),
+        Standing => Math.Max(0, ClientData.instance.userData?.respectPoint ?? 0),
         "item" => ClientData.instance.GetItemNum(id),
         "skill" => ClientData.instance.GetSkillNum(id),
         "unit" => ClientData.instance.GetUnit(id) is null ? 0 : 1,

@@ -10,8 +10,6 @@ public sealed class ArenaBoard : LobbyPanel
 {
     private const float WindowWidth = 820, WindowHeight = 560, Inside = 740, RuleStep = 82;
 
-    private const string Respect = "respectPoint";
-
     private static readonly (string Icon, string Caption)[] Rules =
     [
         ("SwordCross", "Arena_rule_rounds"), ("TimerSand", "Arena_rule_turns"), ("ShieldSword", "Arena_rule_home"),
@@ -48,14 +46,14 @@ public sealed class ArenaBoard : LobbyPanel
         rules.SetShown(view == 1);
         gains.SetShown(view == 2);
         spending.SetShown(view == 2);
-        standing.Text = Caption.Get("Arena_spend", Numbers.Written(Purse.AmountOf(Respect, 0)));
+        standing.Text = Caption.Get("Arena_spend", Numbers.Written(Purse.AmountOf(Purse.Standing, 0)));
     }
 
     /// <summary>A rule with its numbers.</summary>
     private static string WordsOf(string rule) =>
         Caption.Get(rule, $"{ArenaPay.Victory}", $"{ArenaPay.Defeat}", $"{ArenaPay.Defence}");
 
-    private static CommonlyObject Standing(int amount) => new(Respect, 0, amount);
+    private static CommonlyObject Standing(int amount) => new(Purse.Standing, 0, amount);
 
     private IEnumerator FetchRanking()
     {

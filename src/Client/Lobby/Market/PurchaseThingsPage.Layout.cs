@@ -35,8 +35,8 @@ public sealed partial class PurchaseThingsPage
             Name = "standing", Size = Vector2.Zero, Position = new Vector2(-204, 54), Parts = { new Follows(Topic.Goods, ShowStanding) },
             Children =
             {
-                new Label { Caption = Standing, Style = Lettering.Label.In(Palette.Mist), Width = 74, Pivot = Pivot.Left },
-                (points = new CoinCounter { Name = "points", Coin = Standing, Width = 130, Position = new Vector2(146, 0) }),
+                new Label { Caption = Purse.Standing, Style = Lettering.Label.In(Palette.Mist), Width = 74, Pivot = Pivot.Left },
+                (points = new CoinCounter { Name = "points", Coin = Purse.Standing, Width = 130, Position = new Vector2(146, 0) }),
             },
         }));
         Children.Add(pane = new PurchasePane { Bought = Buy, Position = new Vector2(410, 0), Parts = { SectionPage.Frame.Fill() } });

@@ -6,8 +6,6 @@ namespace Vellmarch.Client.Lobby.Market;
 /// <summary>A permanent counter of the market. One class serves all of them: items, skill pages, and goodwill.</summary>
 public sealed partial class PurchaseThingsPage(string url) : UIFramePage
 {
-    private const string Standing = "respectpoint";
-
     /// <summary>The only goods to list, taken from an address such as "item#14#17". Empty for all.</summary>
     private string filter = "";
 
@@ -86,7 +84,7 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
         goods.Records = [.. (Entries ?? [])
             .Where(entry => IsHere(entry, kind) && (ForKarma && !IsFiltered(kind) || !BackpackPage.FilterID(filter, entry.id)))
             .Select(entry => ShopOffers.Of(entry, ForKarma))];
-        standing.SetShown(goods.Records.Any(static offer => string.Equals(offer.Coin.type, Standing, StringComparison.OrdinalIgnoreCase)));
+        standing.SetShown(goods.Records.Any(static offer => offer.Coin.type == Purse.Standing));
         goods.ChooseOrFirst(offer => offer.Entry?.id == former?.Entry?.id && offer.Entry?.type == former?.Entry?.type);
     }
 
@@ -101,7 +99,7 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
         _ => kind >= 0 && entry.type == KarmaKinds[kind],
     };
 
-    private void ShowStanding() => points.Amount = Purse.AmountOf(new CommonlyObject(Standing, 0, 1));
+    private void ShowStanding() => points.Amount = Purse.AmountOf(Purse.Standing, 0);
 
     private void ShowChosen()
     {

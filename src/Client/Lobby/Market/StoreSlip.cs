@@ -32,7 +32,7 @@ public sealed class StoreSlip : Slip
         IsChosen = isChosen;
         (name.Text, view.Address) = (title, picture);
         // The top bar shows these currencies already.
-        bool isOwn = paid?.type is "item" or "skill" or "respectpoint";
+        bool isOwn = paid?.type is "item" or "skill" or Purse.Standing;
         coin.SetShown(isOwn);
         if (isOwn)
             coin.Show(new CommonlyObject(paid!.type ?? "", paid.id, (int)Purse.AmountOf(paid)));
