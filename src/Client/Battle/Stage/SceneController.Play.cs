@@ -171,6 +171,7 @@ public sealed partial class SceneController
                 Zones.Remove(zone.Id);
                 break;
             case Happening.Fell fell when figures.Remove(fell.Unit, out UnitFigure? body):
+                Hud.Forget(body.Unit);
                 StartRoutine(Battle.IsLegion ? body.FlyOff() : body.Fall());
                 break;
             case Happening.Finished finished when FigureOf(finished.Unit) is { } figure:
