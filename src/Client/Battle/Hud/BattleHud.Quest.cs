@@ -20,6 +20,8 @@ public sealed partial class BattleHud
 
     public bool IsMenuOpen => sheet == Menu;
 
+    public bool IsSheetOpen => sheet is not null;
+
     /// <summary>Opens the menu, or closes it.</summary>
     public void OpenMenu()
     {

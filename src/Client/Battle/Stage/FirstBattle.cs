@@ -10,6 +10,8 @@ public sealed class FirstBattle(SceneController stage) : Component
 {
     private const string Lesson = "FirstBattle", Acted = "Acted";
 
+    private TutorialStep? step;
+
     public static void AddTo(Scene scene, SceneController stage)
     {
         if (ClientFlag.Get(Lesson) == 0 && ClientData.GetMasterData()?.GetTutorialData(Lesson) is { active: true })
@@ -18,15 +20,20 @@ public sealed class FirstBattle(SceneController stage) : Component
 
     protected override void OnStarted() => StartRoutine(Explain());
 
+    /// <summary>Keeps the explanation clear of the boss's health and of what the player has opened.</summary>
+    protected override void OnUpdate()
+    {
+        if (step)
+            (step.Top, step.IsAside) = (stage.Hud.Head + 4, stage.Hud.IsSheetOpen);
+    }
+
     private IEnumerator Explain()
     {
         while (!stage.Input.IsListening)
             yield return null;
         ClientFlag.Set(Lesson, 1);
-        Object.Add(new TutorialSystem
-        {
-            Step = [new TutorialStep { EventName = ClientData.GetMasterData()?.GetTutorialData(Lesson)?.tutorialFileName ?? "" }],
-        });
+        step = new TutorialStep { EventName = ClientData.GetMasterData()?.GetTutorialData(Lesson)?.tutorialFileName ?? "" };
+        Object.Add(new TutorialSystem { Step = [step] });
         // Others may have acted by themselves before the player took over.
         (int Turn, int Acted) before = Progress(stage.Battle);
         while (Progress(stage.Battle) is var now && now.Turn == before.Turn && now.Acted <= before.Acted)

@@ -2,15 +2,23 @@ namespace Vellmarch.Client.Stories.Lessons;
 
 public sealed partial class TutorialStep
 {
-    private const float BoxWidth = 620, BoxHeight = 92, FaceSize = 104, BelowEdge = 88;
+    private const float BoxWidth = 592, BoxHeight = 92, FaceSize = 104;
 
+    private readonly Anchor place = Anchor.Upright(top: 88);
     private readonly Widget cover;
+    private readonly PaperPanel box;
     private readonly Picture CurrentSprite;
     private readonly Label NameLabel;
     private readonly TypedLabel Text;
 
     /// <summary>Shown while the lesson waits for a press.</summary>
     private readonly Sprite more;
+
+    /// <summary>The distance of the line from the upper edge.</summary>
+    public float Top { set => place.Top = new Edge(1, -value); }
+
+    /// <summary>Whether the line makes room for something that the player has opened.</summary>
+    public bool IsAside { set => box.SetShown(!value); }
 
     public TutorialStep()
     {
@@ -25,9 +33,9 @@ public sealed partial class TutorialStep
                 new Shade { Darkness = 0.2f }, new Button { Name = "read on", Reacts = false, Clicked = Next, Parts = { Anchor.Fill() } },
             },
         });
-        Children.Add(new PaperPanel
+        Children.Add(box = new PaperPanel
         {
-            Name = "lesson", Width = BoxWidth, Height = BoxHeight, Parts = { Anchor.Upright(top: BelowEdge) },
+            Name = "lesson", Width = BoxWidth, Height = BoxHeight, Parts = { place },
             Children =
             {
                 (CurrentSprite = new Picture
