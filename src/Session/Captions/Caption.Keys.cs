@@ -105,7 +105,7 @@ public static partial class Caption
     {
         if (QuestGroupObject.GetQuestObjByID(areaID) is not { } area)
             return "";
-        if (area is { groupCategory: QuestCategory.none, groupId: >= 3000 and < 5000 })
+        if (area is { groupCategory: QuestCategory.none, groupId: >= QuestGroupObject.FirstOutsideTabs and < QuestGroupObject.FirstEvent })
             return "";
         return ById("questtabpage_", (int)area.GetCategory());
     }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Account;
 
@@ -67,7 +68,8 @@ public sealed partial class UserDataObject
         int count = 0;
         foreach ((string area, int cleared) in questProgress ?? [])
         {
-            if (int.TryParse(area, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int id) && id is >= 2000 and < 3000)
+            if (int.TryParse(area, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int id)
+                && QuestGroupObject.GetCategory(id) == QuestCategory.branch)
                 count += cleared;
         }
         return count;

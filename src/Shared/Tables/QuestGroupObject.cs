@@ -15,6 +15,9 @@ public enum QuestCategory
 /// <summary>A row of StaticData/QuestData/QuestInfo.txt: an area with stages of its own.</summary>
 public sealed class QuestGroupObject
 {
+    /// <summary>The ids at which kinds of areas begin; those of the main story lie below.</summary>
+    public const int FirstSideStory = 2000, FirstOutsideTabs = 3000, FirstEvent = 5000, FirstRaid = 7000, EndOfRaids = 8000;
+
     /// <summary>The number in the name of the file with the stages.</summary>
     public int groupId { get; set; }
 
@@ -62,7 +65,7 @@ public sealed class QuestGroupObject
         ShowInfo = 2,
     }
 
-    public bool IsRaidQuest() => groupId is >= 7000 and < 8000;
+    public bool IsRaidQuest() => groupId is >= FirstRaid and < EndOfRaids;
 
     public bool IsTimeOK(DateTime now) => time is null || time.IsInTime(now);
 
@@ -71,8 +74,8 @@ public sealed class QuestGroupObject
 
     public static QuestCategory GetCategory(int area) => area switch
     {
-        < 2000 => QuestCategory.main,
-        < 3000 => QuestCategory.branch,
+        < FirstSideStory => QuestCategory.main,
+        < FirstOutsideTabs => QuestCategory.branch,
         _ => QuestCategory.irregular,
     };
 }

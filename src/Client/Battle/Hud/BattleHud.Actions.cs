@@ -1,5 +1,6 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables.Battle;
 using static Vellmarch.Skin.Numbers;
 using States = Vellmarch.Client.Battle.Stage.StageInputHandler.StageInputStates;
@@ -158,7 +159,7 @@ public sealed partial class BattleHud
         List<string> why = [];
         if (natural.itemID >= 0 && stage.Battle.GetItemNum(unit, natural.itemID) < natural.itemNum)
             why.Add(Caption.Get("SkillInfo_cost_item", ClientData.instance.GetAnyName("item", natural.itemID), Written(natural.itemNum)));
-        if (!(unit.talent?.devotionPoint >= 100))
+        if (!(unit.talent?.devotionPoint >= DevotionTree.PointsForNature))
             why.Add(Caption.Get("SkillInfo_cost_kizuna"));
         SetNote(Gift, Caption.Get($"Skill_{natural.skillID}"), Caption.Get($"Skill_Info_{natural.skillID}"), string.Join(" ", why));
     }

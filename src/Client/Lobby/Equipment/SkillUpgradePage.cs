@@ -86,8 +86,7 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         bool isGrown = now >= row.MaxLevel;
         (level.Now, level.Then) = (now, then);
         (power.Now, power.Then) = (row.GetPowerByLv(now), row.GetPowerByLv(then));
-        // Some skills always succeed and need no odds.
-        odds.SetShown(row.Occurrence is > 0 and < 1000);
+        odds.SetShown(row.HasOdds);
         (odds.Now, odds.Then) = (row.GetOccurrenceByLv(now) / 10, row.GetOccurrenceByLv(then) / 10);
         (way.Value, way.After) = (skill.exp / (float)Math.Max(1, end), (skill.exp + gain) / (float)Math.Max(1, end));
         target.Value = then;

@@ -16,8 +16,8 @@ public static class QuestAccess
             return (int)area.groupCategory;
         return area.groupId switch
         {
-            < 2000 => (int)QuestCategory.main,
-            > 4999 => (int)QuestCategory.irregular,
+            < QuestGroupObject.FirstSideStory => (int)QuestCategory.main,
+            >= QuestGroupObject.FirstEvent => (int)QuestCategory.irregular,
             _ => UnitSorting.GetBranchList().Contains(area.groupId) ? (int)QuestCategory.branch : -1,
         };
     }

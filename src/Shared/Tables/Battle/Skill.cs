@@ -98,9 +98,7 @@ public sealed partial class Skill
         afterInvisibleFXTime = row.afterInvisibleFXTime;
 
         powerByLevel = ScaleByLevel(levels, level => level.GetPower(Rare), GetOriPower());
-        occurrenceByLevel = Occurrence is > 0 and < 1000
-            ? ScaleByLevel(levels, level => level.GetOccurrence(Rare), Occurrence)
-            : [Occurrence];
+        occurrenceByLevel = HasOdds ? ScaleByLevel(levels, level => level.GetOccurrence(Rare), Occurrence) : [Occurrence];
     }
 
     public int id { get; }
@@ -119,6 +117,9 @@ public sealed partial class Skill
     public int Power { get; }
 
     public int Occurrence { get; }
+
+    /// <summary>Whether its effects may fail to come; others come always or never.</summary>
+    public bool HasOdds => Occurrence is > 0 and < 1000;
 
     public Element Element { get; }
 
