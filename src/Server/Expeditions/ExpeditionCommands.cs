@@ -110,7 +110,7 @@ public sealed class GoExpedition(Requests.GoExpedition asked) : ExpeditionComman
         return new Requests.Verdict("");
     }
 
-    /// <summary>Whether a unit can travel: not when it is in a team, supports another unit, leads a legion or occupies an area.</summary>
+    /// <summary>Whether a unit can travel: not when it is in a team, supports another unit, leads a legion or holds an area.</summary>
     private static bool IsFree(UserDataObject account, UnitObject unit) => unit is { expedition: false, vanguard: < 0 }
         && !new[]
         {

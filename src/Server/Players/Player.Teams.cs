@@ -91,10 +91,10 @@ public sealed partial class Player
         return supporters;
     }
 
-    /// <summary>The pairs of units and supporters for quests, or for occupying areas.</summary>
+    /// <summary>The pairs of units and supporters for quests, or for holding areas.</summary>
     public SupportLinks Supporters(bool holdAreas) => new(Account, holdAreas);
 
-    /// <summary>Stores the supporters in the teams for quests, or in those that occupy areas.</summary>
+    /// <summary>Stores the supporters in the teams for quests, or in those that hold areas.</summary>
     /// <param name="json">The lists of supporters as clients send them; without any, the pairs stay.</param>
     public void TakeSupporters(string json, bool holdAreas)
     {

@@ -76,10 +76,10 @@ public sealed class OpenStage
     /// <summary>The unit of this friend or helper.</summary>
     public int allyUnit;
 
-    /// <summary>The team that occupies the stage after a victory; -1 for none.</summary>
+    /// <summary>The team that holds the stage after a victory; -1 for none.</summary>
     public int holders = -1;
 
-    /// <summary>The month in which each occupied stage last gave its rewards, by area and stage.</summary>
+    /// <summary>The month in which each held stage last gave its rewards, by area and stage.</summary>
     public Dictionary<string, string> spoils = [];
 
     /// <summary>The player whose units are the enemy.</summary>

@@ -5,14 +5,14 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Server.Stages;
 
 /// <summary>
-/// Areas whose stages are occupied by several teams. Entry 0 of an area is the number of its stages, each further entry the team that
-/// occupies a stage, or -1.
+/// Areas whose stages are held by several teams. Entry 0 of an area is the number of its stages, each further entry the team that
+/// holds a stage, or -1.
 /// </summary>
 public static class Watch
 {
     private const int Nobody = -1;
 
-    /// <summary>The team that will occupy a stage; -1 in other areas. Refused if one of its units already occupies another stage.</summary>
+    /// <summary>The team that will hold a stage; -1 in other areas. Refused if one of its units already holds another stage.</summary>
     public static int Muster(Call call, int area, int stage, int[] party)
     {
         if (!IsForHolding(call, area))
@@ -27,7 +27,7 @@ public static class Watch
         return account.suppressTeamCurrent;
     }
 
-    /// <summary>Makes a team occupy the stage that it has won. It returns home if the area's reward was already taken.</summary>
+    /// <summary>Makes a team hold the stage that it has won. It returns home if the area's reward was already taken.</summary>
     public static void Hold(Call call, int area, int stage, int team)
     {
         UserDataObject account = call.Player.Account;
@@ -42,7 +42,7 @@ public static class Watch
     }
 
     /// <summary>
-    /// Whether a stage has given its rewards this month. Occupying it again costs almost nothing, so it brings nothing either.
+    /// Whether a stage has given its rewards this month. Holding it again costs almost nothing, so it brings nothing either.
     /// </summary>
     public static bool WasRewarded(Call call, OpenStage open, int area, int stage) =>
         IsForHolding(call, area) && open.spoils.GetValueOrDefault(Place(area, stage)) == Month(call);
@@ -64,7 +64,7 @@ public static class Watch
     private static bool IsHeld(UserDataObject account, int area, int stage) =>
         account.suppressComplete?.GetValueOrDefault(StageRules.Key(area)) is { } held && stage < held.Count && held[stage] != Nobody;
 
-    /// <summary>Whether a unit is in a team that occupies a stage.</summary>
+    /// <summary>Whether a unit is in a team that holds a stage.</summary>
     public static bool Holds(UserDataObject account, int unit) => BusyTeams(account).Any(team => MembersOf(account, team).Contains(unit));
 
     private static int[] BusyTeams(UserDataObject account) =>

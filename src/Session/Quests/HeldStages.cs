@@ -4,13 +4,13 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session;
 
-/// <summary>A stage that a team occupies.</summary>
+/// <summary>A stage that a team holds.</summary>
 public readonly record struct HeldStage(int Area, int Stage)
 {
     public string Name => QuestObject.GetQuestObject(Stage, Area)?.Title ?? "";
 }
 
-/// <summary>Teams that occupy stages of an area. They cannot be changed until they are called back, or the area closes.</summary>
+/// <summary>Teams that hold stages of an area. They cannot be changed until they are called back, or the area closes.</summary>
 public static class HeldStages
 {
     /// <summary>A marker in the lists of teams that only the server uses.</summary>
@@ -18,7 +18,7 @@ public static class HeldStages
 
     extension(UserDataObject account)
     {
-        /// <summary>The occupied stages, by team number.</summary>
+        /// <summary>The held stages, by team number.</summary>
         public Dictionary<int, HeldStage> GetHeldStages()
         {
             Dictionary<int, HeldStage> held = [];
@@ -38,18 +38,18 @@ public static class HeldStages
             return held;
         }
 
-        /// <summary>Stores which teams occupy which stages, by area.</summary>
+        /// <summary>Stores which teams hold which stages, by area.</summary>
         public void TakeHolders(Dictionary<string, List<int>>? holders)
         {
             account.suppressComplete = holders;
             Topics.Tell(Topic.Teams);
         }
 
-        /// <summary>The team that occupies a stage; -1 for none.</summary>
+        /// <summary>The team that holds a stage; -1 for none.</summary>
         public int GetHolder(int area, int stage) =>
             account.GetHeldStages().Where(one => one.Value == new HeldStage(area, stage)).Select(static one => one.Key).FirstOrDefault(-1);
 
-        /// <summary>All units of teams that occupy a stage, including their supporters.</summary>
+        /// <summary>All units of teams that hold a stage, including their supporters.</summary>
         public HashSet<int> GetHoldingUnits() =>
             [.. account.GetHeldStages().Keys.SelectMany(team => TeamKind.Suppression[account, team].Members)];
     }

@@ -38,7 +38,7 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
             static stored => new(stored.team, stored.subTeam, stored.error), take),
     };
 
-    /// <summary>Teams that occupy areas.</summary>
+    /// <summary>Teams that hold areas.</summary>
     public static readonly TeamKind Suppression = new("suppression", new())
     {
         Type = TeamType.suppress,
@@ -191,7 +191,7 @@ public sealed record TeamKind(string Word, TeamRules Rules, string Prefix = User
         };
     }
 
-    /// <summary>The stage that a team occupies; null for a free team.</summary>
+    /// <summary>The stage that a team holds; null for a free team.</summary>
     public HeldStage? HeldBy(UserDataObject? account, int team) =>
         this == Suppression && account?.GetHeldStages().TryGetValue(team, out HeldStage stage) == true ? stage : null;
 

@@ -4,7 +4,7 @@ using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections
 namespace Vellmarch.Shared.Account;
 
 /// <summary>
-/// The supporters of units, on quests or in the teams that hold areas down. A pair stays together in all of these teams, and the lists of
+/// The supporters of units, on quests or in the teams that hold areas. A pair stays together in all of these teams, and the lists of
 /// supporters follow from the pairs. A supporter is in the front row of none of them.
 /// </summary>
 public sealed class SupportLinks(UserDataObject account, bool holdsAreas)

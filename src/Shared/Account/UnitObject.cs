@@ -49,7 +49,7 @@ public sealed class UnitObject
     /// <summary>The notes that the unit is tuned to.</summary>
     public List<musicNote>? musicNote { get; set; } = [];
 
-    // The same links for the teams that hold areas down.
+    // The same links for the teams that hold areas.
     public int suppressVanguard { get; set; } = -1;
     public int suppressDefender { get; set; } = -1;
 

@@ -128,7 +128,7 @@ public sealed partial class UserDataObject
 
     public UnitObject? GetGVGLeader() => LeaderOf(GetKnightGVGTeamList(Selected));
 
-    /// <summary>A main team, or one of those that hold areas down.</summary>
+    /// <summary>A main team, or one of those that hold areas.</summary>
     public List<int>? GetMainTeam(int index, bool suppress) => suppress
         ? Find(suppressTeam, TeamKey, index, suppressTeamCurrent)
         : Find(team, TeamKey, index, teamCurrent);

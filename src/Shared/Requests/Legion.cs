@@ -5,7 +5,7 @@ using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections
 
 namespace Vellmarch.Shared.Requests;
 
-/// <summary>The missions of one kind. Drills are fought against the legions of other players, including those run by the server.</summary>
+/// <summary>The missions of one kind. Drills are fought against the legions of other players, including server-controlled ones.</summary>
 public sealed record GetLegionList : Request<GetLegionList.Answer>
 {
     public required LegionMissionType legionType;

@@ -52,7 +52,7 @@ public abstract record BattleResult : Request<string>
     /// <summary>All orders of a battle that the server has set up, packed: it replays victories.</summary>
     public string? orders;
 
-    /// <summary>Whether the area is one to hold down, and the team that then holds the stage.</summary>
+    /// <summary>Whether the area is one to hold, and the team that then holds the stage.</summary>
     public bool? isSuppressArea;
     public int? suppressTeamIdx;
 
@@ -139,7 +139,7 @@ public sealed record MopUpLimit : Request<MopUpLimit.Answer>
     public sealed record Answer(int mopupLimit);
 }
 
-/// <summary>Finds an ally for a stage: a player run by the server who is not the player's friend.</summary>
+/// <summary>Finds an ally for a stage: a server-controlled player who is not the player's friend.</summary>
 public sealed record RandomAlly : Request<UserDataObject>;
 
 /// <summary>Resets the count of a stage with limited plays, for a price.</summary>

@@ -17,7 +17,7 @@ public sealed record CommitArenaTeamData : Request<CommitArenaTeamData.Stored>
         string error, TeamMap? arenaPVPTeam, TeamMap? arenaPVPSubTeam, TeamMap? arenaPVPDefendTeam, TeamMap? arenaPVPDefendSubTeam);
 }
 
-/// <summary>Saves the teams that hold areas down. A team that holds a stage cannot change until it is released.</summary>
+/// <summary>Saves the teams that hold areas. A team that holds a stage cannot change until it is released.</summary>
 public sealed record CommitSuppressTeamData : Request<CommitSuppressTeamData.Stored>
 {
     public required string suppressTeam;
@@ -73,7 +73,7 @@ public sealed record SetDefender : Request<SupportAnswer>
     public bool forceChange;
 }
 
-/// <summary>Makes a unit the supporter of another one in the teams that hold areas down.</summary>
+/// <summary>Makes a unit the supporter of another one in the teams that hold areas.</summary>
 public sealed record SetSuppressDefender : Request<SupportAnswer>
 {
     public required int suppressVanguard;

@@ -19,7 +19,7 @@ public sealed class StageAccess(
         int unfinished = Array.FindIndex(area.prevQuests, needed => !IsDone(needed));
         if (unfinished >= 0)
             return area.prevQuests[unfinished];
-        // Areas to be held down open one after another, each once the reward of the one before is collected.
+        // Areas to hold are opened one after the other, each once the reward of the one before is collected.
         int[] held = area.isSuppress ? Array.FindAll(area.prevQuests, id => areas.Any(one => one.groupId == id && one.isSuppress)) : [];
         return held.Length == 0 || held.Any(id => account.suppressRewards?.Contains(id) == true) ? null : held[^1];
     }

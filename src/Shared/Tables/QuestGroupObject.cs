@@ -50,7 +50,7 @@ public sealed class QuestGroupObject
     /// <summary>Whether it is a raid against a boss, which the ordinary lists leave out.</summary>
     public bool BossTag { get; set; }
 
-    // Areas that several teams hold down together.
+    // Areas that several teams hold together.
     public bool isSuppress { get; set; }
     public int suppressChestID { get; set; } = -1;
     public int suppressRewardsID { get; set; } = -1;

@@ -57,7 +57,7 @@ public static class DeployShots
         });
     }
 
-    /// <param name="holders">The teams that occupy the stages, one entry for each stage.</param>
+    /// <param name="holders">The teams that hold the stages, one entry for each stage.</param>
     private static IEnumerator ShowHeldArea(List<int> holders, params string[] buttons)
     {
         yield return AppShots.EnterLobby();

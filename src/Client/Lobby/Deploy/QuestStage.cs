@@ -43,7 +43,7 @@ public sealed class QuestStage : StageKind
         (QuestGroupObject Area, QuestObject Stage)? next = area?.GetCategory() == QuestCategory.main
             ? NewNextStage.FindNext(ClientData.instance.userData, (visit.Area, visit.Stage))
             : null;
-        // A chain of waves starts elsewhere, and an occupied stage is closed now.
+        // A chain of waves starts elsewhere, and a held stage is closed now.
         bool canRepeat = visit.Waves is null && area?.isSuppress != true;
         stage.Show(new UIBattleResult(gains)
         {

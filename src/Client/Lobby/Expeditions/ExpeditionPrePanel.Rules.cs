@@ -13,7 +13,7 @@ public sealed partial class ExpeditionPrePanel
             reasons |= UnitCanGoExpeditionResult.LevelIsNotEnough;
         if (dataInfo?.teamCondition?.UnitIsMatchCondition(unit) == false)
             reasons |= UnitCanGoExpeditionResult.UnitConditionFailed;
-        // Units that occupy a stage are away as well.
+        // Units that hold a stage are away as well.
         if (unit.expedition || account.GetHoldingUnits().Contains(unit.id))
             reasons |= UnitCanGoExpeditionResult.UnitInExpedition;
         if (account.IsInAnyTeam(unit.id) != 0)

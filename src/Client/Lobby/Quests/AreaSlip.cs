@@ -2,7 +2,7 @@ namespace Vellmarch.Client.Lobby.Quests;
 
 /// <summary>
 /// An entry of the quest lists for an area: its picture or hero, its progress or the area before it, the time left, and whether its stages
-/// cost fewer action points. Areas to hold down show their chest.
+/// cost fewer action points. Areas to hold show their chest.
 /// </summary>
 public class AreaSlip : QuestSlip
 {

@@ -1,7 +1,7 @@
 namespace Vellmarch.Client.Lobby.Quests;
 
 /// <summary>
-/// The rewards for the first victory on a stage, or the chest of an area to hold down. They turn pale once they were won.
+/// The rewards for the first victory on a stage, or the chest of an area to hold. They turn pale once they were won.
 /// </summary>
 public sealed class FirstRewards : Widget
 {

@@ -4,7 +4,7 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Quests;
 
-/// <summary>Fetches the reward of an area to hold down. Only the server knows its contents.</summary>
+/// <summary>Fetches the reward of an area to hold. Only the server knows its contents.</summary>
 public static class HeldAreaReward
 {
     /// <param name="isAwaited">Whether the player waits for the reply.</param>

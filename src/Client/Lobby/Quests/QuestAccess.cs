@@ -54,7 +54,7 @@ public static class QuestAccess
     private static bool IsPassed(int area, UserDataObject account) =>
         (QuestObject.GetQuestObjects(area) ?? []).All(stage => account.IsQuestPass(area, stage.id));
 
-    /// <summary>Whether each stage was cleared at some difficulty. An area to hold down is passed once its chest has been opened.</summary>
+    /// <summary>Whether each stage was cleared at some difficulty. An area to hold is passed once its chest has been opened.</summary>
     public static bool IsPassed(QuestGroupObject area, UserDataObject account) =>
         area.isSuppress ? IsFinished(area, account) : IsPassed(area.groupId, account);
 
@@ -78,7 +78,7 @@ public static class QuestAccess
     public static IReadOnlyList<QuestObject> WavesOf(int area, QuestObject stage) =>
         StageAccess.WavesOf(QuestObject.GetQuestObjects(area) ?? [], stage);
 
-    /// <summary>The number of cleared difficulties in an area, and of all. Areas to hold down count held stages instead.</summary>
+    /// <summary>The number of cleared difficulties in an area, and of all. Areas to hold count held stages instead.</summary>
     public static (int Done, int All) ProgressOf(QuestGroupObject area, UserDataObject account) =>
         area.isSuppress ? HeldOf(area, account) : (
         account.questComplete?.GetValueOrDefault(area.groupId.ToString(CultureInfo.InvariantCulture)) is [int done, ..] ? done : 0,
