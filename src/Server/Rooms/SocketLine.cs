@@ -16,6 +16,9 @@ public sealed class SocketLine(WebSocket socket)
     private const string Ping = "2", Pong = "3", Connect = "40", Disconnect = "41", Event = "42", Answer = "43";
     private const int LargestMessage = 1 << 20;
 
+    /// <summary>The most letters that wait to be sent: a few of the largest messages.</summary>
+    private const int MostWaiting = 8 * LargestMessage;
+
     private static readonly TimeSpan PingPause = TimeSpan.FromSeconds(20);
     private static readonly TimeSpan PingLimit = TimeSpan.FromSeconds(20);
     private static readonly TimeSpan TimeToClose = TimeSpan.FromSeconds(2);
@@ -24,6 +27,7 @@ public sealed class SocketLine(WebSocket socket)
     private readonly Channel<string> outgoing = Channel.CreateBounded<string>(new BoundedChannelOptions(512) { SingleReader = true });
 
     private readonly CancellationTokenSource end = new();
+    private long waiting;
 
     /// <summary>A message from the client: a name, a payload, and the number for the answer if one is wanted.</summary>
     public sealed record Message(string Name, string Payload, string? AnswerNumber);
@@ -84,7 +88,7 @@ public sealed class SocketLine(WebSocket socket)
 
     private void Send(string packet)
     {
-        if (!outgoing.Writer.TryWrite(packet))
+        if (Interlocked.Add(ref waiting, packet.Length) > MostWaiting || !outgoing.Writer.TryWrite(packet))
             CutOff();
     }
 
@@ -109,7 +113,9 @@ public sealed class SocketLine(WebSocket socket)
         pause.CancelAfter(PingPause);
         try
         {
-            return await outgoing.Reader.ReadAsync(pause.Token);
+            string packet = await outgoing.Reader.ReadAsync(pause.Token);
+            Interlocked.Add(ref waiting, -packet.Length);
+            return packet;
         }
         catch (OperationCanceledException) when (!end.IsCancellationRequested)
         {
