@@ -23,7 +23,8 @@ public sealed class GetGuildList(Requests.GetGuildList asked) : Query
             return Named(call, asked.guildName ?? "");
         return call.Work.Owners<KnightsGuildObject>(
             Matches, asked.guildName ?? "", asked.direction ?? "", asked.joinMethod ?? "",
-            Math.Clamp(asked.limit.Value, 0, MostAtOnce), Math.Max(0, asked.skip ?? 0)).ConvertAll(call.Work.Find<KnightsGuildObject>);
+            Math.Clamp(asked.limit.Value, 0, MostAtOnce), Math.Max(0, asked.skip ?? 0))
+            .Select(call.Work.Find<KnightsGuildObject>).OfType<KnightsGuildObject>();
     }
 
     /// <summary>The guilds with a name, in small or capital letters.</summary>

@@ -45,7 +45,7 @@ public static class GuildNeighbours
             Found(call, row);
         List<string> order = call.Work.Owners<KnightsGuildObject>("1 = 1 ORDER BY json ->> 'contribution' DESC, owner");
         for (int i = 0; i < order.Count; i++)
-            call.Work.Find<KnightsGuildObject>(order[i])!.rank = i + 1;
+            call.Work.Find<KnightsGuildObject>(order[i])?.rank = i + 1;
     }
 
     /// <summary>Does what has become due in the player's guild, or for a player without one.</summary>

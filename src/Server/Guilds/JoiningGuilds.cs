@@ -15,7 +15,7 @@ public sealed class GetRecommendedGuilds(Requests.GetRecommendedGuilds asked) : 
 
     public override object Run(Call call) => call.Work
         .Owners<KnightsGuildObject>(WithRoom, GuildDoor.Closed, Math.Clamp(asked.limit, 0, MostAtOnce), Math.Max(0, asked.skip))
-        .ConvertAll(call.Work.Find<KnightsGuildObject>);
+        .Select(call.Work.Find<KnightsGuildObject>).OfType<KnightsGuildObject>();
 }
 
 public sealed class RequestJoinGuild(Requests.RequestJoinGuild asked) : GuildCommand

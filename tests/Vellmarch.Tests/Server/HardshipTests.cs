@@ -32,7 +32,10 @@ public sealed class HardshipTests : RealWorld
         Assert.Equal(presents + 1, (await Account(player)).loginRewardCounter);
     }
 
-    [Theory, InlineData("kind = 'Village'"), InlineData("kind = 'UserDataObject' AND owner <> $other")]
+    [Theory]
+    [InlineData("kind = 'Village'")]
+    [InlineData("kind = 'UserDataObject' AND owner <> $other")]
+    [InlineData("kind = 'KnightsGuildObject' AND owner <> $guild")]
     public async Task Records_that_cannot_be_read_harm_their_owners_alone_who_are_told(string spoiled)
     {
         using TestClient harmed = await Player(Grow), other = await Player(Grow);
@@ -47,10 +50,12 @@ public sealed class HardshipTests : RealWorld
             using SqliteCommand spoil = file.CreateCommand();
             spoil.CommandText = $$"""
                 UPDATE records SET json = '{"gold": "many"}' WHERE kind = 'UserDataObject' AND owner = $harmed;
-                UPDATE records SET json = substr(json, 1, 20) WHERE kind = 'ChatRoom' OR ({{spoiled}});
+                UPDATE records SET json = substr(json, 1, 20) WHERE kind = 'ChatRoom';
+                UPDATE records SET json = '[5]' WHERE {{spoiled}};
                 """;
             spoil.Parameters.AddWithValue("$harmed", harmed.UID);
             spoil.Parameters.AddWithValue("$other", other.UID);
+            spoil.Parameters.AddWithValue("$guild", guildID);
             spoil.ExecuteNonQuery();
         }
         Time.Moment += TimeSpan.FromHours(1);
