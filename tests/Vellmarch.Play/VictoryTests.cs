@@ -56,6 +56,26 @@ public sealed class VictoryTests : PlayTest
     }
 
     [Fact]
+    public void The_story_after_a_victory_is_told_once_to_whoever_closed_the_game_before_it()
+    {
+        EnterWithHeroes();
+        MarchOn();
+        LetWin(() => Player.Sees("outcome"));
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("skip");
+        Player.WaitUntilGone("skip");
+        Player.Wait(1);
+        Assert.True(ClientData.instance.userData!.IsQuestPass(1, 1));
+
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Find("way on");
+        Player.Wait(1);
+        Assert.False(Player.Sees("skip"));
+    }
+
+    [Fact]
     public void A_legion_fights_by_itself_and_goes_on_after_a_break()
     {
         EnterLobby();

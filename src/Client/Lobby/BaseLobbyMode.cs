@@ -6,6 +6,7 @@ using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Loading;
 using Vellmarch.Client.Lobby.News;
 using Vellmarch.Client.Lobby.Themes;
+using Vellmarch.Client.Stories;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
@@ -150,6 +151,7 @@ public sealed partial class BaseLobbyMode : Component
         Place.PlaceTeam();
         Host.TidyUp();
         Tween.After(this, "cover", CoverTime, CloseLoadingPage);
+        yield return ClosingStories.Tell();
         yield return TellHiddenReward();
         yield return ServerEvents.Show();
         StartRoutine(nameof(RipeSpells), RipeSpells.Fetch());

@@ -3,6 +3,7 @@ using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Raids;
+using Vellmarch.Client.Stories;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
@@ -100,7 +101,10 @@ public sealed partial class SceneController
         if (next is not null)
             yield return GoToNextWave(next, gains);
         else if (isTold)
+        {
+            ClosingStories.Keep(StoriesAtEnd);
             Visit.Kind.ShowResult(this, gains);
+        }
     }
 
     /// <summary>Reports the end of the battle to the server, and repeats that as often as the player wants.</summary>

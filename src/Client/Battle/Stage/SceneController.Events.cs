@@ -10,9 +10,14 @@ public sealed partial class SceneController
     /// <summary>Whether the player has won this stage before.</summary>
     private bool IsReplay => ClientData.instance.userData?.IsQuestPass(Visit.Area, Visit.Stage) == true;
 
-    /// <summary>Plays a story, unless the player has won the stage before; then it can be read in the lobby.</summary>
-    private IEnumerator RunEventAsyc(string eventName) =>
-        IsReplay || !Visit.Kind.TellsStories ? Pause(0) : EventMode.Play(eventName);
+    /// <summary>Whether stories are told. Those of a stage that was won before can be read in the lobby.</summary>
+    private bool TellsStories => !IsReplay && Visit.Kind.TellsStories;
+
+    /// <summary>The stories that follow a victory.</summary>
+    private IEnumerable<string> StoriesAtEnd =>
+        TellsStories ? (Battle.quest.events ?? []).Where(static story => story.onTurn == 0).Select(static story => story.eventID) : [];
+
+    private IEnumerator RunEventAsyc(string eventName) => TellsStories ? EventMode.Play(eventName) : Pause(0);
 
     /// <summary>Shows a unit opening a chest.</summary>
     private void ShowChest(Happening.ChestFound chest)
@@ -29,10 +34,8 @@ public sealed partial class SceneController
     /// <summary>Plays the stories that follow a victory.</summary>
     private IEnumerator ClearEvent()
     {
-        foreach (Event story in Battle.quest.events ?? [])
-        {
-            if (story.onTurn == 0)
-                yield return RunEventAsyc(story.eventID);
-        }
+        foreach (string story in StoriesAtEnd)
+            yield return EventMode.Play(story);
+        ClosingStories.Forget();
     }
 }
