@@ -22,12 +22,16 @@ public static class AccountBook
     }
 
     public static bool Opens(Work work, string id, string secret) =>
-        work.Ask("SELECT salt, secret FROM accounts WHERE id = @0", id) is [[byte[] salt, byte[] digest]]
-        && CryptographicOperations.FixedTimeEquals(Digest(secret, salt), digest);
+        work.Ask("SELECT salt, secret FROM accounts WHERE id = @0", id).Exists(seal => IsSealOf(secret, seal));
+
+    /// <summary>Whether the secret opened the account before it moved to another device.</summary>
+    public static bool OpenedBefore(Work work, string id, string secret) =>
+        work.Ask("SELECT salt, secret FROM formerSecrets WHERE account = @0", id).Exists(seal => IsSealOf(secret, seal));
 
     /// <summary>Replaces the account's secret; the former one no longer works.</summary>
     public static void ChangeSecret(Work work, string id, string secret)
     {
+        work.Run("INSERT OR IGNORE INTO formerSecrets SELECT id, salt, secret FROM accounts WHERE id = @0", id);
         (byte[] salt, byte[] digest) = Seal(secret);
         work.Run("UPDATE accounts SET salt = @1, secret = @2 WHERE id = @0", id, salt, digest);
     }
@@ -54,6 +58,9 @@ public static class AccountBook
         byte[] salt = RandomNumberGenerator.GetBytes(16);
         return (salt, Digest(secret, salt));
     }
+
+    private static bool IsSealOf(string secret, object?[] seal) =>
+        seal is [byte[] salt, byte[] digest] && CryptographicOperations.FixedTimeEquals(Digest(secret, salt), digest);
 
     private static byte[] Digest(string secret, byte[] salt) => SHA256.HashData([.. salt, .. Encoding.UTF8.GetBytes(secret)]);
 }

@@ -11,6 +11,8 @@ public sealed class Database : IDisposable
     private const string Schema = """
         CREATE TABLE IF NOT EXISTS accounts (
             id TEXT PRIMARY KEY, publicId TEXT NOT NULL UNIQUE, salt BLOB NOT NULL, secret BLOB NOT NULL, made INTEGER NOT NULL);
+        CREATE TABLE IF NOT EXISTS formerSecrets (
+            account TEXT NOT NULL, salt BLOB NOT NULL, secret BLOB NOT NULL, PRIMARY KEY (account, secret));
         CREATE TABLE IF NOT EXISTS transferIds (digest BLOB PRIMARY KEY, account TEXT NOT NULL, made INTEGER NOT NULL);
         CREATE INDEX IF NOT EXISTS transferIdsOfAccount ON transferIds (account);
         CREATE TABLE IF NOT EXISTS sentIds (digest BLOB PRIMARY KEY, made INTEGER NOT NULL);

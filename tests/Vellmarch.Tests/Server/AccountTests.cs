@@ -63,7 +63,9 @@ public class AccountTests : ServerTest
         await next.Login();
 
         Assert.Equal("error_LoginFirst", (await former.Call("GetPushData")).Error);
-        Assert.Equal("-2", (await former.Call("Login", new { former.UID, password = former.Secret })).Error);
+        // Only the former device hears where its account went.
+        Assert.Equal("error_AccountMoved", (await former.Call("Login", new { former.UID, password = former.Secret })).Error);
+        Assert.Equal("-2", (await former.Call("Login", new { former.UID, password = late.Secret })).Error);
 
         Assert.Equal(1, (await Move(late, id)).code);
         // The ID that is sent with every command only proves who sends it; it cannot move the account.

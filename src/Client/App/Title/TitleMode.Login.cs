@@ -10,8 +10,8 @@ namespace Vellmarch.Client.App.Title;
 /// <summary>Logging in, and the ways on from there: the lobby, a battle that was interrupted, or the making of a figure.</summary>
 public sealed partial class TitleMode
 {
-    /// <summary>The server's error for a login that fits no account.</summary>
-    private const string UnknownAccount = "-2";
+    /// <summary>The server's errors for a login that fits no account, or one that now lives on another device.</summary>
+    private const string UnknownAccount = "-2", MovedAccount = "error_AccountMoved";
 
     private IEnumerator DoLogin()
     {
@@ -28,8 +28,10 @@ public sealed partial class TitleMode
             yield return EnterAccount();
         else if (reply.Ending == Ending.Lost)
             yield return GiveUp("FailedToConnectRetrying");
-        else if (reply.Refusal?.Word == UnknownAccount)
-            AskWith("Warning", "FailedToLogin", () => StartRoutine(GetFreeAccount()), GoBackToTitle);
+        else if (reply.Refusal?.Word is UnknownAccount or MovedAccount)
+            AskWith(
+                "Warning", reply.Refusal.Word == MovedAccount ? "FailedToLogin_moved" : "FailedToLogin",
+                () => StartRoutine(GetFreeAccount()), GoBackToTitle);
         else
             StopWith(Caption.Get("FailedToLoginWithError", reply.Refusal?.Caption ?? reply.Result));
     }
