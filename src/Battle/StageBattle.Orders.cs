@@ -18,8 +18,10 @@ public partial class StageBattle
                 : "There is no such player.";
         if (IsOver)
             return "The battle is over.";
-        if (order.type is CommandType.ServerEffects or CommandType.TimeUp)
+        if (order.type == CommandType.ServerEffects)
             return null;
+        if (order.type == CommandType.TimeUp)
+            return WhyTimeIsNotUp;
         if (GetUnitWithInitIdx(order.subUnitIdx) is not { } unit || !IsReady(unit))
             return $"Unit {order.subUnitIdx} cannot do anything now.";
 
@@ -35,6 +37,9 @@ public partial class StageBattle
         };
         return isPossible ? null : $"Unit {order.subUnitIdx} cannot carry out {order.type} {order.sklID} at {order.Cell}.";
     }
+
+    /// <summary>Only battles with a time limit end by it. Others could be lost at once, for the little that a defeat brings.</summary>
+    protected string? WhyTimeIsNotUp => quest.timeLimitSec >= 0 ? null : "There is no time limit.";
 
     /// <summary>Whether a unit can aim a skill at a cell now and would hit something there.</summary>
     public bool CanUse(Unit unit, EquipSkill equipped, Point cell)

@@ -153,7 +153,10 @@ public class StageBattleTests
     public void When_the_clock_has_run_out_the_battle_is_lost()
     {
         Skirmish skirmish = new("A......b");
-        IReadOnlyList<Happening> news = skirmish.Battle.Do(new StageCommand { type = CommandType.TimeUp });
+        StageCommand timeUp = new() { type = CommandType.TimeUp };
+        Assert.NotNull(skirmish.Battle.WhyNot(timeUp));
+        skirmish.Quest.timeLimitSec = 60;
+        IReadOnlyList<Happening> news = skirmish.Battle.Do(timeUp);
         Assert.Equal(new Happening.Ended(false, SpeakEvent.overLimitTurn), news[^1]);
     }
 }

@@ -80,7 +80,7 @@ public sealed class ArenaTests : FoughtWorld
         StageCache stage = await Challenge(player, rival);
         Time.Moment += TimeSpan.FromMinutes(3);
         Assert.Equal(NotWon, await Report(player, stage, []));
-        Assert.Equal("{}", await Report(player, stage, [], won: false));
+        Assert.Equal("{}", await Report(player, stage, [new StageCommand { type = StageCommand.CommandType.TimeUp }], won: false));
         Assert.Equal((0, 4), ((await Look(player)).myArenaData!.myScore, (await Look(player)).myArenaData!.dailyPKPoint));
         Assert.Equal((0, before), ((await Account(player)).respectPoint, Standing(rival.UID).score));
 
