@@ -14,7 +14,9 @@ using Vellmarch.Session.Net;
 
 namespace Vellmarch.Client.Lobby;
 
-/// <summary>The lobby's functions that other subjects call. Their code stands beside the pages of each subject.</summary>
+/// <summary>
+/// Functions of the subjects under their fixed names. Each leads to a service beside the pages of its subject; pages call that one.
+/// </summary>
 public sealed partial class BaseLobbyMode
 {
     /// <summary>Receives the server's reply to a request.</summary>

@@ -1,6 +1,8 @@
 namespace Vellmarch.Client.Lobby;
 
-/// <summary>The windows over the pages: messages, waiting, progress. All pages open them from here.</summary>
+/// <summary>
+/// The home page, and the windows over all pages: waiting, progress, and messages, which pages open with <see cref="Message"/>.
+/// </summary>
 public sealed partial class BaseLobbyMode
 {
     public const string msgBoxURL = Message.URL, fixedMsgBoxURL = Message.FixedURL, numMsgBoxURL = Message.AmountURL,

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Client.Lobby;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
@@ -150,7 +149,7 @@ public sealed partial class TitleMode
             yield return FailedTo("GetUserData");
             yield break;
         }
-        BaseLobbyMode.CheckAndUpdateUserData(account.Result, teamUseClient: true);
+        AccountDocument.Take(account.Result);
 
         Reply<AvatarObject> avatar = new();
         yield return Server.AskQuietly(new GetAvatarData { UID = Account.seqID }, avatar);

@@ -12,7 +12,7 @@ public static class BellRinging
     /// <param name="found">Receives the bells; null when the request failed.</param>
     public static IEnumerator Fetch(Action<IReadOnlyList<Bell>?> found)
     {
-        yield return BaseLobbyMode.UpdateActivity();
+        yield return Activities.Update();
         Reply<List<LotteryListObject>> list = new();
         yield return Server.Do(new ListLotterys(), list);
         Reply<List<GetLotteryOdds.Odds>> odds = new();

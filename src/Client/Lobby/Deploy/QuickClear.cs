@@ -68,7 +68,7 @@ internal sealed class QuickClear(UIFramePage page, int area, QuestObject quest, 
 
     private IEnumerator OfferSlips()
     {
-        yield return BaseLobbyMode.GetActivityShopContent(ClientData.GetConstValue(ConstID.NormalShop), needConnectPage: true, null);
+        yield return ShopGoods.OfStore(ClientData.GetConstValue(ConstID.NormalShop), isAwaited: true);
         if (ClientData.Shops.GetShopTradeContentByMultiShops(ShopItemType.Item, Slip) is { } goods)
             Purchases.Offer(ShopOffers.Of(goods, goods.activityShopID), 1, isBought =>
             {

@@ -31,7 +31,7 @@ public sealed partial class SelectAllyPage : CloseUpPage
         hundreds.SetDisableStartIdx(parts);
         hundreds.Count = parts;
         hundreds.SetShown(parts > 1);
-        yield return BaseLobbyMode.updatingFriendList(Hundred, hundreds.GetTeamIdx, doPreDownload: true, includeSkill: true);
+        yield return OtherPlayers.FetchFriends(Hundred, hundreds.GetTeamIdx, includeSkill: true);
         lenders = Lenders();
         Sort();
     }

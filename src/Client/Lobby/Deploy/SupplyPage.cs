@@ -36,7 +36,7 @@ public sealed partial class SupplyPage : LobbyPanel
     public static int ShortOf(TeamKind teams) => ClientData.instance.userData?.GetShortSkills(Enough, Enough, teams)?.Count ?? 0;
 
     /// <summary>Whether skills run short and the player has not turned the question off.</summary>
-    public static bool IsWanted(TeamKind teams) => ShortOf(teams) > 0 && BaseLobbyMode.CanAskSupplySkill();
+    public static bool IsWanted(TeamKind teams) => ShortOf(teams) > 0 && SupplyReminder.MayAsk;
 
     /// <summary>Offers supplies before a battle.</summary>
     /// <param name="then">Called whether the player buys or not, but not when the page is closed.</param>
@@ -58,7 +58,7 @@ public sealed partial class SupplyPage : LobbyPanel
     private IEnumerator Load()
     {
         foreach (ConstID shop in Shops)
-            yield return BaseLobbyMode.GetActivityShopContent(ClientData.GetConstValue(shop), needConnectPage: true, null);
+            yield return ShopGoods.OfStore(ClientData.GetConstValue(shop), isAwaited: true);
         Dictionary<int, int> missing = ClientData.instance.userData?.CheckSkillPossessed(Enough, Enough, teams) ?? [];
         List<Need> needs = [.. missing.Select(Find).OfType<Need>()];
         if (needs.Count == 0)
@@ -114,7 +114,7 @@ public sealed partial class SupplyPage : LobbyPanel
     public override void OnClose()
     {
         if (isOnTheWay && AskOpenCheckBox.IsOn)
-            BaseLobbyMode.SetDontAskSupplySkill();
+            SupplyReminder.NoteRefusal();
         base.OnClose();
     }
 
@@ -130,7 +130,7 @@ public sealed partial class SupplyPage : LobbyPanel
         if (missing is null)
             CoroutineHub.GetInstance().StartRoutine(BuyAll());
         else
-            BaseLobbyMode.OpenMsg(Caption.Get("SupplySkill_Title"), Caption.Get("error_NotEnough_" + missing), null);
+            Ui.Messages.Message.Tell(Caption.Get("SupplySkill_Title"), Caption.Get("error_NotEnough_" + missing));
     }
 
     private IEnumerator BuyAll()

@@ -64,8 +64,8 @@ public sealed partial class KnightsGVGPage : UIFramePage
         Reply<KnightGuildArenaData> reply = new();
         yield return Server.Do(new AskKightsGuildArena(), reply);
         if (reply.Value is { ourArenaData: { } own, enemyArenaData: { } other } war)
-            BaseLobbyMode.OpenMsg(
+            Message.Tell(
                 Caption.Get("War_results"),
-                Caption.Get(war.leftTime > 0 ? "War_stands" : "War_ended", own.name, $"{own.score}", other.name, $"{other.score}"), null);
+                Caption.Get(war.leftTime > 0 ? "War_stands" : "War_ended", own.name, $"{own.score}", other.name, $"{other.score}"));
     }
 }

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.News;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
@@ -162,7 +163,7 @@ public sealed class KnightsTabPage : TabPage
                 yield return OwnGuild.Refresh();
             }
             if (ClientFlag.Get(EventQueueObject.GuildNews) == 0)
-                yield return BaseLobbyMode.CommitEvent(EventQueueObject.GuildNews);
+                yield return ServerEvents.Commit(EventQueueObject.GuildNews);
             yield return CountLetters();
             yield return Wait.RealSeconds(CoolDownTime);
         }

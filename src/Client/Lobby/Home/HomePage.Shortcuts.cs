@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Club;
+using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Titles;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Session.Storage;
@@ -35,7 +36,7 @@ public sealed partial class HomePage
         if (!flexibleUIStatus)
             return;
         // Spells may have ripened while the player was on other pages.
-        BaseLobbyMode.instance?.CheckOpenSpellHint();
+        RipeSpells.Mark();
         foreach (HintChecker hint in FlexibleMoveObj.Object.GetAllBelow<HintChecker>(hiddenToo: true))
         {
             // Closed pages get no mark.

@@ -40,7 +40,7 @@ public sealed partial class HomePage : UIFramePage
         }
         OpenDevotionPanel(account);
         // Events begin and end during play.
-        StartRoutine(nameof(BaseLobbyMode.UpdateActivity), BaseLobbyMode.UpdateActivity());
+        StartRoutine(nameof(Activities), Activities.Update());
         if (AccountRefresh.IfOld() is { } refresh)
             StartRoutine(nameof(AccountRefresh), refresh);
         // The files of other pages are no longer needed.

@@ -34,7 +34,7 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
     {
         if (Entries is not null)
             ShowAll();
-        yield return ForKarma ? BaseLobbyMode.UpdateKPShopContent(Entries is null) : BaseLobbyMode.UpdateShopContent(Entries is null);
+        yield return ForKarma ? ShopGoods.ForKarma(Entries is null) : ShopGoods.OfShop(Entries is null);
         if (Entries is null)
             BaseLobbyMode.GoHomePage();
         else

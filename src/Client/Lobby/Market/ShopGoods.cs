@@ -24,11 +24,11 @@ public static class ShopGoods
         Ask(new GetKPShopContent(), NoShop, isAwaited, static goods => ClientData.Shops.kpShopContent = [.. goods]);
 
     /// <summary>Fetches the list of activity shops.</summary>
-    public static IEnumerator Stores(bool isAwaited, Action<ServerResponseObject>? told) =>
+    public static IEnumerator Stores(bool isAwaited, Action<ServerResponseObject>? told = null) =>
         Ask(new GetActivityShopList(), NoActivityShop, isAwaited, static shops => ClientData.Shops.activityZone = [.. shops], told);
 
     /// <summary>Fetches the goods of an activity shop. Those that are sold out stand last.</summary>
-    public static IEnumerator OfStore(int store, bool isAwaited, Action<ServerResponseObject>? told) =>
+    public static IEnumerator OfStore(int store, bool isAwaited, Action<ServerResponseObject>? told = null) =>
         Ask(new GetActivityShopItems { activityID = store }, NoActivityShop, isAwaited, sent => Take(store, sent), told);
 
     private static void Take(int store, List<ActivityStoreContent> sent)

@@ -22,7 +22,7 @@ public sealed partial class ShopPage : UIFramePage
     private IEnumerator Open(int wanted)
     {
         bool isKnown = ClientData.Shops.activityZone is not null;
-        yield return BaseLobbyMode.GetActivityShopList(!isKnown, null);
+        yield return ShopGoods.Stores(!isKnown);
         if (ClientData.Shops.activityZone is not { } zones)
         {
             BaseLobbyMode.GoHomePage();
@@ -55,7 +55,7 @@ public sealed partial class ShopPage : UIFramePage
         store = one;
         goods.Head.Title = one.Name;
         List(one);
-        yield return BaseLobbyMode.GetActivityShopContent(one.ID, !ClientData.Shops.activityStoreList.ContainsKey(one.ID), null);
+        yield return ShopGoods.OfStore(one.ID, !ClientData.Shops.activityStoreList.ContainsKey(one.ID));
         if (one.Coin is null && ClientData.Shops.activityZone is { } zones)
         {
             // The currency of this stall is known now.

@@ -28,7 +28,7 @@ public sealed class AllySelectPanel : PlayerWindow
 
     private IEnumerator UpdateAllyList()
     {
-        yield return BaseLobbyMode.updatingFriendList(-1, 0, doPreDownload: true, includeSkill: true);
+        yield return OtherPlayers.FetchFriends(-1, 0, includeSkill: true);
         Players.Records = SelectAllyPage.Lenders();
     }
 

@@ -92,8 +92,8 @@ public sealed class ItemPanel : ItemListPanel
     private IEnumerator Ask(int shop)
     {
         yield return shop == KPShop
-            ? BaseLobbyMode.UpdateKPShopContent(ClientData.Shops.kpShopContent is null)
-            : BaseLobbyMode.UpdateShopContent(ClientData.Shops.shopContent is null);
+            ? ShopGoods.ForKarma(ClientData.Shops.kpShopContent is null)
+            : ShopGoods.OfShop(ClientData.Shops.shopContent is null);
         List();
     }
 

@@ -69,7 +69,7 @@ public sealed class QuestPanel : OlderWindow
     /// <summary>Lists the areas again after the server has told which events there are now.</summary>
     private IEnumerator FollowEvents()
     {
-        yield return BaseLobbyMode.UpdateActivity();
+        yield return Activities.Update();
         ListAreas();
     }
 

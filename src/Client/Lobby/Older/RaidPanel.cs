@@ -178,7 +178,7 @@ public sealed class RaidPanel : OlderWindow
             Close();
             return;
         }
-        BaseLobbyMode.OpenMsg(Caption.Get("Raid_title"), reason, null);
+        Message.Tell(Caption.Get("Raid_title"), reason);
         StartRoutine("list", UpdateRoom());
     }
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Client.Lobby.News;
 using Vellmarch.Client.Lobby.Profile;
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Session.Net;
@@ -54,7 +55,7 @@ public static class OtherPlayers
         foreach (InvitationObject invitation in invitations)
             wishes.TryAdd(invitation.owner ?? "", invitation.message ?? "");
         asked(wishes.Keys);
-        yield return BaseLobbyMode.CommitEvent("newRequest");
+        yield return ServerEvents.Commit("newRequest");
         yield return Fetch([.. wishes.Keys.Union(others)], players => found(players.ConvertAll(player =>
             player.Relation == Relation.Stranger && wishes.TryGetValue(player.UID, out string? wish)
                 ? player with { Relation = Relation.Asks, Message = wish }

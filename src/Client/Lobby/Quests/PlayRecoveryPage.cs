@@ -17,7 +17,7 @@ public sealed class PlayRecoveryPage() : MessagePage("/recoverplays/")
         if (stage.HasRecoverLimit() && stage.CanRecover())
             UIFrameManager.GetOrAddPage<PlayRecoveryPage>()?.Ask(area, stage);
         else
-            BaseLobbyMode.OpenMsg(Caption.Get("StartQuest"), Caption.Get("PlayLogLimit_reachLimit"), null);
+            Ui.Messages.Message.Tell(Caption.Get("StartQuest"), Caption.Get("PlayLogLimit_reachLimit"));
     }
 
     protected override Widget BuildBody() => new() { Name = "price", Height = 54, Children = { (price = new CostRow { Name = "costs" }) } };

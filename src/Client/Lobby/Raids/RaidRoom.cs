@@ -175,7 +175,7 @@ public sealed partial class RaidRoom
     }
 
     private static void Tell(string caption, params string[] values) =>
-        BaseLobbyMode.OpenMsg(Caption.Get("Raid_title"), Caption.Get(caption, values), null);
+        Ui.Messages.Message.Tell(Caption.Get("Raid_title"), Caption.Get(caption, values));
 
     // ---- What the room says
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Client.Lobby.News;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
@@ -48,7 +49,7 @@ public static class RoomTalk
         if (Own is not { } account)
             yield break;
         News.ServerEvents.NoteMarks();
-        yield return BaseLobbyMode.CommitEvent(NewPost);
+        yield return ServerEvents.Commit(NewPost);
         Reply<List<ChatPostObject>> reply = new();
         yield return Server.Do(new Fetch { room = friend == "" ? account.room : Private, target = friend }, reply);
         if (reply.Value is not { } said)

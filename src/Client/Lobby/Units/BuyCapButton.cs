@@ -39,9 +39,9 @@ public sealed class BuyCapButton : Widget
     public void ClickAdd()
     {
         if (type == CapType.Unit)
-            BaseLobbyMode.instance?.BuyUnitCap();
+            MoreRoom.OfferForUnits();
         else if (type == CapType.Friend)
-            BaseLobbyMode.instance?.BuyFriendCap();
+            MoreRoom.OfferForFriends();
         else
             Armory.OfferRoom();
     }

@@ -106,7 +106,7 @@ public static class Companions
         {
             Reply<UserDataObject> reply = new();
             yield return Server.Do(new CommitLockUnits { unitIDArr = [.. who.Select(static one => one.Id)], setLock = isLocked }, reply);
-            if (!reply.IsGood || !BaseLobbyMode.CheckAndUpdateUserData(reply.Result, teamUseClient: true))
+            if (!reply.IsGood || !AccountDocument.Take(reply.Result))
                 yield break;
             then?.Invoke();
         }

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.News;
 using Vellmarch.Session.Storage;
 using static Vellmarch.Skin.Numbers;
 
@@ -18,7 +19,7 @@ public sealed partial class UnitLibraryPage : CloseUpPage
         base.OnOpen(param);
         // The keys to this page stay marked until the new units have been seen.
         if (ClientFlag.Get(Newcomers) == 0)
-            CoroutineHub.GetInstance().StartOnce(Newcomers, BaseLobbyMode.CommitEvent(Newcomers));
+            CoroutineHub.GetInstance().StartOnce(Newcomers, ServerEvents.Commit(Newcomers));
     }
 
     /// <summary>Lists all units in the chosen order. Some are hidden until the player has met them.</summary>
