@@ -57,30 +57,13 @@ public partial class StageBattle
         if (attacker.HP < 1 || targets.Count == 0)
             return;
 
-        // All hits are decided before the first one lands, hit by hit and target by target.
         BattleTables tables = Rules.Tables;
         bool isCounter = skill.id == tables.CounterSkillIndex;
         bool isCombo = skill.id == tables.ComboSkillIndex || skill.id == tables.ComboShootSkillIndex;
         bool cannotBeAnswered = isCounter || isCombo || depth >= Skill.MostHits;
-        int hits = skill.Hits;
-        List<BattleInfo> results = new(hits * targets.Count);
         int[] totals = new int[targets.Count];
-        List<(Unit Unit, BattleInfo Info)> answers = [];
-        for (int hit = 0; hit < hits; hit++)
-        {
-            for (int i = 0; i < targets.Count; i++)
-            {
-                HitFlags flags = isCounter ? HitFlags.Counter : HitFlags.None;
-                if (hit > 0 || cannotBeAnswered)
-                    flags |= HitFlags.CannotCounter;
-                BattleInfo info = Rules.GetResult(attacker, targets[i], equipped.Lv, skill, flags, totals[i]);
-                if (info.Result == BattleResult.Damage)
-                    totals[i] += info.Damage;
-                if (info.skillCounterBuffID >= 0)
-                    answers.Add((targets[i], info));
-                results.Add(info);
-            }
-        }
+        HitFlags flags = (isCounter ? HitFlags.Counter : HitFlags.None) | (cannotBeAnswered ? HitFlags.CannotCounter : HitFlags.None);
+        List<BattleInfo> results = DecideHits(attacker, skill, equipped.Lv, targets, flags, totals);
 
         StrikeBack(BattleResult.SpecialCounter, Role.SpecialCounter);
         if (attacker.HP < 1)
@@ -102,8 +85,12 @@ public partial class StageBattle
         ChaseAttackAct(attacker, chased);
         foreach (Unit target in targets)
             Rules.CheckKillingBlowPassive(attacker, target);
-        foreach ((Unit unit, BattleInfo info) in answers)
-            SkillCounterAttackAct(unit, attacker, equipped, info);
+        for (int i = 0; i < results.Count; i++)
+        {
+            if (results[i].skillCounterBuffID >= 0)
+                SkillCounterAttackAct(targets[i % targets.Count], attacker, equipped, results[i]);
+        }
+
         StrikeBack(BattleResult.Counter, Role.Counter);
 
         void StrikeBack(BattleResult result, Role role)
@@ -114,6 +101,28 @@ public partial class StageBattle
                     CounterAttack(targets[i % targets.Count], attacker, role, depth + 1);
             }
         }
+    }
+
+    /// <summary>
+    /// Decides all hits before the first one lands, hit by hit and target by target. Only the first of a target can be countered.
+    /// </summary>
+    /// <param name="totals">Takes the damage to each target.</param>
+    private List<BattleInfo> DecideHits(Unit attacker, Skill skill, int level, List<Unit> targets, HitFlags flags, int[] totals)
+    {
+        List<BattleInfo> results = new(skill.Hits * targets.Count);
+        for (int hit = 0; hit < skill.Hits; hit++)
+        {
+            for (int i = 0; i < targets.Count; i++)
+            {
+                BattleInfo info = Rules.GetResult(
+                    attacker, targets[i], level, skill, hit > 0 ? flags | HitFlags.CannotCounter : flags, totals[i]);
+                if (info.Result == BattleResult.Damage)
+                    totals[i] += info.Damage;
+                results.Add(info);
+            }
+        }
+
+        return results;
     }
 
     /// <summary>Applies the decided hits one after the other.</summary>

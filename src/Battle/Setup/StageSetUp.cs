@@ -63,13 +63,7 @@ public sealed partial class StageSetUp
                 case UnitSlot.TeamMember when party.account is { } account:
                     while (next < party.team.Count && !CanJoin(party.team[next]))
                         next++;
-                    if (next < party.team.Count && lastWave is null)
-                        PlaceMember(account, next, slot);
-                    else if (next < party.team.Count)
-                        TakeAlong(FindCarried(party.team[next], Turn.Player), slot, Turn.Player);
-                    else if (next - party.team.Count < party.fellows.Count)
-                        PlaceFellow(party.fellows[next - party.team.Count], slot);
-                    next++;
+                    PlaceOneOfUs(account, next++, slot);
                     break;
                 case UnitSlot.Friend when !hasAlly:
                     hasAlly = true;
@@ -84,19 +78,41 @@ public sealed partial class StageSetUp
                     Add(troops);
                     break;
                 case >= 0:
-                    Turn side = slot.team < 0 ? Turn.Player : (Turn)slot.team;
-                    bool isMain = UnitDataObject.IsMyMainUnit(slot.id) && party.account is not null;
-                    int id = isMain ? UserDataObject.GetMainUnitID(party.account!) : slot.id;
-                    if (data.GetUnitData(id) is { } kind && !(kind.isEpic && placed.Contains(id)))
-                    {
-                        placed.Add(id);
-                        if (!TakeAlong(FindCarried(id, side), slot, side))
-                            PlaceSlot(slot, side, id);
-                    }
-
+                    PlaceNamed(slot);
                     break;
             }
         }
+    }
+
+    /// <summary>Places a member of the player's team or, after the last of them, a unit of another player in the same battle.</summary>
+    private void PlaceOneOfUs(UserDataObject account, int number, UnitSlot slot)
+    {
+        if (number >= party.team.Count)
+        {
+            if (number - party.team.Count < party.fellows.Count)
+                PlaceFellow(party.fellows[number - party.team.Count], slot);
+        }
+        else if (lastWave is null)
+        {
+            PlaceMember(account, number, slot);
+        }
+        else
+        {
+            TakeAlong(FindCarried(party.team[number], Turn.Player), slot, Turn.Player);
+        }
+    }
+
+    /// <summary>Places the unit that the quest names, with its state from the last wave if it was there.</summary>
+    private void PlaceNamed(UnitSlot slot)
+    {
+        Turn side = slot.team < 0 ? Turn.Player : (Turn)slot.team;
+        bool isMain = UnitDataObject.IsMyMainUnit(slot.id) && party.account is not null;
+        int id = isMain ? UserDataObject.GetMainUnitID(party.account!) : slot.id;
+        if (data.GetUnitData(id) is not { } kind || (kind.isEpic && placed.Contains(id)))
+            return;
+        placed.Add(id);
+        if (!TakeAlong(FindCarried(id, side), slot, side))
+            PlaceSlot(slot, side, id);
     }
 
     private bool CanJoin(int id) => data.GetUnitData(id) is not null && placed.Add(id);

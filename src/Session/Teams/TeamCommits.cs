@@ -180,27 +180,33 @@ public static class TeamCommits
                 yield return kind.Send(sent, heard => answer = heard);
                 if (answer is null)
                 {
-                    failures++;
-                    if (tries == 0)
-                        Delayed?.Invoke();
-                    float next = Clock.RealTime + Pauses[Math.Min(tries++, Pauses.Length - 1)];
-                    while (Clock.RealTime < next && !isHurried)
-                        yield return null;
+                    yield return WaitAfterFailure(tries++);
+                    continue;
                 }
-                else if (owner == sender)
-                {
-                    if (answer.Problem == "")
-                        agreed[kind] = pairs;
-                    // If the teams were changed since then, the newer state is sent next, and this answer is outdated.
-                    if (ReferenceEquals(waiting.GetValueOrDefault(kind), sent))
-                        Take(kind, sent, answer);
-                }
+                if (owner != sender)
+                    continue;
+                if (answer.Problem == "")
+                    agreed[kind] = pairs;
+                // If the teams were changed since then, the newer state is sent next, and this answer is outdated.
+                if (ReferenceEquals(waiting.GetValueOrDefault(kind), sent))
+                    Take(kind, sent, answer);
             }
         }
         finally
         {
             underWay.Remove(kind);
         }
+    }
+
+    /// <param name="former">How many tries have failed before this one.</param>
+    private static IEnumerator WaitAfterFailure(int former)
+    {
+        failures++;
+        if (former == 0)
+            Delayed?.Invoke();
+        float next = Clock.RealTime + Pauses[Math.Min(former, Pauses.Length - 1)];
+        while (Clock.RealTime < next && !isHurried)
+            yield return null;
     }
 
     /// <summary>Applies the server's answer, which overrides the client's teams.</summary>
