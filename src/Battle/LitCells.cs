@@ -77,7 +77,7 @@ public sealed class LitCells(Board board)
     {
         Ask(team, option, moved);
         Light(origin, range);
-        Collect(cells);
+        Collect(cells, clearsMarks: true);
     }
 
     /// <summary>The cells where a skill can be aimed by a unit that stands on a cell, or is treated as if it did.</summary>
@@ -99,7 +99,7 @@ public sealed class LitCells(Board board)
         bool isAimed = skill.IsSong || LightEffect(from, target, skill);
         if (isAimed)
             TrimToUnits(caster, target, skill);
-        Collect(cells);
+        Collect(cells, clearsMarks: true);
         return isAimed;
     }
 
@@ -114,7 +114,7 @@ public sealed class LitCells(Board board)
                 Mark(unit.gridPos);
         }
 
-        Collect(cells);
+        Collect(cells, clearsMarks: true);
     }
 
     /// <summary>
@@ -158,8 +158,8 @@ public sealed class LitCells(Board board)
         highest = new Point(Math.Max(highest.X, cell.X), Math.Max(highest.Y, cell.Y));
     }
 
-    /// <summary>Copies the marked cells to the list and clears the marks.</summary>
-    private void Collect(List<Point> cells)
+    /// <summary>Replaces the cells of a list by the marked ones.</summary>
+    private void Collect(List<Point> cells, bool clearsMarks)
     {
         cells.Clear();
         for (int x = lowest.X; x <= highest.X; x++)
@@ -167,9 +167,10 @@ public sealed class LitCells(Board board)
             for (int y = lowest.Y; y <= highest.Y; y++)
             {
                 ref bool mark = ref lit[x * board.Depth + y];
-                if (mark)
-                    cells.Add(new Point(x, y));
-                mark = false;
+                if (!mark)
+                    continue;
+                cells.Add(new Point(x, y));
+                mark = !clearsMarks;
             }
         }
     }
@@ -316,14 +317,7 @@ public sealed class LitCells(Board board)
                 return true;
 
             case Skill.AttackPattern.SlashAE:
-                Ray(from + ahead, ahead, 1, range);
-                for (int i = 1; i < effect.Y; i++)
-                {
-                    (int far, int near) = ((i + 1) / 2, i / 2);
-                    SlashBeside(from + ahead + new Point(-ahead.X * far, ahead.Y * near));
-                    SlashBeside(from + ahead + new Point(ahead.X * near, -ahead.Y * far));
-                }
-
+                Slash(from + ahead, ahead, range, effect.Y);
                 return true;
 
             case Skill.AttackPattern.BombXAE:
@@ -337,16 +331,7 @@ public sealed class LitCells(Board board)
                 return true;
 
             case Skill.AttackPattern.BombSquareAE:
-                for (int x = -effect.Max; x <= effect.Max; x++)
-                {
-                    for (int y = -effect.Max; y <= effect.Max; y++)
-                    {
-                        Point cell = target + new Point(x, y);
-                        if (board.IsInside(cell) && (cell == target || LightCellsCondition(target, cell)))
-                            LightOne(cell, 0, effect);
-                    }
-                }
-
+                Square(target, effect);
                 return true;
 
             default:
@@ -357,18 +342,44 @@ public sealed class LitCells(Board board)
                 Light(isSummons || skill.Pattern != Skill.AttackPattern.FlashAE ? target : from, effect);
                 return true;
         }
+    }
 
-        void SlashBeside(Point start)
+    /// <summary>Marks a diagonal line, and the ones beside it up to a width.</summary>
+    private void Slash(Point first, Point ahead, Point range, int width)
+    {
+        Ray(first, ahead, 1, range);
+        for (int i = 1; i < width; i++)
+        {
+            (int far, int near) = ((i + 1) / 2, i / 2);
+            Beside(first + new Point(-ahead.X * far, ahead.Y * near));
+            Beside(first + new Point(ahead.X * near, -ahead.Y * far));
+        }
+
+        void Beside(Point start)
         {
             if (LightCellsCondition(start, start))
                 Ray(start, ahead, 1, range);
         }
     }
 
+    /// <summary>Marks the cells around a middle from which the area could spread to them in one step.</summary>
+    private void Square(Point middle, Point effect)
+    {
+        for (int x = -effect.Max; x <= effect.Max; x++)
+        {
+            for (int y = -effect.Max; y <= effect.Max; y++)
+            {
+                Point cell = middle + new Point(x, y);
+                if (board.IsInside(cell) && (cell == middle || LightCellsCondition(middle, cell)))
+                    LightOne(cell, 0, effect);
+            }
+        }
+    }
+
     /// <summary>Extends the area to all cells of big units that are hit, except for the caster itself.</summary>
     private void TrimToUnits(Unit caster, Point target, Skill skill)
     {
-        Gather(found);
+        Collect(found, clearsMarks: false);
         foreach (Point cell in CollectionsMarshal.AsSpan(found))
         {
             if (StandingOn(cell, withProps: false) is not { size: > 1 } big)
@@ -387,19 +398,6 @@ public sealed class LitCells(Board board)
                     if (board.IsOpen(middle + new Point(x, y)))
                         Mark(middle + new Point(x, y));
                 }
-            }
-        }
-    }
-
-    private void Gather(List<Point> cells)
-    {
-        cells.Clear();
-        for (int x = lowest.X; x <= highest.X; x++)
-        {
-            for (int y = lowest.Y; y <= highest.Y; y++)
-            {
-                if (lit[x * board.Depth + y])
-                    cells.Add(new Point(x, y));
             }
         }
     }
