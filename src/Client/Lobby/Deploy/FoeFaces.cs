@@ -10,12 +10,16 @@ public readonly record struct Foe(int UnitID, int Level, int Count, int From = 0
 
     /// <summary>The turn on which they appear, or else their class.</summary>
     public string About => From > 1 ? Caption.Get("Quest_comes", $"{From}")
-        : Caption.GetClusterName(ClientData.GetUnitData(UnitID)?.GetCluster() ?? 0);
+        : ClassOf(ClientData.GetUnitData(UnitID)?.GetCluster() ?? 0);
 
     /// <param name="difficulty">The difficulty, from 0.</param>
     public static IEnumerable<Foe> In(QuestObject quest, int difficulty) =>
         (quest.enemys ?? []).GroupBy(static slot => (slot.id, Math.Max(0, slot.turn)))
             .Select(group => new Foe(group.Key.id, group.First().GetLevel(difficulty, quest.levels), group.Count(), group.Key.Item2));
+
+    /// <summary>The name of a class; that of troops, which also appear in stages, has its own captions.</summary>
+    private static string ClassOf(int cluster) =>
+        Caption.GetClusterName(cluster) is { Length: > 0 } name ? name : Caption.GetCorpsClusterName(cluster);
 }
 
 /// <summary>The faces of a stage's enemies, as many as there is room for. Low windows have none.</summary>

@@ -40,6 +40,8 @@ public sealed class QuestMapPreview : LandModel
         }
         foreach (UnitSlot slot in quest.enemys ?? [])
             Mark(plan, slot, Foe, Token(slot.id));
+        foreach (UnitSlot slot in quest.units ?? [])
+            Mark(plan, slot, slot.team == (int)GameState.Turn.Enemy ? Foe : Friend, Token(slot.id));
         foreach ((QuestConditionType Type, int[] Values) goal in QuestCondition.Of(quest).Conditions.Where(
             static one => one.Type is QuestConditionType.OccupySpot or QuestConditionType.DefendSpot))
         {
