@@ -38,9 +38,9 @@ internal static class Softfeet
             Height = 0.80f, Skin = Color.Hex("F6E4DE"), Face = FaceKind.Girl, Eyes = Color.Hex("9CC9EE"), Element = 2, Rank = 5,
             Hair = HairStyle.Long, HairColor = Color.Hex("E8E4F2"), Accent = Hue.Navy, Bearing = Bearing.Daggers, Right = Weapon.Dagger,
             Left = Weapon.UnlitLamp,
-            Wears = t => t.Shirt(Hue.Cream, Hue.Cream, loose: 0.030f).BareHands(t.Skin).BareLegs().BareFeet()
-                .Skirt(Hue.Cream, Hue.Cream.Darker(0.14f), 0.130f, 0.070f, folds: 6, foldDepth: 0.08f)
-                .Layer(Hue.Cream, 0.420f, 0.604f, 0.014f).Buttons(Hue.Slate, 3, 0.480f, 0.570f, 0.016f)
+            Wears = t => t.Shirt(Linen, Linen, loose: 0.030f).BareHands(t.Skin).BareLegs().BareFeet()
+                .Skirt(Linen, Linen.Darker(0.14f), 0.130f, 0.070f, folds: 6, foldDepth: 0.08f)
+                .Layer(Linen, 0.420f, 0.604f, 0.014f).Buttons(Hue.Navy, 3, 0.480f, 0.570f, 0.016f)
                 .Shoulders(Hue.Navy, Hue.Navy.Lighter(0.35f)).Mist(Color.Hex("C9CBEA")),
         },
         new("Sill", 2031)
@@ -56,6 +56,9 @@ internal static class Softfeet
     ];
 
     private static Color GreyGreen => Color.Hex("6E8C82");
+
+    /// <summary>An old nightshirt, blue enough not to be taken for skin.</summary>
+    private static Color Linen => Color.Hex("C3D0EA");
 
     private static Color Jumper => Color.Hex("8D88A4");
 }
