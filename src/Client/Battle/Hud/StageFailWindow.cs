@@ -113,7 +113,12 @@ public sealed class ChoiceSlip : Slip
 
     public string Text
     {
-        set => text.Text = value;
+        set
+        {
+            text.Text = value;
+            // The title moves up for it.
+            Arrange();
+        }
     }
 
     /// <summary>The price in gems; 0 for free.</summary>
