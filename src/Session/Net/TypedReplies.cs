@@ -6,7 +6,10 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Session.Net;
 
-/// <summary>A reply that contains a record.</summary>
+/// <summary>
+/// A reply that contains a record, for callers that send a command by its name. Others send a <see cref="Shared.Requests.Request{T}"/> and
+/// get a <see cref="Reply{T}"/>.
+/// </summary>
 public abstract class TypedServerResponseObject<T> : ServerResponseObject where T : class
 {
     private T? _res;
