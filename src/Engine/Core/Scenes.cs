@@ -42,9 +42,6 @@ public static class Scenes
     /// <summary>Loads a scene over several frames, one step each.</summary>
     public static SceneLoad LoadSlowly(string name, bool onTop = false) => Ask(name, onTop, overFrames: true);
 
-    /// <summary>The loaded scene of that name.</summary>
-    public static Scene? Find(string name) => Loaded.Find(scene => scene.Name == name);
-
     internal static IEnumerable<SceneObject> AllRoots() =>
         Loaded.Append(Active).Append(Kept).Distinct().SelectMany(scene => scene.Roots.ToArray());
 

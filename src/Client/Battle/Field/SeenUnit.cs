@@ -42,9 +42,6 @@ public sealed class SeenUnit
 
     public IReadOnlyList<Happening.Buffed> Buffs { get; set; } = [];
 
-    /// <summary>The battle id of its partner; 0 for none.</summary>
-    public int Partner { get; init; }
-
     public UnitDataObject? Row => IsProp ? ClientData.GetPropData(UnitID) : ClientData.GetUnitData(UnitID);
 
     /// <summary>The number of cells per side. The unit's cell is the middle one.</summary>
@@ -66,9 +63,8 @@ public sealed class SeenUnit
         return new SeenUnit
         {
             ID = unit.UniqueBattleFieldID, UnitID = unit.UnitID, IsProp = unit.isProp, Team = unit.Team, Lv = unit.Lv,
-            Cell = unit.gridPos, HP = unit.HP,
-            MaxHP = unit.MaxHP, IsActived = unit.IsActived, ChasePoint = unit.chasePoint, MaxChasePoint = unit.maxChasePoint,
-            Partner = unit.supporterUnit?.UniqueBattleFieldID ?? 0, Buffs = buffs,
+            Cell = unit.gridPos, HP = unit.HP, MaxHP = unit.MaxHP, IsActived = unit.IsActived,
+            ChasePoint = unit.chasePoint, MaxChasePoint = unit.maxChasePoint, Buffs = buffs,
         };
     }
 

@@ -95,7 +95,7 @@ public sealed partial class SceneController
     internal UnitFigure? Appear(Happening.Entered entered) => Appear(new SeenUnit
     {
         ID = entered.Unit, UnitID = entered.Kind, IsProp = Battle.props.Exists(prop => prop.UniqueBattleFieldID == entered.Unit),
-        Team = entered.Team, Lv = entered.Level, Cell = entered.Cell, HP = entered.HP, MaxHP = entered.MaxHP, Partner = entered.Partner,
+        Team = entered.Team, Lv = entered.Level, Cell = entered.Cell, HP = entered.HP, MaxHP = entered.MaxHP,
         MaxChasePoint = Battle.GetUnitFromUniqueBattleFeildID(entered.Unit, includeDead: true, includeSupporter: false)?.maxChasePoint ?? 0,
     }, entered.Facing);
 
