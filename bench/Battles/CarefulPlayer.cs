@@ -59,7 +59,6 @@ internal sealed class CarefulPlayer(IBattleData data, StageBattle battle)
             foreach (Point aim in aims.Where(aim => foes.Contains(field.GetUnit(aim)!)))
                 stands.TryAdd(aim, cell);
         }
-
         foreach ((Point aim, Point stand) in stands)
         {
             Unit target = field.GetUnit(aim)!;
@@ -108,7 +107,6 @@ internal sealed class CarefulPlayer(IBattleData data, StageBattle battle)
                 return false;
             trial.Do(order);
         }
-
         return true;
     }
 }

@@ -51,7 +51,6 @@ internal sealed class GreedyPlayer(StageBattle battle)
                 Consider(unit.gridPos, unit.gridPos, song.isSinging ? 0 : WorthOfSong(unit, skill));
                 continue;
             }
-
             foreach (Point cell in cells)
             {
                 field.LightUpSkillCells(unit, cell, skill, lit);
@@ -68,7 +67,6 @@ internal sealed class GreedyPlayer(StageBattle battle)
                     (most, best) = (worth, (cell, equipped, at));
             }
         }
-
         if (best.Skill is null && !isSinging && battle.Units.Exists(other => !unit.IsFriendly(other)))
             best.Cell = WayToFoes(unit, cells);
         return best;
@@ -92,7 +90,6 @@ internal sealed class GreedyPlayer(StageBattle battle)
             counted.Add(other);
             worth += WorthOf(unit, skill, from, other);
         }
-
         return worth;
     }
 

@@ -38,7 +38,6 @@ switch (args.ElementAtOrDefault(1) ?? "")
             IEnumerable<string> results = companies.Select(company => Sum(Number(2), seed => Play(stage, seed, company.Units)));
             Console.WriteLine($"{$"{stage.Area}-{stage.Quest.id}",-8}{string.Join("    ", results)}");
         }
-
         break;
 
     case "compare":
@@ -50,7 +49,6 @@ switch (args.ElementAtOrDefault(1) ?? "")
                 world.Play(stages[i % stages.Length], i, companies[0].Units, own.Lead, others.Lead));
             Console.WriteLine($"{own.Name,8} with the company, {others.Name,8} against it: {all} (won in %, turns, health left in %)");
         }
-
         break;
 
     case "wars":

@@ -27,7 +27,6 @@ internal static class Speed
                     orders.Clear();
                     saves.Clear();
                 }
-
                 StageBattle? battle = null;
                 Leader noting = begun => World.Computer(battle = begun);
                 whole.Add(Time(() => world.Play(stage, round, company, noting, World.Computer)));
@@ -35,7 +34,6 @@ internal static class Speed
                 saves.Add(Save(world, battle!));
             }
         }
-
         Tell("a whole battle, thought and fought", "ms", whole);
         Tell("the same orders without the thinking", "ms", replayed);
         Tell("an order", "µs", orders.ConvertAll(static one => 1000 * one.Time));

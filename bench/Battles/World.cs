@@ -70,7 +70,6 @@ internal sealed class World(string content)
             unit.Lv = stage.Quest.levels is [var level, ..] ? Math.Max(1, level) : 1;
             unit.wo = new WeaponObject { id = data.GetUnitData(unit.ID)!.weapon, lv = Math.Max(1, unit.Lv * 2 / 3) };
         }
-
         StageBattle battle = StageBattle.Begin(data, stage.Quest, settings, out _);
         (Func<Unit, List<StageCommand>> lead, Func<Unit, List<StageCommand>> leadOthers) = (own(battle), others(battle));
         while (!battle.IsOver)
@@ -84,7 +83,6 @@ internal sealed class World(string content)
                 told?.Invoke(order, news);
             }
         }
-
         float left = battle.Units.Where(unit => company.Contains(unit.UnitID)).Sum(static unit => (float)unit.HP / unit.MaxHP);
         return new Outcome(battle.HasWon, Math.Min(battle.gameState.TurnCount, battle.gameState.TurnLimit), left / company.Length);
     }

@@ -38,7 +38,6 @@ internal static class Pace
             if (foes.Count + 4 < Crowd && foes.TrueForAll(foe => foe.x != cell.X || foe.y != cell.Y))
                 foes.Add(new UnitSlot { id = foes[0].id, x = cell.X, y = cell.Y, turn = 0 });
         }
-
         foes.ForEach(static foe => foe.turn = 0);
         quest.enemys = [.. foes];
         StageRoad.Enter(new StageVisit(new TestPlay(), Area, Stage));
@@ -82,7 +81,6 @@ internal static class Pace
                 window.Step(Step);
                 frames.Add(Stopwatch.GetElapsedTime(began).TotalMilliseconds);
             }
-
             me.Refresh();
             frames.Sort();
             Console.WriteLine($"{what,-22}{1000 / frames.Average():0} pictures a second, half within {frames[frames.Count / 2]:0} ms, "

@@ -32,7 +32,6 @@ public static class BattleReplay
                 return null;
             battle.Do(order);
         }
-
         return battle;
 
         // Reopening the game between two orders of a plan discards it, so the computer may have made a new one.

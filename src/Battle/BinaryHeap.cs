@@ -21,7 +21,6 @@ public sealed class BinaryHeap<T>(IComparer<T> comparer)
             items[hole] = items[parent];
             hole = parent;
         }
-
         items[hole] = newItem;
     }
 
@@ -46,7 +45,6 @@ public sealed class BinaryHeap<T>(IComparer<T> comparer)
             items[hole] = items[child];
             hole = child;
         }
-
         items[hole] = moved;
         return root;
     }

@@ -28,7 +28,6 @@ public sealed class Board
             open[i] = number > 0 && quest.map_element.At(i) < FirstObstacle;
             obstacle[i] = number > 0 && !open[i];
         }
-
         foreach (PropSlot thing in quest.map_decors ?? [])
         {
             Point cell = new(thing.x, thing.y);
@@ -37,7 +36,6 @@ public sealed class Board
             open[IndexOf(cell)] = false;
             obstacle[IndexOf(cell)] = true;
         }
-
         Cells = [.. Enumerable.Range(0, heights.Length).Where(i => open[i]).Select(i => new Point(i / Depth, i % Depth))];
     }
 

@@ -76,7 +76,6 @@ public sealed class GridAStar
                 Reach(neighbour, current, costs[current] + 1 + (ego is not null && there is not null ? Crowd : 0));
             }
         }
-
         return null;
 
         // A cell that turns out to be nearer keeps its place in the queue.
@@ -112,7 +111,6 @@ public sealed class GridAStar
             if (at == start)
                 break;
         }
-
         way.Reverse();
         return way;
     }

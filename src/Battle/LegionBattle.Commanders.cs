@@ -79,11 +79,9 @@ public sealed partial class LegionBattle
                 legionSkillCDTimeTable.RemoveAll(entry => entry.faction == faction && entry.unitID == unitID);
                 legionSkillCDTimeTable.Add(new LegionSkillCDTime(faction, unitID, time));
             }
-
             AddMorale(TeamOf(faction), -skill.GetLegionSkillMoraleCost());
             TriggerLegionSkill(unitID, faction, TriggerTime.UseInLegionWar);
         }
-
         registerLegionSkillTable.Clear();
     }
 
@@ -137,7 +135,6 @@ public sealed partial class LegionBattle
                 Tell(new Happening.CutIn(
                     effect.paramString ?? "", commander, LegionOf(faction).avatar, $"P_Skill_{skill.id}", $"P_Skill_Info_{skill.id}", ""));
             }
-
             isAnnounced = true;
             Faction side = effect.faction == Faction.Enemy ? foes : faction;
             switch (effect.effectType)
@@ -168,7 +165,6 @@ public sealed partial class LegionBattle
             target.HP = Math.Clamp(target.HP - damage, 0, target.MaxHP);
             blows.Add(new Happening.Struck(0, target.UniqueBattleFieldID, skill.id, BattleInfo.BattleResult.Damage, damage, target.HP));
         }
-
         Tell(new Happening.Volley(blows.Count));
         blows.ForEach(Tell);
         RemoveFallen();

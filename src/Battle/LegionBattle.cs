@@ -117,7 +117,6 @@ public sealed partial class LegionBattle(IBattleData data, QuestObject quest, St
                 volley.Add(Blow(info, unit, target, equipped.skill, Math.Clamp(currentHP[target], 0, target.MaxHP)));
             }
         }
-
         foreach ((Unit unit, int health) in currentHP)
             unit.HP = Math.Clamp(health, 0, unit.MaxHP);
     }

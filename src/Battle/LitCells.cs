@@ -46,7 +46,6 @@ public sealed class LitCells(Board board)
             if (board.IsInside(thing.gridPos))
                 props[board.IndexOf(thing.gridPos)] ??= thing;
         }
-
         foreach (Unit unit in field)
         {
             if (unit.HP < 1)
@@ -113,7 +112,6 @@ public sealed class LitCells(Board board)
                 && board.IsInside(unit.gridPos))
                 Mark(unit.gridPos);
         }
-
         Collect(cells, clearsMarks: true);
     }
 
@@ -136,7 +134,6 @@ public sealed class LitCells(Board board)
                     return true;
             }
         }
-
         return false;
     }
 
@@ -186,7 +183,6 @@ public sealed class LitCells(Board board)
             if (unit == imagined.unit)
                 unit = null;
         }
-
         return unit ?? (withProps ? props[board.IndexOf(cell)] : null);
     }
 
@@ -215,7 +211,6 @@ public sealed class LitCells(Board board)
             Spread(origin, range);
             return;
         }
-
         LightOne(origin, 0, range);
         foreach (Point way in Has(GridSelectionFlag.IsSlash) ? Diagonal : Straight)
         {
@@ -389,7 +384,6 @@ public sealed class LitCells(Board board)
                 lit[board.IndexOf(cell)] = false;
                 continue;
             }
-
             Point middle = moved is { } imagined && imagined.unit == big ? imagined.pos : big.gridPos;
             for (int x = -1; x <= 1; x++)
             {

@@ -77,7 +77,6 @@ public partial class StageBattle
             if ((GetUnit(cell) ?? GetProp(cell)) is { } subject && IsMeantFor(skill, unit, subject) && !subjects.Contains(subject))
                 subjects.Add(subject);
         }
-
         return subjects;
     }
 
@@ -119,7 +118,6 @@ public partial class StageBattle
             hasEarned = hasEarned || Rules.CheckGodOfWar(caster, subject);
             Rules.CheckKillingBlowPassive(caster, subject);
         }
-
         LetFall();
         foreach ((Unit subject, BattleInfo info) in answers)
             SkillCounterAttackAct(subject, caster, equipped, info);
@@ -135,7 +133,6 @@ public partial class StageBattle
             if (GetUnit(cell) is null)
                 SummonUnit(caster, skill, cell);
         }
-
         Rules.handleApplySBuff(caster, skill, info, beforeCalc: false, isCombo: false, isChase: false);
         Rules.handleRemoveSBuff(caster, skill, beforeCalc: false, isChase: false);
         Rules.CaleMorale(info, caster, null);
@@ -179,7 +176,6 @@ public partial class StageBattle
             isTold = true;
             Wounding(info, partner, struck, skill);
         }
-
         LetFall();
     }
 }

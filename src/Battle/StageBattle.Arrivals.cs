@@ -52,7 +52,6 @@ public partial class StageBattle
             else if (data.where != Whereabouts.Behind)
                 made[i] = Arrive(data, data.supporter < 0 ? null : made[data.supporter] ??= MakePartner(data), Happening.Arrival.AtStart);
         }
-
         numNonEnemyDeath = Settings.fallenBefore;
         TieForms(Settings.units, made);
         Rules.HandleDebutPassive();
@@ -72,7 +71,6 @@ public partial class StageBattle
             if (slot.rec < 0)
                 unitsToDeploy.Remove(slot);
         }
-
         for (int i = 0; i < quest.events?.Length && (Settings.leavesOut & StageParts.Events) == 0; i++)
         {
             if (quest.events[i] is { } story && story.onTurn == now && story.team == (int)side && toldStories.Add(i))
@@ -93,7 +91,6 @@ public partial class StageBattle
             unit.gridPos = unit.lastGridPos = cell;
             partner?.frontUnit = unit;
         }
-
         unit.supporterUnit = partner;
         Number(unit);
         unit.InitUnit(false);
@@ -136,7 +133,6 @@ public partial class StageBattle
             if (Rules.Tables.GetSkill(skill.id) is { } row)
                 unit.Skills.Add(new EquipSkill(row, skill.num, skill.lv == EquipSkill.Unlearned ? GetSkillLv(unit, skill.id) : skill.lv));
         }
-
         return unit;
     }
 

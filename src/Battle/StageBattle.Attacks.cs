@@ -17,7 +17,6 @@ public partial class StageBattle
             if (GetUnit(cell) is { } led && targets.Contains(led))
                 led.BeingLead();
         }
-
         // A pushed target must not be in the way of the next one.
         Point centre = CentreOfPush(skill, unit, target, null);
         targets = skill.TargetMove > 0
@@ -76,7 +75,6 @@ public partial class StageBattle
             Point way = targets[^1].gridPos - attacker.gridPos;
             Push(attacker, Rules.KnockOrAssult(attacker, way, skill.Range, isAssult: true), isCharge: true);
         }
-
         (List<(Unit Unit, Skill Skill)> joining, List<Unit> chased) = LandBlows(
             attacker, skill, targets, cell, results, !cannotBeAnswered && skill.CanTriggerCombo);
         if (joining.Count > 0)
@@ -90,7 +88,6 @@ public partial class StageBattle
             if (results[i].skillCounterBuffID >= 0)
                 SkillCounterAttackAct(targets[i % targets.Count], attacker, equipped, results[i]);
         }
-
         StrikeBack(BattleResult.Counter, Role.Counter);
 
         void StrikeBack(BattleResult result, Role role)
@@ -121,7 +118,6 @@ public partial class StageBattle
                 results.Add(info);
             }
         }
-
         return results;
     }
 
@@ -147,7 +143,6 @@ public partial class StageBattle
                 chased.Add(target);
             Wounding(info, attacker, target, skill, hit);
         }
-
         return (joining, chased);
     }
 
@@ -190,7 +185,6 @@ public partial class StageBattle
             hasEarned = hasEarned || Rules.CheckGodOfWar(unit, target);
             Rules.CheckKillingBlowPassive(unit, target);
         }
-
         LetFall();
         ChaseAttackAct(unit, chased);
     }
@@ -217,10 +211,8 @@ public partial class StageBattle
                     isWornDown = true;
                     CalcChasePoint(info, friend, target);
                 }
-
                 Wounding(info, friend, target, skill, hit);
             }
-
             if (!goesOn)
                 return;
         }
@@ -250,7 +242,6 @@ public partial class StageBattle
                 Wounding(info, supporter, target, skill, hit);
             }
         }
-
         LetFall();
         if (unit.OpenSupportBuffButton())
             Tell(new SupportOffered(unit.UniqueBattleFieldID));

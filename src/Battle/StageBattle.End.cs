@@ -70,7 +70,6 @@ public partial class StageBattle
                 unit.HP = unit.MaxHP;
             return;
         }
-
         gameState.SetPlayerActionData(quest.playerAction > 0 ? quest.playerAction : GameState.NoLimit, quest.actionRestorePerTurn);
         skillStocks = Settings.playerData.ConvertAll(static player => Copy(player.skillNumList));
         gameState.ChangeTurn(Turn.Player);

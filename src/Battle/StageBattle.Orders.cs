@@ -70,7 +70,6 @@ public partial class StageBattle
                 End(hasWon: false, SpeakEvent.overLimitTurn);
                 return;
         }
-
         Unit unit = GetUnitWithInitIdx(order.subUnitIdx)!;
         switch (order.type)
         {

@@ -28,7 +28,6 @@ public partial class StageBattle
             ShowPassiveSkill(unit);
             Rules.TriggerPSkill(unit);
         }
-
         foreach (Unit unit in Units)
         {
             if (!Settings.isNotFirstWave && Rules.TriggerDefenderPSkill(unit))
@@ -60,7 +59,6 @@ public partial class StageBattle
             if (sent.effect is { } effect)
                 Rules.GiveFromOutside(effect, PassiveSkill.TriggerTime.TriggerByServerOfTurn);
         }
-
         Tell(new Happening.AsksServer());
     }
 }

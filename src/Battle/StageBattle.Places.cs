@@ -33,7 +33,6 @@ public partial class StageBattle
                 }
             }
         }
-
         return null;
     }
 

@@ -79,7 +79,6 @@ public partial class StageBattle
             Point middle = new(zone.x, zone.y);
             Zones.Lay(new GroundZones.GridBuff(row, middle, zone.cells) { buffTurn = zone.during, unitPlaceId = zone.unitPlaceId });
         }
-
         unitPlaceBuffId = save.unitPlaceBuffId;
         if (save.AliveTactics is { } song && Rules.Tables.GetSkill(song.SongSkill) is { } skill
             && Units.Find(unit => unit.UniqueBattleFieldID == song.UseUnit) is { } singer)
@@ -110,7 +109,6 @@ public partial class StageBattle
             if (all[i].Unit.ChangedUnit is { } form && PlaceOf(form) < 0)
                 all.Add((form, Whereabouts.Kept));
         }
-
         return all.ConvertAll(one =>
         {
             UnitSaveData data = UnitSaveData.Of(one.Unit);
@@ -137,14 +135,12 @@ public partial class StageBattle
             unit.InitUnit(true);
             data.OverwriteUnit(unit);
         }
-
         for (int i = 0; i < units.Count; i++)
         {
             if (saved[i].where is Whereabouts.Field or Whereabouts.Fallen)
                 units[i].supporterUnit?.frontUnit = units[i];
             ListOf(saved[i].where, units[i])?.Add(units[i]);
         }
-
         TieForms(saved, units);
     }
 

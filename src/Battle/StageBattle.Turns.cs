@@ -40,7 +40,6 @@ public partial class StageBattle
                 BeginNextTurn();
                 continue;
             }
-
             // The player's units become ready when the guests have moved.
             if (gameState.CurrentTurn == Turn.Guest)
                 SetTeamMemberActive(Turn.Player);
@@ -77,7 +76,6 @@ public partial class StageBattle
                 unit.ResetChasePoint();
             CoolDown(unit);
         }
-
         foreach (Unit unit in BeforeUnits.Values.SelectMany(static forms => forms))
             CoolDown(unit);
         HandleServerEffectWhenStartOfTurn();

@@ -40,7 +40,6 @@ public partial class StageBattle
             if (unit.HP > 0 && unit.Covers(cell))
                 return unit;
         }
-
         return null;
     }
 

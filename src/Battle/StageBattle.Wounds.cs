@@ -27,7 +27,6 @@ public partial class StageBattle
                 info.Damage = unit.MaxHP + 1;
             unit.HP = Math.Clamp(unit.HP - info.Damage, 0, unit.MaxHP);
         }
-
         Tell(Blow(info, by, unit, skill, unit.HP, hit));
         if (info is { isLifeSteal: true, isDealingDamage: true } && gameState.CurrentUnit is { HP: > 0 } thief)
             Drain(thief, info.Damage, skill);
@@ -68,7 +67,6 @@ public partial class StageBattle
             if (dying[i] is { HP: < 1, isDead: false } unit)
                 unit.Death();
         }
-
         dying.Clear();
     }
 

@@ -99,7 +99,6 @@ public partial class StageBattle : IBattleStage
             if (IsReady(unit))
                 return true;
         }
-
         return false;
     }
 

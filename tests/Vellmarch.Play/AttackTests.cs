@@ -106,7 +106,6 @@ public class AttackTests : PlayTest
                     struck.Add(both[i]);
                 before[i] = now;
             }
-
             return Input.IsListening;
         });
         return struck;
@@ -127,7 +126,6 @@ public class AttackTests : PlayTest
             Player.Wait(0.1f);
             Assert.Equal(theirs, foe.Object.Position);
         }
-
         Assert.Equal(home, friend.Object.Position);
     }
 

@@ -50,7 +50,6 @@ public class BattleTests : PlayTest
                 Player.Press("skip");
             Player.Wait(0.5f);
         }
-
         Assert.True(
             Player.TextOf("outcome") == "The lamps are lit",
                 $"turn {Battle.gameState.TurnCount}: " + string.Join(

@@ -40,7 +40,6 @@ public class QuestLinkTests : QuestRoad
             Player.Press("home");
             Player.Find("march on");
         }
-
         ChooseStage(0, 1, 2, 0);
         Player.Press("to battle");
         WinBattle();

@@ -29,7 +29,6 @@ public class QuestRoadTests : QuestRoad
             Player.Press("home");
             Player.Find("march on");
         }
-
         Player.Press("quest");
         Player.Press("errands");
         Player.Press($"send {Errand}");

@@ -26,12 +26,10 @@ public class ReadingTests : PlayTest
                 BackgroundWork.AwaitAll(TimeSpan.FromSeconds(2));
                 Frames(1, Step);
             }
-
             Frames(15, Step);
             Assert.NotEqual("nothing", Sight.Describe());
             complaints.AddRange(Legibility.Complain().Select(text => $"{page}: {text}"));
         }
-
         Assert.Empty(complaints);
     }
 }

@@ -45,7 +45,6 @@ public sealed class SharedBattleTests : PlayTest
             owners.Add(Stage.Input.FocusedUnit?.ownerUID);
             EndTurn();
         }
-
         Assert.Equal([ClientData.instance.userData!.UID!], owners.Distinct());
         AssertSame();
     }
@@ -76,7 +75,6 @@ public sealed class SharedBattleTests : PlayTest
                 Player.Wait(0.2f);
             }
         }
-
         Player.Find("march on");
         Assert.All(others, static other => Assert.True(other.IsAtEnd));
     }

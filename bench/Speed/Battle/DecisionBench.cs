@@ -39,7 +39,6 @@ public class DecisionBench
                 team = (int)(i % 2 == 0 ? GameState.Turn.Player : GameState.Turn.Enemy),
             });
         }
-
         QuestObject quest = new()
         {
             id = 1, width = Side, height = Side, map = Scatter(10, 2, 1), map_element = Scatter(12, 51, 0),

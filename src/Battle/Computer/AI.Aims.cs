@@ -58,7 +58,6 @@ public sealed partial class AI
             AddAims(user, userPos, skill);
             tempAims[(skill.id, userPos)] = found = first..allAims.Count;
         }
-
         return CollectionsMarshal.AsSpan(allAims)[found];
     }
 
@@ -74,7 +73,6 @@ public sealed partial class AI
             AddAim(user, userPos, skill, userPos);
             return;
         }
-
         field.LightUpSkillCells(user, userPos, skill, aimed);
         foreach (Point cell in aimed)
         {
@@ -103,7 +101,6 @@ public sealed partial class AI
             if (cast.SelfMove > 0)
                 break;
         }
-
         if (allUnits.Count > first)
             allAims.Add(new Aim(target, first..allUnits.Count));
     }
@@ -120,7 +117,6 @@ public sealed partial class AI
                 allCells.AddRange(lit);
             tempSkillAOEPositionResult[key] = found = first..allCells.Count;
         }
-
         return CollectionsMarshal.AsSpan(allCells)[found];
     }
 

@@ -54,14 +54,12 @@ public sealed partial class AI
                 }
             }
         }
-
         if (best.Score > 0 || (stand.IsValid && currentNote.weakestUnit is not null))
         {
             currentNote.moveTo = stand;
             Plan(best);
             return;
         }
-
         Approach(ego, cells, skills);
     }
 
@@ -95,7 +93,6 @@ public sealed partial class AI
                     (currentNote.moveTo, least) = (cell, score);
             }
         }
-
         if (currentNote.HasMoveTarget)
             return;
         int nearest = skills.Min(index => ego.Skills[index].skill.GetRange().Min);
@@ -115,7 +112,6 @@ public sealed partial class AI
                     return false;
             }
         }
-
         return true;
     }
 
@@ -130,7 +126,6 @@ public sealed partial class AI
             int place = foes.FindIndex(other => IsBefore(unit, other));
             foes.Insert(place < 0 ? foes.Count : place, unit);
         }
-
         return foes;
 
         static bool IsBefore(Unit unit, Unit other)

@@ -31,11 +31,9 @@ public sealed partial class AI
                         position = position with { Strike = new Strike(aim.Target, index, 0), Friends = friends };
                 }
             }
-
             if (!best.Cell.IsValid || position.IsBetter(best))
                 best = position;
         }
-
         currentNote.moveTo = best.Cell;
         Plan(best.Strike);
     }

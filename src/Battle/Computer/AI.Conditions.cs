@@ -53,7 +53,6 @@ public sealed partial class AI
             int place = usable.FindIndex(other => ego.Skills[index].skill.ComparePriority(ego.Skills[other].skill) > 0);
             usable.Insert(place < 0 ? usable.Count : place, index);
         }
-
         indexOfconditionByEachSkillList.Clear();
         usable.ForEach(indexOfconditionByEachSkillList.Enqueue);
     }
@@ -104,7 +103,6 @@ public sealed partial class AI
                 && (!nearest.IsValid || cell.ManhattanDistance(stand) < nearest.ManhattanDistance(stand)))
                 nearest = cell;
         }
-
         return nearest;
     }
 

@@ -57,7 +57,6 @@ public sealed partial class AI
             if (paths.Search(ego.gridPos, goals[i], ego.GetFaction(), null) is { } way)
                 currentNote.moveTo = cells.MinBy(cell => EnemyAI.CalculateScoreAdvPath(cell, way, 0));
         }
-
         if (!currentNote.HasMoveTarget)
             currentNote.moveTo = cells.MinBy(cell => cell.ManhattanDistance(candidates[0].candidate));
         StrikeOnTheWay(ego, candidates);
@@ -87,7 +86,6 @@ public sealed partial class AI
                     goals.Add(cell);
             }
         }
-
         return goals;
 
         static bool IsLine(Skill skill) => skill.Pattern is AttackPattern.LineAE or AttackPattern.LineVAE;
@@ -123,7 +121,6 @@ public sealed partial class AI
                     most = strike;
             }
         }
-
         // The plain attack is not used on units in the way, but where it does most damage.
         Plan(atGoal.Skill >= 0 ? atGoal : inTheWay.Skill > 0 ? inTheWay : most);
     }
@@ -135,7 +132,6 @@ public sealed partial class AI
             if (unit.gridPos == cell && !unit.IsFriendly(ego))
                 return true;
         }
-
         return false;
     }
 

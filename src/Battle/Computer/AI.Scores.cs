@@ -35,7 +35,6 @@ public sealed partial class AI
             if (which(ego.Skills[i]))
                 found.Add(i);
         }
-
         return found;
     }
 
@@ -57,7 +56,6 @@ public sealed partial class AI
             int damage = GetSkillDamage(user, userPos, equipped.Lv, cast, unit);
             score += unit.Team == user.Team || unit.IsFriendly(user) ? -damage : damage;
         }
-
         return score;
     }
 
@@ -91,7 +89,6 @@ public sealed partial class AI
             if (unit == user && user.HasMoveType(BehaviourType.DamageDealer) && skill.HasBehaviour(Skill.SkillBehaviour.ToTeammate))
                 score += WorthOfSelf;
         }
-
         return score;
     }
 

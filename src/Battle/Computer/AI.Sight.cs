@@ -52,7 +52,6 @@ public sealed partial class AI
             if (PlanToHeal(ego, friend, cells, skills))
                 return true;
         }
-
         return false;
     }
 
@@ -77,7 +76,6 @@ public sealed partial class AI
                 }
             }
         }
-
         return currentNote.HasSkillTarget;
     }
 
@@ -105,7 +103,6 @@ public sealed partial class AI
                 }
             }
         }
-
         return most > 0 || currentNote.weakestUnit is not null ? best : Point.None;
     }
 }

@@ -40,7 +40,6 @@ public sealed partial class AI
                     (most, best, target) = (score, i, aim.Target);
             }
         }
-
         (currentNote.skillTarget, currentNote.skillToUseIndex) = (target, best);
         return most;
     }
@@ -56,7 +55,6 @@ public sealed partial class AI
             if (currentNote.HasSkillTarget && IsBetter(ego, currentNote.skillToUseIndex, score, best, most))
                 (most, best, cell) = (score, currentNote.skillToUseIndex, stand);
         }
-
         // Chooses the aim again from the best cell. Without a target there is no reason to move.
         currentNote.moveTo = cell;
         if (cell.IsValid)
@@ -81,7 +79,6 @@ public sealed partial class AI
             currentNote.ClearMove();
             return;
         }
-
         Point stand = StandOf(ego);
         Strike best = new();
         foreach (int index in GetAttackSkills(ego))
@@ -96,7 +93,6 @@ public sealed partial class AI
                     best = strike;
             }
         }
-
         if (best.Score > 0 || currentNote.weakestUnit is not null)
             Plan(best);
     }

@@ -38,7 +38,6 @@ public sealed partial class AI
             else
                 farthest = Math.Max(farthest, distance);
         }
-
         return (friends, -nearest, farthest);
     }
 
@@ -59,11 +58,9 @@ public sealed partial class AI
                 (most, best) = (score, currentNote.skillToUseIndex);
                 equal.Clear();
             }
-
             if (score == most && currentNote.skillToUseIndex == best)
                 equal.Add(cell);
         }
-
         // Of equally good cells, defenders take the one with allies, others the one nearest to the enemy.
         List<Unit> foes = battle.Units.FindAll(unit => unit.HP > 0 && unit.GetFaction() != ego.GetFaction());
         currentNote.moveTo = ego.HasMoveType(BehaviourType.Defense) || foes.Count == 0 || equal.Count == 0

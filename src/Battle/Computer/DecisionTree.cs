@@ -25,7 +25,6 @@ public sealed class DecisionTree
             node.nodeTrue = row.Yes is null ? null : nodes[row.Yes];
             node.nodeFalse = row.No is null ? null : nodes[row.No];
         }
-
         rootNode = nodes[rows[0].Name];
     }
 

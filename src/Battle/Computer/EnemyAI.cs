@@ -23,7 +23,6 @@ public static class EnemyAI
             if (path[i].ManhattanDistance(target) is var distance && distance < least)
                 (nearest, least) = (i, distance);
         }
-
         return CalculateScoreAdv(path.Count - nearest + least, optimalDist);
     }
 
@@ -40,7 +39,6 @@ public static class EnemyAI
             if (!board.IsOpen(cell))
                 return Blocked;
         }
-
         return Math.Abs(optimalDist - moveTarget.ManhattanDistance(skillTarget));
     }
 

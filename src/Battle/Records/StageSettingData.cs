@@ -105,7 +105,6 @@ public sealed class MultiPlayUserData
             Log.Warning("Invalid UserData!");
             return;
         }
-
         foreach (int id in (int[])[unit.skill1, unit.skill2, unit.skill3])
             AddSkill(data, udo, id);
     }

@@ -25,7 +25,6 @@ public sealed partial class UnitSaveData
             Lv = Math.Max(Lv, 1);
             return;
         }
-
         if (Lv < 1)
             Lv = data.GetLevel(unit);
         wo = FindWeapon(udo, unit);
@@ -58,7 +57,6 @@ public sealed partial class UnitSaveData
             if (share > 0)
                 felt.TryAdd((int)status.property, (int)(share / 1000 * status.value));
         }
-
         return felt;
     }
 

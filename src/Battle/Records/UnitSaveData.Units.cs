@@ -54,7 +54,6 @@ public sealed partial class UnitSaveData
             if (unit.Battle.Tables.GetBuff(buff.id) is { } row)
                 unit.buffs.Add(buff.Make(row));
         }
-
         unit.AllBuffCachedValueNeedUpdate();
         if (progress is null)
             return;

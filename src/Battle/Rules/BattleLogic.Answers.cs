@@ -27,20 +27,17 @@ public sealed partial class BattleLogic
             info.BPassiveSkillId = B.passiveSkills.id;
             damage *= ratio;
         }
-
         damage = DamageCalculateSkillReduce(A, B, skill, damage, false);
         if (!(damage > 0))
         {
             damage = 1;
             info.ElementResult = Relation.Balance;
         }
-
         if (isImmuneEnemyDamage(B.passiveSkills, skill))
         {
             info.BPassiveSkillId = B.passiveSkills.id;
             damage = 0;
         }
-
         info.Damage = (int)damage;
         AnswerDamage(A, B, skill, info, isThrownBack: true);
         handleFinalDamage(A, B, info, 0);
@@ -71,11 +68,9 @@ public sealed partial class BattleLogic
             {
                 Absorb(A, B, skill, info);
             }
-
             if (buff.IsUsedUp)
                 usedUpBuffs.Add(buff);
         }
-
         foreach (EquippedBuff buff in usedUpBuffs)
             B.RemoveBuff(buff);
     }

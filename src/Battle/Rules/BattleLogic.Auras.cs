@@ -21,7 +21,6 @@ public sealed partial class BattleLogic
                 foreach (Faction side in AuraSides)
                     GiveAura(owner, unit, side);
             }
-
             foreach (Faction side in AuraSides)
                 KeepCompanyBuffs(owner, side);
         }
@@ -93,7 +92,6 @@ public sealed partial class BattleLogic
                 if (amounts[i] > 0 && !(i < wanted?.Length && Count(unit => matches(unit, wanted[i])) >= amounts[i]))
                     return false;
             }
-
             return true;
         }
 

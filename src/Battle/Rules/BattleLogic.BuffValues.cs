@@ -46,7 +46,6 @@ public sealed partial class BattleLogic
                         ? value with { Adder = 0 }
                         : value with { Multiplier = value.Adder, Adder = 0 };
                 }
-
                 return value;
 
             default:
@@ -73,7 +72,6 @@ public sealed partial class BattleLogic
                     Stage.ShowPassiveSkill(holder);
             }
         }
-
         return Math.Max(1, turns);
     }
 
@@ -88,7 +86,6 @@ public sealed partial class BattleLogic
                 : Math.Max(1, GetDuration(unit, buff, isProbe: true) + buff.activationTurn - Stage.gameState.TurnCount);
             Add(buff.id, buff.activationTimes <= 0 ? 1 : buff.getLeftTimes, turns);
         }
-
         LiveTactics song = Stage.AliveTactics;
         if (!song.Reaches(unit) || (song.SongSKill!.IsReduceSelf && song.UseUnit == unit))
             return;
@@ -104,7 +101,6 @@ public sealed partial class BattleLogic
                 shown[i] = new Happening.Buffed(id, shown[i].Number + number, Math.Max(shown[i].Turns, turns));
                 return;
             }
-
             shown.Add(new Happening.Buffed(id, number, turns));
         }
     }
@@ -137,7 +133,6 @@ public sealed partial class BattleLogic
             if (!probe && buff.activationTimes >= 1)
                 buff.timesUsed++;
         }
-
         if (!probe)
             RemoveUsedUp(B, Buff.Type.SkillReduce);
         return value.ApplyTo(damage);
@@ -157,7 +152,6 @@ public sealed partial class BattleLogic
                 return taunt.Row.param;
             value = handleBuffValue(A, B, taunt.Row);
         }
-
         return value.ApplyTo(damage);
     }
 
@@ -201,7 +195,6 @@ public sealed partial class BattleLogic
             if (buff.activationTimes >= 1)
                 buff.timesUsed++;
         }
-
         return isMeant;
     }
 

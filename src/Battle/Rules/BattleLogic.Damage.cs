@@ -92,7 +92,6 @@ public sealed partial class BattleLogic
             damage = 1;
             strike.Info.ElementResult = Relation.Balance;
         }
-
         PassiveSkill passive = strike.B.passiveSkills;
         return FinishDamage(strike, damage, adjustments, strike.IsProbe
             ? PossibleImmuneDamage(passive, strike.Skill)
@@ -149,7 +148,6 @@ public sealed partial class BattleLogic
             // A joint attack uses the weapon's level.
             level = A.Arms.ComboLv;
         }
-
         return (skill.GetPowerByLv(level) + GetSide(A.Team).GetKnightGuildSkillPowerBonus(skill)) * 0.01f;
     }
 

@@ -21,7 +21,6 @@ public sealed partial class BattleLogic
             info.APassiveSkillId = A.passiveSkills.id;
             info.Damage = Scale(info.Damage, temptation);
         }
-
         info.Damage = GetDamageInStage(info.Damage);
 
         if (B.passiveSkills.getSpecialEffect(Special.TheWall) is { } wall && Happens(wall))
@@ -48,7 +47,6 @@ public sealed partial class BattleLogic
             info.APassiveSkillId = A.passiveSkills.id;
             factor += effect.GetRatio - 1;
         }
-
         info.Damage = (int)MathF.Round(factor * info.Damage);
     }
 

@@ -28,14 +28,12 @@ public sealed partial class BattleLogic
             info.APassiveSkillId = A.passiveSkills.id;
             points = points * ratio + adder;
         }
-
         float heal = HealCalculator(points, recovery, B, isProbe);
         if (!A.IsFriendly(B) && isDamageChange(B.passiveSkills, Faction.Enemy, skill, isProbe, out float change))
         {
             info.BPassiveSkillId = B.passiveSkills.id;
             heal *= change;
         }
-
         Adjustment race = GetSkillRaceRatio(skill, B, new Adjustment(1, 0), isProbe);
         return (int)Math.Round((double)Math.Max(heal * race.Multiplier + race.Adder, 0));
     }
@@ -54,7 +52,6 @@ public sealed partial class BattleLogic
             factor *= effect.GetRatio;
             adder += effect.propertyAdder;
         }
-
         RuleConstants constants = Data.Constants;
         return (int)(Math.Max(healPoint, 0) * constants.healRate
             * (Math.Max(recoverPower, 0) / constants.recoverRate + 1) * factor + adder);

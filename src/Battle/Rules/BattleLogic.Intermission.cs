@@ -51,7 +51,6 @@ public sealed partial class BattleLogic
                     starting.Add(unit);
             }
         }
-
         return starting;
     }
 
@@ -71,7 +70,6 @@ public sealed partial class BattleLogic
                 }
             }
         }
-
         ChangeMorale(Faction.Neutral, owner.Team);
         ChangeMorale(Faction.Enemy, (int)(owner.Team == (int)GameState.Turn.Enemy ? GameState.Turn.Player : GameState.Turn.Enemy));
 
@@ -99,7 +97,6 @@ public sealed partial class BattleLogic
             GiveAll(partner, unit, effect);
             hasFired = true;
         }
-
         return hasFired;
     }
 

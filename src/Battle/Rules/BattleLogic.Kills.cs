@@ -20,7 +20,6 @@ public sealed partial class BattleLogic
             Stage.ShowPassiveSkill(B);
             return joining;
         }
-
         if (!canJoin)
             return joining;
 
@@ -34,7 +33,6 @@ public sealed partial class BattleLogic
                     joining.Add((unit, skill));
             }
         }
-
         return joining;
     }
 
@@ -46,7 +44,6 @@ public sealed partial class BattleLogic
             if (own.skill.CanTriggerCombo && Stage.IsInReach(unit, own.skill, cell))
                 return true;
         }
-
         return false;
     }
 
@@ -66,7 +63,6 @@ public sealed partial class BattleLogic
             GiveAndTake(unit, unit, changes);
             hasFired = true;
         }
-
         foreach (PassiveSkill.Effect effect in passive.getPSEffects(Faction.Player, TriggerTime.KillingBlow, PassiveSkill.Type.Property))
         {
             if (!Occurs(effect) || target.HP > 0)
@@ -77,7 +73,6 @@ public sealed partial class BattleLogic
             ChangeCoolDowns(unit, effect);
             hasFired = true;
         }
-
         return ShowReaction(unit, hasFired, show: true);
     }
 

@@ -73,7 +73,6 @@ public sealed partial class BattleLogic
                 if (isProbe ? odds < PerMille : !Dice.Succeeds(odds))
                     continue;
             }
-
             if (!B.IsRace(skill.affectRace[i]))
                 continue;
 
@@ -81,7 +80,6 @@ public sealed partial class BattleLogic
                 sum.Multiplier + (i < skill.affectRaceMultiplier.Length ? skill.affectRaceMultiplier[i] / 1000 : 0),
                 sum.Adder + (i < skill.affectRaceAdder.Length ? skill.affectRaceAdder[i] : 0));
         }
-
         return sum;
     }
 

@@ -32,7 +32,6 @@ public sealed partial class BattleLogic
                     break;
             }
         }
-
         HandleDebutPassive();
     }
 
@@ -56,7 +55,6 @@ public sealed partial class BattleLogic
             if (unit.UniqueBattleFieldID == id && unit.HP > 0)
                 return true;
         }
-
         return false;
     }
 

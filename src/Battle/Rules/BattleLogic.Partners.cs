@@ -23,7 +23,6 @@ public sealed partial class BattleLogic
             if (Stage.Units.Find(other => other.UniqueBattleFieldID == id) is { HP: >= 1 } struck)
                 yield return (struck, FromPartner((int)(share * damage)));
         }
-
         if (hasBonus)
         {
             int health = (int)(buff.hpEffectValue / (float)PerMille * unit.MaxHP);
@@ -32,7 +31,6 @@ public sealed partial class BattleLogic
             Stage.SetMorale(unit.Team, Stage.GetMorale(unit.Team) + (int)buff.Row.affectedProperty);
             GiveBonusBuffs(unit, buff.Row);
         }
-
         HandleRemoveBuff(unit, unit, buff.id);
 
         BattleInfo FromPartner(int damage) => new()

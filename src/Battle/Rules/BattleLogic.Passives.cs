@@ -24,7 +24,6 @@ public sealed partial class BattleLogic
             ratio += effect.GetRatio - 1;
             isChanged = true;
         }
-
         return isChanged;
     }
 
@@ -41,7 +40,6 @@ public sealed partial class BattleLogic
             ratio += effect.GetRatio - 1;
             isChanged = true;
         }
-
         return isChanged;
     }
 
@@ -62,7 +60,6 @@ public sealed partial class BattleLogic
             adder += effect.propertyAdder;
             isChanged = true;
         }
-
         return isChanged;
     }
 
@@ -89,7 +86,6 @@ public sealed partial class BattleLogic
             if (effect.HealUsage && (isProbe ? IsSure(effect) : Occurs(effect)))
                 return true;
         }
-
         return false;
     }
 

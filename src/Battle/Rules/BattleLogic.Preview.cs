@@ -58,7 +58,6 @@ public sealed partial class BattleLogic
             A = A.CloneData();
             A.HP -= cost;
         }
-
         GetTriggerSkillByBuff(ref skill, A, B);
         Strike strike = new(A, B, skillLV, skill, info, Apos, Bpos, IsProbe: true, isAI);
         if (isHealing(skill))
@@ -92,7 +91,6 @@ public sealed partial class BattleLogic
             info.Damage = UsesMagic(skill) ? MagicCalculator(strike) : ValueCalculator(strike);
             info.isLifeSteal = isLifeSteal(skill);
         }
-
         handleFinalDamage(A, B, info, 0, isProbe: true);
         return info.Damage;
     }

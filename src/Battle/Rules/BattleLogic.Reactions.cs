@@ -60,7 +60,6 @@ public sealed partial class BattleLogic
             GiveAndTake(target, subject, changes);
             hasFired = true;
         }
-
         return true;
     }
 
@@ -89,7 +88,6 @@ public sealed partial class BattleLogic
             ChangeCoolDowns(target, effect);
             hasFired = true;
         }
-
         return true;
     }
 

@@ -48,7 +48,6 @@ public sealed partial class BattleLogic
                 ? commander(property)
                 : target.GetProperty(property));
         }
-
         return (int)MathF.Floor(sum);
     }
 
@@ -71,7 +70,6 @@ public sealed partial class BattleLogic
             factor += effect.GetRatio - 1;
             isReduced = true;
         }
-
         return isReduced;
     }
 }

@@ -33,7 +33,6 @@ public sealed partial class BattleLogic
             info.ElementResult = Relation.Balance;
             return 0;
         }
-
         Element element = skill.Element == Element.None ? A.UnitElement : skill.Element;
         float balance = getElementBalance(element, B.UnitElement);
         float factor = balance;
@@ -42,13 +41,11 @@ public sealed partial class BattleLogic
             info.BPassiveSkillId = B.passiveSkills.id;
             factor *= ratio;
         }
-
         if (isElementChange(A.passiveSkills, Faction.Player, element, isProbe, out ratio))
         {
             info.APassiveSkillId = A.passiveSkills.id;
             factor *= ratio;
         }
-
         info.ElementResult = RelationOf(balance);
         return factor > 1 ? factor + GetSide(A.Team).GetKnightGuildElementPowerBonus(element) / 1000f : factor;
     }
@@ -61,7 +58,6 @@ public sealed partial class BattleLogic
             info.ElementResult = Relation.Balance;
             return 0;
         }
-
         float balance = getElementBalance(skill.Element, B.UnitElement);
         info.ElementResult = RelationOf(balance);
         if (!isElementChange(B.passiveSkills, Faction.Enemy, skill.Element, false, out float ratio))
@@ -80,7 +76,6 @@ public sealed partial class BattleLogic
             info.BPassiveSkillId = B.passiveSkills.id;
             above = 0;
         }
-
         float factor = above > 0 ? Data.Rates.TerrainBonusRatio : above < 0 ? Data.Rates.TerrainPenaltyRatio : 1;
         info.TerrainResult = factor == 1 ? Relation.Balance : above > 0 ? Relation.Overcome : Relation.Vulner;
         return factor;
@@ -95,7 +90,6 @@ public sealed partial class BattleLogic
             info.BPassiveSkillId = B.passiveSkills.id;
             return 1;
         }
-
         BattleRates rates = Data.Rates;
         (float factor, Relation relation) = (1f, Relation.Balance);
         if (PreysOn(A, B))

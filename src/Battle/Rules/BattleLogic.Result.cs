@@ -42,7 +42,6 @@ public sealed partial class BattleLogic
         {
             info.Result = BattleResult.Flee;
         }
-
         AnswerDamage(A, B, skill, info, flags);
         handleFinalDamage(A, B, info, totalDamage);
         NoteInTurn(A, B, info);
@@ -122,13 +121,11 @@ public sealed partial class BattleLogic
             DecideMoves(B, skill, info, damage);
             return;
         }
-
         if (isBlock(info, A, B))
         {
             info.Result = BattleResult.Block;
             return;
         }
-
         info.Damage = damage;
         info.isLifeSteal = isLifeSteal(skill);
         if ((flags & HitFlags.CannotCounter) != 0 || !isCounterAttack(info, A, B, skill))

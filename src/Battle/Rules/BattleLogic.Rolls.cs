@@ -84,7 +84,6 @@ public sealed partial class BattleLogic
             if (Stage.GetGridHeight(target) - Stage.GetGridHeight(counter.lastGridPos) <= CounterReachUp)
                 return CounterReach.Level;
         }
-
         return CounterReach.None;
     }
 
@@ -124,7 +123,6 @@ public sealed partial class BattleLogic
                 info.APassiveSkillId = A.passiveSkills.id;
             rate += effect.propertyAdder;
         }
-
         return rate - (int)(B.CalcCriticalRateFactor() * guard);
     }
 

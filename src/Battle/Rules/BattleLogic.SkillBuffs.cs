@@ -76,7 +76,6 @@ public sealed partial class BattleLogic
             Log.Warning($"skillID:{skill.id} affectType.Count:{skill.affectType.Length} buffIndex:{buffIndex}");
             return 1;
         }
-
         Skill.AffectType entry = skill.affectType[buffIndex];
         if (entry != affectType && entry != Skill.AffectType.both)
             return 1;
@@ -86,14 +85,12 @@ public sealed partial class BattleLogic
             Log.Warning($"skillID:{skill.id} affectProperty or affectValue is null");
             return 1;
         }
-
         if (buffIndex >= skill.affectProperty.Length || buffIndex >= skill.affectValue.Length)
         {
             Log.Warning($"skillID:{skill.id} affectProperty.Count:{skill.affectProperty.Length} buffIndex:{buffIndex}");
             Log.Warning($"skillID:{skill.id} affectValue.Count:{skill.affectValue.Length} buffIndex:{buffIndex}");
             return 1;
         }
-
         int value = user.GetProperty(skill.affectProperty[buffIndex]);
         if (value >= 0)
             return (int)(skill.affectValue[buffIndex] / (float)PerMille * value);
@@ -117,7 +114,6 @@ public sealed partial class BattleLogic
                 return true;
             }
         }
-
         return false;
     }
 
@@ -176,7 +172,6 @@ public sealed partial class BattleLogic
                     unit.RemoveBuff(ids[i]);
                 continue;
             }
-
             int chance = Math.Abs(odds[i]);
             if (chance <= Certain != beforeCalc || !Dice.Succeeds(chance <= Certain ? chance : chance - Certain))
                 continue;

@@ -40,7 +40,6 @@ public sealed partial class BattleLogic
                 Log.Error("The distance between User & Target is 0?????");
             return Candidate(skill, Math.Clamp(distance, 0, skill.sBuffIDs.Length - 1), skill);
         }
-
         Unit? subject = skill.affectType[0] == Skill.AffectType.sbuff ? user : Stage.GetUnit(target);
         if (skill.affectProperty is [var first, ..] && skill.affectValue is [var value, ..]
             && (int)first is >= Condition.Gender and <= Condition.Side)
@@ -88,7 +87,6 @@ public sealed partial class BattleLogic
             if (isChasePoint ? value <= skill.affectValue[i] : value >= skill.affectValue[i])
                 chosen = Candidate(skill, i + 1, chosen);
         }
-
         return chosen;
     }
 
@@ -112,10 +110,8 @@ public sealed partial class BattleLogic
                 if (i < skill.triggerSkillArray.Length && IsMet(skill.requireStackArray[i]))
                     return Tables.GetSkill(skill.triggerSkillArray[i]);
             }
-
             return null;
         }
-
         bool needsStack = code < Condition.Gender;
         return (!needsStack || skill.requireStack >= 1) && IsMet(skill.requireStack) ? Tables.GetSkill(skill.triggerSkill) : null;
 

@@ -58,7 +58,6 @@ public sealed partial class GameState
             CurrentTotalDamage[i] = new UnitTotalDamage(uniqueID, CurrentTotalDamage[i].totalDamage + damage);
             return;
         }
-
         CurrentTotalDamage.Add(new UnitTotalDamage(uniqueID, damage));
     }
 

@@ -59,7 +59,6 @@ public sealed class QuestCondition
                 break;
             }
         }
-
         if (!HasTeam(stage, GameState.Turn.Player))
             outcome = Outcome.Lost;
         if (outcome == Outcome.Won || stage.gameState.TurnCount <= stage.gameState.TurnLimit)

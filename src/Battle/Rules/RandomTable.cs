@@ -18,7 +18,6 @@ public sealed class RandomTable
             Log.Error("Invalid random table size. Override with 2000");
             size = UsualSize;
         }
-
         table = new float[size];
         Regenerate(seed);
     }
@@ -60,7 +59,6 @@ public sealed class RandomTable
             Log.Warning("Exhausted random numbers. Build bigger table or re-initialize it.");
             index = 0;
         }
-
         Index = index + 1;
         return table[index];
     }
@@ -81,7 +79,6 @@ public sealed class RandomTable
             Log.Warning("Invalid rand idx");
             return;
         }
-
         Index = index;
     }
 }

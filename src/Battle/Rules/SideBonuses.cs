@@ -119,7 +119,6 @@ public sealed class SideBonuses
             if (bonus.cluster == cluster && bonus.property == (int)property)
                 total += bonus.perMille;
         }
-
         return legionRatio * total / 1000;
     }
 

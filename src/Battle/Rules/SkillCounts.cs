@@ -44,7 +44,6 @@ public sealed class SkillCounts
             if (counts[i].skill_id == skill)
                 return i;
         }
-
         return -1;
     }
 }

@@ -73,7 +73,6 @@ public sealed partial class Unit
             if (Battle.Occurs(effect))
                 actions += effect.power - 1;
         }
-
         return actions;
     }
 }

@@ -36,7 +36,6 @@ public sealed partial class Unit
                 cachedUnitElement = WorkOutElement();
                 elementNeedCalculate = false;
             }
-
             return cachedUnitElement;
         }
     }
@@ -87,7 +86,6 @@ public sealed partial class Unit
             sums.Multiplier += buff.propertyMultiplier - 1;
             sums.Adder += buff.propertyAdder;
         }
-
         buffPropertyDic[property] = sums;
         return sums;
     }
@@ -107,7 +105,6 @@ public sealed partial class Unit
             multiplier += buff.propertyMultiplier - 1;
             adder += buff.propertyAdder;
         }
-
         return adder / 100 + Battle.Data.Rates.CriticalReduceFactor * multiplier;
     }
 
@@ -121,7 +118,6 @@ public sealed partial class Unit
             if (buff.type == Buff.Type.ElementReverse)
                 element = Reverse(ownElement);
         }
-
         return element;
     }
 

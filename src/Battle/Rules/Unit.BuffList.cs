@@ -70,10 +70,8 @@ public sealed partial class Unit
                     continue;
                 target.RemoveBuff(theirs);
             }
-
             target.AddBuff(buff);
         }
-
         target.placeBuffsEffect.UnionWith(placeBuffsEffect.Where(id => target.GetBuffStack(id) > 0));
         placeBuffsEffect.Clear();
         RemoveAllBuff();
@@ -87,7 +85,6 @@ public sealed partial class Unit
             if (buff.id == buffID)
                 stack++;
         }
-
         return stack;
     }
 

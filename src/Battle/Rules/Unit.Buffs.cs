@@ -48,13 +48,11 @@ public sealed partial class Unit
             Log.Warning($"buff {buffID} not found!!!");
             return;
         }
-
         if (buff.type == Buff.Type.PSkill && how == AddBuffType.Normal)
         {
             ApplyBuffsOfPassive(from, buff, hpEffValue);
             return;
         }
-
         int source = from?.UniqueBattleFieldID ?? 0;
         long time = ++Battle.BuffClock;
         int stack = 0;
@@ -105,7 +103,6 @@ public sealed partial class Unit
             if (placeBuffsEffect.Remove(buffs[i].id))
                 RemoveAt(i--);
         }
-
         if (HP < 1)
             return;
 
@@ -146,12 +143,10 @@ public sealed partial class Unit
                 isRenewed = true;
                 continue;
             }
-
             stack++;
             if (buff is { type: Buff.Type.AffectHPOverTime, maxStackCount: 1 } && Math.Abs(hpEffValue) > Math.Abs(other.hpEffectValue))
                 other.hpEffectValue = hpEffValue;
         }
-
         return (stack, isRenewed);
     }
 }

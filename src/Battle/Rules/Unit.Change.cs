@@ -77,7 +77,6 @@ public sealed partial class Unit
             changeCDTime = _change.CDTime;
             isFresh = false;
         }
-
         if (Stage.ChangeUnit(revert, this) is not { } form)
             return;
 
@@ -98,7 +97,6 @@ public sealed partial class Unit
             beforeUnit = form;
             return;
         }
-
         ChangedUnit = form;
         form.beforeUnit = this;
         form._revertChange = _change;

@@ -78,7 +78,6 @@ public sealed partial class Unit
             if (!isMourned)
                 return false;
         }
-
         return true;
     }
 
@@ -98,7 +97,6 @@ public sealed partial class Unit
                 : Stage.Units.FindAll(unit => unit != fallen && !IsFriendly(unit));
             GiveAndTake(subjects, changes);
         }
-
         return true;
     }
 

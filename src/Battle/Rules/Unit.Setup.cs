@@ -18,7 +18,6 @@ public sealed partial class Unit
             Log.Error($"Missing unit data for {UnitID}");
             return;
         }
-
         if (!ignore)
             EquipSkills(kind);
 
@@ -38,7 +37,6 @@ public sealed partial class Unit
                 Equip(weaponSkill, EquipSkill.Unlimited);
             return;
         }
-
         foreach (int skill in kind.fixedSkill ?? [])
             Equip(skill, EquipSkill.Unlimited);
 

@@ -42,7 +42,6 @@ public sealed partial class Unit
                 comboSkill = Skills.Find(equipped => equipped.skill.CanTriggerCombo);
                 isComboSkillKnown = true;
             }
-
             return comboSkill;
         }
     }
@@ -150,7 +149,6 @@ public sealed partial class Unit
             if (Bans(buff.Row, skill))
                 return true;
         }
-
         return false;
     }
 
@@ -164,7 +162,6 @@ public sealed partial class Unit
             if (Battle.Tables.GetBuff(id) is { } buff && Bans(buff, skill))
                 return true;
         }
-
         return false;
     }
 
@@ -179,7 +176,6 @@ public sealed partial class Unit
             if (equipped.skill.id == id)
                 return equipped;
         }
-
         return null;
     }
 

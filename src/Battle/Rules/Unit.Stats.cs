@@ -111,7 +111,6 @@ public sealed partial class Unit
             if (HasCompany(effect))
                 Add(effect);
         }
-
         foreach (PassiveSkill.Effect effect in passiveSkills.getPSEffects(
             Faction.Player, PassiveSkill.TriggerTime.InBattle, PassiveSkill.Type.Property, property))
             Add(effect);
@@ -139,7 +138,6 @@ public sealed partial class Unit
             if (Battle.Tables.GetBuff(id) is { type: Buff.Type.ModifyProperty } buff && buff.affectedProperty == property)
                 value = buff.propertyAdder + (int)(buff.propertyMultiplier * value / 100);
         }
-
         return value;
     }
 
@@ -151,7 +149,6 @@ public sealed partial class Unit
             if (effect.hasUnitProp(property))
                 value = Math.Max(value, effect.propertyAdder);
         }
-
         return value;
     }
 
@@ -217,7 +214,6 @@ public sealed partial class Unit
                 || (unit.supporterUnit is { } supporter && Array.IndexOf(company, supporter.UnitID) >= 0))
                 return true;
         }
-
         return false;
     }
 

@@ -61,7 +61,6 @@ public sealed partial class Unit
             foreach (int buff in breakBuff)
                 Battle.HandleBuff(this, this, buff);
         }
-
         return false;
     }
 

@@ -109,7 +109,6 @@ public sealed class ContinuousQuestObject
             else if (unit.where == Whereabouts.Before)
                 unit.changeCDTime = Math.Max(0, unit.changeCDTime - 1);
         }
-
         foreach ((int id, string name) in names)
             BuffCasterDic.TryAdd(id, name);
     }
@@ -145,7 +144,6 @@ public sealed class ContinuousQuestObject
             saved.activationTurn = isEndless ? 1 : buff.activationTurn - now;
             kept.Add(saved);
         }
-
         data.buffs = kept;
     }
 }

@@ -67,7 +67,6 @@ public sealed partial class StageSetUp
             if (carried[i].UniqueBattleFieldID == front.UniqueBattleFieldID)
                 Take(i);
         }
-
         foreach (UnitSaveData unit in places.Values.Select(i => settings.units[i]))
         {
             PutOn(slot, unit, side);
@@ -79,7 +78,6 @@ public sealed partial class StageSetUp
             else
                 (unit.aiType, unit.aiRandom) = ((AIType)slot.aiType, slot.aiRandom);
         }
-
         return true;
 
         void Take(int i)

@@ -213,7 +213,6 @@ public sealed partial class StageSetUp
             unit.skillIDs.Add(new UnitSaveData.EquipSkillData { id = table![place], num = table[place + 1], lv = table[place + 2] });
             unit.miscFlag |= Unit.MiscFlag.OwnSkillStock;
         }
-
         if (side == Turn.Enemy && data.GetUnitData(slot.id) is { } kind)
             unit.sympathy = UnitSaveData.GetSympathy(data, kind, quest.enemySympathy ?? []);
         return unit;
@@ -231,7 +230,6 @@ public sealed partial class StageSetUp
             unit.supporter = settings.units.Count;
             settings.units.Add(partner);
         }
-
         settings.units.Add(unit);
     }
 

@@ -66,7 +66,6 @@ public sealed unsafe class NativeAudio : IAudioDevice, IDisposable
             if (!IsValid)
                 Log.Error($"The sound '{sound.Name}' cannot be played.");
         }
-
         ~LoadedSound()
         {
             Raylib_cs.Sound native = Native;

@@ -37,7 +37,6 @@ public sealed class LegionMode : BattleMode
                 stage = Drills.LayOut(call, mission, open.opponentUID);
             LegionState.Of(call).CheckPoints(LegionOrders.PointsOfMarch);
         }
-
         Dictionary<int, int> troops = LegionLayout.Muster(call, stage, legion, rested: war is null);
         Refusal.Unless(troops.Count > 0, "error_LegionBeaten");
         int trap = war is null ? NoTrap : wish.trapID ?? NoTrap;
@@ -82,7 +81,6 @@ public sealed class LegionMode : BattleMode
             // Keeps all troops as they were, since the losses are unknown.
             CountLosses(call, stage, open, static soldier => soldier.HP);
         }
-
         if (result.IsWon)
             state.warPoint += stage.warPoint;
         War war = War.Of(call, mission);

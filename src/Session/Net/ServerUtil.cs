@@ -76,7 +76,6 @@ public static partial class ServerUtil
                 if (!output.IsFailed)
                     yield break;
             }
-
             Expect(functionName, param);
             IEnumerator exchange = Exchange(host, functionName, param, output);
             using IDisposable? ending = exchange as IDisposable;

@@ -118,7 +118,6 @@ public sealed partial class KnownPlayers
                 Log.Error($"The reply to {query.GetType().Name} cannot be read: {problem}");
                 yield break;
             }
-
             foreach (T record in sent)
                 cache.TryAdd(ownerOf(record) + Hash, record);
             HashSet<string?> fresh = [.. sent.Select(ownerOf)];

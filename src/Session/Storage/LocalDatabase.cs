@@ -87,7 +87,6 @@ public static class LocalDatabase
                 initialState = InitialState.DownloadMasterDataFailed;
                 yield break;
             }
-
             Log.Info("Extracting zip file");
             initialState = InitialState.ExtraMasterData;
             yield return ExtractZipFile(archive, dir);

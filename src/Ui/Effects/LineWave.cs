@@ -66,7 +66,6 @@ public sealed class LineWave : Component
             float reach = height * Taper(i);
             points[i] = new Vector3(lengh / size * i - start, (float)sin * reach, spiral ? (float)cos * reach : 0);
         }
-
         // The first point copies the second, since an inverted taper has no end where the line begins.
         if (warpInvert)
             points[0] = points[1];

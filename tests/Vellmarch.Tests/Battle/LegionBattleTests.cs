@@ -132,7 +132,6 @@ public class LegionBattleTests
             while (!battle.IsOver)
                 Exchange(battle);
         }
-
         Assert.Equal(Json.Write(straight.Save()), Json.Write(resumed.Save()));
         Assert.Contains(straight.stageCommands, static order => order.type == CommandType.LegionSkill);
     }

@@ -75,11 +75,9 @@ internal sealed class RandomBattle
                 Point aim = Pick(lit);
                 order = order with { objCellX = aim.X, objCellY = aim.Y };
             }
-
             if (type != CommandType.Activated && battle.WhyNot(order) is null)
                 return order;
         }
-
         return StageCommand.BakeActivatedCommand(unit.initIdx, battle.gameState.TurnCount);
     }
 

@@ -20,7 +20,6 @@ public class SameBattleTests
             if (expected != actual)
                 return $"{order}\n{Difference(expected, actual)}";
         }
-
         return Difference(Json.Write(battle.Save()), Json.Write(other.Save()));
     });
 
@@ -39,7 +38,6 @@ public class SameBattleTests
             random.LookAround(again);
             toldAgain += Tell(again.Do(order));
         }
-
         return Difference(told, toldAgain);
     });
 

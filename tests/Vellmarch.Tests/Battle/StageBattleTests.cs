@@ -64,7 +64,6 @@ public class StageBattleTests
             skirmish.Pass();
             skirmish.Strike('b', victim);
         }
-
         skirmish.Battle.Do(StageCommand.BakeLeaveCommand(player: 1, turn: 2));
         StageBattle resumed = StageBattle.Resume(skirmish.Data, skirmish.Quest, skirmish.Battle.Save());
         resumed.Do(new StageCommand { type = CommandType.Retry });
@@ -144,7 +143,6 @@ public class StageBattleTests
             Assert.DoesNotContain(news, static one => one is Happening.ZoneEnded);
             news.AddRange(skirmish.Pass());
         }
-
         Assert.Contains(new Happening.ZoneEnded(laid.Id), news);
         Assert.Equal(0, skirmish['A'].GetBuffStack(1));
     }

@@ -29,7 +29,6 @@ public class WaveTests
             data.Units[id] = new UnitDataObject { id = id, _class = 1, move = 3, size = 1, maxHP = 1000, fixedSkill = [1] };
             account.units.Add(new UnitObject { id = id, lv = 90, skill1 = -1, skill2 = -1, skill3 = -1 });
         }
-
         Assert.True(chain.initContinuousQuest(Area, 2, 1, [4, 5]));
     }
 

@@ -35,7 +35,6 @@ public class FirstDayTests : RealWorld
                 Assert.Equal(gems + calendar[28].amount, account.gem);
             gems = account.gem;
         }
-
         Time.Moment += TimeSpan.FromDays(29);
         for (int day = 1; day <= 3; day++, Time.Moment += TimeSpan.FromDays(1))
         {

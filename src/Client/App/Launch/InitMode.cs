@@ -79,7 +79,6 @@ public sealed partial class InitMode : Panel
             SendToStore(info.androidStoreURL ?? "");
             yield break;
         }
-
         yield return UpdateMasterData(info);
         if (!SystemConfig.IsOn("isLocalStaticData") && !LocalDatabase.HasLocalCache)
         {

@@ -19,7 +19,6 @@ public sealed partial class TitleMode
             yield return GetFreeAccount();
             yield break;
         }
-
         Reply<string> reply = new();
         yield return Server.LogIn(Account.seqID, reply);
         Log.Info($"LoginProcess {reply.Result}");

@@ -31,7 +31,6 @@ public sealed partial class ActionCutscene
             FXCallback callback = light.Add(new FXCallback());
             yield return Wait.Until("somebody who was called", () => !callback || callback.IsHit, callback.LimitTime);
         }
-
         stage.Appear(entered)?.Arrive();
         yield return Wait.Seconds(BetweenTargets);
     }

@@ -41,7 +41,6 @@ public sealed partial class ActionCutscene
             act.PacedHit = struck.Hit;
             yield return Wait.Seconds(Math.Max(0, Burst / act.Skill.Hits - BetweenTargets));
         }
-
         if (act.Figure is { } actor && actor != figure && figure.Unit.Row is not { noTurn: true })
             figure.Face(actor.Object.Position);
         ShowPassives(struck);
@@ -61,7 +60,6 @@ public sealed partial class ActionCutscene
             action.Charge = pushed.Cell;
             yield break;
         }
-
         yield return Land();
         if (stage.FigureOf(pushed.Unit) is not { } figure || action is null)
             yield break;
@@ -113,7 +111,6 @@ public sealed partial class ActionCutscene
                 act.OnTheWay[figure.Unit.ID] = made.Add(new FXCallback());
             yield return Wait.Seconds(BetweenTargets);
         }
-
         act.IsRaining = false;
     }
 
@@ -171,7 +168,6 @@ public sealed partial class ActionCutscene
             if (struck.CounterBuff >= 0)
                 Spark("extFX0/SkillCounterTrigger", figure.Object.Position);
         }
-
         Vector3 chest = figure.Object.Position + new Vector3(0, figure.Height / 2, 0);
         if (struck.Result == BattleResult.Heal || IsHarm(struck.Result))
             Spark(HitEffectOf(struck, act), chest);

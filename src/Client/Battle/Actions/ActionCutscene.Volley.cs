@@ -24,7 +24,6 @@ public sealed partial class ActionCutscene
             stage.StartRoutine(PopDamageCoroutine(figure, [.. blows]));
             stage.Refresh(figure);
         }
-
         yield return Wait.Seconds(AfterVolley);
     }
 
@@ -43,7 +42,6 @@ public sealed partial class ActionCutscene
             else
                 figure.Lunge(stage.Field.PlaceOf(attack.Cell));
         }
-
         all.FirstOrDefault()?.SoundHit(isCritical: false);
         yield return Wait.Until("the volley", () => Array.TrueForAll(all, static figure => figure.HasStruck), VolleyLimit);
     }

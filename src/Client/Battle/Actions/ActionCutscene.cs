@@ -111,7 +111,6 @@ public sealed partial class ActionCutscene(SceneController stage)
                 Perform(act);
             yield return ShowCutscene(act);
         }
-
         if (act.Manner == Manner.Blow)
             Perform(act);
         if (act.Figure is { } figure && act.Acted.As != Role.SkillCounter && act.Manner != Manner.Song)
@@ -197,7 +196,6 @@ public sealed partial class ActionCutscene(SceneController stage)
                 effect.Destroy();
                 yield break;
             }
-
             yield return null;
         }
     }

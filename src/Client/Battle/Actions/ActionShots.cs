@@ -101,7 +101,6 @@ public static class ActionShots
                 Put(friend, FreeBeside(unit.gridPos));
             Stage.FigureOf(friend.UniqueBattleFieldID)?.Unit.HP = friend.HP;
         }
-
         yield return Use(unit, skill, isOnFreeCell ? FreeBeside(unit.gridPos) : unit.gridPos);
         yield return Wait.Seconds(after);
     }

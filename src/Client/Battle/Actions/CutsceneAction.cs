@@ -64,7 +64,6 @@ public sealed class CutsceneAction : Component
             Log.Error($"The scene {cutscene} does not exist.");
             return null;
         }
-
         return UnitFigure.MakeBody(unit) is var (body, height) ? new CutsceneAction(unit.UnitID, body, height, script, size) : null;
     }
 

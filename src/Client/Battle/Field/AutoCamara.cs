@@ -78,7 +78,6 @@ public sealed class AutoCamara : Component
         for (originalFoV = Nearest; originalFoV < Farthest && !Fits(); originalFoV += 0.25f)
         {
         }
-
         MoveTo(found, originalFoV, imm);
 
         bool Fits()
@@ -99,7 +98,6 @@ public sealed class AutoCamara : Component
                 found += Ground(shift, originalFoV);
                 return true;
             }
-
             return false;
 
             bool IsFree(Vector2 point) => room.Contains(point) && !Array.Exists(bars, bar => bar.Contains(point));
@@ -200,7 +198,6 @@ public sealed class AutoCamara : Component
                 (WasDragged, pan) = (true, Vector2.Zero);
             }
         }
-
         if (!StageHold.IsHeld)
             ListenToWheelAndKeys();
         Place();
@@ -276,7 +273,6 @@ public sealed class AutoCamara : Component
             Place();
             return;
         }
-
         (Vector3 from, float wide) = (lookAtPos, angle);
         Tween.Value(this, "look", 0, 1, time, part => (lookAtPos, angle) = (Vector3.Lerp(from, focus, part),
             wide + (fov - wide) * part)).With(Ease.OutSine);
@@ -292,7 +288,6 @@ public sealed class AutoCamara : Component
             shakeTime -= Clock.Delta;
             shaken += new Vector3(Random.Shared.NextSingle() - 0.5f, Random.Shared.NextSingle() - 0.5f, 0) * shakeTime * 0.4f;
         }
-
         camera.Object.Position = shaken - camera.Object.Forward * Distance;
     }
 }

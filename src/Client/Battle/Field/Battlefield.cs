@@ -41,7 +41,6 @@ public sealed class Battlefield(QuestObject quest)
             if (distance > 0 && distance < nearest && MathF.Abs(hit.X - cell.X) <= 0.5f && MathF.Abs(hit.Z - cell.Y) <= 0.5f)
                 (nearest, found) = (distance, cell);
         }
-
         return found;
     }
 }

@@ -23,7 +23,6 @@ public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer lan
             wanted.Add(figure.Object.Position + new Vector3(0, figure.Height * 0.35f, 0));
             wanted.Add(figure.Object.Position + new Vector3(0, figure.Height * 0.85f, 0));
         }
-
         if (PointedAt is { } cell)
             wanted.Add(field.PlaceOf(cell) + new Vector3(0, 0.1f, 0));
 

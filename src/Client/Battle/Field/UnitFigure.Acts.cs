@@ -71,7 +71,6 @@ public sealed partial class UnitFigure
             yield return Tween.Value(this, "walk", 0, 1, leaps ? StepTime * 1.4f : StepTime, part =>
                 Object.Position = Vector3.Lerp(from, to, part) + new Vector3(0, leaps ? 0.35f * MathF.Sin(part * MathF.PI) : 0, 0));
         }
-
         Play("Idle");
     }
 
@@ -85,14 +84,12 @@ public sealed partial class UnitFigure
             Object.Position = field.PlaceOf(Unit.Cell) + Aside * aside;
             yield return null;
         }
-
         yield return Wait.Seconds(passTime);
         for (; aside > 0; aside = MathF.Max(0, aside - ComingBack * Clock.Delta))
         {
             Object.Position = field.PlaceOf(Unit.Cell) + Aside * aside;
             yield return null;
         }
-
         Object.Position = field.PlaceOf(Unit.Cell);
     }
 
@@ -199,7 +196,6 @@ public sealed partial class UnitFigure
             if (Math.Abs(TopOf(other) - place) < room)
                 place = TopOf(other) + room;
         }
-
         if (place > first)
             words.Rise = 0;
         words.Object.Get<WorldAnchor>()!.Aside = new Vector2(0, place - words.Rise);

@@ -24,7 +24,6 @@ public sealed partial class UnitFigure
             effect.StopGiving();
             lasting.Remove(name);
         }
-
         foreach (string name in wanted)
         {
             if (lasting.ContainsKey(name) || FileManager.LoadFX(name)?.Copy(Object) is not { } made || made.Get<Effect>() is not { } effect)

@@ -81,7 +81,6 @@ public sealed partial class UnitFigure : Component
             Log.Error($"The unit {unit.UnitID} has no model.");
             return null;
         }
-
         SceneObject body = model.BuildUnit();
         ModelRoot.LoadClassAnimConfig(body, unit.Row?._class ?? -1, unit.UnitID, unit.Weapon);
         if (UnitDataObject.IsMyMainUnit(unit.UnitID) && (unit.Look ?? ClientData.instance.AvatarData) is { } look)

@@ -46,7 +46,6 @@ public sealed partial class BattleHud
             StageHold.Release(beside);
             return;
         }
-
         ButtonSFX.Tip();
         StageHold.Take(beside);
         next.Alpha = 0;

@@ -91,7 +91,6 @@ public sealed partial class BattleHud
                     why.Add((Caption.Get($"unit_panel_{what}_{(int)relation}"), relation == Relation.Overcome));
             }
         }
-
         Forecast.Stand(
             figure.Object, figure.Height, stage.View.Camera,
             [.. stage.Figures.Where(one => one != figure).Select(one => one.Panel.WorldBox.Inset(-12, -26)), .. Bars]);
@@ -116,7 +115,6 @@ public sealed partial class BattleHud
                 damage += stage.Battle.Rules.ProbeResultValue(
                     friend, friend.gridPos, target, target.gridPos, EquipSkill.Unlearned, skill, false, jointPreview);
         }
-
         return damage;
     }
 
@@ -213,7 +211,6 @@ public sealed partial class BattleHud
             stage.Input.Back();
             return;
         }
-
         ButtonSFX.Select();
         stage.Input.SelectUnitBypass(unit);
     }

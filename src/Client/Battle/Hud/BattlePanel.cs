@@ -143,7 +143,6 @@ public sealed class EffectSign : Sprite
             pen.Sprite("tile.off", Box);
             pen.Icon(effect.Kind, Box.Center, Box.Width * 0.6f, new Tint(Palette.Gleam, Palette.Marigold));
         }
-
         if (effect.Kind == "buff")
             pen.Icon(
                 effect.IsGood ? "ArrowUpBold" : "ArrowDownBold", new Vector2(Box.Left + 5, Box.Top - 5), 15,

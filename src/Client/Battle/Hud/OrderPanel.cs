@@ -73,7 +73,6 @@ public sealed class OrderPanel : GlassPanel
                 Cards.Add(new BattleThumbnail { Name = $"unit {Cards.Count}", Width = CardSize, Height = CardSize });
                 Children.Add(Cards[^1]);
             }
-
             float step = Math.Min(CardSize + Gap, (width - SignRoom - CardSize) / Math.Max(1, units.Count - 1));
             for (int i = 0; i < Cards.Count; i++)
             {

@@ -71,7 +71,6 @@ public sealed class RelationPanel : LacquerPanel
                 Height = 66, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -196),
             });
         }
-
         string[] keys = ofLegions ? LegionKeyNames : KeyNames;
         for (int i = 0; i < keys.Length; i++)
             AddKey(keys[i], new Vector2(i % 2 * Inside / 2 - Inside / 2, -52 - i / 2 * (Line + 6)));

@@ -57,7 +57,6 @@ public sealed partial class UIBattleResult : Panel
                 (expCards[i].Width, expCards[i].Height) = (HalfInside, line - 6);
                 expCards[i].Position = new Vector2((i % 2 - 0.5f) * (Inside - HalfInside), (Row - line) / 2 - i / 2 * line);
             }
-
             value.Position = new Vector2(0, StoryY);
             learned.Children.Add(value);
         }
@@ -111,7 +110,6 @@ public sealed partial class UIBattleResult : Panel
             BringDrop(Gains.Finds[i], i);
             yield return Pause(Stagger);
         }
-
         foreach (BattleGains.Find find in Gains.Finds.Where(static find => find.Goods.type == "unit"))
             yield return Welcome(find.Goods.value);
         foreach (Goal bonus in Gains.Bonuses)
@@ -119,7 +117,6 @@ public sealed partial class UIBattleResult : Panel
             AddBonus(bonus);
             yield return Pause(2 * Stagger);
         }
-
         if (Gains.Area is { } area && area.After > area.Before)
             yield return Run(BarTime, part => ShowProgress(area.Before, area.Before + (area.After - area.Before) * part));
         yield return Learn();
@@ -155,10 +152,8 @@ public sealed partial class UIBattleResult : Panel
                 ticked = 0;
                 SystemSFX.Play("SFX/System/add");
             }
-
             yield return null;
         }
-
         show(1);
     }
 
@@ -204,7 +199,6 @@ public sealed partial class UIBattleResult : Panel
                 Width = CardStep - 2, Height = 36, Wraps = true, Align = new Vector2(0.5f, 1), Position = new Vector2(0, -56),
             });
         }
-
         drops.Children.Add(card);
         if (isHurried)
             return;

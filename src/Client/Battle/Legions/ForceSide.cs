@@ -64,7 +64,6 @@ public sealed class ForceSide : GlassPanel
                 spirit.Scale = Grown;
                 spirit.ScaleTo(1, RunsOut).With(Ease.OutBack);
             }
-
             courage = value;
             morale.Value = value / (float)MoralePanel.Most;
             spirit.Text = Caption.Get("LegionBattle_spirit", $"{value}");

@@ -75,7 +75,6 @@ public sealed class LegionBattleController(SceneController stage, LegionBattle b
             if (battle.WhyNot(call) is null)
                 orders.Add(call);
         }
-
         pressed.Clear();
         orders.Add(new StageCommand { type = StageCommand.CommandType.Exchange });
         RandomPlayCV();

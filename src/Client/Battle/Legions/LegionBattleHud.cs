@@ -30,7 +30,6 @@ public sealed class LegionBattleHud : Panel
             if (commander.ID >= 0)
                 keys.Children.Add(MakeKey(place));
         }
-
         Children.Add(Skip = new TealButton
         {
             Name = "skip", Caption = "LegionBattle_skip", Icon = "SkipForward", Width = SkipWidth, Height = SkipHeight,

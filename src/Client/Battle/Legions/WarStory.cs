@@ -41,10 +41,8 @@ public sealed record WarStory(
                 if (again.GetUnitFromUniqueBattleFeildID(blow.By, includeDead: true, includeSupporter: false) is { } unit)
                     damage[unit] = damage.GetValueOrDefault(unit) + blow.Damage;
             }
-
             health.Add((HealthOf(again, isOurs: true), HealthOf(again, isOurs: false)));
         }
-
         return new WarStory(health, calls, MostOf(isOurs: true), MostOf(isOurs: false));
 
         Deed? MostOf(bool isOurs) => damage.Where(one => one.Key.GetFaction() == Faction.Player == isOurs)

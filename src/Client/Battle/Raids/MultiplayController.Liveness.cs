@@ -74,13 +74,11 @@ public sealed partial class MultiplayController
             beatAt = now;
             Say("_beat", Number(initPlayerUIDs.IndexOf(uid)));
         }
-
         if (!AllDoneLoading && now - startToldAt >= StartPause)
         {
             startToldAt = now;
             TellCaughtUp();
         }
-
         if (!IsHosting)
             return;
         foreach (string player in room.sequence.Where(player => player != uid && now - lastBeatTime[player] > heartBeatThreshold))

@@ -67,7 +67,6 @@ public sealed partial class MultiplayController
             Log.Warning("msg not found!!");
             return;
         }
-
         if (!initPlayerUIDs.Contains(speaker))
             return;
         (counts[speaker], lastBeatTime[speaker]) = (message.at, clock());

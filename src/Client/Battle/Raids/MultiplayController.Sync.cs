@@ -102,7 +102,6 @@ public sealed partial class MultiplayController
         {
             SayGiven();
         }
-
         string[] others = differs && !IsHosting ? [room.hostID] : [.. PlayersAhead];
         if (others.Length == 0 || clock() - wishedAt < Patience)
             return;
@@ -132,7 +131,6 @@ public sealed partial class MultiplayController
                 Say("_cmd", Snapshot + Json.Write(BakeSyncInfo(Battle)));
             return;
         }
-
         differs = false;
         List<StageCommand> right = isSameWay && own.Count > common ? own : all.cmds;
         if (PlayAgain(right.Take(own.Count)) is not { } again)
@@ -142,7 +140,6 @@ public sealed partial class MultiplayController
             missed.AddRange(right.Skip(own.Count));
             return;
         }
-
         Log.Warning("Out-of-sync!!");
         if (PlayAgain(right) is { } whole)
             SetBattle(whole);
@@ -158,7 +155,6 @@ public sealed partial class MultiplayController
                 return null;
             battle.Do(order);
         }
-
         return battle;
     }
 

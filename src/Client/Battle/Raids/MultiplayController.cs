@@ -98,7 +98,6 @@ public sealed partial class MultiplayController : IDisposable
             missed.Clear();
             return orders;
         }
-
         if (!AllDoneLoading || IsGivenUp || Battle.HasWon)
             return [];
         if (tokenHolderUID is not { } holder)
@@ -117,10 +116,8 @@ public sealed partial class MultiplayController : IDisposable
                 IsGivenUp = batch.cmds.Count == 0;
                 return batch.cmds;
             }
-
             Log.Warning($"Illegal cmd: {Json.Write(batch)}");
         }
-
         CheckTime(holder);
         CheckLoss();
         return [];

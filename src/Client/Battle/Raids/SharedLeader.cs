@@ -30,11 +30,9 @@ public sealed class SharedLeader(SceneController stage, MultiplayController shar
                     shared.SendCmds([.. decided]);
                 continue;
             }
-
             stage.Input.Watch(!stage.Battle.IsOver && decided.Count == 0);
             yield return null;
         }
-
         stage.Input.Watch(false);
         stage.Hud.Time.SetShown(false);
         TakeBackWay();

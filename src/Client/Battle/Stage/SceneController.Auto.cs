@@ -39,7 +39,6 @@ public sealed partial class SceneController
             UnlockAutoPlay();
             return;
         }
-
         IsAuto = !IsAuto;
         ClientFlag.Set(AutoFlag, IsAuto ? 1 : 0);
     }
@@ -84,7 +83,6 @@ public sealed partial class SceneController
                 Caption.Get("AutoPlayMsg_Title"), Caption.GetOr(reply.Result, Caption.Get("error_BadRequest")), null, isCancel: false);
             yield break;
         }
-
         (CanAutoPlay, IsAuto) = (true, true);
         ClientFlag.Set(AutoFlag, 1);
         if (reply.Result != NoLunchNeeded

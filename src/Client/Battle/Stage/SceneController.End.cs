@@ -92,7 +92,6 @@ public sealed partial class SceneController
             });
             yield break;
         }
-
         // Read before the server changes the account, but shown only afterwards, so that closing the window loses no victory.
         BattleGains gains = BattleGains.Of(Battle, cache, ClientData.instance.userData!, Visit.LowersLevels).After(Visit.WaveGains);
         StageCache? next = null;
@@ -122,7 +121,6 @@ public sealed partial class SceneController
                 settled();
                 yield break;
             }
-
             bool? again = null;
             if (isRefused)
                 MessageBox.instance?.Show(Caption.Get("Error"), problem, () => again = false, isCancel: false);
@@ -176,7 +174,6 @@ public sealed partial class SceneController
             StartRoutine("battle", GoHome());
             return;
         }
-
         Clear(isClear: true);
         StageFailWindow window = new();
         int price = Visit.Kind.PriceOfRetry;
@@ -216,7 +213,6 @@ public sealed partial class SceneController
                 if (StageGoals.IsDefence(type) && QuestCondition.CheckCondition(type, values, Battle) == QuestCondition.Outcome.Lost)
                     return StageGoals.DescribeLoss(type, values) + ".";
             }
-
             return Caption.Get("Battle_lostTurns", $"{Battle.gameState.TurnLimit}");
         }
     }
@@ -246,7 +242,6 @@ public sealed partial class SceneController
             ClientData.instance.cqInvisibleRewardText =
                 Caption.Get("ContinuousQuestInvisibleRewardText", $"{cache.ContinuousNowNumber - 1}") + string.Concat(finds);
         }
-
         LeaveField();
     }
 
@@ -269,7 +264,6 @@ public sealed partial class SceneController
             AskForAnotherTry();
             yield break;
         }
-
         IReadOnlyList<Happening> news = Battle.Do(new StageCommand { type = StageCommand.CommandType.Retry });
         // Saved at once, since the player has paid and must not lose the new try by closing the game.
         Save();
@@ -289,7 +283,6 @@ public sealed partial class SceneController
             foreach (StageCommand order in orders)
                 news.AddRange(Battle.Do(order));
         }
-
         yield return leader.HasEnded ? LeaveShared() : Battle.IsOver ? GoHome() : BeginAgain(news);
     }
 
@@ -302,7 +295,6 @@ public sealed partial class SceneController
             StageRoad.Enter(Visit);
             yield break;
         }
-
         yield return Tell(Caption.Get("Raid_leftBehind"));
         LeaveField();
     }
@@ -332,7 +324,6 @@ public sealed partial class SceneController
             if (reply.Ending != Ending.Lost)
                 break;
         }
-
         if (!reply.IsGood)
             failed(
                 reply is { Ending: Ending.Refused, Refusal: { } refusal } ? refusal.Caption : Caption.Get("errorConnectFail"),

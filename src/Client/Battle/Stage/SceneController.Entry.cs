@@ -42,7 +42,6 @@ public sealed partial class SceneController
                 ? new SceneController(mode, visit, running, [], isResumed: true)
                 : Begin(mode, data, visit, quest);
         }
-
         MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
         return null;
     }
@@ -77,14 +76,12 @@ public sealed partial class SceneController
                 ? Battle.GetMorale(side)
                 : Battle.Settings.Morales.Find(one => one.force == side)?.morale ?? 0;
         }
-
         if (isResumed)
         {
             foreach (Unit unit in Battle.Units.Concat(Battle.props))
                 Appear(SeenUnit.Of(unit), unit.facing);
             ShowZonesAndSong();
         }
-
         foreach (Happening.Entered entered in opening.OfType<Happening.Entered>().Where(static one => one.How == Happening.Arrival.AtStart))
             Appear(entered);
         foreach (Point cell in Battle.Chests)

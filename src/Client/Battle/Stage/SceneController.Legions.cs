@@ -51,7 +51,6 @@ public sealed partial class SceneController
                 figure.Vanish();
             }
         }
-
         for (int side = 0; side < shownMorale.Length; side++)
             shownMorale[side] = Battle.GetMorale(side);
         Hud.ShowTurn(Battle.gameState.TurnCount);

@@ -47,7 +47,6 @@ public sealed partial class SceneController
                 yield return Show(one);
             }
         }
-
         yield return Actions.End();
         Hud.Tell("");
         isOpening = false;

@@ -57,7 +57,6 @@ public sealed partial class SceneController
                 QuestPassData.Visit = visit = AfterWave(visit, battle, next);
                 return Begin(mode, data, visit, visit.FindQuest()!);
             }
-
             List<Happening> again = save.Stories.ConvertAll<Happening>(static story => new Happening.StoryDue(story));
             return new SceneController(mode, visit, battle, again, isResumed: true)
             {

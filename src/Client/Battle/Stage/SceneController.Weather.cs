@@ -60,7 +60,6 @@ public sealed partial class SceneController
             Hud.Tell($"{title}: {line}");
             yield return Wait.Seconds(ReadingTime);
         }
-
         if (ActionCutscene.Spark(news.FX, Field.Middle) is not null)
             yield return Wait.Seconds(UnitCutScene.PlayTime);
     }

@@ -200,7 +200,6 @@ public sealed partial class SceneController : Component, IEffectStage
                 yield return FightUnseen(Legions);
                 break;
             }
-
             TakeWeather();
             orders.Clear();
             IStageLeader leader = Legions is not null ? Legions : LeaderOf(Battle.Ready.First());
@@ -211,7 +210,6 @@ public sealed partial class SceneController : Component, IEffectStage
                 yield return LeaveShared();
                 yield break;
             }
-
             foreach (StageCommand order in orders.ToArray())
             {
                 // A counterattack to the first order may have defeated the unit of the second.
@@ -220,18 +218,15 @@ public sealed partial class SceneController : Component, IEffectStage
                     Log.Warning($"An order was dropped: {reason}");
                     break;
                 }
-
                 IReadOnlyList<Happening> news = Battle.Do(order);
                 stories = StoriesIn(news);
                 Save();
                 AskForWeather(news);
                 yield return Play(news);
             }
-
             MoveAIHandling = false;
             yield return null;
         }
-
         yield return End(Battle.HasWon);
     }
 

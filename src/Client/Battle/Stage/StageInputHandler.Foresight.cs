@@ -41,7 +41,6 @@ public sealed partial class StageInputHandler
             if (cell == unit.gridPos)
                 return null;
         }
-
         return battle.GetUnit(cell) ?? battle.GetProp(cell);
     }
 
@@ -120,7 +119,6 @@ public sealed partial class StageInputHandler
             field.LightUpGlobalCells(skill, unit, battle.Units, cells);
             return true;
         }
-
         return field.LightUpEffectCells(unit, cell, skill, new MovedUnitInfo(unit, from), cells) && cells.Count > 0
             && (skill.IsBuffZone || skill.skillType == Skill.Type.Summon
                 || cells.Exists(hit => UnitAt(hit, from) is { } other && StageBattle.IsMeantFor(skill, unit, other)));
@@ -208,7 +206,6 @@ public sealed partial class StageInputHandler
         {
             return;
         }
-
         if (from != Standing && ways.Search(unit.gridPos, from, unit.GetFaction(), unit) is { } way)
             stage.Marks.ShowWay(way);
     }
@@ -229,7 +226,6 @@ public sealed partial class StageInputHandler
                 danger.UnionWith(cells);
             }
         }
-
         stage.Marks.Mark(danger, CellMark.Danger);
         int side = unit.size / 2;
         stage.Marks.Mark(

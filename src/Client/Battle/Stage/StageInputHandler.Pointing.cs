@@ -37,7 +37,6 @@ public sealed partial class StageInputHandler
             heldAt = Clock.RealTime;
             return;
         }
-
         ListenToKeys();
         if (Pointer.Movement != Vector2.Zero || Pointer.WentDown())
             byKeys = false;
@@ -89,13 +88,11 @@ public sealed partial class StageInputHandler
         {
             ChangeForm();
         }
-
         for (int i = 0; i < 9; i++)
         {
             if (Keys.WentDown(Key.Digit1 + i))
                 stage.Hud.PressKey(i);
         }
-
         MoveCursor(new Vector2(Down(Key.Right) - Down(Key.Left), Down(Key.Up) - Down(Key.Down)));
     }
 

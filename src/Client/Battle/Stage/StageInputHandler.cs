@@ -98,10 +98,8 @@ public sealed partial class StageInputHandler : IStageLeader
                 step = null;
                 yield return next();
             }
-
             yield return null;
         }
-
         orders.AddRange(given);
         // Without a move order, the unit returns to its cell in the battle.
         if (!given.Exists(static order => order.type == StageCommand.CommandType.Move))
@@ -142,7 +140,6 @@ public sealed partial class StageInputHandler : IStageLeader
             TakeBackWay();
             FocusedUnit = unit;
         }
-
         stage.View.LookAt(stage.Field.PlaceOf(Standing));
         ChangeState(IsCommanded ? StageInputStates.FocusTeamMemberState : StageInputStates.FocusEnemyState);
     }
@@ -157,7 +154,6 @@ public sealed partial class StageInputHandler : IStageLeader
             Back();
             return;
         }
-
         ButtonSFX.Switch();
         CurrentSkill = skill;
         ChangeState(StageInputStates.SelectSkillTargetState);
@@ -212,7 +208,6 @@ public sealed partial class StageInputHandler : IStageLeader
         {
             ChangeState(StageInputStates.InitialState);
         }
-
         return true;
     }
 

@@ -29,14 +29,12 @@ public static class StageRoad
                 refused?.Invoke();
             yield break;
         }
-
         // Checked before paying: the client's tables must have the same waves as the server.
         if (!(cache.ContinuousWaves ?? [quest.id]).SequenceEqual(WavesFrom(visit.Area, quest)))
         {
             Server.Refusing?.Invoke(Refusal.Of("ContinuousQuestDataError"));
             yield break;
         }
-
         SceneController.SaveBeforePaying(prepared, cache);
         Reply<string> paid = new();
         yield return Server.Do(new ConfirmCreateStage(), paid);
@@ -50,7 +48,6 @@ public static class StageRoad
                 Server.Refusing?.Invoke(Refusal.Of(paid.Result));
             yield break;
         }
-
         ClientData.instance.stageCache = cache;
         ActionPoints.Add(-cache.cost);
         Enter(prepared);

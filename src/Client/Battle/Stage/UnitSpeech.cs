@@ -99,7 +99,6 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
             heard.Add(acted.Unit);
             return;
         }
-
         if (isAttack)
             Sound(SpeakEvent.beforeAttack, acted.Unit);
         Say(isAttack ? SpeakEvent.beforeAttack : SpeakEvent.buff, figure);
@@ -206,7 +205,6 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
                 Json.TryRead(FileManager.LoadText($"BattleDialog/{file}"), out dialog);
             dialogs[unit] = dialog;
         }
-
         return dialog?.GetValueOrDefault(about.ToString()) ?? [];
     }
 

@@ -32,7 +32,6 @@ public sealed class QuestStage : StageKind
                 visit = visit with { Ally = LentBy(stranger, figure) };
             }
         }
-
         ready(visit);
     }
 

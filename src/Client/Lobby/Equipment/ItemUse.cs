@@ -40,7 +40,6 @@ public static class ItemUse
             }
             request = request with { selectedIdx = chosen };
         }
-
         Belongings before = Belongings.Now();
         Reply<string> reply = new();
         yield return Server.Do(request, reply);

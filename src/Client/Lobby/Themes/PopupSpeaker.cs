@@ -94,7 +94,6 @@ public class PopupSpeaker : Component, IClicked
             Screen.Resized -= HangAgain;
             bubble.Destroy();
         }
-
         // The areas to leave free have their new places with the next picture.
         void HangAgain() => Tween.After(bubble, "place", 0.1f, () => Hang(bubble, taken));
     }

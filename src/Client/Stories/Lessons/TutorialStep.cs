@@ -131,7 +131,6 @@ public sealed partial class TutorialStep : Panel
                 StageHold.Take(cover);
                 return;
             }
-
             Uncover();
             currentNode = NextOf(node);
             if (!isLine && Obey(node) is { } seconds)

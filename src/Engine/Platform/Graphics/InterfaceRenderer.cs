@@ -43,7 +43,6 @@ public sealed class InterfaceRenderer : IDisposable
                 batches.Add(MakeBatch());
             batches[i].Update(corners.Slice(i * BatchSize * 4, Math.Min(BatchSize * 4, corners.Length - i * BatchSize * 4)));
         }
-
         Gpu.SetDepth(test: false, write: false);
         Gpu.SetCull(Cull.None);
         Gpu.SetBlend(Blend.Premultiplied);

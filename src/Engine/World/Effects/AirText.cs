@@ -61,7 +61,6 @@ public sealed class AirText : Widget
             }
             letters.AddRange(row);
         }
-
         Show();
     }
 

@@ -40,7 +40,6 @@ public sealed partial class BattleTables
             if (!this.passives.TryAdd(passive.id, passive))
                 warn?.Invoke($"passive skill {passive.id} stands twice in its table; the first row counts");
         }
-
         Buffs = [.. buffs];
         foreach (Buff buff in Buffs)
             this.buffs.TryAdd(buff.id, buff);
@@ -100,7 +99,6 @@ public sealed partial class BattleTables
             all.Add(skill);
             skills.TryAdd(skill.id, skill);
         }
-
         Skills = all;
     }
 }

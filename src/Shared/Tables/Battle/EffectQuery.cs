@@ -61,7 +61,6 @@ public readonly struct EffectQuery
             if (effect.isAvailableMode(mode))
                 sum += effect.occurrence;
         }
-
         return sum;
     }
 
@@ -75,7 +74,6 @@ public readonly struct EffectQuery
             return effect.effectType == PassiveSkill.Type.Special
                 && (kind == PassiveSkill.Special.Any || (effect.param is not null && Array.IndexOf(effect.param, (int)kind) >= 0));
         }
-
         return effect.faction == faction
             && effect.timing == timing
             && effect.effectType == type
@@ -101,7 +99,6 @@ public readonly struct EffectQuery
                 if (query.Matches(Current))
                     return true;
             }
-
             return false;
         }
     }

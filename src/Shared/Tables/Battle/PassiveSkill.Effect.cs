@@ -122,7 +122,6 @@ public sealed partial class PassiveSkill
                 if (Lets(factionRace, race, Any))
                     return true;
             }
-
             return false;
         }
 
@@ -158,7 +157,6 @@ public sealed partial class PassiveSkill
                 if (EqualityComparer<T>.Default.Equals(entry, value) || EqualityComparer<T>.Default.Equals(entry, any))
                     return true;
             }
-
             return false;
         }
     }

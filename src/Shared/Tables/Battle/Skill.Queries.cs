@@ -74,7 +74,6 @@ public sealed partial class Skill
             if (HasBehaviour(priority) != other.HasBehaviour(priority))
                 return HasBehaviour(priority) ? 1 : -1;
         }
-
         return 0;
     }
 
@@ -150,7 +149,6 @@ public sealed partial class Skill
             if (!string.IsNullOrEmpty(names[i]))
                 return names[i];
         }
-
         return usual;
     }
 }

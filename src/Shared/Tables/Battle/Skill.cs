@@ -38,7 +38,6 @@ public sealed partial class Skill
             IsReduceSelf = row.isReduceSelf;
             IsReverseDamage = row.isReverseDamage;
         }
-
         IsReduceMelee = row.isReduceMelee;
         EffectedRange = Pattern == AttackPattern.Circle ? 0 : row.effectedRange;
         // A line that sweeps two cells or more hits them all from where the user stands.
@@ -80,7 +79,6 @@ public sealed partial class Skill
             foreach ((Property property, int ratio) in row.refProperty.Zip(row.propertyRatio))
                 refPropertyAndRatio[property] = ratio / 1000f;
         }
-
         HitFXName = row.hitFX ?? "FX/Hit/Hit1";
         TargetFXName = row.targetFX ?? "";
         SongFXName = row.songFX ?? "";

@@ -109,7 +109,6 @@ public class MannersTests
                 drawn.Quest.conditions[1].list = [cell.X, cell.Y];
                 continue;
             }
-
             data.Units[letter] = new UnitDataObject
             {
                 id = letter, _class = 1, move = 3, size = 1, maxHP = 1000, maxAtk = 100, maxMag = 100, maxHit = 100,
@@ -122,7 +121,6 @@ public class MannersTests
                 team = (int)(letter is 'u' or 'f' or 'w' ? GameState.Turn.Enemy : GameState.Turn.Player),
             });
         }
-
         StageBattle battle = StageBattle.Begin(data, drawn.Quest, settings, out _);
         Unit unit = battle.Units.Find(static unit => unit.UnitID == 'u')!;
         List<StageCommand> orders = new AI(battle).Decide(unit);

@@ -65,7 +65,6 @@ public class ContentFightTests
             if (skill.triggerSkillProbe > 0)
                 Assert.NotNull(tables.GetSkill(skill.triggerSkill));
         }
-
         // Buff views count through the ids without a gap, and a buff with a maximum of 0 stacks could never be applied.
         Assert.Equal(Enumerable.Range(0, tables.Buffs.Count), tables.Buffs.Select(buff => buff.id));
         Assert.All(tables.Buffs, buff => Assert.True(buff.maxStackCount >= 1));

@@ -57,10 +57,8 @@ internal sealed class Duel
                         Act(unit);
                 }
             }
-
             BeginTurn();
         }
-
         log.Append("left: ").AppendJoin(' ', battle.Units.Select(unit => $"{Name(unit)} {unit.HP}"));
         return log.ToString();
     }
@@ -87,7 +85,6 @@ internal sealed class Duel
         {
             unit.gridPos = cell;
         }
-
         unit.IsActived = true;
     }
 
@@ -116,7 +113,6 @@ internal sealed class Duel
                 }
             }
         }
-
         IEnumerable<Unit> foes = battle.Units.Where(other => !unit.IsFriendly(other));
         if (best.Skill is null)
             best.Cell = cells.MinBy(cell => foes.Min(foe => cell.ManhattanDistance(foe.gridPos)));
@@ -141,7 +137,6 @@ internal sealed class Duel
                 }
             }
         }
-
         return cells;
     }
 
@@ -198,7 +193,6 @@ internal sealed class Duel
                 else if (buff.type == Buff.Type.AffectHPOverTime)
                     unit.HP = Math.Clamp(unit.HP + buff.hpEffectValue, 1, unit.MaxHP);
             }
-
             if (unit.chasePoint < 1)
                 unit.ResetChasePoint();
             unit.ClearCastRestrictionsTimeAll();

@@ -66,7 +66,6 @@ public class DuelTests
                 hasHill |= kind.size > 1;
                 duel.Add(place, kind.id, team: place < 'w' ? 0 : 3, level);
             }
-
             duel.Run(turns: 60);
             Assert.NotNull(duel.Winner);
         }

@@ -56,7 +56,6 @@ public class ReactionTests
             target.Skills.Add(new EquipSkill(Content.Tables.GetSkill(id)!));
             target.SetSkillCDTime(id, 3, true);
         }
-
         Assert.True(battle.Rules.HandleAttackedPassiveBuff(attacker, target, Make.Blow(), true));
         Assert.Equal((2, 3), (target.GetSkillCDTime(5), target.GetSkillCDTime(1)));
     }

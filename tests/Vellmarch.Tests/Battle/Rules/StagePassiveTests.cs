@@ -28,7 +28,6 @@ public class StagePassiveTests
             Unit unit = battle.Add(teams[i], passive: Make.Effect(Faction.Neutral, TriggerTime.Intermission, PassiveSkill.Type.Morale));
             (unit.nameOverride, unit.isLeader, unit.isBorrowed) = (Names[i..(i + 1)], char.IsUpper(Names[i]), Names[i] == 'c');
         }
-
         // The last enemy has the same skill as the one before it, and an enemy is made the leader.
         battle.Units[^1].passiveSkills = battle.Units[^2].passiveSkills;
         battle.Units[4].isLeader = true;
@@ -96,7 +95,6 @@ public class StagePassiveTests
             Assert.Equal(
                 turn == 2 ? [-30, -30] : [-30, -125, -30], battle.Rules.HandleBuffAndPassive().Select(change => change.Amount).ToArray());
         }
-
         Assert.Equal((1, 0, 940), (ill.HP, doomed.HP, contrary.HP));
     }
 }

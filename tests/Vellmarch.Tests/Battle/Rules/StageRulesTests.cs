@@ -89,7 +89,6 @@ public class StageRulesTests
                 conditions = new QuestCondition();
                 break;
         }
-
         Assert.Equal(expected, conditions.CheckConditions(battle, out _));
     }
 

@@ -64,7 +64,6 @@ internal sealed class RaidMachine(RoomWithoutWires.Line line, RoomObject room, F
             ShowsUntil = clock() + random.NextSingle() * 3;
             carriedOut?.Invoke(battle);
         }
-
         if (orders.Count > 0 || !Shared.IsMyTurn || IsAsleep)
             ThinksUntil = clock() + random.NextSingle() * 4;
         else if (clock() >= ThinksUntil)

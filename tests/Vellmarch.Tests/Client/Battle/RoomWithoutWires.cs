@@ -22,7 +22,6 @@ internal sealed class RoomWithoutWires
             room.Invite(player);
             Enter(player);
         }
-
         room.Change(static about => about.continueNum = int.MaxValue);
         room.Prepare(static _ => new RoomBattle(new StageSettingData(), 0, new Dictionary<string, int>()));
         Start();

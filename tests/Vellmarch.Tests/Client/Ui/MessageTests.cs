@@ -160,7 +160,6 @@ public class MessageTests : ClientTest
                 throw new InvalidOperationException("The callback fails.");
             Say("done");
         }
-
         MessagePage page = router.Add(new MessagePage("/message/"));
         page.Setup("Leave?", "", _ => Fail(), null);
         Frames(5);

@@ -104,7 +104,6 @@ public sealed class AssetStoreTests : EngineTest
             bitmap.Erase(color);
             return bitmap;
         }
-
         // The sheet leaves out the sprite's margins; they are added again when it is drawn.
         SKBitmap spot = Plain(20, 20, SKColors.Transparent);
         spot.Erase(SKColors.Red, SKRectI.Create(10, 10, 10, 10));

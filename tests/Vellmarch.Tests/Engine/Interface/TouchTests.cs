@@ -89,7 +89,6 @@ public class TouchTests : EngineTest
             Frames();
             return Pointer.Over?.Name ?? "";
         }
-
         Assert.Equal("above", Under(0, 0));
         below.Depth = 1;
         Assert.Equal("below", Under(0, 0));

@@ -156,7 +156,6 @@ internal sealed class BuffTrial(Buff buff)
                 Assert.Equal(isMeant && buff.type == Buff.Type.SkillAbsorb, info.Result == BattleInfo.BattleResult.Heal);
             }
         }
-
         Assert.True(answered > 0);
         Fight worn = Give();
         for (int hit = 0; hit < buff.GetActivationTimes(); hit++)
@@ -164,7 +163,6 @@ internal sealed class BuffTrial(Buff buff)
             Assert.Equal(1, worn.Target.GetBuffStack(buff.id));
             worn.Hit(SkillOf(buff.invalidSkillType![0]));
         }
-
         Assert.Equal(buff.GetActivationTimes() > 0 ? 0 : 1, worn.Target.GetBuffStack(buff.id));
     }
 

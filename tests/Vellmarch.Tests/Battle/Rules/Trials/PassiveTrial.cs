@@ -124,7 +124,6 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
             changed += isMeant ? 1 : 0;
             Assert.Equal(isMeant ? before * Percent / 100f : before, after, 2f);
         }
-
         Assert.True(changed > 0 && Percent != 100);
     }
 
@@ -206,7 +205,6 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
             owner.Skills.Add(new EquipSkill(skill));
             owner.CountSkillUse(skill);
         }
-
         Assert.False(fight.Rules.CheckKillingBlowPassive(owner, foe));
         foe.HP = 0;
         Assert.True(fight.Rules.CheckKillingBlowPassive(owner, foe));
@@ -339,7 +337,6 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
             Assert.Equal(new Fight().Hit(Blow(), HitFlags.Counter).Damage * Percent / 100f, Own().Hit(Blow(), HitFlags.Counter).Damage, 2f);
             return;
         }
-
         Assert.Equal(
             (BattleResult.Counter, BattleResult.SpecialCounter), (Answer(0, with: false), Answer(effect.occurrence - 1, with: true)));
         Assert.Equal(BattleResult.Counter, Answer(effect.occurrence, with: true));

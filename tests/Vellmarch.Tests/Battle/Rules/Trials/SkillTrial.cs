@@ -23,7 +23,6 @@ internal sealed class SkillTrial(Skill skill)
             StandsForOthers();
             return;
         }
-
         CostsWhatItSays();
         if (skill.skillType != Skill.Type.Summon)
             LetsOthersActAgain();
@@ -32,7 +31,6 @@ internal sealed class SkillTrial(Skill skill)
             IsHeard();
             return;
         }
-
         CoversItsCells();
         if (skill.IsBuffZone)
             LaysItsZone();
@@ -66,7 +64,6 @@ internal sealed class SkillTrial(Skill skill)
             Assert.Equal(0, Use(Meet()).Damage);
             return;
         }
-
         SkillDataObject row = Rows[skill.id];
         Skill usual = new(new SkillDataObject
         {
@@ -107,7 +104,6 @@ internal sealed class SkillTrial(Skill skill)
             Point landing = fight.Rules.KnockOrAssult(target, target.gridPos - user.gridPos, info.targetMove, isAssult: false);
             Assert.Equal(target.gridPos + new Point(0, skill.TargetMove), landing);
         }
-
         if (skill.SelfMove != 0)
         {
             Point end = fight.Rules.KnockOrAssult(user, target.gridPos - user.gridPos, skill.Range, isAssult: true);
@@ -164,7 +160,6 @@ internal sealed class SkillTrial(Skill skill)
             Assert.Equal(stack < skill.requireStack ? skill.id : skill.triggerSkill, Use(fight).triggerSkill!.id);
             fight.Rules.HandleBuff(null, fight.User, skill.sStackBuff);
         }
-
         Assert.Equal(1, fight.User.GetBuffStack(skill.sStackBuff));
     }
 
@@ -193,7 +188,6 @@ internal sealed class SkillTrial(Skill skill)
             Assert.False(user.CanSkillCast(skill, isAI: false));
             user.ExcuteCD();
         }
-
         Assert.True(user.CanSkillCast(skill, isAI: false));
         if (!HasHits)
             return;

@@ -17,7 +17,6 @@ internal sealed class ZoneTrial(PlaceZoneBuff zone)
             Assert.All(zone.buffs!, buff => Assert.Equal((1, 0), (inside.GetBuffStack(buff), outside.GetBuffStack(buff))));
             fight.PassTurn();
         }
-
         Assert.Empty(fight.Battle.Zones.All);
         Assert.Equal(HealthWorks(), inside.HP != outside.HP);
 
