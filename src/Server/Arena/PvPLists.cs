@@ -43,13 +43,17 @@ public sealed class GetArenaRanking : Query
         PvPStanding own = PvPStanding.Of(call, Seasons.Current(call));
         List<string> best = call.Work.Owners<PvPStanding>(
             "json ->> 'season' = @1 AND json ->> 'score' > 0 ORDER BY json ->> 'score' DESC LIMIT @2", own.season, Best);
-        if (!best.Contains(call.UID))
-            best.Add(call.UID);
-        return best.ConvertAll(uid =>
+        List<ArenaRank> ranks = [];
+        foreach (string uid in best)
         {
-            PvPStanding standing = call.Work.Get<PvPStanding>(uid);
-            standing.CountPlace(call);
-            return new ArenaRank { UID = uid, score = standing.score, place = standing.place };
-        });
+            int score = call.Work.Get<PvPStanding>(uid).score;
+            // Equal scores share a place.
+            int place = ranks is [.., var last] && last.score == score ? last.place : ranks.Count + 1;
+            ranks.Add(new ArenaRank { UID = uid, score = score, place = place });
+        }
+        own.CountPlace(call);
+        if (!best.Contains(call.UID))
+            ranks.Add(new ArenaRank { UID = call.UID, score = own.score, place = own.place });
+        return ranks;
     }
 }
