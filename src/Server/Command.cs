@@ -15,7 +15,9 @@ public abstract class Command
     /// </summary>
     public virtual bool MayRunAgain => false;
 
-    /// <summary>Does slow work before the command runs, while other commands continue. It may read records, but changes nothing.</summary>
+    /// <summary>
+    /// Does slow work before the command runs, while the commands of other players continue. It may read records, but changes nothing.
+    /// </summary>
     public virtual Task Prepare(Glance glance) => Task.CompletedTask;
 
     /// <summary>Runs the command. All its changes are stored together, or none when it throws.</summary>

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 using Vellmarch.Battle;
@@ -26,9 +25,6 @@ public sealed class Referee(Files.Tables tables, ILogger log)
     /// <summary>Limits the number of replays at a time, so that other commands always find a free processor.</summary>
     private readonly SemaphoreSlim seats = new(Math.Max(1, Environment.ProcessorCount / 2));
 
-    /// <summary>One replay at a time for each player, so that nobody takes the seats of all others.</summary>
-    private readonly ConcurrentDictionary<string, SemaphoreSlim> turns = new();
-
     private readonly Lazy<string> rules = new(() => FindRules(tables.Content));
 
     /// <summary>The tables of battles.</summary>
@@ -40,35 +36,25 @@ public sealed class Referee(Files.Tables tables, ILogger log)
     public string Rules => rules.Value;
 
     /// <summary>A finished battle, as a client reports it.</summary>
-    /// <param name="Player">The account that reports it.</param>
     /// <param name="Quest">The stage.</param>
     /// <param name="SetUp">The settings, packed.</param>
     /// <param name="Retries">The number of paid retries.</param>
     /// <param name="Effects">The events that the server has sent.</param>
-    public sealed record Claim(string Player, QuestObject Quest, string SetUp, int Retries, List<List<CommitMidBattleEffect>> Effects);
+    public sealed record Claim(QuestObject Quest, string SetUp, int Retries, List<List<CommitMidBattleEffect>> Effects);
 
     /// <param name="claim">The reported battle.</param>
     /// <param name="orders">All orders, as the client packed them.</param>
     /// <returns>The battle after the last order; null when these orders are impossible.</returns>
     public async Task<StageBattle?> Check(Claim claim, string orders)
     {
-        SemaphoreSlim turn = turns.GetOrAdd(claim.Player, static _ => new SemaphoreSlim(1));
-        await turn.WaitAsync();
+        await seats.WaitAsync();
         try
         {
-            await seats.WaitAsync();
-            try
-            {
-                return Play(claim, orders);
-            }
-            finally
-            {
-                seats.Release();
-            }
+            return Play(claim, orders);
         }
         finally
         {
-            turn.Release();
+            seats.Release();
         }
     }
 

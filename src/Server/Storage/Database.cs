@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
 
@@ -43,7 +44,7 @@ public sealed class Database : IDisposable
     private readonly Dictionary<(Type, string), Work.Held> remembered = [];
 
     /// <summary>The owners of records that could not be read. The records lie in a table of their own.</summary>
-    private readonly HashSet<string> harmed = [];
+    private readonly ConcurrentDictionary<string, bool> harmed = new();
 
     /// <exception cref="IOException">The file is in use by another server, or damaged.</exception>
     public Database(string path)
@@ -60,7 +61,7 @@ public sealed class Database : IDisposable
             using SqliteCommand schema = connection.CreateCommand();
             schema.CommandText = $"BEGIN; {Schema} COMMIT;";
             schema.ExecuteNonQuery();
-            harmed.UnionWith(Ask("SELECT DISTINCT owner FROM damaged").ConvertAll(static row => (string)row[0]!));
+            Ask("SELECT DISTINCT owner FROM damaged").ForEach(row => harmed[(string)row[0]!] = true);
         }
         catch (SqliteException problem)
         {
@@ -70,20 +71,9 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>The owners of records that could not be read.</summary>
-    public IReadOnlyCollection<string> Harmed
-    {
-        get
-        {
-            lock (turn)
-                return [.. harmed];
-        }
-    }
+    public IReadOnlyCollection<string> Harmed => [.. harmed.Keys];
 
-    public bool IsHarmed(string owner)
-    {
-        lock (turn)
-            return harmed.Contains(owner);
-    }
+    public bool IsHarmed(string owner) => harmed.ContainsKey(owner);
 
     /// <summary>The cause of a failure, for whoever runs the server.</summary>
     public static string Reason(SqliteException problem) => problem.SqliteErrorCode switch
@@ -161,7 +151,7 @@ public sealed class Database : IDisposable
     {
         Run("INSERT INTO damaged SELECT kind, owner, json FROM records WHERE kind = @0 AND owner = @1", kind, owner);
         Run("DELETE FROM records WHERE kind = @0 AND owner = @1", kind, owner);
-        harmed.Add(owner);
+        harmed[owner] = true;
     }
 
     private void Remember(Work done)

@@ -18,7 +18,7 @@ public sealed class FloodTests : RealWorld
 
     protected override bool BelievesVictories => false;
 
-    [Theory, InlineData("large"), InlineData("long list"), InlineData("empty orders")]
+    [Theory, InlineData("large"), InlineData("long list"), InlineData("empty orders"), InlineData("everybody")]
     public async Task A_flood_of_requests_holds_nobody_up(string kind)
     {
         using TestClient rude = await Client(packed: true).Join(), other = await Player();
@@ -32,29 +32,32 @@ public sealed class FloodTests : RealWorld
             });
             await rude.Call("ConfirmCreateStage");
         }
-        (string command, string text) = kind switch
+        (string command, string text, int requests, string answer) = kind switch
         {
-            "large" => ("GetServerTime", $$"""{"token":1,"a":[{{string.Join(',', Enumerable.Repeat("[]", 2_000_000))}}]}"""),
+            "large" => (
+                "GetServerTime", $$"""{"token":1,"a":[{{string.Join(',', Enumerable.Repeat("[]", 2_000_000))}}]}""", 20, "error_BadRequest"),
             "long list" => ("BuyActivityItems", Json.Write(new
             {
                 token = 1, activityID = 1, shopID = new int[60_000], amount = new int[60_000],
-            })),
-            _ => ("CommitBattleResult", Json.Write(new
+            }), 20, "error_BadRequest"),
+            "empty orders" => ("CommitBattleResult", Json.Write(new
             {
                 token = 1, areaID = 1, areaProgress = 1, result = "true", retry = "false", skillLog = "[]", turnCount = 1,
                 orders = Packed.Write(Enumerable.Repeat(new { }, 340_000)),
-            })),
+            }), 20, "error_NotWon"),
+            _ => ("FetchUserData", Json.Write(Enumerable.Range(0, 100).ToDictionary(static i => $"f{i}", _ => (object)other.UID)
+                .Append(new("token", 1)).ToDictionary()), 200, "["),
         };
         string packed = rude.Pack(text);
-        Task<TestClient.Reply[]> flood = Task.WhenAll(Enumerable.Range(0, 20).Select(_ => rude.SendPacked(command, packed)));
+        Task<TestClient.Reply[]> flood = Task.WhenAll(Enumerable.Range(0, requests).Select(_ => rude.SendPacked(command, packed)));
         TimeSpan longest = TimeSpan.Zero;
         while (!flood.IsCompleted)
         {
             long begun = Stopwatch.GetTimestamp();
-            await other.Call("GetServerTime");
+            await other.Call("GetAvatarData");
             longest = TimeSpan.FromTicks(Math.Max(longest.Ticks, Stopwatch.GetElapsedTime(begun).Ticks));
         }
-        Assert.All(await flood, static reply => Assert.Contains(reply.Error ?? reply.Text, (string[])["error_BadRequest", "error_NotWon"]));
+        Assert.All(await flood, reply => Assert.StartsWith(answer, reply.Error ?? reply.Text));
         Assert.InRange(longest, TimeSpan.Zero, Patience);
     }
 }
