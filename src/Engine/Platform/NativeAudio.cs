@@ -66,6 +66,7 @@ public sealed unsafe class NativeAudio : IAudioDevice, IDisposable
             if (!IsValid)
                 Log.Error($"The sound '{sound.Name}' cannot be played.");
         }
+
         ~LoadedSound()
         {
             Raylib_cs.Sound native = Native;
