@@ -28,12 +28,10 @@ public sealed class BinaryHeap<T>(IComparer<T> comparer)
     {
         if (items.Count == 0)
             throw new InvalidOperationException("The heap is empty.");
-
         (T root, T moved) = (items[0], items[^1]);
         items.RemoveAt(items.Count - 1);
         if (items.Count == 0)
             return root;
-
         int hole = 0;
         while (hole < items.Count / 2)
         {

@@ -62,7 +62,6 @@ public sealed class GridAStar
             Point cell = new(current / board.Depth, current % board.Depth);
             if (cell == end)
                 return ReconstructPath(board.IndexOf(start), current);
-
             states[current] = State.Closed;
             foreach (Point way in Neighbours)
             {

@@ -175,7 +175,6 @@ public sealed partial class LegionBattle
     {
         if (Rules.Data.GetLegionTrapData(LegionOf(Faction.Player).trap) is not { } trap)
             return;
-
         int place = Array.IndexOf(quest.legionTrapList ?? [], trap.id);
         float strength = place >= 0 && place < quest.legionTrapRatio?.Length ? quest.legionTrapRatio[place] / 100f : 1;
         Tell(new Happening.CutIn(

@@ -101,7 +101,6 @@ public sealed partial class LegionBattle(IBattleData data, QuestObject quest, St
         {
             if (unit.Skills is not [var equipped, ..])
                 continue;
-
             bool isOurs = unit.GetFaction() == Faction.Player;
             List<Unit> targets = GetSkillTargetList(isOurs, equipped.skill, isOurs ? theirs : ours);
             List<Point> cells = targets.ConvertAll(static target => target.gridPos);
@@ -139,13 +138,11 @@ public sealed partial class LegionBattle(IBattleData data, QuestObject quest, St
     {
         if (skill.Pattern == AttackPattern.FlashAE)
             return Units.FindAll(IsFoe);
-
         // Shots reach the rear line.
         bool isFar = skill is { Pattern: AttackPattern.Circle or AttackPattern.ExtendAE, Range: >= 2 };
         Unit? main = isFar ? RearLine(foes) : Array.Find(foes, IsStanding);
         if (main is null)
             return [];
-
         int forward = isOurs ? 1 : -1;
         (int column, int row) = (main.gridPos.X, main.gridPos.Y);
         switch (skill.Pattern)

@@ -122,7 +122,6 @@ public sealed class LitCells(Board board)
     {
         if (GetUnit(cell) == unit && cell == unit.gridPos)
             return false;
-
         int reach = unit.size / 2;
         for (int x = -reach; x <= reach; x++)
         {

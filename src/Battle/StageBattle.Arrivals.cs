@@ -107,7 +107,6 @@ public partial class StageBattle
     {
         if (front.supporter < 0)
             return null;
-
         Unit partner = MakeUnit(Settings.units[front.supporter]);
         Number(partner);
         partner.InitUnit(false);
@@ -148,7 +147,6 @@ public partial class StageBattle
         };
         if (prop.Row is not { } row || !Board.IsInside(prop.gridPos))
             return;
-
         prop.Height = row.Height;
         prop.InitUnit(false);
         props.Add(prop);

@@ -55,7 +55,6 @@ public partial class StageBattle
         targets = targets.FindAll(static target => target.HP > 0);
         if (attacker.HP < 1 || targets.Count == 0)
             return;
-
         BattleTables tables = Rules.Tables;
         bool isCounter = skill.id == tables.CounterSkillIndex;
         bool isCombo = skill.id == tables.ComboSkillIndex || skill.id == tables.ComboShootSkillIndex;
@@ -67,7 +66,6 @@ public partial class StageBattle
         StrikeBack(BattleResult.SpecialCounter, Role.SpecialCounter);
         if (attacker.HP < 1)
             return;
-
         if (results.Exists(static info => info.Result == BattleResult.SpecialCounter))
             Tell(new Strikes(attacker.UniqueBattleFieldID));
         if (skill.SelfMove > 0)
@@ -151,7 +149,6 @@ public partial class StageBattle
     {
         if (unit.HP < 1 || attacker.HP < 1 || Rules.GetCounterSkill(unit) is not { } named)
             return;
-
         Skill skill = Rules.GetSwitchSkill(named, unit, unit.gridPos, attacker.gridPos);
         EquipSkill equipped = new(skill);
         TellFollowUp(unit, skill, attacker, role);
@@ -224,7 +221,6 @@ public partial class StageBattle
         targets.RemoveAll(static target => target.HP < 1);
         if (targets.Count == 0 || unit.supporterUnit is not { } supporter || Rules.Tables.GetSkill(supporter.supportSkill) is not { } skill)
             return;
-
         // The partner attacks from where its unit stands now, so that heights count from there.
         supporter.gridPos = supporter.lastGridPos = unit.gridPos;
         TellFollowUp(supporter, skill, targets[0], Role.Chase);

@@ -19,7 +19,6 @@ public partial class StageBattle
         // These act all around their user, or everywhere, wherever they are aimed.
         if (skill.IsSong || skill.Pattern == Skill.AttackPattern.FlashAE)
             return Board.IsInside(cell);
-
         field.Place(Units, props);
         field.LightUpSkillCells(unit, unit.gridPos, skill, lit);
         return lit.Contains(cell);
@@ -30,7 +29,6 @@ public partial class StageBattle
     {
         if (GetUnit(cell) is not { } target)
             return false;
-
         field.Place(Units, props);
         field.LightUpSkillCells(unit, unit.gridPos, skill, lit);
         return lit.Exists(aim => field.GetUnit(aim) == target);

@@ -72,7 +72,6 @@ public partial class StageBattle
         unit.UnitChange(isBack);
         if ((isBack ? unit.BeforeUnit : unit.ChangedUnit) is not { } form || !Units.Contains(form))
             return null;
-
         Tell(new Happening.Changed(form.UniqueBattleFieldID, form.UnitID, form.HP, form.MaxHP, isBack));
         return form;
     }

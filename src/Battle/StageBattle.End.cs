@@ -98,7 +98,6 @@ public partial class StageBattle
     {
         if (!DeadUnits.Remove(fallen))
             return;
-
         CurrentTurnDeadUnits.Remove(fallen);
         Unit unit = fallen;
         if (BeforeUnits.Remove(fallen.UniqueBattleFieldID, out List<Unit>? forms) && forms is [var first, ..])
@@ -117,7 +116,6 @@ public partial class StageBattle
         unit.ClearCDTimeAll();
         if (unit.Team != (int)Turn.Player)
             return;
-
         (unit.HP, unit.isDead, unit.IsActived) = (unit.MaxHP, false, false);
         unit.ResetChasePoint();
         foreach (EquipSkill equipped in unit.Skills)

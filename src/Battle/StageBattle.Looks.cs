@@ -16,7 +16,6 @@ public partial class StageBattle
             Rules.GetShownBuffs(unit, buffed);
             if (looks.TryGetValue(unit.UniqueBattleFieldID, out Happening.Seen? last) && IsAsSeen(unit, last))
                 continue;
-
             Happening.Seen look = new(
                 unit.UniqueBattleFieldID, unit.gridPos, unit.HP, unit.MaxHP, unit.IsActived, unit.chasePoint, [.. buffed]);
             looks[look.Unit] = look;

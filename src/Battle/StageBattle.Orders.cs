@@ -24,7 +24,6 @@ public partial class StageBattle
             return WhyTimeIsNotUp;
         if (GetUnitWithInitIdx(order.subUnitIdx) is not { } unit || !IsReady(unit))
             return $"Unit {order.subUnitIdx} cannot do anything now.";
-
         bool isPossible = order.type switch
         {
             CommandType.Move => unit.gridPos == unit.lastGridPos && order.Cell != unit.gridPos && CanWalk(unit, order.Cell),
@@ -49,7 +48,6 @@ public partial class StageBattle
             return false;
         if (equipped.skill.IsSong)
             return true;
-
         return GetEffectCells(unit, cell, equipped.GetAffectSkill(unit, cell)).Length > 0;
     }
 

@@ -15,11 +15,9 @@ public partial class StageBattle
     {
         if (!Board.IsInside(middle))
             return null;
-
         field.Place(Units, props);
         if (minRad == 0 && IsVacant(middle, unit))
             return middle;
-
         int most = maxRad < 1 ? Board.Width + Board.Depth : maxRad;
         for (int radius = Math.Max(1, minRad); radius <= most; radius++)
         {

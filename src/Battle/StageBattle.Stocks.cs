@@ -21,7 +21,6 @@ public partial class StageBattle
         int kept = Math.Clamp(value, 0, MostMorale);
         if (team < 0 || team >= morale.Length || kept == morale[team])
             return;
-
         morale[team] = kept;
         Tell(new Happening.MoraleChanged((GameState.Turn)team, kept));
     }

@@ -15,7 +15,6 @@ public partial class StageBattle
         CheckEvent(Turn.Player);
         if (CheckWinLoseCondition())
             return;
-
         gameState.SetPlayerActionData(quest.playerAction > 0 ? quest.playerAction : GameState.NoLimit, quest.actionRestorePerTurn);
         gameState.BeginTurn();
         PSkillActive();
@@ -54,7 +53,6 @@ public partial class StageBattle
         gameState.CurrentTurn = side;
         if (!IsAnybodyReady())
             return;
-
         CurrentTurnDeadUnits.Clear();
         gameState.BeginTurn();
         RevertUnitChange(side);
@@ -66,7 +64,6 @@ public partial class StageBattle
         CurrentTurnDeadUnits.Clear();
         if (CheckWinLoseCondition())
             return;
-
         gameState.ChangeTurn(Turn.Player);
         foreach (Unit unit in Units)
         {
@@ -83,7 +80,6 @@ public partial class StageBattle
         RemoveFallen();
         if (CheckWinLoseCondition())
             return;
-
         RevertUnitChange(Turn.Player);
         CheckEvent(Turn.Player);
     }

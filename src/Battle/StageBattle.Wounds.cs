@@ -109,7 +109,6 @@ public partial class StageBattle
             looks[last.Unit] = last with { IsActived = unit.IsActived };
         if (GetProp(unit.gridPos) is not null || !Chests.Remove(unit.gridPos))
             return;
-
         bool isLost = unit.GetFaction() != Faction.Player;
         OpenedChest += isLost ? 0 : 1;
         Tell(new ChestFound(unit.UniqueBattleFieldID, unit.gridPos, isLost));

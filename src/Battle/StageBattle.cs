@@ -80,7 +80,6 @@ public partial class StageBattle : IBattleStage
     {
         if (WhyNot(order) is { } reason)
             throw new InvalidOperationException(reason);
-
         stageCommands.Add(order);
         CarryOut(order);
         GoOn();

@@ -17,7 +17,6 @@ public static class UnitNumericalData
     {
         if (type is < TalentType.TYPE_A or > TalentType.TYPE_C)
             return 0;
-
         (float first, float knee) = type switch
         {
             TalentType.TYPE_A => (0.15f, 0.6f),

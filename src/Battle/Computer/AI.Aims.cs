@@ -44,7 +44,6 @@ public sealed partial class AI
         // A unit walks only once in an action.
         if (ego.gridPos != ego.lastGridPos)
             return [ego.gridPos];
-
         field.LightUpCells(ego.gridPos, new Point(0, ego.MOV), ego.Team, ego.GetMoveOptionFlag(), null, lit);
         return lit.FindAll(cell => !field.WillCollide(cell, ego));
     }

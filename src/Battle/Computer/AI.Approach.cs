@@ -73,7 +73,6 @@ public sealed partial class AI
         List<Unit> foes = GetFoes(ego);
         if (foes.Count == 0 || skills.Count == 0 || cells.Count == 0)
             return;
-
         Skill last = ego.Skills[skills[^1]].skill;
         bool isMelee = skills.Exists(index => ego.Skills[index].skill.Range == 1);
         int distance = isMelee ? 1 : last.Range + (last.Pattern == Skill.AttackPattern.BombAE ? last.EffectedRange : 0);

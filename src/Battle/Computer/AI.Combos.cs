@@ -12,7 +12,6 @@ public sealed partial class AI
         skills.RemoveAll(index => !ego.Skills[index].skill.CanTriggerCombo);
         if (!HasFoe(ego))
             return;
-
         Dictionary<Unit, int> joining = [];
         Position best = new(Point.None, new Strike(), 0, 0);
         foreach (Point cell in GetMoveCells(ego))

@@ -112,7 +112,6 @@ public sealed partial class AI
         int index = ego.Skills.FindIndex(static equipped => equipped.skill.IsSong);
         if (index < 0 || !IsReady(ego, ego.Skills[index]) || (battle.AliveTactics.isSinging && ego.IsFriendly(battle.AliveTactics.UseUnit)))
             return;
-
         currentNote.ClearSkill();
         field.LightUpGlobalCells(ego.Skills[index].skill, ego, battle.Units, lit);
         if (lit is [var cell, ..])

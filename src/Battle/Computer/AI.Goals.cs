@@ -18,7 +18,6 @@ public sealed partial class AI
         currentNote.targetUnits.Clear();
         if (ego.GetFaction() == Faction.Neutral)
             return;
-
         (QuestConditionType toReach, QuestConditionType toFell) = ego.GetFaction() == Faction.Player
             ? (QuestConditionType.OccupySpot, QuestConditionType.Assassinate)
             : (QuestConditionType.DefendSpot, QuestConditionType.DefendVIP);
@@ -46,7 +45,6 @@ public sealed partial class AI
     {
         if (currentNote.targetCells.Count == 0 && currentNote.targetUnits.Count == 0)
             return;
-
         List<Point> cells = [ego.gridPos, .. GetMoveCells(ego)];
         List<Point> goals = GetGoals(ego);
         List<PredictCandidate> candidates = GetCandidates(ego);
@@ -69,7 +67,6 @@ public sealed partial class AI
         List<Skill> skills = GetAttackSkills(ego).ConvertAll(index => ego.Skills[index].skill);
         if (skills.Count == 0)
             return goals;
-
         // A unit that can only attack in a line wants to stand in one.
         bool isLine = skills.TrueForAll(IsLine);
         if (isLine)

@@ -65,7 +65,6 @@ public sealed partial class AI
         (int id, int skillLV, float, Unit unit) key = (skill.id, skillLV, battle.GetGridHeight(userPos), unit);
         if (tempSkillDamage.TryGetValue(key, out int damage))
             return damage;
-
         if (battle.Rules.ProbeEvasion(user, unit, skill) > 0)
             damage = battle.Rules.ProbeResultValue(user, userPos, unit, unit.gridPos, skillLV, skill, true, preview);
         return tempSkillDamage[key] = damage * Math.Max(1, skill.multiHit);
@@ -97,7 +96,6 @@ public sealed partial class AI
     {
         if (ego.Skills[skillIndex].skill.Pattern != Skill.AttackPattern.Circle)
             return;
-
         foreach (Unit unit in UnitsOf(aim))
         {
             if (!unit.IsFriendly(ego) && (currentNote.weakestUnit is not { } weakest || IsWeaker(unit, weakest)))

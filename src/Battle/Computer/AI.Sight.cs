@@ -44,7 +44,6 @@ public sealed partial class AI
             IsReady(ego, equipped) && !equipped.skill.Has(Skill.Usage.Damage) && equipped.skill.Has(Skill.Usage.Heal));
         if (skills.Count == 0)
             return false;
-
         currentNote.Clear();
         List<Point> cells = GetMoveCells(ego);
         foreach (Unit friend in battle.Units.Where(unit => unit.HP > 0 && unit.IsFriendly(ego) && HPRate(unit) < Wounded).OrderBy(HPRate))
@@ -87,7 +86,6 @@ public sealed partial class AI
         (Point best, int most) = (Point.None, 0);
         if (skills.Count == 0 || !HasFoe(ego))
             return best;
-
         foreach (Point cell in GetMoveCells(ego))
         {
             foreach (int index in skills)

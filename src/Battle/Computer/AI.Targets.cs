@@ -24,7 +24,6 @@ public sealed partial class AI
             Skill skill = equipped.skill;
             if (!IsReady(ego, equipped) || (isByDamage && !skill.Has(Skill.Usage.Damage)) || skill.HasBehaviour(ChooseEnemySkillFilter))
                 continue;
-
             foreach (Aim aim in GetUnitInSkillRange(ego, stand, skill))
             {
                 if (isByDamage)

@@ -34,7 +34,6 @@ public sealed partial class AI
         List<StageCommand> orders = Decide(unit);
         if (battle.WhyNot(orders[0]) is not { } problem)
             return orders;
-
         // A faulty plan must not stop the battle.
         Log.Error($"The computer's order for {unit.Row?.name} was refused: {problem}");
         return [StageCommand.BakeActivatedCommand(unit.initIdx, battle.gameState.TurnCount)];

@@ -32,7 +32,6 @@ public static class EnemyAI
         Point way = moveTarget - skillTarget;
         if (way.X != 0 && way.Y != 0)
             return Math.Min(Math.Abs(way.X), Math.Abs(way.Y)) + Math.Abs(Math.Max(Math.Abs(way.X), Math.Abs(way.Y)) - Aside) + Aside;
-
         Point step = new(Math.Sign(way.X), Math.Sign(way.Y));
         for (Point cell = skillTarget + step; cell != moveTarget && step != default; cell += step)
         {

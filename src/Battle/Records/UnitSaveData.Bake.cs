@@ -17,7 +17,6 @@ public sealed partial class UnitSaveData
         (ID, ownerUID) = (id, udo.UID);
         if (data.GetUnitData(id) is not { } kind)
             return;
-
         to = udo.talentList?.Find(talent => talent.unitName == kind.name);
         sympathy = GetSympathy(data, kind, udo.sympathy ?? []);
         if (udo.GetUnitObjByID(id) is not { } unit)
@@ -31,7 +30,6 @@ public sealed partial class UnitSaveData
         temperament = [.. unit.musicNote ?? []];
         if (team != (int)GameState.Turn.Player && !isBorrowed)
             return;
-
         int[] fixedSkills = kind.fixedSkill ?? [];
         skillIDs = [.. fixedSkills.Select(static skill => new EquipSkillData { id = skill, num = EquipSkill.Unlimited })];
         foreach (int skill in (int[])[unit.skill1, unit.skill2, unit.skill3])
@@ -47,7 +45,6 @@ public sealed partial class UnitSaveData
         Dictionary<int, int> felt = [];
         if (data.Tables.GetPassive(kind.passiveSkill) is not { } passive)
             return felt;
-
         float share = 0f;
         foreach (PassiveSkill.Effect effect in passive.getPSEffects(
             Faction.Player, PassiveSkill.TriggerTime.SympathyReceiver, PassiveSkill.Type.Property))
@@ -67,7 +64,6 @@ public sealed partial class UnitSaveData
             return null;
         if (udo.GetEquipments(unit.id)?.Find(weapon => weapon.uuid == unit.weapon) is { } own)
             return own;
-
         Dictionary<string, List<WeaponObject>>? lent = unit.id == udo.supportFriendUnit ? udo.supportUnitEquipments : null;
         Dictionary<string, List<WeaponObject>>? shown = lent ?? (unit.id == udo.displayUnit ? udo.displayUnitEquipments : null);
         return shown?.GetValueOrDefault(unit.id.ToString(CultureInfo.InvariantCulture))?.FirstOrDefault();

@@ -57,7 +57,6 @@ public sealed partial class UnitSaveData
         unit.AllBuffCachedValueNeedUpdate();
         if (progress is null)
             return;
-
         (unit.lastGridPos, unit.IsMoved, unit.activeTimes) = (progress.lastGridPos, progress.isMoved, activeTimes);
         (unit.hadAddChase, unit.godOfWarCount) = (progress.hadAddChase, progress.godOfWarCount);
         unit.BypassSetIsActived(activated);

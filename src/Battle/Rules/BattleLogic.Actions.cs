@@ -13,7 +13,6 @@ public sealed partial class BattleLogic
     {
         if (info.Result is BattleInfo.BattleResult.Flee or BattleInfo.BattleResult.Block)
             return;
-
         Change(attacker, info.OwnMorale);
         Change(target, info.TargetMorale);
 
@@ -34,7 +33,6 @@ public sealed partial class BattleLogic
         Point start = unit.gridPos;
         if (!isAssult)
             return IsFree(start + step * range, start, PushUp) ? start + step * range : start;
-
         Point end = start;
         while (start.ManhattanDistance(end) < range && IsFree(end + step, end, ChargeUp))
             end += step;

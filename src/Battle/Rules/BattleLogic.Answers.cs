@@ -79,7 +79,6 @@ public sealed partial class BattleLogic
     {
         if (!DamageCalculateSkillAbsorb(A, B, skill, info.Damage, out float heal))
             return;
-
         info.Damage = (int)heal;
         info.extraFXName = AbsorbFX;
         if (isHealGiveDamage(B.passiveSkills))

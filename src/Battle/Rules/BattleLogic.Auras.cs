@@ -39,7 +39,6 @@ public sealed partial class BattleLogic
     {
         if (!IsOnSide(owner, unit, side))
             return;
-
         int place = 0;
         foreach (Effect effect in owner.passiveSkills.getPSEffects(side, TriggerTime.Existing, PassiveSkill.Type.Buff, TypeEffect.Giving))
         {

@@ -40,7 +40,6 @@ public sealed partial class BattleLogic
                 {
                     if (taunt.id != buff.id)
                         continue;
-
                     // Against any unit but the taunter, the addition is the share of damage that remains.
                     value = taunt.UniqueBattleFieldIDFrom == B.UniqueBattleFieldID
                         ? value with { Adder = 0 }
@@ -66,7 +65,6 @@ public sealed partial class BattleLogic
             {
                 if (!(isProbe ? IsSure(effect) : Occurs(effect)))
                     continue;
-
                 turns -= effect.propertyAdder;
                 if (!isProbe)
                     Stage.ShowPassiveSkill(holder);
@@ -128,7 +126,6 @@ public sealed partial class BattleLogic
             EquippedBuff buff = B.buffs[i];
             if (buff.type != Buff.Type.SkillReduce || !IsMeant(buff.Row, A, skill))
                 continue;
-
             value = handleBuffValue(A, B, buff.Row);
             if (!probe && buff.activationTimes >= 1)
                 buff.timesUsed++;
@@ -146,7 +143,6 @@ public sealed partial class BattleLogic
         {
             if (taunt.type != Buff.Type.Taunt)
                 continue;
-
             // An artificial number that draws the computer player to the taunter.
             if (taunt.Row.param != 0 && isAI && taunt.UniqueBattleFieldIDFrom == B.UniqueBattleFieldID)
                 return taunt.Row.param;
@@ -185,11 +181,9 @@ public sealed partial class BattleLogic
         {
             if (buff.type != type)
                 continue;
-
             isMeant = IsMeant(buff.Row, A, skill);
             if (!isMeant)
                 continue;
-
             value = handleBuffValue(A, B, buff.Row);
             used = buff;
             if (buff.activationTimes >= 1)

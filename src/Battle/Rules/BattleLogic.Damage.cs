@@ -102,7 +102,6 @@ public sealed partial class BattleLogic
     {
         if (!isImmune)
             return adjustments.ApplyTo(damage);
-
         strike.Info.BPassiveSkillId = strike.B.passiveSkills.id;
         return 0;
     }
@@ -111,7 +110,6 @@ public sealed partial class BattleLogic
     {
         if (!isDamageChange(strike.B.passiveSkills, Faction.Enemy, strike.Skill, strike.IsProbe, out float ratio))
             return damage;
-
         strike.Info.BPassiveSkillId = strike.B.passiveSkills.id;
         return damage * ratio;
     }
@@ -120,7 +118,6 @@ public sealed partial class BattleLogic
     {
         if (!isDamageChange(strike.A.passiveSkills, Faction.Player, strike.Skill, strike.IsProbe, out float ratio))
             return damage;
-
         strike.Info.APassiveSkillId = strike.A.passiveSkills.id;
         return damage * ratio;
     }

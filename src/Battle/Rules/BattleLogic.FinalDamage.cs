@@ -37,13 +37,11 @@ public sealed partial class BattleLogic
     {
         if (!isCounterBattle)
             return;
-
         float factor = 1f;
         foreach (PassiveSkill.Effect effect in A.passiveSkills.getSpecialEffects(Special.Reflexo))
         {
             if (!Occurs(effect))
                 continue;
-
             info.APassiveSkillId = A.passiveSkills.id;
             factor += effect.GetRatio - 1;
         }
@@ -55,7 +53,6 @@ public sealed partial class BattleLogic
         int cap = Scale(B.MaxHP, wall);
         if (info.Result == BattleInfo.BattleResult.Heal || cap >= info.Damage)
             return;
-
         info.Damage = cap;
         info.BPassiveSkillId = B.passiveSkills.id;
     }
@@ -64,7 +61,6 @@ public sealed partial class BattleLogic
     {
         if (info.Result == BattleInfo.BattleResult.Heal || info.Damage < health || health <= 1)
             return;
-
         info.Damage = health - 1;
         info.BPassiveSkillId = B.passiveSkills.id;
     }

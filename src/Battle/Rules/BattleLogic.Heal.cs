@@ -48,7 +48,6 @@ public sealed partial class BattleLogic
         {
             if (!Occurs(effect) || (isProbe && effect.isProb))
                 continue;
-
             factor *= effect.GetRatio;
             adder += effect.propertyAdder;
         }

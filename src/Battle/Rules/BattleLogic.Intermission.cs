@@ -87,7 +87,6 @@ public sealed partial class BattleLogic
     {
         if (unit.supporterUnit is not { } partner || unit.isProp)
             return false;
-
         bool hasFired = false;
         foreach (Effect effect in partner.passiveSkills.getPSEffects(
             Faction.Neutral, TriggerTime.IntermissionWhenBeDefender, PassiveSkill.Type.Buff, TypeEffect.Giving))
@@ -117,7 +116,6 @@ public sealed partial class BattleLogic
         bool isOurs = unit.GetFaction() == Faction.Player;
         if (isOurs ? settings.isNotFirstWave || (settings.noFriendPassive && unit.isBorrowed) : settings.noEnemyPassive)
             return false;
-
         IntermissionSwitch who = unit.GetFaction() switch
         {
             Faction.Player when unit.isBorrowed => quest.friendIntermission,

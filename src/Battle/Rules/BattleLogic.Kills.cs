@@ -22,7 +22,6 @@ public sealed partial class BattleLogic
         }
         if (!canJoin)
             return joining;
-
         foreach (bool isShooting in (bool[])[false, true])
         {
             foreach (Unit unit in Stage.Units)
@@ -59,7 +58,6 @@ public sealed partial class BattleLogic
                 continue;
             if (effect.getParam is not { } changes)
                 return false;
-
             GiveAndTake(unit, unit, changes);
             hasFired = true;
         }
@@ -69,7 +67,6 @@ public sealed partial class BattleLogic
                 continue;
             if (unit.Skills.Count == 0)
                 return false;
-
             ChangeCoolDowns(unit, effect);
             hasFired = true;
         }

@@ -16,7 +16,6 @@ public sealed partial class BattleLogic
             Faction.Enemy, TriggerTime.Attacked, PassiveSkill.Type.Element, TypeEffect.Immune);
         if (immunity?.hasElement(element) != true || !Occurs(immunity))
             return false;
-
         info.BPassiveSkillId = B.passiveSkills.id;
         return true;
     }
@@ -30,7 +29,6 @@ public sealed partial class BattleLogic
             Faction.Enemy, TriggerTime.InBattle, PassiveSkill.Type.Element, TypeEffect.Immune);
         if (immunity?.hasElement(HasElement(skill) ? skill.Element : elementA) != true || !IsSure(immunity))
             return false;
-
         info.BPassiveSkillId = B.passiveSkills.id;
         return true;
     }
@@ -40,7 +38,6 @@ public sealed partial class BattleLogic
     {
         if (IsPassiveImmune(trait, A, B, info, isProbe))
             return new Adjustment(0, 0);
-
         Adjustment sum = new(1, 0);
         AddRatios(ref sum, B, A, Faction.Enemy, TriggerTime.Attacked, TypeEffect.Decrease);
         AddRatios(ref sum, B, A, Faction.Enemy, TriggerTime.Attacked, TypeEffect.Increase);
@@ -54,7 +51,6 @@ public sealed partial class BattleLogic
             {
                 if (!NamesTrait(effect, trait, other) || !Occurs(effect) || (isProbe && effect.isProb))
                     continue;
-
                 int sign = rate == TypeEffect.Increase ? 1 : -1;
                 sum = new Adjustment(sum.Multiplier + sign * effect.GetRatio, sum.Adder + sign * effect.propertyAdder);
                 Credit(info, owner, isActing: faction == Faction.Player);
@@ -75,7 +71,6 @@ public sealed partial class BattleLogic
             }
             if (!B.IsRace(skill.affectRace[i]))
                 continue;
-
             sum = new Adjustment(
                 sum.Multiplier + (i < skill.affectRaceMultiplier.Length ? skill.affectRaceMultiplier[i] / 1000 : 0),
                 sum.Adder + (i < skill.affectRaceAdder.Length ? skill.affectRaceAdder[i] : 0));
@@ -104,7 +99,6 @@ public sealed partial class BattleLogic
             Effect? immunity = owner.passiveSkills.getPSEffect(faction, timing, trait, TypeEffect.Immune);
             if (immunity is null || !NamesTrait(immunity, trait, other) || !Occurs(immunity) || (isProbe && immunity.isProb))
                 return false;
-
             Credit(info, owner, isActing: faction == Faction.Player);
             return true;
         }

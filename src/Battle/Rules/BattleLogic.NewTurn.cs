@@ -72,7 +72,6 @@ public sealed partial class BattleLogic
             song.StopSinging();
         if (!song.Reaches(unit))
             yield break;
-
         foreach (int id in song.SongSKill!.buffIDs)
         {
             if (Tables.GetBuff(id)?.type == Buff.Type.AffectHPOverTime)
@@ -87,7 +86,6 @@ public sealed partial class BattleLogic
             EquippedBuff buff = unit.buffs[i];
             if (buff.durationTurns <= 0)
                 continue;
-
             if (Stage.gameState.TurnCount - buff.activationTurn >= GetDuration(unit, buff, isProbe: false))
             {
                 // Only a countdown that was already running can kill.
@@ -114,7 +112,6 @@ public sealed partial class BattleLogic
         {
             if (!effect.hasUnitProp(Property.HP) || !Occurs(effect))
                 continue;
-
             yield return ChangeHealth(unit, RegenerationCalculator(unit.MaxHP, effect.GetRatio), passive.id, isBuff: false);
             Stage.ShowPassiveSkill(unit);
         }

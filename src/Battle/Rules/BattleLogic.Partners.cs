@@ -14,7 +14,6 @@ public sealed partial class BattleLogic
     {
         if (unit.buffs.Find(static buff => buff.type == Buff.Type.DefenderBuff) is not { } buff)
             yield break;
-
         HitMatch match = (HitMatch)buff.Row.HPEffectElement;
         bool hasBonus = match != HitMatch.Usual && Names(buff.Row.invalidSkillType, match, unit, skill);
         float share = buff.propertyMultiplier + (hasBonus ? buff.propertyAdder / 100f : 0);

@@ -20,7 +20,6 @@ public sealed partial class BattleLogic
         {
             if (!effect.hasElement(element) || !(isProbe ? IsSure(effect) : Occurs(effect)))
                 continue;
-
             ratio += effect.GetRatio - 1;
             isChanged = true;
         }
@@ -36,7 +35,6 @@ public sealed partial class BattleLogic
         {
             if (!(isProbe ? !effect.isProb : Occurs(effect)) || !effect.IsForSkill(skill))
                 continue;
-
             ratio += effect.GetRatio - 1;
             isChanged = true;
         }
@@ -55,7 +53,6 @@ public sealed partial class BattleLogic
                 continue;
             if (!NamesUnit(effect, target, target.UnitElement) && !effect.IsForSkill(skill))
                 continue;
-
             ratio += effect.GetRatio;
             adder += effect.propertyAdder;
             isChanged = true;
@@ -68,7 +65,6 @@ public sealed partial class BattleLogic
     {
         if (DamageImmunity(passive) is not { } effect)
             return false;
-
         // An effect that names the skill's group gets a second roll when the first one fails.
         if ((effect.hasSkillType(skill) || effect.hasTargetID(skill.id)) && Occurs(effect))
             return true;
@@ -96,7 +92,6 @@ public sealed partial class BattleLogic
     {
         if (immunity.skillTypeList is [var first, ..])
             return first == skill.Group;
-
         Log.Error($"PSkill {passive.id}, no skTypeList");
         return false;
     }

@@ -43,7 +43,6 @@ public sealed partial class BattleLogic
     {
         if (chosen.triggerSkillProbe <= 0 || (chosen.sStackBuff < 0 && chosen.stackBuff < 0))
             return;
-
         (Unit unit, int stack) = chosen.sStackBuff >= 0 ? (A, chosen.sStackBuff) : (B, chosen.stackBuff);
         if (chosen.triggerSkillProbe < StackLastsForAction)
             ConsumeStack(unit, stack);

@@ -39,7 +39,6 @@ public sealed partial class BattleLogic
     {
         if (!skill.Has(Skill.Usage.UseHP))
             return 0;
-
         float share = skill.extra.Length > 0 ? Math.Max(0, skill.extra[0]) : 0;
         int flat = skill.extra.Length > 1 ? (int)skill.extra[1] : 0;
         int cost = GetDamageInStage(flat + (int)(share * user.HP));

@@ -14,7 +14,6 @@ public sealed partial class BattleLogic
     {
         if (attacker is null || target is null)
             return false;
-
         bool hasFired = false;
         if (!ReactWithBuffs(attacker, target, target, skill, Faction.Player, TriggerTime.Attacked, ref hasFired)
             || !ReactWithBuffs(attacker, target, attacker, skill, Faction.Enemy, TriggerTime.Attacked, ref hasFired))
@@ -29,7 +28,6 @@ public sealed partial class BattleLogic
     {
         if (healer is null || target is null)
             return false;
-
         bool hasFired = false;
         return ReactWithBuffs(healer, target, target, skill, Faction.Player, TriggerTime.Healed, ref hasFired)
             && ReactWithBuffs(healer, target, healer, skill, Faction.Enemy, TriggerTime.Healed, ref hasFired)
@@ -56,7 +54,6 @@ public sealed partial class BattleLogic
                 return false;
             if (!NamesHit(effect, actor, skill) && !effect.hasSkillType(skill))
                 continue;
-
             GiveAndTake(target, subject, changes);
             hasFired = true;
         }
@@ -84,7 +81,6 @@ public sealed partial class BattleLogic
                 return false;
             if (!NamesHit(effect, actor, skill))
                 continue;
-
             ChangeCoolDowns(target, effect);
             hasFired = true;
         }

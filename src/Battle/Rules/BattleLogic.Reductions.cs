@@ -13,7 +13,6 @@ public sealed partial class BattleLogic
         Unit other = isAttacker ? B : A;
         if (!ReducesProperty(other.passiveSkills, property, isProbe, out float factor))
             return value;
-
         if (info is not null)
             Credit(info, other, isActing: !isAttacker);
         return (int)(factor * value);
@@ -30,7 +29,6 @@ public sealed partial class BattleLogic
         };
         if (source is null)
             return 0;
-
         float sum = 0f;
         foreach ((Property property, float ratio) in skill.refPropertyAndRatio)
             sum += ratio * Math.Max(0, getReduceBonus(null, A, B, source.GetProperty(property), true, property, isProbe));
@@ -66,7 +64,6 @@ public sealed partial class BattleLogic
         {
             if (!effect.hasUnitProp(property) || !(isProbe ? IsSure(effect) : Occurs(effect)))
                 continue;
-
             factor += effect.GetRatio - 1;
             isReduced = true;
         }

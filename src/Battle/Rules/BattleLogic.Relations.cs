@@ -62,7 +62,6 @@ public sealed partial class BattleLogic
         info.ElementResult = RelationOf(balance);
         if (!isElementChange(B.passiveSkills, Faction.Enemy, skill.Element, false, out float ratio))
             return balance;
-
         info.BPassiveSkillId = B.passiveSkills.id;
         return balance * ratio;
     }

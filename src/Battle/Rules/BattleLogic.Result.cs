@@ -130,7 +130,6 @@ public sealed partial class BattleLogic
         info.isLifeSteal = isLifeSteal(skill);
         if ((flags & HitFlags.CannotCounter) != 0 || !isCounterAttack(info, A, B, skill))
             return;
-
         info.Result = BattleResult.Counter;
         if (isSpecialCounter(B))
         {
@@ -156,7 +155,6 @@ public sealed partial class BattleLogic
 
         if (!Dice.isOccurrenceBySumProp(B.passiveSkills.getSpecialEffects(PassiveSkill.Special.NoKnockBack), Stage.mode))
             return;
-
         info.targetMove = 0;
         info.Result = info.isAssult ? BattleResult.Assault : BattleResult.Damage;
         info.BPassiveSkillId = B.passiveSkills.id;
@@ -174,7 +172,6 @@ public sealed partial class BattleLogic
         GameState turn = Stage.gameState;
         if (turn.CurrentUnit != A)
             return;
-
         turn.AddTarget(B.UniqueBattleFieldID);
         if (info.isDealingDamage)
             turn.AddTotalDamage(B.UniqueBattleFieldID, info.Damage);

@@ -20,7 +20,6 @@ public sealed partial class BattleLogic
             return true;
         if (odds != 0)
             return Dice.Succeeds(odds);
-
         int roll = Dice.GetRandRange(0, PerMille);
         return roll < AimAgainstDodge(A, B, false);
     }
@@ -72,13 +71,11 @@ public sealed partial class BattleLogic
             Skill skill = equipped.skill;
             if (!skill.CanTriggerCombo)
                 continue;
-
             Point range = skill.GetRange();
             int reach = counter.CalculatePropertyWithSong(
                 counter.CalcBuffAndPSkill(range.Max, Property.CounterRange), Property.CounterRange);
             if (distance > reach || distance < range.Min)
                 continue;
-
             if (skill.IgnoreGeoLimit)
                 return CounterReach.AnyHeight;
             if (Stage.GetGridHeight(target) - Stage.GetGridHeight(counter.lastGridPos) <= CounterReachUp)
@@ -92,7 +89,6 @@ public sealed partial class BattleLogic
     {
         if (B.ClassRow is null || isCounterBattle || CounterTriggered(B, A.gridPos) == CounterReach.None || !skill.CanTriggerCounter)
             return false;
-
         int roll = Dice.GetRandRange(0, PerMille);
         return roll < Defending(info, A, B, Property.Counter);
     }
@@ -118,7 +114,6 @@ public sealed partial class BattleLogic
         {
             if (!effect.hasUnitProp(Property.Critical) || !effect.hasSkillType(skill) || !(isProbe ? !effect.isProb : Occurs(effect)))
                 continue;
-
             if (!isProbe)
                 info.APassiveSkillId = A.passiveSkills.id;
             rate += effect.propertyAdder;
@@ -131,7 +126,6 @@ public sealed partial class BattleLogic
     {
         if (skill.Occurrence is <= 0 or >= PerMille)
             return skill.Occurrence;
-
         bool isOnPlayersSide = A.Team is (int)GameState.Turn.Player or (int)GameState.Turn.Guest;
         return skill.GetOccurrenceByLv(isOnPlayersSide ? Stage.GetSkillLv(A, skill.id) : 1);
     }

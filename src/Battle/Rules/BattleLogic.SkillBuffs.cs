@@ -21,7 +21,6 @@ public sealed partial class BattleLogic
 
         if (isCombo || A.Arms is null)
             return;
-
         foreach (JewelryDataObject jewel in A.Arms.Jewels)
         {
             for (int i = 0; i < jewel.buffIDs?.Length; i++, index++)
@@ -34,14 +33,12 @@ public sealed partial class BattleLogic
     {
         if ((isChase ? A.frontUnit : A) is not { } user)
             return;
-
         int index = 0;
         for (; index < skill.sBuffIDs.Length; index++)
             TryInPhase(index, skill.sBuffIDs[index], OddsAt(skill.sBuffProb, index));
 
         if (isCombo || isChase || A.Arms is null)
             return;
-
         foreach (JewelryDataObject jewel in A.Arms.Jewels)
         {
             for (int i = 0; i < jewel.sBuffIDs?.Length; i++, index++)
@@ -70,7 +67,6 @@ public sealed partial class BattleLogic
     {
         if (affectType == Skill.AffectType.None || skill.affectType.Length == 0)
             return 1;
-
         if (buffIndex >= skill.affectType.Length)
         {
             Log.Warning($"skillID:{skill.id} affectType.Count:{skill.affectType.Length} buffIndex:{buffIndex}");
@@ -79,7 +75,6 @@ public sealed partial class BattleLogic
         Skill.AffectType entry = skill.affectType[buffIndex];
         if (entry != affectType && entry != Skill.AffectType.both)
             return 1;
-
         if (skill.affectProperty.Length == 0 || skill.affectValue.Length == 0)
         {
             Log.Warning($"skillID:{skill.id} affectProperty or affectValue is null");
@@ -94,7 +89,6 @@ public sealed partial class BattleLogic
         int value = user.GetProperty(skill.affectProperty[buffIndex]);
         if (value >= 0)
             return (int)(skill.affectValue[buffIndex] / (float)PerMille * value);
-
         Log.Warning($"skillID:{skill.id} affectProperty is all");
         return 1;
     }
@@ -107,7 +101,6 @@ public sealed partial class BattleLogic
         {
             if (!Occurs(effect))
                 continue;
-
             if (effect.propList is { Length: > 0 } ? KeepsOff(effect, Tables.GetBuff(buffId)) : effect.hasTargetID(buffId))
             {
                 info.BPassiveSkillId = passive.id;
@@ -127,7 +120,6 @@ public sealed partial class BattleLogic
     {
         if (isPassiveImmuneBuff(subject.passiveSkills, buffID, scratchInfo) || Tables.GetBuff(buffID) is not { } buff)
             return;
-
         int health = handleBuffValue(caster, subject, buff).HPEffect;
         subject.ApplyBuff(caster, buffID, health, Unit.AddBuffType.Normal, 0, fromPassiveSkill, fromComponent);
     }
@@ -155,7 +147,6 @@ public sealed partial class BattleLogic
         {
             if (!Dice.Succeeds(odds))
                 continue;
-
             int health = Tables.GetBuff(buffID) is { } buff ? handleBuffValue(A, subject, buff).HPEffect : 0;
             subject.ApplyBuff(A, buffID, health, Unit.AddBuffType.Normal);
         }
@@ -175,7 +166,6 @@ public sealed partial class BattleLogic
             int chance = Math.Abs(odds[i]);
             if (chance <= Certain != beforeCalc || !Dice.Succeeds(chance <= Certain ? chance : chance - Certain))
                 continue;
-
             // A negative number removes one instance, any other all of them.
             if (odds[i] >= 0)
                 unit.RemoveBuff(ids[i]);
@@ -189,7 +179,6 @@ public sealed partial class BattleLogic
     {
         if (buff is null || !effect.hasUnitProp(buff.affectedProperty))
             return false;
-
         bool raises = buff.propertyMultiplier > 100 || buff.propertyAdder > 0;
         bool lowers = buff.propertyMultiplier < 100 || buff.propertyAdder < 0;
         return (raises || lowers) && (effect.hasTargetID(raises ? 0 : 1) || effect.hasTargetID(2));

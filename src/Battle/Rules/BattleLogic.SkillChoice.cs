@@ -32,7 +32,6 @@ public sealed partial class BattleLogic
             return Warn(skill, " don't have sBuffIDs?");
         if (skill.affectType.Length == 0)
             return Warn(skill, " don't have affectType?");
-
         if (skill.affectType[0] == Skill.AffectType.buff)
         {
             int distance = from.ManhattanDistance(target) - 1;
@@ -55,11 +54,9 @@ public sealed partial class BattleLogic
     {
         if (skill.triggerSkillProbe == 0)
             return false;
-
         (int code, Unit? subject) = skill.sStackBuff >= 0 ? (skill.sStackBuff, user) : (skill.stackBuff, target);
         if (code < 0 || subject is null || FindTrigger(skill, code, subject, user, target) is not { } trigger)
             return false;
-
         skill = trigger;
         return true;
     }
@@ -75,12 +72,10 @@ public sealed partial class BattleLogic
     {
         if (skill.affectProperty.Length == 0 || skill.affectValue.Length == 0)
             return Warn(skill, " don't have affectProperty or affectValue?", chosen);
-
         for (int i = 0; i < skill.affectProperty.Length; i++)
         {
             if (i >= skill.affectValue.Length)
                 return Warn(skill, " has wrong affectValue?", chosen);
-
             Property property = skill.affectProperty[i];
             bool isChasePoint = property == Property.ChasePoint;
             int value = subject?.GetProperty(property) ?? (isChasePoint ? NobodysChasePoints : -1);

@@ -44,7 +44,6 @@ public sealed partial class BattleLogic(IBattleData data, IBattleStage stage, Di
     {
         if (damage == 0)
             return 0;
-
         int sign = Math.Sign(damage);
         return sign * Math.Max(1, (int)(damage * sign * StageDamageRatio));
     }

@@ -37,7 +37,6 @@ public sealed class Dice
     {
         if (table is null)
             return max - 1;
-
         int value = table.Range(min, max);
         Record?.Add(new Roll(caller, value));
         return value;

@@ -54,7 +54,6 @@ public sealed partial class GameState
         {
             if (CurrentTotalDamage[i].uniqueBattleFieldID != uniqueID)
                 continue;
-
             CurrentTotalDamage[i] = new UnitTotalDamage(uniqueID, CurrentTotalDamage[i].totalDamage + damage);
             return;
         }

@@ -73,7 +73,6 @@ public sealed partial class GameState
     {
         if (turn == CurrentTurn)
             return;
-
         CurrentTurn = turn;
         BeginTurn();
     }

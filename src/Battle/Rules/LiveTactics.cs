@@ -46,7 +46,6 @@ public sealed class LiveTactics
     {
         if (!isSinging)
             return false;
-
         bool forFoes = SongSKill!.Has(Skill.Usage.Enemy);
         bool forFriends = SongSKill.Has(Skill.Usage.Teammate);
         return forFoes == forFriends ? forFoes : forFriends == unit.IsFriendly(UseUnit);

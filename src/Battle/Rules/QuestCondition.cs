@@ -63,7 +63,6 @@ public sealed class QuestCondition
             outcome = Outcome.Lost;
         if (outcome == Outcome.Won || stage.gameState.TurnCount <= stage.gameState.TurnLimit)
             return outcome;
-
         remark = SpeakEvent.overLimitTurn;
         return Outcome.Lost;
     }

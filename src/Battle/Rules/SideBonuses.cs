@@ -56,7 +56,6 @@ public sealed class SideBonuses
         };
         if (behind is null)
             return None;
-
         SideBonuses bonuses = new();
         bonuses.AddGuild(behind.Guild, data.GuildBuildings, quest?.knightGuildBuildingRatio ?? WholeRatio);
         bonuses.AddLegion(behind.Legion, data.LegionBuildings, quest?.legionBuildingRatio ?? WholeRatio);

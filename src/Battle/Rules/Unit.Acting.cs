@@ -24,7 +24,6 @@ public sealed partial class Unit
         {
             if (value == isActived)
                 return;
-
             isActived = value;
             if (value)
                 EndAction();

@@ -76,13 +76,11 @@ public sealed partial class Unit
     {
         if (buffPropertyDic.TryGetValue(property, out (float Multiplier, float Adder) sums))
             return sums;
-
         sums = (1, 0);
         foreach (EquippedBuff buff in buffs)
         {
             if (buff.type != Buff.Type.ModifyProperty || buff.Row.affectedProperty != property)
                 continue;
-
             sums.Multiplier += buff.propertyMultiplier - 1;
             sums.Adder += buff.propertyAdder;
         }
@@ -98,7 +96,6 @@ public sealed partial class Unit
         {
             if (buff.type != Buff.Type.ModifyProperty || buff.Row.affectedProperty != Property.CriRateFactor)
                 continue;
-
             // A buff that sets the factor decides alone.
             if (buff.Row.paramList is [var percent, ..])
                 return percent / 100f;

@@ -35,7 +35,6 @@ public sealed partial class Unit
     {
         if (index < 0 || index >= buffs.Count)
             return;
-
         RemoveAt(index);
     }
 
@@ -59,7 +58,6 @@ public sealed partial class Unit
     {
         if (target is null)
             return;
-
         foreach (EquippedBuff buff in buffs)
         {
             if (buff.HasFullSource)

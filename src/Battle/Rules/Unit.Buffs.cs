@@ -65,7 +65,6 @@ public sealed partial class Unit
         Stage.LogBuff(from, this, buffID);
         if (isRenewed || stack >= buff.maxStackCount)
             return;
-
         int turn = Stage.gameState.TurnCount;
         EquippedBuff given = new(buff)
         {
@@ -105,7 +104,6 @@ public sealed partial class Unit
         }
         if (HP < 1)
             return;
-
         foreach (int id in Stage.Zones.GetBuffs(gridPos))
             ApplyBuff(null, id, Battle.GetGroundHPEffect(this, id), AddBuffType.Place, PlaceBuffTurns);
     }
@@ -134,7 +132,6 @@ public sealed partial class Unit
         {
             if (other.id != buff.id)
                 continue;
-
             if (buff.type != Buff.Type.Countdown)
                 other.activationTurn = Stage.gameState.TurnCount;
             other.applyTime = time;

@@ -44,7 +44,6 @@ public sealed partial class Unit
     {
         if (BeforeUnit is null)
             return false;
-
         changeCount += add;
         return IsChangeTimeUp();
     }
@@ -54,7 +53,6 @@ public sealed partial class Unit
     {
         if (_change is null)
             return;
-
         if (!isFirst)
             changeCDTime = _change.CDTime;
         else if (!hadSetupfirstChangeCDTime)
@@ -70,7 +68,6 @@ public sealed partial class Unit
     {
         if (GetChangeData(revert) is null)
             return;
-
         bool isFresh = ChangedUnit is null;
         if (revert && _change is not null && _change.unitID == _revertChange!.unitID)
         {
@@ -79,7 +76,6 @@ public sealed partial class Unit
         }
         if (Stage.ChangeUnit(revert, this) is not { } form)
             return;
-
         HandOverTo(form);
         if (isFresh)
             form.InitUnit(false);
@@ -141,7 +137,6 @@ public sealed partial class Unit
     {
         if (!Stage.BeforeUnits.TryGetValue(UniqueBattleFieldID, out List<Unit>? forms) || forms.Count == 0)
             return null;
-
         return forms.IndexOf(this) switch
         {
             < 0 => forms[^1],

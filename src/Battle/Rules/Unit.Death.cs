@@ -17,12 +17,10 @@ public sealed partial class Unit
         // Reactions to a death run only once.
         if (isDead)
             return;
-
         HandleExitPassiveSkill();
         ChangeMoraleOfDeath();
         if (!ReactToDeath())
             return;
-
         Battle.HandleDebutPassive();
         isDead = true;
     }
@@ -70,7 +68,6 @@ public sealed partial class Unit
         {
             if (unit == this)
                 continue;
-
             bool isMourned = unit.IsFriendly(this)
                 ? unit.ReactToDeathOf(this, Faction.Player, PassiveSkill.TriggerTime.AllyDead)
                 : unit.ReactToDeathOf(this, Faction.Player, PassiveSkill.TriggerTime.EnemyDead)
@@ -90,7 +87,6 @@ public sealed partial class Unit
                 continue;
             if (effect.getParam is not { } changes)
                 return false;
-
             Stage.ShowPassiveSkill(this);
             List<Unit> subjects = forWhom == Faction.Player
                 ? [this]

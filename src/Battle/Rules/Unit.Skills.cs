@@ -114,11 +114,9 @@ public sealed partial class Unit
             return true;
         if (used.Num < 1)
             return false;
-
         used.Num--;
         if (!DrawsFromStock)
             return true;
-
         ShareStock(id, Stage.ConsumeSkill(this, id));
         return true;
     }
@@ -156,7 +154,6 @@ public sealed partial class Unit
     {
         if (!Stage.AliveTactics.Reaches(this))
             return false;
-
         foreach (int id in Stage.AliveTactics.SongSKill!.buffIDs)
         {
             if (Battle.Tables.GetBuff(id) is { } buff && Bans(buff, skill))
@@ -186,7 +183,6 @@ public sealed partial class Unit
     {
         if (left < 0)
             return;
-
         foreach (Unit unit in Stage.Units)
         {
             if (unit != this && unit.Team == Team && unit.DrawsFromStock

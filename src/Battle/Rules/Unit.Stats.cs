@@ -132,7 +132,6 @@ public sealed partial class Unit
         LiveTactics song = Stage.AliveTactics;
         if (song.SongSKill is not { } skill || !song.Reaches(this) || Stage.gameState.TurnCount - song.ActiveTurn > SongTurns)
             return value;
-
         foreach (int id in skill.buffIDs)
         {
             if (Battle.Tables.GetBuff(id) is { type: Buff.Type.ModifyProperty } buff && buff.affectedProperty == property)
@@ -207,7 +206,6 @@ public sealed partial class Unit
     {
         if (effect.getParam is not { } company)
             return false;
-
         foreach (Unit unit in Stage.Units)
         {
             if (Array.IndexOf(company, unit.UnitID) >= 0

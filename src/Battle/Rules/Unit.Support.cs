@@ -53,7 +53,6 @@ public sealed partial class Unit
     {
         if (CheckBeChased(add))
             return true;
-
         int before = chasePoint;
         chasePoint = Math.Clamp(chasePoint - add, 0, Math.Max(0, maxChasePoint));
         if (before > 0 && chasePoint < 1)
@@ -77,7 +76,6 @@ public sealed partial class Unit
     {
         if (supporterUnit is null)
             return;
-
         Battle.HandleBuff(supporterUnit, this, supporterUnit.supportBuff);
         Stage.SupportBuffUsed(this);
         supportBuffOn = false;

@@ -57,7 +57,6 @@ public sealed class ContinuousQuestObject
     {
         if (IsContinuousQuest || waveNumber != waves.Count)
             return false;
-
         (IsContinuousQuest, SectionId, ContinuousQuestWaveNumber, QuestNowWave, WaveIndex) = (true, section, waveNumber, nowWave, waves);
         return true;
     }
@@ -99,7 +98,6 @@ public sealed class ContinuousQuestObject
         (MyTeamMorale, FriendMorale) = (battle.GetMorale((int)GameState.Turn.Player), battle.GetMorale((int)GameState.Turn.Guest));
         if (saveType == FreshUnits)
             return;
-
         Others = battle.Settings.playerData[Math.Min(1, battle.Settings.playerData.Count)..];
         Units = battle.SaveUnits(static unit => unit is { isProp: false, Team: (int)GameState.Turn.Player or (int)GameState.Turn.Guest });
         foreach (UnitSaveData unit in Units)

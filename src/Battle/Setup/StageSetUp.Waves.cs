@@ -18,14 +18,12 @@ public sealed partial class StageSetUp
     {
         if (party.wave is not { } chain || !chain.isNotFirstWave())
             return;
-
         chain.isGoingNextWave = false;
         (settings.isNotFirstWave, settings.fallenBefore) = (true, chain.FallenCount);
         foreach (Turn side in (Turn[])[Turn.Player, Turn.Guest])
             settings.Morales.Add(new StageSettingData.Morale { force = (int)side, morale = chain.GetMorale(side, quest.moraleInherit) });
         if (quest.continuous != KeepsUnits || chain.Units.Count == 0)
             return;
-
         lastWave = chain;
         settings.playerData.AddRange(chain.Others);
     }
@@ -38,7 +36,6 @@ public sealed partial class StageSetUp
     {
         if (lastWave is null)
             return -1;
-
         int form = data.GetUnitData(id)?.change?.unitID ?? -1;
         UnitSaveData? found = lastWave.Units
             .Where(static unit => unit is { isBorrowed: false, where: Whereabouts.Field or Whereabouts.Fallen })
@@ -56,7 +53,6 @@ public sealed partial class StageSetUp
     {
         if (place < 0)
             return false;
-
         List<UnitSaveData> carried = lastWave!.Units;
         UnitSaveData front = carried[place];
         Dictionary<int, int> places = [];

@@ -140,7 +140,6 @@ public sealed partial class StageSetUp
     {
         if (ally.team is not [var id, ..])
             return;
-
         AddPlayer(ally.account, ally.avatar);
         UnitSaveData unit = FromAccount(
             ally.account, id, slot, party.allyIsFriend ? Turn.Player : Turn.Guest, ally.avatar, isBorrowed: true);

@@ -24,7 +24,6 @@ public static class Progress
         List<int> added = [.. waves.Select(static wave => wave.id).Where(wave => !account.QuestPassed(area, wave, difficulty))];
         if (added.Count == 0)
             return;
-
         // Entry 0 counts the cleared stages, the others hold a bit for each difficulty.
         Dictionary<string, int[]?> complete = account.questComplete ??= [];
         int[] cleared = complete.GetValueOrDefault(key) ?? [];

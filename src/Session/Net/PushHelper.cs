@@ -57,7 +57,6 @@ public sealed class PushHelper : Component
         SystemSetting wish = data.systemSetting;
         if ((stored.PushID, stored.isPushSetToServer, stored.isEnablePush) == (wish.PushID, wish.isPushSetToServer, wish.isEnablePush))
             yield break;
-
         PushDataObject changed = new()
         {
             PushID = wish.PushID, isPushSetToServer = wish.isPushSetToServer, isEnablePush = wish.isEnablePush,

@@ -68,7 +68,6 @@ public static class LocalDatabase
             yield return Server.AskQuietly(new GetClientDataMD5 { UID = "none" }, expected);
             if (expected.IsFailed)
                 yield break;
-
             string local = File.Exists(archive) ? DeEncode.GetMd5Hash(File.ReadAllBytes(archive)) : "";
             for (int triesLeft = 1; triesLeft >= 0 && local != expected.Result; triesLeft--)
             {

@@ -29,7 +29,6 @@ public sealed partial class ActionCutscene
         yield return Land();
         if (stage.FigureOf(struck.Unit) is not { } figure || action is not { } act)
             yield break;
-
         yield return Reach(act, figure);
         if (act.Manner == Manner.Heal)
         {

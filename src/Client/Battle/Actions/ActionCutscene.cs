@@ -45,7 +45,6 @@ public sealed partial class ActionCutscene(SceneController stage)
             yield return Land();
         if (stage.Battle.Rules.Tables.GetSkill(acted.Skill) is not { } skill)
             yield break;
-
         if (action is { HasLanded: true } former)
             yield return Appear(former);
         UnitFigure? figure = stage.FigureOf(acted.Unit);

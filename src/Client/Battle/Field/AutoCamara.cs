@@ -88,7 +88,6 @@ public sealed class AutoCamara : Component
             (Vector2 low, Vector2 high) = (seen.Aggregate(Vector2.Min), seen.Aggregate(Vector2.Max));
             if (high.X - low.X > room.Width || high.Y - low.Y > room.Height)
                 return false;
-
             // The bars may leave more room above or below the middle, so several heights are tried.
             for (float up = -120f; up <= 120; up += 12)
             {

@@ -102,7 +102,6 @@ public sealed partial class MultiplayController : IDisposable
             return [];
         if (tokenHolderUID is not { } holder)
             return computer.DecideNext();
-
         NoteDecision(holder);
         SyncStage();
         while (TakeBatch() is { } batch)

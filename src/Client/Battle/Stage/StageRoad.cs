@@ -20,7 +20,6 @@ public static class StageRoad
         yield return visit.Kind.Prepare(visit, ready => prepared = ready);
         if (prepared?.FindQuest() is not { } quest)
             yield break;
-
         Reply<StageCache> opened = new();
         yield return Server.Do(prepared.Kind.Open(prepared), opened);
         if (opened.Value is not { } cache)

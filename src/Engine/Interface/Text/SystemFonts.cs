@@ -19,7 +19,6 @@ internal static class SystemFonts
     {
         if (SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, null, codePoint) is { } typeface)
             return new FontFace(typeface).Find(codePoint);
-
         foreach (FontFace face in Opened)
         {
             if (face.Find(codePoint) is { } glyph)

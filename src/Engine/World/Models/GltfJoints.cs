@@ -23,7 +23,6 @@ internal sealed class GltfJoints
             return;
         if (binds.Count > byte.MaxValue + 1)
             throw new InvalidDataException($"{binds.Count} joints are more than the 256 that a surface can name");
-
         // Some tools model a surface in a space of its own. Here it lies in that of the whole model, as it looks at rest.
         (Node first, Matrix4x4 firstBind) = binds.First();
         ToModel = firstBind * first.WorldMatrix;

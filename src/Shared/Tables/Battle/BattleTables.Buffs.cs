@@ -14,7 +14,6 @@ public sealed partial class BattleTables
         {
             if (from is null || !visited.Add(from.id))
                 return;
-
             if (from.IsSwitchSkill)
                 CollectAll(from.sBuffIDs);
             else

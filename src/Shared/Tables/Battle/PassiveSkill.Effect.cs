@@ -138,7 +138,6 @@ public sealed partial class PassiveSkill
         {
             if (hasTargetID(skill.id))
                 return true;
-
             bool anyType = skillTypeList is not { Length: > 0 };
             bool anyElement = elemList is not { Length: > 0 };
             return (!anyType || !anyElement)
@@ -151,7 +150,6 @@ public sealed partial class PassiveSkill
         {
             if (list is null)
                 return false;
-
             foreach (T entry in list)
             {
                 if (EqualityComparer<T>.Default.Equals(entry, value) || EqualityComparer<T>.Default.Equals(entry, any))

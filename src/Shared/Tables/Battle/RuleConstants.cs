@@ -94,17 +94,14 @@ public sealed class RuleConstants
         float rest = defence;
         if (rest <= reduceDmg_gate_1)
             return AtMost(reduceDmg_rate_1 * rest);
-
         rate += reduceDmg_gate_1 * reduceDmg_rate_1;
         rest -= reduceDmg_gate_1;
         if (rest <= reduceDmg_gate_2)
             return AtMost(rate + rest * reduceDmg_rate_2);
-
         rate += reduceDmg_gate_2 * reduceDmg_rate_2;
         rest -= reduceDmg_gate_2;
         if (rest <= reduceDmg_gate_3)
             return AtMost(rate + rest * reduceDmg_rate_3);
-
         rate += reduceDmg_gate_3 * reduceDmg_rate_3;
         rest -= reduceDmg_gate_3;
         return AtMost(rate + rest * reduceDmg_rate_4);
