@@ -25,7 +25,11 @@ public sealed class CodeWindow : Panel
                     Caption = hint, Style = Lettering.Body, Width = 540, Height = 84, Wraps = true, Align = new Vector2(0.5f, 0.5f),
                     Position = new Vector2(0, 42),
                 },
-                (Input = new InputField { Name = "code", Width = 460, CharacterLimit = limit, Position = new Vector2(0, -30) }),
+                (Input = new InputField
+                {
+                    Name = "code", Width = 460, CharacterLimit = limit, Position = new Vector2(0, -30),
+                    Submitted = _ => confirm.Clicked?.Invoke(), Left = refuse.Clicked,
+                }),
                 refuse,
                 confirm,
             },

@@ -38,13 +38,15 @@ public sealed partial class TitleMode
     private IEnumerator TakeOver(string code)
     {
         TransferPanel.Hide();
-        if (Account.seqID == NoAccount)
+        string wayBack = "";
+        Reply<string> login = new();
+        yield return FindWayBack(login, line => wayBack = line);
+        // An account that has moved away cannot be lost here.
+        if (Account.seqID == NoAccount || login.Refusal?.Word == MovedAccount)
         {
             yield return SetTransferAccount(code);
             yield break;
         }
-        string wayBack = "";
-        yield return FindWayBack(line => wayBack = line);
         MessageBox.ShowLoss(
             Caption.Get("TransferAccountTitle"), Caption.Get("TransferAccountReplace") + wayBack,
             () => StartRoutine(SetTransferAccount(code)));
@@ -109,7 +111,7 @@ public sealed partial class TitleMode
     private IEnumerator ClearAccount()
     {
         string wayBack = "";
-        yield return FindWayBack(line => wayBack = line);
+        yield return FindWayBack(new Reply<string>(), line => wayBack = line);
         MessageBox.ShowLoss(Caption.Get("ClearferAccountTitle"), Caption.Get("ClearAccountMsg1") + wayBack, () =>
             MessageBox.ShowLoss(Caption.Get("ClearferAccountTitle"), Caption.Get("ClearAccountMsg2") + wayBack, () =>
             {
@@ -120,21 +122,21 @@ public sealed partial class TitleMode
     }
 
     /// <summary>Finds the line that tells how to come back to this device's account; it is empty where no code can be had.</summary>
-    private IEnumerator FindWayBack(Action<string> found)
+    /// <param name="login">Gets the server's answer to the login.</param>
+    private IEnumerator FindWayBack(Reply<string> login, Action<string> found)
     {
         LoadingPanel.Show();
         Reply<string> code = new();
-        yield return AskTransferCode(code);
+        yield return AskTransferCode(login, code);
         LoadingPanel.Close();
         found(code.IsGood && code.Value is { Length: > 0 } word ? "\n" + Caption.Get("ClearAccount_wayBack", word) : "");
     }
 
     /// <summary>Requests the transfer code; there is none without an account or without the server.</summary>
-    private static IEnumerator AskTransferCode(Reply<string> code)
+    private static IEnumerator AskTransferCode(Reply<string> login, Reply<string> code)
     {
         if (Account.seqID == NoAccount)
             yield break;
-        Reply<string> login = new();
         yield return Server.LogIn(Account.seqID, login);
         if (login.IsGood)
             yield return Server.AskQuietly(new GetTransferID { deviceID = Account.deviceID }, code);
