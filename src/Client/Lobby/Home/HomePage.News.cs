@@ -13,9 +13,9 @@ public sealed partial class HomePage
     /// <summary>When the banners last moved or were touched.</summary>
     private float restingSince;
 
-    /// <summary>The areas of the banners and of the running line above them, without those that are hidden.</summary>
+    /// <summary>The areas of the banners, of their dots and of the running line above them, without those that are hidden.</summary>
     public IEnumerable<Box> NewsBoxes =>
-        new Widget[] { bannerFrame, marquee }.Where(static part => part.IsShown()).Select(static part => part.WorldBox);
+        new Widget[] { bannerFrame, bannerDots, marquee }.Where(static part => part.IsShown()).Select(static part => part.WorldBox);
 
     private void SetupMarqueeStrs()
     {

@@ -39,7 +39,7 @@ public sealed class TeamPanel : OlderPanel
             Children =
             {
                 Frame.AtTop(
-                    tabs = new ChoiceRow<Chip>(150, 38, "Unit_inTeam", "Library") { Name = "tabs", Chosen = Choose },
+                    tabs = new ChoiceRow<Chip>(150, 38, "Unit_inTeam", "Place_units") { Name = "tabs", Chosen = Choose },
                     count = new Label { Name = "count", Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Right }),
                 (team = MakeList("team", columns: 1)), (all = MakeList("everybody", columns: 2)),
             },
