@@ -31,7 +31,7 @@ internal sealed class Marches(Driver driver)
         driver.Press("to battle");
         WaitAndSkip("the battle", static () => SceneController.ins?.Battle is { IsOver: false } battle && battle.Ready.Any());
         SceneController stage = SceneController.ins!;
-        foreach (Unit unit in stage.Battle.Units.Where(static unit => unit.Team != (int)GameState.Turn.Enemy))
+        foreach (Unit unit in stage.Battle.Units.Where(static unit => unit.Side != GameState.Turn.Enemy))
         {
             unit.HP = unit.MaxHP *= 50;
             unit.attack *= 20;

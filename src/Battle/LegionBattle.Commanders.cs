@@ -184,7 +184,7 @@ public sealed partial class LegionBattle
             if (!effect.isRightEffect(Faction.Enemy, TriggerTime.Intermission, PassiveSkill.Type.Property, PassiveSkill.TypeEffect.Increase)
                 || !Rules.Occurs(effect) || !effect.hasUnitProp(Property.HP))
                 continue;
-            foreach (Unit unit in Units.Where(static unit => unit.Team == (int)GameState.Turn.Enemy))
+            foreach (Unit unit in Units.Where(static unit => unit.Side == GameState.Turn.Enemy))
             {
                 int change = BattleLogic.RegenerationCalculator(unit.MaxHP, effect.GetRatio * strength);
                 Tell(Rules.ChangeHealth(unit, change, unit.passiveSkills.id, isBuff: false));

@@ -112,7 +112,7 @@ public sealed partial class LegionBattle(IBattleData data, QuestObject quest, St
                 BattleInfo info = Rules.GetResult(unit, target, equipped.Lv, equipped.skill);
                 currentHP[target] -= info.Damage;
                 AddMorale(unit.Team, info.OwnMorale);
-                AddMorale((int)(unit.Team == (int)GameState.Turn.Player ? GameState.Turn.Enemy : GameState.Turn.Player), info.TargetMorale);
+                AddMorale((int)(unit.Side == GameState.Turn.Player ? GameState.Turn.Enemy : GameState.Turn.Player), info.TargetMorale);
                 volley.Add(Blow(info, unit, target, equipped.skill, Math.Clamp(currentHP[target], 0, target.MaxHP)));
             }
         }

@@ -174,7 +174,7 @@ public partial class StageBattle
 
     public void SummonUnit(Unit caster, Skill skill, Point cell)
     {
-        int side = caster.Team == (int)GameState.Turn.Player && !skill.IsReverseDamage ? (int)GameState.Turn.Guest : caster.Team;
+        int side = caster.Side == GameState.Turn.Player && !skill.IsReverseDamage ? (int)GameState.Turn.Guest : caster.Team;
         UnitSaveData data = new()
         {
             ID = skill.Power, team = side, Lv = caster.Lv, gridPos = cell, eularAngle = [0, caster.facing, 0],

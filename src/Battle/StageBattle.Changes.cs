@@ -43,7 +43,7 @@ public partial class StageBattle
     /// <summary>What a form feels of its player's sympathies, which depends on its own passive skill.</summary>
     private Dictionary<int, int> GetSympathy(Unit unit, int kind)
     {
-        IEnumerable<SympathyStatus>? all = unit.Team == (int)Turn.Enemy
+        IEnumerable<SympathyStatus>? all = unit.Side == Turn.Enemy
             ? quest.enemySympathy
             : Settings.playerData.ElementAtOrDefault(unit.multiPlayDataIdx)?.sympathy;
         return Rules.Data.GetUnitData(kind) is { } row ? UnitSaveData.GetSympathy(Rules.Data, row, all ?? []) : [];
@@ -62,7 +62,7 @@ public partial class StageBattle
     /// <summary>Updates changed units when a later wave begins, which does not count as a turn.</summary>
     private void CQStartUnitChange()
     {
-        foreach (Unit unit in Units.FindAll(static unit => unit.Team == (int)Turn.Player && unit.IsChangeTimeUp()))
+        foreach (Unit unit in Units.FindAll(static unit => unit.Side == Turn.Player && unit.IsChangeTimeUp()))
             ChangeForm(unit, isBack: true);
     }
 

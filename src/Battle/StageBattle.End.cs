@@ -66,7 +66,7 @@ public partial class StageBattle
         {
             gameState.ChangeTurn(Turn.Player);
             ReviveDead(static unit => unit is { Team: (int)Turn.Player, aiTakeOver: false } && unit.ownerUID != Unit.ComputerOwner);
-            foreach (Unit unit in Units.Where(static unit => unit.Team == (int)Turn.Player))
+            foreach (Unit unit in Units.Where(static unit => unit.Side == Turn.Player))
                 unit.HP = unit.MaxHP;
             return;
         }
@@ -114,7 +114,7 @@ public partial class StageBattle
     {
         unit.RemoveAllBuff();
         unit.ClearCDTimeAll();
-        if (unit.Team != (int)Turn.Player)
+        if (unit.Side != Turn.Player)
             return;
         (unit.HP, unit.isDead, unit.IsActived) = (unit.MaxHP, false, false);
         unit.ResetChasePoint();

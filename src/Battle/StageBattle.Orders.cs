@@ -106,7 +106,7 @@ public partial class StageBattle
 
     private void SpendPlayerAction(Unit unit)
     {
-        if (unit.Team == (int)GameState.Turn.Player)
+        if (unit.Side == GameState.Turn.Player)
             gameState.DoPlayerAction();
     }
 

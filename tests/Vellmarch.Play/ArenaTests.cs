@@ -38,7 +38,7 @@ public class ArenaTests : PlayTest
         Player.Press("fight");
         Player.Press("yes");
         Player.WaitUntil("the battle", static () => SceneController.ins?.Battle.Ready.Any() == true);
-        foreach (Unit own in SceneController.ins!.Battle.Units.Where(static unit => unit.Team == (int)GameState.Turn.Player))
+        foreach (Unit own in SceneController.ins!.Battle.Units.Where(static unit => unit.Side == GameState.Turn.Player))
             Assert.Contains(own.UnitID, ClientData.instance.userData!.arenaPVPTeam!["t0"]!);
         while (!SceneController.ins.Battle.IsOver)
         {

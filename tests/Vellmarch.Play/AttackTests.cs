@@ -24,7 +24,7 @@ public class AttackTests : PlayTest
         (foe.HP, foe.dodge, foe.block, unit.hitRate) = (foe.MaxHP = 9000, 0, 0, 100000);
         Assert.NotNull(unit.weapon);
         Assert.Same(unit.weapon, Stage.FigureOf(unit.UniqueBattleFieldID)!.Unit.Weapon);
-        foreach (Unit friend in Stage.Battle.Units.Where(static one => one.Team == 0))
+        foreach (Unit friend in Stage.Battle.Units.Where(static one => one.Side == GameState.Turn.Player))
             Put(friend, FreeBeside(foe.gridPos));
         UnitFigure seen = Stage.FigureOf(foe.UniqueBattleFieldID)!;
         seen.Unit.HP = foe.HP;
@@ -55,7 +55,7 @@ public class AttackTests : PlayTest
         const int MirrorPan = 26, LinkedArms = 33, Sure = 100000;
         EnterBattle();
         Unit foe = First(3);
-        Unit[] team = [.. Stage.Battle.Units.Where(static one => one.Team == 0)];
+        Unit[] team = [.. Stage.Battle.Units.Where(static one => one.Side == GameState.Turn.Player)];
         (foe.HP, foe.dodge, foe.block, foe.hitRate, foe.counterAtk) = (foe.MaxHP = 90000, 0, 0, Sure, Sure);
         PassiveSkill former = foe.passiveSkills;
         foe.passiveSkills = new PassiveSkill
@@ -137,7 +137,7 @@ public class AttackTests : PlayTest
         StageRoad.Enter(new StageVisit(new ActionShots.EvenLegions(), War, 1));
         Player.WaitUntil("the second exchange", static () => SceneController.ins?.Battle.gameState.TurnCount > 2);
         int count = Stage.Figures.Count;
-        foreach (Unit unit in Stage.Battle.Units.Where(static one => one.Team == 3))
+        foreach (Unit unit in Stage.Battle.Units.Where(static one => one.Side == GameState.Turn.Enemy))
             unit.HP = 1;
         Player.WaitUntil("those who are beaten", () => Stage.Figures.Count < count);
         Assert.DoesNotContain(Stage.Figures, static one => one.Unit.HP <= 0);

@@ -97,7 +97,7 @@ public class BattleTests : PlayTest
     public void A_chosen_skill_foretells_what_it_would_do_to_somebody_out_of_reach()
     {
         EnterBattle();
-        Unit hero = Input.FocusedUnit!, foe = Battle.Units.First(static unit => unit.Team == 3);
+        Unit hero = Input.FocusedUnit!, foe = Battle.Units.First(static unit => unit.Side == GameState.Turn.Enemy);
         foe.gridPos = Stage.Field.Cells.Where(cell => cell.ManhattanDistance(hero.gridPos) == 3 && Battle.GetUnit(cell) is null)
             .MinBy(cell => Stage.View.WayOver(hero.gridPos, cell).Y);
         Stage.FigureOf(foe.UniqueBattleFieldID)!.Place(foe.gridPos);
@@ -125,7 +125,7 @@ public class BattleTests : PlayTest
         Player.Press("skip");
         Lose();
         Assert.Equal("1 turns have passed, and there is still something to do.", Player.TextOf("why"));
-        (int gems, Unit foe) = (ClientData.instance.userData!.gem, Battle.Units.First(static unit => unit.Team == 3));
+        (int gems, Unit foe) = (ClientData.instance.userData!.gem, Battle.Units.First(static unit => unit.Side == GameState.Turn.Enemy));
         foe.HP = 7;
         Player.Press("try again");
         Player.WaitUntil("the price", () => ClientData.instance.userData.gem < gems);
@@ -163,7 +163,7 @@ public class BattleTests : PlayTest
     public void A_victory_is_kept_when_the_game_is_closed_before_it_was_told()
     {
         EnterBattle();
-        foreach (Unit foe in Battle.Units.Where(static unit => unit.Team == 3))
+        foreach (Unit foe in Battle.Units.Where(static unit => unit.Side == GameState.Turn.Enemy))
             (foe.HP, foe.attack, foe.magicPower) = (1, 0, 0);
         Stage.IsAuto = true;
         Player.WaitUntil("the last blow", static () => Battle.IsOver);
@@ -213,7 +213,7 @@ public class BattleTests : PlayTest
         Player.Press("form");
         Player.Press("yes");
         Player.WaitUntil("the other form", static () => Input.IsListening && Battle.Units.Exists(static unit => unit.UnitID == 2058));
-        Assert.Equal(1, Battle.GetItemNum(Battle.Units.First(static unit => unit.Team == 0), Match));
+        Assert.Equal(1, Battle.GetItemNum(Battle.Units.First(static unit => unit.Side == GameState.Turn.Player), Match));
     }
 
     [Fact]
@@ -223,7 +223,7 @@ public class BattleTests : PlayTest
         MarchOn();
         Player.Press("skip");
         Player.Find("end turn");
-        Unit[] team = [.. Battle.Units.Where(static unit => unit.Team == 0)];
+        Unit[] team = [.. Battle.Units.Where(static unit => unit.Side == GameState.Turn.Player)];
         Unit singer = team[0];
         Use(singer, "Walking Song", singer.gridPos);
         Assert.Equal((singer, true), (Battle.AliveTactics.UseUnit, singer.IsActived));
@@ -233,7 +233,7 @@ public class BattleTests : PlayTest
         Use(team[1], "Call Lampling", free);
         Assert.Equal((count + 1, 4101), (Battle.Units.Count, Battle.GetUnit(free)?.UnitID));
 
-        Unit foe = Battle.Units.First(static unit => unit.Team == 3);
+        Unit foe = Battle.Units.First(static unit => unit.Side == GameState.Turn.Enemy);
         team[2].gridPos = Stage.Field.Cells.First(cell => cell.ManhattanDistance(foe.gridPos) == 2 && Battle.GetUnit(cell) is null);
         Use(team[2], "Mud Trap", foe.gridPos);
         Assert.Equal(1, foe.GetBuffStack(16));
@@ -248,7 +248,7 @@ public class BattleTests : PlayTest
     public void Two_clicks_on_a_foe_walk_up_and_strike_and_until_then_the_way_can_be_taken_back()
     {
         EnterBattle();
-        Unit unit = Input.FocusedUnit!, foe = Battle.Units.Where(static other => other.Team == 3)
+        Unit unit = Input.FocusedUnit!, foe = Battle.Units.Where(static other => other.Side == GameState.Turn.Enemy)
             .MinBy(other => other.gridPos.ManhattanDistance(unit.gridPos))!;
         Point home = unit.gridPos;
         Input.CellClicked(foe.gridPos);
@@ -272,7 +272,7 @@ public class BattleTests : PlayTest
         Unit done = Input.FocusedUnit!;
         Player.Press("stay");
         Player.WaitUntil("the next one", () => Input.IsListening && Input.FocusedUnit != done);
-        Battle.Units.First(static unit => unit.Team == 3).HP = 7;
+        Battle.Units.First(static unit => unit.Side == GameState.Turn.Enemy).HP = 7;
         Battle.SetMorale(0, 40);
         Use(Input.FocusedUnit!, "Walking Song", Input.Standing);
         Assert.NotNull(Stage.Visit.Ally);

@@ -1,3 +1,4 @@
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby;
@@ -105,7 +106,7 @@ public sealed class LegionFightTests : PlayTest
         Player.WaitUntil("the lobby", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && !BaseLobbyMode.isInEnterNow);
 
         Attack();
-        Assert.Equal(3, Stage.Battle.Units.Count(static unit => unit.Team == 0));
+        Assert.Equal(3, Stage.Battle.Units.Count(static unit => unit.Side == GameState.Turn.Player));
 
         void Attack()
         {

@@ -1,3 +1,4 @@
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Server.Legion;
 
@@ -59,7 +60,8 @@ public class LegionTests : PlayTest
         Player.Press("confirm");
         Player.WaitUntil("the battle", static () => SceneController.ins?.Battle is not null);
         Assert.Equal(
-            [3101, 3101, 3101], SceneController.ins!.Battle.Units.Where(static unit => unit.Team == 3).Select(static unit => unit.UnitID));
+            [3101, 3101, 3101], SceneController.ins!.Battle.Units.Where(static unit => unit.Side == GameState.Turn.Enemy)
+                .Select(static unit => unit.UnitID));
         Fight();
         Player.WaitUntil("the victory", static () => ClientData.Legion.legionStatus!.todayDrillWin == 1);
         Player.Find("fight U1");

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Home;
@@ -125,7 +126,7 @@ public class LobbyTests : PlayTest
         Player.Press("to battle");
         Player.Press("skip");
         Player.Find("end turn");
-        Assert.Equal(3, SceneController.ins!.Battle.Units.Count(static unit => unit.Team == 0));
+        Assert.Equal(3, SceneController.ins!.Battle.Units.Count(static unit => unit.Side == GameState.Turn.Player));
         Player.Press("menu");
         Player.Press("retreat");
         Player.Press("yes");

@@ -128,7 +128,7 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
             Assert.True(seconds < 600, "The battle does not end.");
             // Between two waves there is no battle.
             SceneController.ins?.IsAuto = true;
-            foreach (Unit foe in SceneController.ins?.Battle.Units.Where(static unit => unit.Team == 3) ?? [])
+            foreach (Unit foe in SceneController.ins?.Battle.Units.Where(static unit => unit.Side == GameState.Turn.Enemy) ?? [])
                 (foe.HP, foe.attack, foe.magicPower) = (Math.Min(foe.HP, 1), 0, 0);
             SkipStory();
             Player.Wait(0.2f);

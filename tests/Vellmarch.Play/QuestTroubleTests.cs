@@ -148,7 +148,7 @@ public class QuestTroubleTests : QuestRoad
             if (SceneController.ins is { } stage)
             {
                 stage.IsAuto = true;
-                foreach (Unit foe in stage.Battle.Units.Where(static unit => unit.Team == 3))
+                foreach (Unit foe in stage.Battle.Units.Where(static unit => unit.Side == GameState.Turn.Enemy))
                     (foe.HP, foe.attack, foe.magicPower) = (Math.Min(foe.HP, 1), 0, 0);
                 if (stage.Battle.IsOver && ClientData.instance is { stageCache: { } cache, userData: { } account })
                     promised.TryAdd(stage.Visit.Stage, BattleGains.Of(stage.Battle, cache, account, lowersLevels: false).Gold);

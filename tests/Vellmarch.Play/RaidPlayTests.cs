@@ -45,7 +45,7 @@ public sealed class RaidPlayTests : PlayTest
     {
         BeginRaid();
         int gems = ClientData.instance.userData!.gem;
-        Unit[] friends = [.. Stage.Battle.Units.Where(static unit => unit.Team == (int)GameState.Turn.Player)];
+        Unit[] friends = [.. Stage.Battle.Units.Where(static unit => unit.Side == GameState.Turn.Player)];
         foreach (Unit friend in friends)
             friend.HP = 1;
         foreach (Unit foe in Stage.Battle.Units.Except(friends))
@@ -107,7 +107,7 @@ public sealed class RaidPlayTests : PlayTest
     /// <summary>Leaves the enemies hardly any health, and lets the neighbours do the rest.</summary>
     private void Win(Func<bool> isEnough)
     {
-        foreach (Unit foe in Stage.Battle.Units.Where(static unit => unit.Team == (int)GameState.Turn.Enemy))
+        foreach (Unit foe in Stage.Battle.Units.Where(static unit => unit.Side == GameState.Turn.Enemy))
             (foe.HP, foe.attack, foe.magicPower) = (1, 0, 0);
         PlayUntil(() => isEnough() || Player.Sees("continue"));
     }

@@ -52,14 +52,14 @@ public class StagesTests : PlayTest
             Player.WaitUntil($"wave {wave}", () => SceneController.ins is { } now && now != before && now.Visit.Stage == wave);
             SceneController stage = before = SceneController.ins!;
             if (wave == 4)
-                Fell(stage.Battle.Units.First(static unit => unit.Team == 0));
+                Fell(stage.Battle.Units.First(static unit => unit.Side == GameState.Turn.Player));
             else
                 Assert.Equal(left, HealthOf(stage));
             stage.IsAuto = true;
             while (SceneController.ins == stage && !Player.Sees("outcome"))
             {
                 left = HealthOf(stage);
-                foreach (Unit foe in stage.Battle.Units.Where(static unit => unit.Team == 3))
+                foreach (Unit foe in stage.Battle.Units.Where(static unit => unit.Side == GameState.Turn.Enemy))
                     (foe.HP, foe.attack, foe.magicPower) = (Math.Min(foe.HP, 1), 0, 0);
                 Player.Wait(0.1f);
             }
@@ -101,7 +101,7 @@ public class StagesTests : PlayTest
     private static void LetWin(SceneController stage)
     {
         // Strong enough for any dice, including the units to protect.
-        foreach (Unit unit in stage.Battle.Units.Where(static unit => unit.Team != 3))
+        foreach (Unit unit in stage.Battle.Units.Where(static unit => unit.Side != GameState.Turn.Enemy))
         {
             unit.HP = unit.MaxHP *= 50;
             unit.attack *= 20;

@@ -1,3 +1,4 @@
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App.Launch;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Stories;
@@ -29,7 +30,7 @@ public sealed class StoryTests : PlayTest
         // One press more than there are lines does not end the turn.
         Player.Wait(0.5f);
         Assert.False(Player.Sees("yes"));
-        Assert.Equal(4, SceneController.ins!.Battle.Units.Count(static unit => unit.Team == 0));
+        Assert.Equal(4, SceneController.ins!.Battle.Units.Count(static unit => unit.Side == GameState.Turn.Player));
         Player.Press("speed 4");
         SceneController.ins.IsAuto = true;
         ReadOn();

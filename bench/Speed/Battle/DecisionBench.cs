@@ -46,7 +46,7 @@ public class DecisionBench
         };
         StageBattle battle = StageBattle.Begin(data, quest, settings, out _);
         computer = new AI(battle);
-        units = [.. battle.Units.Where(static unit => unit.Team == (int)GameState.Turn.Enemy)];
+        units = [.. battle.Units.Where(static unit => unit.Side == GameState.Turn.Enemy)];
 
         int[] Scatter(int rare, int there, int elsewhere) =>
             [.. Enumerable.Range(0, Side * Side).Select(_ => random.Next(rare) == 0 ? there : elsewhere)];

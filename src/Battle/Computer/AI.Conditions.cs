@@ -38,7 +38,7 @@ public sealed partial class AI
     private AIType TypeOf(Unit ego)
     {
         int turn = battle.gameState.TurnCount;
-        if (ego.Team == (int)GameState.Turn.Player)
+        if (ego.Side == GameState.Turn.Player)
             return AIType.SkillBySkillType;
         return ego.aiRandom && turn > 1
             ? (AIType)new Random(battle.Settings.randTableSeed + 1000 * turn + ego.initIdx).Next(AITypeCount)

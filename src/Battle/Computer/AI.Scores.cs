@@ -24,7 +24,7 @@ public sealed partial class AI
     private bool IsReady(Unit ego, EquipSkill equipped) => IsUsable(ego, equipped) && !ego.SkillIsBanned(equipped.skill);
 
     private bool AISkillUsageAllowed(Unit unit, EquipSkill equipped) =>
-        unit.Team != (int)GameState.Turn.Player || autoUseSkill || equipped.Num == EquipSkill.Unlimited;
+        unit.Side != GameState.Turn.Player || autoUseSkill || equipped.Num == EquipSkill.Unlimited;
 
     /// <summary>The indexes of the matching skills in a unit's list.</summary>
     private static List<int> GetSkills(Unit ego, Predicate<EquipSkill> which)

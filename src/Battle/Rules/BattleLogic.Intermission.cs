@@ -71,7 +71,7 @@ public sealed partial class BattleLogic
             }
         }
         ChangeMorale(Faction.Neutral, owner.Team);
-        ChangeMorale(Faction.Enemy, (int)(owner.Team == (int)GameState.Turn.Enemy ? GameState.Turn.Player : GameState.Turn.Enemy));
+        ChangeMorale(Faction.Enemy, (int)(owner.Side == GameState.Turn.Enemy ? GameState.Turn.Player : GameState.Turn.Enemy));
 
         void ChangeMorale(Faction side, int team)
         {

@@ -35,7 +35,7 @@ public sealed partial class Unit
     private void LeaveField()
     {
         Stage.RemoveUnit(this);
-        if (Team == (int)GameState.Turn.Player)
+        if (Side == GameState.Turn.Player)
             Stage.numNonEnemyDeath++;
     }
 

@@ -34,8 +34,11 @@ public sealed partial class Unit
     /// <summary>The factor for the times of a move.</summary>
     public const float waitingTimeFactor = 1 / moveTimeScale;
 
-    /// <summary>The side that commands the unit, a <see cref="GameState.Turn"/>: 0 the player, 1 guests, 2 neutral, 3 the enemy.</summary>
+    /// <summary>The number of <see cref="Side"/>, as stages write it.</summary>
     public int Team { get; set; }
+
+    /// <summary>The side that commands the unit.</summary>
+    public GameState.Turn Side => (GameState.Turn)Team;
 
     /// <summary>The unit's preferred roles, as a set of bits.</summary>
     public int unitType { get; set; }

@@ -34,7 +34,7 @@ public sealed class GvGBattleEnd(Requests.GvGBattleEnd asked) : CastleCommand
     {
         StageBattle? battle = seen?.Stage == call.Player.Account.stageCache?.id ? seen?.Battle : null;
         bool hasWon = battle?.HasWon == true, isAtTheGate = soldier.stage == CastleSoldier.AtTheGate;
-        int standing = battle?.Units.Count(unit => unit.Team == (int)GameState.Turn.Player && unit.ownerUID == call.UID) ?? 0;
+        int standing = battle?.Units.Count(unit => unit.Side == GameState.Turn.Player && unit.ownerUID == call.UID) ?? 0;
         int value = hasWon && isAtTheGate ? CastlePay.Damage(standing) : 0;
         soldier.result = new KnightGuildArenaBattleResult
         {

@@ -96,7 +96,7 @@ public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
     private static int LossOf(StageBattle battle, int boss)
     {
         int before = battle.Settings.units.Find(unit => unit.ID == boss && unit.team == (int)GameState.Turn.Enemy)?.HP ?? 0;
-        return before - (battle.Units.Find(unit => unit.UnitID == boss && unit.Team == (int)GameState.Turn.Enemy)?.HP ?? 0);
+        return before - (battle.Units.Find(unit => unit.UnitID == boss && unit.Side == GameState.Turn.Enemy)?.HP ?? 0);
     }
 }
 

@@ -99,7 +99,7 @@ public class StageSetUpTests
         {
             mode = GameMode.CoOp, account = account, team = [A], fellows = [new(friend, null, [A], [])],
         });
-        Assert.Equal([("me", 7, 4), ("friend", 3, 6)], battle.Units.Where(static unit => unit.Team == (int)Turn.Player)
+        Assert.Equal([("me", 7, 4), ("friend", 3, 6)], battle.Units.Where(static unit => unit.Side == Turn.Player)
             .Select(static unit => (unit.ownerUID, unit.Skills[1].Num, unit.Skills[1].Lv)));
 
         battle.ConsumeSkill(battle.Units.First(static unit => unit.ownerUID == "friend"), 2);

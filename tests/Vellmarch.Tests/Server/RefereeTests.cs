@@ -219,7 +219,7 @@ public sealed class RefereeTests : FoughtWorld
             Assert.Equal(3, (await Account(player)).questComplete!["5201"]![0]);
             stage = Json.Read<StageCache>(answer)!;
             StageSettingData next = Packed.Read<StageSettingData>(stage.setup!);
-            foreach (Unit unit in battle.Units.Where(static unit => unit.Team == (int)GameState.Turn.Player))
+            foreach (Unit unit in battle.Units.Where(static unit => unit.Side == GameState.Turn.Player))
                 Assert.Equal(unit.HP, next.units.Find(other => other.UniqueBattleFieldID == unit.UniqueBattleFieldID)!.HP);
         }
     }

@@ -94,7 +94,7 @@ public static class ActionShots
         Unit unit = First(0);
         if (!isClose)
             Put(unit, FreeBeside(new Point(Stage.Field.Plan.Width / 2, Stage.Field.Plan.Depth / 4)));
-        foreach (Unit friend in Stage.Battle.Units.Where(static one => one.Team == 0))
+        foreach (Unit friend in Stage.Battle.Units.Where(static one => one.Side == GameState.Turn.Player))
         {
             friend.HP /= 3;
             if (friend != unit && isClose)
@@ -219,20 +219,20 @@ public static class ActionShots
     private static void LetPartnerFollow(Unit unit, Unit foe)
     {
         Endure(foe);
-        unit.supporterUnit ??= Stage.Battle.Units.First(one => one.Team == 0 && one != unit);
+        unit.supporterUnit ??= Stage.Battle.Units.First(one => one.Side == GameState.Turn.Player && one != unit);
         unit.Battle.HandleBuff(unit, unit, LinkedArms);
     }
 
     private static void LetChase(Unit unit, Unit foe)
     {
         Endure(foe).chasePoint = 0;
-        unit.supporterUnit ??= Stage.Battle.Units.First(one => one.Team == 0 && one != unit);
+        unit.supporterUnit ??= Stage.Battle.Units.First(one => one.Side == GameState.Turn.Player && one != unit);
     }
 
     private static void GatherFriends(Unit unit, Unit foe)
     {
         Endure(foe);
-        foreach (Unit friend in Stage.Battle.Units.Where(one => one.Team == 0 && one != unit))
+        foreach (Unit friend in Stage.Battle.Units.Where(one => one.Side == GameState.Turn.Player && one != unit))
             Put(friend, FreeBeside(foe.gridPos));
     }
 

@@ -1,3 +1,4 @@
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Hud;
@@ -28,7 +29,8 @@ public static class RaidBattleShots
         players.Show(1, [.. RaidShots.Players.Select(static (player, i) => (player.Name, i == 2))]);
         RaidCommPanel bar = new() { Name = "say", Rested = 0.7f };
         stage.Hud.Children.Add([
-            players, new CoopCommFlag(0, stage.Field.PlaceOf(stage.Battle.Units.First(static unit => unit.Team != 0).gridPos), Forever),
+            players, new CoopCommFlag(
+                0, stage.Field.PlaceOf(stage.Battle.Units.First(static unit => unit.Side != GameState.Turn.Player).gridPos), Forever),
             new Widget { Name = "bar", Size = Vector2.Zero, Parts = { BattleHud.Corner(bottom: 16) }, Children = { bar } }]);
         bar.SlideIn();
         foreach (Widget part in (Widget[])[stage.Hud.Unit, stage.Hud.Actions, stage.Hud.Hint])

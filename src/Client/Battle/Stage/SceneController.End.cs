@@ -204,7 +204,7 @@ public sealed partial class SceneController
     {
         get
         {
-            if (!Battle.Units.Exists(static unit => unit.Team == (int)GameState.Turn.Player))
+            if (!Battle.Units.Exists(static unit => unit.Side == GameState.Turn.Player))
                 return Caption.Get("Battle_lostAll");
             if (Battle.stageCommands is [.., { type: StageCommand.CommandType.TimeUp }])
                 return Caption.Get("Battle_lostTime");

@@ -231,7 +231,7 @@ public sealed partial class SceneController : Component, IEffectStage
     }
 
     private IStageLeader LeaderOf(Unit unit) =>
-        together is not null ? together : unit.Team == (int)GameState.Turn.Player && !IsAuto ? Input : computer;
+        together is not null ? together : unit.Side == GameState.Turn.Player && !IsAuto ? Input : computer;
 
     /// <summary>Whether the player may lead a ready unit.</summary>
     internal bool IsPlayers(Unit unit) => Shared?.IsMine(unit) ?? true;

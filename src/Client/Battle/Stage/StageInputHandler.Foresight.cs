@@ -139,7 +139,7 @@ public sealed partial class StageInputHandler
             MarkTarget(target);
         else if (State == StageInputStates.SelectSkillTargetState)
             MarkAims();
-        else if (there is not null && there.Team != (int)GameState.Turn.Player)
+        else if (there is not null && there.Side != GameState.Turn.Player)
             MarkReachOf(there);
         else if (FocusedUnit is { } unit && !IsCommanded)
             MarkReachOf(unit);

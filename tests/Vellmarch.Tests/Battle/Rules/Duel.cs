@@ -66,7 +66,8 @@ internal sealed class Duel
     /// <summary>The team that is left; null while both are.</summary>
     public int? Winner => IsOpen ? null : battle.Units[0].Team;
 
-    private bool IsOpen => battle.Units.Exists(unit => unit.Team == 0) && battle.Units.Exists(unit => unit.Team == 3);
+    private bool IsOpen => battle.Units.Exists(unit => unit.Side == GameState.Turn.Player)
+        && battle.Units.Exists(unit => unit.Side == GameState.Turn.Enemy);
 
     private static string Name(Unit unit) => unit.Row!.name!;
 

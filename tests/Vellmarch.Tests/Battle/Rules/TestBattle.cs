@@ -103,7 +103,7 @@ internal sealed class TestBattle : IBattleStage
 
     public void SetMorale(int team, int value) => morale[team] = Math.Clamp(value, 0, 100);
 
-    public int GetSkillLv(Unit unit, int skill) => unit.Team == 0
+    public int GetSkillLv(Unit unit, int skill) => unit.Side == GameState.Turn.Player
         ? Data.SkillLevels.GetValueOrDefault(skill, EquipSkill.Unlearned) : EquipSkill.Unlearned;
 
     public int ConsumeSkill(Unit unit, int skill) => Data.SkillStock.ContainsKey(skill) ? --Data.SkillStock[skill] : -1;
