@@ -1,10 +1,11 @@
 using Vellmarch.Server.Accounts;
 using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Stages;
 
-public sealed class RandomAlly : Query
+public sealed class RandomAlly(Requests.RandomAlly asked) : Query
 {
     /// <summary>The number of players near in level from whom one is drawn.</summary>
     private const int Most = 8;
@@ -12,9 +13,10 @@ public sealed class RandomAlly : Query
     public override object? Run(Call call)
     {
         Player[] people = [.. Neighbours.Strangers(call).Take(Most).Select(person => call.FindPlayer(person.uid)).OfType<Player>()];
-        // A second unit of a kind would be mistaken for the player's own.
-        List<int> team = call.Player.CurrentTeam();
-        Player[] others = [.. people.Where(one => !team.Contains(one.Account.supportFriendUnit))];
+        // A second unit of a kind would be mistaken for the player's own, or for the one that the stage is about.
+        QuestObject? stage = call.Tables.Stage(asked.area, asked.quest);
+        HashSet<int> present = [.. call.Player.CurrentTeam(), .. (stage?.units ?? []).Concat(stage?.enemys ?? []).Select(static one => one.id)];
+        Player[] others = [.. people.Where(one => !present.Contains(one.Account.supportFriendUnit))];
         return people.Length == 0 ? null : AccountView.Other(Chance.Pick(others.Length > 0 ? others : people).Account, [], onlyUsed: false);
     }
 }

@@ -140,7 +140,11 @@ public sealed record MopUpLimit : Request<MopUpLimit.Answer>
 }
 
 /// <summary>Finds an ally for a stage: a server-controlled player who is not the player's friend.</summary>
-public sealed record RandomAlly : Request<UserDataObject>;
+public sealed record RandomAlly : Request<UserDataObject>
+{
+    /// <summary>The stage; -1 if the client names none.</summary>
+    public int area = -1, quest = -1;
+}
 
 /// <summary>Resets the count of a stage with limited plays, for a price.</summary>
 public sealed record RecoverPlayLog : Request<string>

@@ -73,14 +73,15 @@ public sealed class QuestMapPreview : LandModel
     /// <summary>The sign of a goal: the arrow that marks cells to occupy in battle, or a shield for cells to defend.</summary>
     private static Widget GoalSign(QuestConditionType type)
     {
-        string sign = type == QuestConditionType.OccupySpot ? "icon.ArrowDownBold" : "icon.Shield";
+        (string sign, Color color) = type == QuestConditionType.OccupySpot
+            ? ("icon.ArrowDownBold", Palette.Marigold) : ("icon.Shield", Palette.Jade);
         return new Widget
         {
             Size = Vector2.Zero,
             Children =
             {
                 new Sprite { SpriteName = sign, Width = 64, Height = 64, Color = Palette.Night, Position = new Vector2(0, 18) },
-                new Sprite { SpriteName = sign, Width = 48, Height = 48, Color = Palette.Marigold, Position = new Vector2(0, 18) },
+                new Sprite { SpriteName = sign, Width = 48, Height = 48, Color = color, Position = new Vector2(0, 18) },
             },
         };
     }

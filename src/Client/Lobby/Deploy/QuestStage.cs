@@ -24,7 +24,7 @@ public sealed class QuestStage : StageKind
         if (visit.Ally is null && visit.FindQuest() is { hasG: true, continuous: <= 0 } && ClientFlag.Get("noRandomAlly") < 1)
         {
             Reply<UserDataObject> reply = new();
-            yield return Server.Ask(new RandomAlly(), reply);
+            yield return Server.Ask(new RandomAlly { area = visit.Area, quest = visit.Stage }, reply);
             if (reply.Value is { UID: { } uid } stranger)
             {
                 AvatarObject? figure = null;
