@@ -15,7 +15,8 @@ public sealed class RandomAlly(Requests.RandomAlly asked) : Query
         Player[] people = [.. Neighbours.Strangers(call).Take(Most).Select(person => call.FindPlayer(person.uid)).OfType<Player>()];
         // A second unit of a kind would be mistaken for the player's own, or for the one that the stage is about.
         QuestObject? stage = call.Tables.Stage(asked.area, asked.quest);
-        HashSet<int> present = [.. call.Player.CurrentTeam(), .. (stage?.units ?? []).Concat(stage?.enemys ?? []).Select(static one => one.id)];
+        HashSet<int> present =
+            [.. call.Player.CurrentTeam(), .. (stage?.units ?? []).Concat(stage?.enemys ?? []).Select(static one => one.id)];
         Player[] others = [.. people.Where(one => !present.Contains(one.Account.supportFriendUnit))];
         return people.Length == 0 ? null : AccountView.Other(Chance.Pick(others.Length > 0 ? others : people).Account, [], onlyUsed: false);
     }
