@@ -28,7 +28,7 @@ public static class BattleReplay
         {
             if (Stopwatch.GetElapsedTime(begun) > limit || battle.WhyNot(order) is not null)
                 return null;
-            if (battle.GetUnitWithInitIdx(order.subUnitIdx) is { Team: not (int)GameState.Turn.Player } && !IsPlanned(order))
+            if (battle.GetUnitWithInitIdx(order.subUnitIdx) is { Side: not GameState.Turn.Player } && !IsPlanned(order))
                 return null;
             battle.Do(order);
         }

@@ -65,7 +65,7 @@ public partial class StageBattle
         if (IsCoOp)
         {
             gameState.ChangeTurn(Turn.Player);
-            ReviveDead(static unit => unit is { Team: (int)Turn.Player, aiTakeOver: false } && unit.ownerUID != Unit.ComputerOwner);
+            ReviveDead(static unit => unit is { Side: Turn.Player, aiTakeOver: false } && unit.ownerUID != Unit.ComputerOwner);
             foreach (Unit unit in Units.Where(static unit => unit.Side == Turn.Player))
                 unit.HP = unit.MaxHP;
             return;

@@ -126,7 +126,7 @@ public sealed partial class BattleLogic
     {
         if (skill.Occurrence is <= 0 or >= PerMille)
             return skill.Occurrence;
-        bool isOnPlayersSide = A.Team is (int)GameState.Turn.Player or (int)GameState.Turn.Guest;
+        bool isOnPlayersSide = A.Side is GameState.Turn.Player or GameState.Turn.Guest;
         return skill.GetOccurrenceByLv(isOnPlayersSide ? Stage.GetSkillLv(A, skill.id) : 1);
     }
 

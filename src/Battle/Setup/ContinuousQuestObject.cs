@@ -99,7 +99,7 @@ public sealed class ContinuousQuestObject
         if (saveType == FreshUnits)
             return;
         Others = battle.Settings.playerData[Math.Min(1, battle.Settings.playerData.Count)..];
-        Units = battle.SaveUnits(static unit => unit is { isProp: false, Team: (int)GameState.Turn.Player or (int)GameState.Turn.Guest });
+        Units = battle.SaveUnits(static unit => unit is { isProp: false, Side: GameState.Turn.Player or GameState.Turn.Guest });
         foreach (UnitSaveData unit in Units)
         {
             if (unit.where == Whereabouts.Field)

@@ -69,7 +69,7 @@ public sealed partial class MultiplayController : IDisposable
 
     /// <summary>The ready units that belong to players. The computer moves the others afterwards.</summary>
     private IEnumerable<Unit> UnitsToLead => Battle.Ready.Where(unit =>
-        unit is { Team: (int)GameState.Turn.Player, aiTakeOver: false, ownerUID: { } owner } && initPlayerUIDs.Contains(owner));
+        unit is { Side: GameState.Turn.Player, aiTakeOver: false, ownerUID: { } owner } && initPlayerUIDs.Contains(owner));
 
     /// <summary>Whether this player can decide now.</summary>
     public bool IsMyTurn => AllDoneLoading && !IsGivenUp && given is null && missed.Count == 0 && tokenHolderUID == uid;

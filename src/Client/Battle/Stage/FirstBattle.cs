@@ -43,5 +43,5 @@ public sealed class FirstBattle(SceneController stage) : Component
 
     /// <summary>The turn, and how many of the player's units have acted in it.</summary>
     private static (int Turn, int Acted) Progress(StageBattle battle) => (
-        battle.gameState.TurnCount, battle.Units.Count(static unit => unit is { Team: (int)GameState.Turn.Player, IsActived: true }));
+        battle.gameState.TurnCount, battle.Units.Count(static unit => unit is { Side: GameState.Turn.Player, IsActived: true }));
 }
