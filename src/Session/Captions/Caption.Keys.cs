@@ -1,6 +1,7 @@
 using System.Globalization;
 using Vellmarch.Engine;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Session;
 
@@ -38,6 +39,16 @@ public static partial class Caption
     public static string GetAchievementTitleHelp(int titleID, int conditionIndex) => ById($"title_condition_{titleID}_", conditionIndex);
 
     public static string GetDevotionTalentTypeName(DevotionTalentType type) => Get($"DevotionTalentType_{type}");
+
+    public static string GetSkillType(Skill.Type type) => ById("Skill_Type_", (int)type);
+
+    public static string GetPassiveSkillName(int passiveSkillID) => ById("P_Skill_", passiveSkillID);
+
+    public static string GetPassiveSkillInfo(int passiveSkillID) => ById("P_Skill_Info_", passiveSkillID);
+
+    public static string GetBuffName(int buffID) => ById("Buff_Name_", buffID);
+
+    public static string GetBuffInfo(int buffID) => ById("Buff_Info_", buffID);
 
     /// <summary>The lines about a buff; null without any.</summary>
     public static List<string>? GetBuffInfoDescList(int buffID) =>

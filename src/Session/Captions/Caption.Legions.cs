@@ -16,9 +16,9 @@ public static partial class Caption
 
     public static string GetLegionTrapCutSenceInfo(int trapID) => ById("LegionTrapCutSceneInfo_", trapID);
 
-    public static string GetLegionSkillName(int legionSkillID) => legionSkillID < 0 ? Get("None") : ById("P_Skill_", legionSkillID);
+    public static string GetLegionSkillName(int legionSkillID) => legionSkillID < 0 ? Get("None") : GetPassiveSkillName(legionSkillID);
 
-    public static string GetLegionSkillInfo(int legionSkillID) => legionSkillID < 0 ? "" : ById("P_Skill_Info_", legionSkillID);
+    public static string GetLegionSkillInfo(int legionSkillID) => legionSkillID < 0 ? "" : GetPassiveSkillInfo(legionSkillID);
 
     public static string GetLegionSkillNameByUnitID(int unitID) => GetLegionSkillName(LegionSkillOf(unitID));
 

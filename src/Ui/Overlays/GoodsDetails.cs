@@ -22,7 +22,7 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
                 string effects = ClientData.GetJewelryData(id) is { } jewel ? EffectsOf(jewel) : "";
                 return new(data.GetAnyName(type, id), Amount(data.GetItemNum(id)), effects + About(ShopItemType.Item, id));
             case "skill":
-                string kind = Skill.GetSkill(id) is { } skill ? ById("Skill_Type_", (int)skill.skillType) + "\n" : "";
+                string kind = Skill.GetSkill(id) is { } skill ? Caption.GetSkillType(skill.skillType) + "\n" : "";
                 return new(data.GetAnyName(type, id), Amount(data.GetSkillNum(id)), kind + About(ShopItemType.Skill, id));
             case "unit":
                 string stars = ClientData.GetUnitData(id) is { } row ? $"★{row.rare} " : "";
@@ -51,7 +51,7 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
         string values = string.Join(
             And, UnitValues.Select(value => $"{Caption.GetUnitProp((int)value)} {Written(unit.GetProperty(value))}"));
         string skills = string.Join(And, unit.Skills.Select(static skill => ClientData.instance.GetAnyName("skill", skill)));
-        return about with { Info = $"{about.Info}\n{ById("class_", unit.Kind._class)}\n{values}\n{skills}" };
+        return about with { Info = $"{about.Info}\n{Caption.Get($"class_{unit.Kind._class}")}\n{values}\n{skills}" };
     }
 
     /// <summary>What a jewel does besides raising values, one line each.</summary>
@@ -67,7 +67,7 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
         return string.Concat(lines.Select(static line => line + "\n"));
 
         static IEnumerable<string> Buffs(string words, int[]? ids, int[]? odds) => (ids ?? []).Select((id, i) =>
-            Caption.Get(words, ById("Buff_Name_", id), Written((odds?.ElementAtOrDefault(i) ?? 0) / 10)));
+            Caption.Get(words, Caption.GetBuffName(id), Written((odds?.ElementAtOrDefault(i) ?? 0) / 10)));
     }
 
     private static GoodsDetails OfWeapon(int id)
@@ -94,8 +94,6 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
     }
 
     private static string About(ShopItemType type, int id) => Caption.GetItemCaption(type, id, CaptionType.Info);
-
-    private static string ById(string kind, int id) => Caption.Get(kind + Written(id));
 
     private static string Amount(int amount) => Caption.Get("DetailInfo_Own_Num", Written(amount));
 }

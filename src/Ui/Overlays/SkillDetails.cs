@@ -20,11 +20,13 @@ public static class SkillDetails
         int level = ClientData.instance.GetSkill(skill.id).GetLv();
         GoodsDetails brief = GoodsDetails.Of("skill", skill.id);
         string[] kinds =
-            [ById("Skill_Type_", (int)skill.skillType), ById("Element_", (int)skill.Element), Caption.Get("Weapon_level", Written(level))];
+            [Caption.GetSkillType(skill.skillType), Caption.Get($"Element_{(int)skill.Element}"),
+                Caption.Get("Weapon_level", Written(level))];
         List<string> lines =
-            [string.Join(And, kinds.Where(static kind => kind != "")), Sentence(FactsOf(skill, level)), ById("Skill_Info_", skill.id)];
+            [string.Join(And, kinds.Where(static kind => kind != "")), Sentence(FactsOf(skill, level)),
+                Caption.Get($"Skill_Info_{skill.id}")];
         lines.AddRange(ClientData.Tables.battleTables.GetSkillProvideBuffIDList(skill)
-            .Select(static buff => $"{ById("Buff_Name_", buff)}: {ById("Buff_Info_", buff)}"));
+            .Select(static buff => $"{Caption.GetBuffName(buff)}: {Caption.GetBuffInfo(buff)}"));
         // A unit's own skills are in no store, so none is counted.
         string own = ClientData.instance.GetSkillNum(skill.id) > 0 ? brief.Own : "";
         return new GoodsDetails(level > 1 ? $"{brief.Name} +{Written(level - 1)}" : brief.Name, own, string.Join('\n', lines));
@@ -34,9 +36,9 @@ public static class SkillDetails
     public static GoodsDetails OfGift(UnitDataObject kind)
     {
         PassiveSkill? gift = ClientData.Tables.battleTables.Passives.FirstOrDefault(passive => passive.id == kind.passiveSkill);
-        List<string> lines = [.. gift?.DetailedList ?? [ById("P_Skill_Info_", kind.passiveSkill)]];
+        List<string> lines = [.. gift?.DetailedList ?? [Caption.GetPassiveSkillInfo(kind.passiveSkill)]];
         if (kind.DefenderBuff >= 0)
-            lines.Add(Caption.Get("Skill_behind", ById("Buff_Info_", kind.DefenderBuff)));
+            lines.Add(Caption.Get("Skill_behind", Caption.GetBuffInfo(kind.DefenderBuff)));
         if (kind.change is { } form)
         {
             string name = Caption.GetOr($"UnitChangeName_{kind.id}", Caption.Get("UnitChangeName_Default"));
@@ -45,7 +47,8 @@ public static class SkillDetails
             lines.Add($"{name}: {about} {facts} {PriceOf(form.itemID, form.itemNum)}".TrimEnd());
         }
         return new GoodsDetails(
-            ById("P_Skill_", kind.passiveSkill), string.Join(And, (kind.race ?? []).Select(Caption.GetRaceKey)), string.Join('\n', lines));
+            Caption.GetPassiveSkillName(kind.passiveSkill), string.Join(And, (kind.race ?? []).Select(Caption.GetRaceKey)),
+                string.Join('\n', lines));
     }
 
     /// <summary>The natural skill of a unit, which devotion opens; null for units without one.</summary>
@@ -91,6 +94,4 @@ public static class SkillDetails
         string joined = string.Join(And, facts);
         return char.ToUpper(joined[0], CultureInfo.CurrentCulture) + joined[1..] + ".";
     }
-
-    private static string ById(string kind, int id) => Caption.Get(kind + Written(id));
 }

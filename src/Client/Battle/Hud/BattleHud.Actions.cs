@@ -55,7 +55,7 @@ public sealed partial class BattleHud
     {
         List<string> zones = stage.Battle.Zones.All.Where(zone => zone.Cells.Contains(cell))
             .SelectMany(static zone => zone.Row.buffs ?? []).Distinct()
-            .Select(static buff => $"{Caption.Get($"Buff_Name_{buff}")}: {Caption.Get($"Buff_Info_{buff}")}").ToList();
+            .Select(static buff => $"{Caption.GetBuffName(buff)}: {Caption.GetBuffInfo(buff)}").ToList();
         if (stage.Battle.questConditions.Conditions.Any(one => one.Type is QuestConditionType.OccupySpot && IsSpot(one.Values)))
             zones.Add(Caption.Get("Battle_goalCell"));
         if (stage.Battle.questConditions.Conditions.Any(one => one.Type is QuestConditionType.DefendSpot && IsSpot(one.Values)))

@@ -64,7 +64,7 @@ public sealed partial class BattleHud
             if (skill.buffIDs.Length == 0)
                 return;
             // A skill that only gives buffs lists them.
-            Forecast.Show(skill.buffIDs.Select(static buff => (Caption.Get($"Buff_Name_{buff}"),
+            Forecast.Show(skill.buffIDs.Select(static buff => (Caption.GetBuffName(buff),
                 Buff.GetBuff(buff)?.effectType != Buff.EffectType.debuff)).ToArray());
         }
         else
@@ -139,7 +139,7 @@ public sealed partial class BattleHud
         List<Effect> effects = [];
         Unit? unit = stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false);
         if (unit is { passiveSkills.id: > 0 and var passive })
-            effects.Add(new Effect(passive, Caption.Get($"P_Skill_{passive}"), Caption.Get($"P_Skill_Info_{passive}"), Kind: Gifted));
+            effects.Add(new Effect(passive, Caption.GetPassiveSkillName(passive), Caption.GetPassiveSkillInfo(passive), Kind: Gifted));
         foreach ((int property, int value) in unit?.sympathy.Where(static felt => felt.Value > 0) ?? [])
             effects.Add(new Effect(unit!.passiveSkills.id, Caption.Get("PassiveSympathyName_Default"),
                 Caption.Get("PassiveSympathyInfo_Default", Caption.GetUnitProp(property), Written(value)), Kind: Bonded));
@@ -150,7 +150,7 @@ public sealed partial class BattleHud
             effects.Add(new Effect(seen.UnitID, Caption.GetOr($"UnitChangeName_{seen.UnitID}", Caption.Get("UnitChangeName_Default")),
                 Caption.GetOr($"UnitChangeInfo_{seen.UnitID}", Caption.Get("UnitChangeInfo_Default")), Turns: turns, Kind: "unit"));
         foreach (Happening.Buffed buff in seen.Buffs)
-            effects.Add(new Effect(buff.Buff, Caption.Get($"Buff_Name_{buff.Buff}"), Caption.Get($"Buff_Info_{buff.Buff}"),
+            effects.Add(new Effect(buff.Buff, Caption.GetBuffName(buff.Buff), Caption.GetBuffInfo(buff.Buff),
                 stage.Battle.Rules.Tables.GetBuff(buff.Buff)?.effectType != Buff.EffectType.debuff, buff.Number, buff.Turns,
                 GiverOf(unit, buff.Buff)));
         return effects;
@@ -163,7 +163,7 @@ public sealed partial class BattleHud
         Effects.Show([.. stage.Battle.Rules.Tables.Buffs.Where(static buff => Caption.GetOr($"Buff_Name_{buff.id}", "") != "")
             .Select(static buff =>
             new Effect(
-                buff.id, Caption.Get($"Buff_Name_{buff.id}"), Caption.Get($"Buff_Info_{buff.id}"),
+                buff.id, Caption.GetBuffName(buff.id), Caption.GetBuffInfo(buff.id),
                 buff.effectType != Buff.EffectType.debuff))]);
         Effects.Show();
     }

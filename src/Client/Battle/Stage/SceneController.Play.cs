@@ -132,7 +132,7 @@ public sealed partial class SceneController
         {
             case Happening.GotBuff { IsNew: true } buff when !isOpening:
                 FigureOf(buff.Unit)?.Say(
-                    Caption.Get($"Buff_Name_{buff.Buff}"), IsHarmful(buff.Buff) ? Palette.Coral.Lighter(0.35f) : Palette.Gleam);
+                    Caption.GetBuffName(buff.Buff), IsHarmful(buff.Buff) ? Palette.Coral.Lighter(0.35f) : Palette.Gleam);
                 break;
             case Happening.HealthChanged change when FigureOf(change.Unit) is { } figure:
                 figure.Unit.HP = change.HP;

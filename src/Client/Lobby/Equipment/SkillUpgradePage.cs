@@ -38,7 +38,7 @@ public sealed partial class SkillUpgradePage : CloseUpPage
             return;
         Thing thing = new(Thing.Skill, skillID, ClientData.instance.GetSkillNum(skillID));
         SkillObject skill = ClientData.instance.GetSkill(skillID);
-        (Head.Title, Head.Note) = (thing.Title, Caption.Get($"Skill_Type_{(int)row.skillType}"));
+        (Head.Title, Head.Note) = (thing.Title, Caption.GetSkillType(row.skillType));
         picture.Show(thing);
         stars.Rate(thing.Stars);
         about.Text = thing.Details.Info.Split('\n')[^1];

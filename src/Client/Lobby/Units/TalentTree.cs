@@ -107,7 +107,7 @@ public sealed class TalentNodeCard : Slip
         Node = node;
         string words = string.Join(
             '\n',
-            (node.BuffAdd ?? []).Select(static buff => Caption.Get($"Buff_Name_{buff}")).Prepend(GainOf(node, "UnitPropShort_"))
+            (node.BuffAdd ?? []).Select(static buff => Caption.GetBuffName(buff)).Prepend(GainOf(node, "UnitPropShort_"))
                 .Where(static line => line != ""));
         (string icon, string note) = status switch
         {

@@ -68,8 +68,8 @@ public sealed class UnitSheet : PaperPanel
         title.Text = Caption.GetUnitTitle(unit.id);
         kind.Text = string.Join(", ", new[] { Caption.Get($"class_{row._class}") }.Concat((row.race ?? []).Select(Caption.GetRace)));
         hintText.Text = about.Text = Caption.Get(
-            "Unit_about", Caption.Get($"class_info_{row._class}"), Caption.Get($"P_Skill_{row.passiveSkill}"),
-            Caption.Get($"P_Skill_Info_{row.passiveSkill}"));
+            "Unit_about", Caption.Get($"class_info_{row._class}"), Caption.GetPassiveSkillName(row.passiveSkill),
+            Caption.GetPassiveSkillInfo(row.passiveSkill));
         level.Text = Caption.Get("Unit_level", Written(unit.GetLv()), Written(unit.GetMaxLv()));
         experience.Value = unit.GetExpRatio(unit.exp);
         int[] known = [.. ShownUnit.Of(unit)?.Skills ?? []];

@@ -22,7 +22,7 @@ public sealed partial class UnitStatusPage : UnitTabPage
                 skills[i].ShowSkill(known[i]);
         }
         gift.ShowTrait(
-            "Creation", Caption.Get($"P_Skill_{row.passiveSkill}"), Caption.Get($"P_Skill_Info_{row.passiveSkill}"),
+            "Creation", Caption.GetPassiveSkillName(row.passiveSkill), Caption.GetPassiveSkillInfo(row.passiveSkill),
             Caption.Get("Unit_gift"), () => SkillDetails.OfGift(row));
         craft.ShowTrait(
             "SwordCross", Caption.Get($"class_{row._class}"), Caption.Get($"class_info_{row._class}"), Caption.Get("Unit_craft"));
