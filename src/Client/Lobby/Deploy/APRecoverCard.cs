@@ -1,4 +1,4 @@
-using System.Globalization;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 
@@ -29,6 +29,6 @@ public sealed class APRecoverCard : Slip
     {
         itemObj.ShowGoods(type, id);
         (nameLabel.Text, gain.Text) = (ClientData.instance.GetAnyName(type, id), brings);
-        owned.Text = Caption.Get("APRecover_owned", count.ToString("N0", CultureInfo.InvariantCulture));
+        owned.Text = Caption.Get("APRecover_owned", Written(count));
     }
 }

@@ -1,6 +1,6 @@
 using Vellmarch.Tests.Session;
 
-namespace Vellmarch.Tests.Client.Ui.Lists;
+namespace Vellmarch.Tests.Ui.Lists;
 
 public class SortAndSearchTests : DataTest
 {

@@ -3,7 +3,7 @@ using Vellmarch.Engine.Testing;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Session;
 
-namespace Vellmarch.Tests.Client.Ui;
+namespace Vellmarch.Tests.Ui;
 
 /// <summary>The right half of pages with a list, and the unit shown there.</summary>
 public class PaneTests : DataTest

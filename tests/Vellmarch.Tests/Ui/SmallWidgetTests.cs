@@ -2,7 +2,7 @@ using Vellmarch.Engine.Testing;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Session;
 
-namespace Vellmarch.Tests.Client.Ui;
+namespace Vellmarch.Tests.Ui;
 
 public class SmallWidgetTests : DataTest
 {

@@ -2,7 +2,7 @@ using Vellmarch.Engine.Testing;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Session;
 
-namespace Vellmarch.Tests.Client.Ui;
+namespace Vellmarch.Tests.Ui;
 
 /// <summary>Windows and hints that open over lists, used as a player would use them.</summary>
 public class PopupTests : DataTest

@@ -2,7 +2,7 @@ using System.Numerics;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Engine;
 
-namespace Vellmarch.Tests.Client.Ui.Lists;
+namespace Vellmarch.Tests.Ui.Lists;
 
 public class RecordListTests : EngineTest
 {

@@ -1,7 +1,7 @@
 using Vellmarch.Client.App.Avatars;
 using Vellmarch.Tests.Session;
 
-namespace Vellmarch.Tests.Client.Models;
+namespace Vellmarch.Tests.Ui.Models;
 
 public class StyleTests : DataTest
 {

@@ -5,7 +5,7 @@ using Vellmarch.Server;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Session;
 
-namespace Vellmarch.Tests.Client.Ui;
+namespace Vellmarch.Tests.Ui;
 
 public class WidgetTests : DataTest
 {

@@ -4,8 +4,9 @@ using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
 using Vellmarch.Server;
 using Vellmarch.Session.Storage;
+using Vellmarch.Tests.Client;
 
-namespace Vellmarch.Tests.Client.Models;
+namespace Vellmarch.Tests.Ui.Models;
 
 /// <summary>Tests that use the world's own tables and bake the few models that they need.</summary>
 public abstract class ModelTest : ClientTest

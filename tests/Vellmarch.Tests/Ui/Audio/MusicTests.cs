@@ -1,7 +1,8 @@
 using Vellmarch.Engine.Audio;
+using Vellmarch.Tests.Client;
 using Vellmarch.Tests.Engine.Audio;
 
-namespace Vellmarch.Tests.Client.Audio;
+namespace Vellmarch.Tests.Ui.Audio;
 
 public class MusicTests : ClientTest
 {

@@ -3,9 +3,10 @@ using Vellmarch.Engine.Audio;
 using Vellmarch.Engine.World;
 using Vellmarch.Server;
 using Vellmarch.Session.Storage;
+using Vellmarch.Tests.Client;
 using Vellmarch.Tests.Engine.Audio;
 
-namespace Vellmarch.Tests.Client.Audio;
+namespace Vellmarch.Tests.Ui.Audio;
 
 public sealed class EffectSoundTests : ClientTest, IAudioDevice
 {

@@ -4,7 +4,7 @@ using Vellmarch.Server;
 using Vellmarch.Session.Storage;
 using Vellmarch.Tests.Engine;
 
-namespace Vellmarch.Tests.Client.Models;
+namespace Vellmarch.Tests.Ui.Models;
 
 public partial class EffectContentTests : EngineTest
 {

@@ -4,7 +4,7 @@ using Vellmarch.Engine.Audio;
 using Vellmarch.Server;
 using Vellmarch.Tests.Session;
 
-namespace Vellmarch.Tests.Client.Audio;
+namespace Vellmarch.Tests.Ui.Audio;
 
 public sealed class VoiceTests : DataTest, IAudioDevice
 {

@@ -1,6 +1,7 @@
 using Vellmarch.Skin;
+using Vellmarch.Tests.Client;
 
-namespace Vellmarch.Tests.Client.Ui;
+namespace Vellmarch.Tests.Ui;
 
 public class MessageTests : ClientTest
 {

@@ -1,6 +1,6 @@
 using Vellmarch.Engine.World;
 
-namespace Vellmarch.Tests.Client.Models;
+namespace Vellmarch.Tests.Ui.Models;
 
 public class ModelViewerTests : ModelTest
 {

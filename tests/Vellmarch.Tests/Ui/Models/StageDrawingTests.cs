@@ -8,7 +8,7 @@ using Vellmarch.Server;
 using Vellmarch.Tests.Engine;
 using Vellmarch.Tests.Engine.Interface.Gallery;
 
-namespace Vellmarch.Tests.Client.Models;
+namespace Vellmarch.Tests.Ui.Models;
 
 public class StageDrawingTests : EngineTest
 {

@@ -1,7 +1,7 @@
 using Vellmarch.Skin;
 using Vellmarch.Tests.Engine;
 
-namespace Vellmarch.Tests.Client.Ui.Lists;
+namespace Vellmarch.Tests.Ui.Lists;
 
 public class BaseScrollViewTests : EngineTest
 {

@@ -3,9 +3,10 @@ using Vellmarch.Engine.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Skin;
+using Vellmarch.Tests.Client;
 using Vellmarch.Tests.Session.Net;
 
-namespace Vellmarch.Tests.Client.Ui;
+namespace Vellmarch.Tests.Ui;
 
 using Server = Vellmarch.Session.Net.Server;
 

@@ -1,7 +1,8 @@
 using System.Numerics;
 using Vellmarch.Engine.World;
+using Vellmarch.Tests.Client;
 
-namespace Vellmarch.Tests.Client.Ui.Effects;
+namespace Vellmarch.Tests.Ui.Effects;
 
 public class EffectComponentTests : ClientTest
 {

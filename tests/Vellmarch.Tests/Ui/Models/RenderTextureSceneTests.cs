@@ -1,7 +1,7 @@
 using Vellmarch.Engine.World;
 using Vellmarch.Tests.Engine;
 
-namespace Vellmarch.Tests.Client.Models;
+namespace Vellmarch.Tests.Ui.Models;
 
 public class RenderTextureSceneTests : EngineTest
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Engine.World;
 
-namespace Vellmarch.Tests.Client.Models;
+namespace Vellmarch.Tests.Ui.Models;
 
 public class FigureTests : ModelTest
 {

@@ -1,4 +1,4 @@
-namespace Vellmarch.Tests.Client.Models;
+namespace Vellmarch.Tests.Ui.Models;
 
 public class AdvAnimMapTests
 {

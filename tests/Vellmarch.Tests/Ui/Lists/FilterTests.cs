@@ -1,7 +1,7 @@
 using Vellmarch.Tests.Session;
 using static Vellmarch.Ui.Lists.FilterUtility;
 
-namespace Vellmarch.Tests.Client.Ui.Lists;
+namespace Vellmarch.Tests.Ui.Lists;
 
 public class FilterTests : DataTest
 {

@@ -3,7 +3,7 @@ using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 using Vellmarch.Tests.Session;
 
-namespace Vellmarch.Tests.Client.Ui;
+namespace Vellmarch.Tests.Ui;
 
 public class TabPageTests : DataTest
 {
