@@ -6,7 +6,7 @@ using Vellmarch.Engine.Platform.Graphics.Scenes;
 using Vellmarch.Engine.World;
 using Vellmarch.Server;
 using Vellmarch.Tests.Engine;
-using Vellmarch.Tests.Engine.Interface.Gallery;
+using Vellmarch.Tests.Skin.Gallery;
 
 namespace Vellmarch.Tests.Ui.Models;
 

@@ -2,7 +2,7 @@ using Vellmarch.Engine.Interface.Text;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
-namespace Vellmarch.Tests.Engine.Interface.Gallery;
+namespace Vellmarch.Tests.Skin.Gallery;
 
 internal static partial class Sheets
 {

@@ -2,7 +2,7 @@ using SkiaSharp;
 using Vellmarch.Engine.Platform;
 using Vellmarch.Engine.Platform.Graphics;
 
-namespace Vellmarch.Tests.Engine.Interface.Gallery;
+namespace Vellmarch.Tests.Skin.Gallery;
 
 /// <summary>A test that needs a window; it is skipped on machines without a screen.</summary>
 internal sealed class ScreenFactAttribute : FactAttribute

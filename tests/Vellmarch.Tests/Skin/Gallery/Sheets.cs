@@ -3,7 +3,7 @@ using Vellmarch.Engine.Interface.Text;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
-namespace Vellmarch.Tests.Engine.Interface.Gallery;
+namespace Vellmarch.Tests.Skin.Gallery;
 
 /// <summary>Every widget of the skin in every state, on sheets that fill a page.</summary>
 internal static partial class Sheets

@@ -1,6 +1,6 @@
 using Vellmarch.Skin.Widgets;
 
-namespace Vellmarch.Tests.Engine.Interface.Gallery;
+namespace Vellmarch.Tests.Skin.Gallery;
 
 /// <summary>Rows that inform, compare and offer choices.</summary>
 internal static partial class Sheets

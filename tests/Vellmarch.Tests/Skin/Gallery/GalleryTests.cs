@@ -3,8 +3,9 @@ using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Server;
 using Vellmarch.Skin;
+using Vellmarch.Tests.Engine;
 
-namespace Vellmarch.Tests.Engine.Interface.Gallery;
+namespace Vellmarch.Tests.Skin.Gallery;
 
 public class GalleryTests : EngineTest
 {

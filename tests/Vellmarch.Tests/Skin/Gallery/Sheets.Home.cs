@@ -1,7 +1,7 @@
 using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
-namespace Vellmarch.Tests.Engine.Interface.Gallery;
+namespace Vellmarch.Tests.Skin.Gallery;
 
 /// <summary>The widgets together, as on the first page of the lobby.</summary>
 internal static partial class Sheets
