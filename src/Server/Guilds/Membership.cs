@@ -58,7 +58,7 @@ public static class Membership
         List<ListGuildRequestsResult> requests = call.Work.Get<GuildHall>(guild.guildID!).requests;
         foreach (ListGuildRequestsResult request in requests.ToArray())
         {
-            if (call.FindPlayer(request.UID) is null || call.Server.Database.IsHarmed(request.UID))
+            if (call.FindPlayer(request.UID) is null || call.Work.Find<AvatarObject>(request.UID) is null)
                 Refuse(call, request.UID, guild);
         }
         return requests;
