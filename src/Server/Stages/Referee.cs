@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Security.Cryptography;
 using System.Text;
 using Vellmarch.Battle;
@@ -91,8 +92,13 @@ public sealed class Referee(Files.Tables tables, ILogger log)
         {
             StageBattle battle = StageBattle.Begin(Data, quest, Packed.Read<StageSettingData>(setUp), out _);
             AI computer = new(battle);
+            long begun = Stopwatch.GetTimestamp();
             while (!battle.IsOver)
+            {
                 computer.DecideNext().ForEach(order => battle.Do(order));
+                if (Stopwatch.GetElapsedTime(begun) > Limit)
+                    throw new TimeoutException("The battle does not end.");
+            }
             return battle;
         }
         catch (Exception problem) when (problem is not OutOfMemoryException)
