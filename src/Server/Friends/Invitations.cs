@@ -60,7 +60,13 @@ public sealed class Invite(Requests.Invite asked) : Command
 
 public sealed class CheckInvitation : Query
 {
-    public override object Run(Call call) => call.Own<Invitations>().waiting;
+    public override object Run(Call call)
+    {
+        List<InvitationObject> waiting = call.Own<Invitations>().waiting;
+        // Nobody can accept those of players whose records cannot be read any more.
+        waiting.RemoveAll(invitation => call.FindPlayer(invitation.owner ?? "") is null);
+        return waiting;
+    }
 }
 
 public sealed class ReplyNewFriend(Requests.ReplyNewFriend asked) : Command

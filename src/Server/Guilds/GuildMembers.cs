@@ -11,7 +11,7 @@ public sealed class ListGuildMembers(Requests.ListGuildMembers asked) : GuildCom
     public override object Run(Call call)
     {
         string[] jobs = Settings(call).GuildJob ?? [];
-        IEnumerable<string> members = call.Work.Get<GuildHall>(Own(call).guildID!).members
+        IEnumerable<string> members = Membership.MembersOf(call, Own(call))
             .OrderBy(uid => Array.IndexOf(jobs, call.FindPlayer(uid)?.Account.guildJob));
         return Page(members, asked.limit, asked.skip).ToArray();
     }

@@ -64,6 +64,14 @@ public static class Membership
         return requests;
     }
 
+    /// <summary>The members of a guild, in order of joining. Those who had to begin anew, as their record was lost, are removed.</summary>
+    public static List<string> MembersOf(Call call, KnightsGuildObject guild)
+    {
+        Seat(call, guild,
+            members => members.RemoveAll(uid => call.FindPlayer(uid) is { } member && member.Account.guildID != guild.guildID));
+        return call.Work.Get<GuildHall>(guild.guildID!).members;
+    }
+
     public static void Refuse(Call call, string uid, KnightsGuildObject guild)
     {
         call.Work.Get<GuildHall>(guild.guildID!).requests.RemoveAll(request => request.UID == uid);

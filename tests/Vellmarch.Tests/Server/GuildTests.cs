@@ -50,6 +50,11 @@ public class GuildTests : RealWorld
         Assert.Equal("error_GuildFull", await Text(second, "ReplyInviteJoinGuild", new { guildID, reply = true }));
         Assert.Equal(2, (await Guild(head, guildID))!.memberAmount);
         Assert.Equal((guildID, "member"), ((await Account(first)).guildID, (await Account(first)).guildJob));
+
+        // A member whose record was lost, and who has begun anew, leaves no empty chair behind.
+        Change(first, static account => account.guildID = null);
+        Assert.Equal([head.UID], (await head.Call("ListGuildMembers", new { limit = 15 })).Read<List<string>>());
+        Assert.Equal(1, (await Guild(head, guildID))!.memberAmount);
     }
 
     [Fact]

@@ -42,6 +42,7 @@ public sealed class HardshipTests : RealWorld
         string guildID = (await other.Call("CreateGuild", new { name = "Kettles", iconID = 2032 }))
             .Read<CreateGuildResult>().guild!.guildID!;
         Assert.Equal("ok", (await harmed.Call("RequestJoinGuild", new { guildID })).Text);
+        Assert.Equal("0", (await harmed.Call("Invite", new { target = other.UID, message = "" })).Text);
         await other.Call("PostComment", new { msg = "Hello", room = (await Account(other)).room });
         await Server.DisposeAsync();
         using (SqliteConnection file = new($"Data Source={Path.Combine(DataFolder, "accounts.db")};Pooling=false"))
@@ -68,6 +69,7 @@ public sealed class HardshipTests : RealWorld
         object letIn = new { targetUIDArr = new[] { harmed.UID }, reply = true };
         Assert.Equal("error_GuildRequestGone", (await again.Call("ReplyRequestJoinGuild", letIn)).Text);
         Assert.DoesNotContain(harmed.UID, (await again.Call("ListGuildRequests", new { limit = 15 })).Text);
+        Assert.DoesNotContain(harmed.UID, (await again.Call("CheckInvitation")).Text);
         await told.Login();
         await told.Call("GetUserData");
         Assert.Equal("error_DamagedAccount", (await told.Call("GetUserData")).Error);
