@@ -14,7 +14,7 @@ public sealed partial class RaidRoom
     /// </summary>
     private void OnStartStage(SocketUtil.SocketResponse response)
     {
-        if (Json.TryRead(response.result, out Message? start) && start.UID is { } host)
+        if (Json.TryRead(response.result, out RoomMessage? start) && start.UID is { } host)
             About.hostID = host;
         isOver = true;
         Listen(false);

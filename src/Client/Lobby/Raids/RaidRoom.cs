@@ -35,7 +35,7 @@ public sealed partial class RaidRoom
     private sealed record Presence(string UID, List<string>? UIDList);
 
     /// <summary>The fields of all messages between members.</summary>
-    private sealed record Message(string? UID, string? msg);
+    private sealed record RoomMessage(string? UID, string? msg);
 
     /// <summary>Called when members, helpers or posts have changed.</summary>
     public Action? Changed { get; set; }
@@ -175,7 +175,7 @@ public sealed partial class RaidRoom
     }
 
     private static void Tell(string caption, params string[] values) =>
-        Ui.Messages.Message.Tell(Caption.Get("Raid_title"), Caption.Get(caption, values));
+        Message.Tell(Caption.Get("Raid_title"), Caption.Get(caption, values));
 
     // ---- What the room says
 
@@ -229,7 +229,7 @@ public sealed partial class RaidRoom
 
     private void OnKickUser(SocketUtil.SocketResponse response)
     {
-        if (!Json.TryRead(response.result, out Message? kicked))
+        if (!Json.TryRead(response.result, out RoomMessage? kicked))
             return;
         if (kicked.UID == Own.UID)
             End(Caption.Get("Raid_sentAway"));
@@ -239,7 +239,7 @@ public sealed partial class RaidRoom
 
     private void SomeoneTalk(SocketUtil.SocketResponse response)
     {
-        if (!Json.TryRead(response.result, out Message? post) || post is not { UID: { } speaker, msg: { Length: > 0 } words })
+        if (!Json.TryRead(response.result, out RoomMessage? post) || post is not { UID: { } speaker, msg: { Length: > 0 } words })
             return;
         if (words.Length > SocialLimits.Post)
             words = words[..SocialLimits.Post];
