@@ -12,7 +12,11 @@ public sealed class Sessions(TimeProvider clock)
     private const string KeyLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
     private const int KeyLength = 64;
 
+    /// <summary>More players than begin at the same time. Without a limit, one client could fill the memory within an hour.</summary>
+    private const int MostWithoutLogin = 10_000;
+
     private readonly ConcurrentDictionary<string, Session> open = new();
+    private readonly ConcurrentQueue<Session> latest = new();
     private DateTimeOffset lastSweep = clock.GetUtcNow();
 
     public Session Open()
@@ -22,6 +26,12 @@ public sealed class Sessions(TimeProvider clock)
         string id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
         Session session = new(id, RandomNumberGenerator.GetString(KeyLetters, KeyLength), now);
         open[session.Id] = session;
+        latest.Enqueue(session);
+        while (latest.Count > MostWithoutLogin && latest.TryDequeue(out Session? old))
+        {
+            if (old.Account is null)
+                open.TryRemove(old.Id, out _);
+        }
         return session;
     }
 

@@ -60,4 +60,15 @@ public sealed class FloodTests : RealWorld
         Assert.All(await flood, reply => Assert.StartsWith(answer, reply.Error ?? reply.Text));
         Assert.InRange(longest, TimeSpan.Zero, Patience);
     }
+
+    [Fact]
+    public async Task Sessions_without_a_login_make_room_for_new_ones()
+    {
+        using TestClient player = await Player(), idle = Client();
+        await idle.OpenSession();
+        for (int i = 0; i < 10_000; i++)
+            Server.Parts.Sessions.Open();
+        Assert.Equal("401", (await idle.Send("GetServerTime", """{"token":1}""")).Error);
+        Assert.Null((await player.Send("GetUserData", """{"token":1}""")).Error);
+    }
 }
