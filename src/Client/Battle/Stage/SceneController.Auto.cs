@@ -58,7 +58,13 @@ public sealed partial class SceneController
             MessageBox.instance?.Show(
                 Caption.Get("AutoPlayMsg_Title"),
                 Caption.Get("AutoPlayMsg_Confirm", $"{ClientData.instance.GetItemNum(ItemDataObject.AutoPlay)}"),
-                () => StartOnce("auto", AutoPlayRequest()), null);
+                () =>
+                {
+                    StartOnce("auto", AutoPlayRequest());
+                    // The battle waits while the menu is open.
+                    Hud.CloseMenu();
+                },
+                null);
     }
 
     /// <summary>Starts automatic play in stages that require it, or if the player used it last time.</summary>
