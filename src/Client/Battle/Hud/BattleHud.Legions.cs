@@ -21,7 +21,7 @@ public sealed partial class BattleHud
         legions.ShowSpirit();
         (keysPlace.Top, keysPlace.Bottom) = (null, new Edge(0, LegionBattleHud.KeysFoot));
         menuPlace.Top = new Edge(1, -LegionBattleHud.Head);
-        Keys.Auto.Icon = "Pause";
+        Keys.ShowForLegions();
         Menu.LeaveOutAutomaticPlay();
     }
 

@@ -19,12 +19,12 @@ public sealed class BattleKeys : Widget
         speeds = [.. Speeds.Select((times, i) => new Chip
         {
             Name = $"speed {times}", Text = $"x{times}", Width = Step - 4, Height = 34, Position = new Vector2(-228 + (i - 1) * Step, -24),
-            HitArea = Box.At(0, 0, Step, Key), Clicked = () => SpeedChosen?.Invoke(i),
+            HitArea = Box.At(0, 0, Step, Key), Clicked = () => SpeedChosen?.Invoke(i), Parts = { About("speed") },
         })];
         Children.Add(speeds);
-        Children.Add(Auto = new RoundButton { Name = "auto", Icon = "Autorenew", Diameter = Key, Position = new Vector2(-134, -24) });
-        Children.Add(Help = new RoundButton { Name = "help", Icon = "Help", Diameter = Key, Position = new Vector2(-80, -24) });
-        Children.Add(Menu = new RoundButton { Name = "menu", Icon = "FormatListChecks", Diameter = Key, Position = new Vector2(-26, -24) });
+        Children.Add(Auto = MakeKey("auto", "Autorenew", -134));
+        Children.Add(Help = MakeKey("help", "Help", -80));
+        Children.Add(Menu = MakeKey("menu", "FormatListChecks", -26));
     }
 
     public RoundButton Auto { get; }
@@ -46,6 +46,27 @@ public sealed class BattleKeys : Widget
     {
         set => (Auto.Enamel, Auto.Invites) = (value ? Enamel.Gold : Enamel.Teal, value);
     }
+
+    /// <summary>Shows the keys of a legion battle, which the player can only pause.</summary>
+    public void ShowForLegions()
+    {
+        Auto.Icon = "Pause";
+        Tell(Auto, Caption.Get("Battle_keyFor_pause"), Caption.Get("Battle_key_pause"));
+        Tell(Help, Caption.Get("Battle_help"), "");
+
+        static void Tell(RoundButton key, string title, string text)
+        {
+            Tooltip note = key.Object.Get<Tooltip>()!;
+            (note.Title, note.Text) = (title, text);
+        }
+    }
+
+    private static RoundButton MakeKey(string name, string icon, float x) => new()
+    {
+        Name = name, Icon = icon, Diameter = Key, Position = new Vector2(x, -24), Parts = { About(name) },
+    };
+
+    private static Tooltip About(string key) => new() { Title = Caption.Get($"Battle_{key}"), Text = Caption.Get($"Battle_{key}Note") };
 }
 
 /// <summary>The chests of the field; those found are lit.</summary>
