@@ -103,14 +103,20 @@ public sealed class AutoCamara : Component
         }
     }
 
-    /// <summary>Moves a place into view, unless it is already well visible, and who stands there too.</summary>
+    /// <summary>Moves a place into view, and who stands there too, but only as far as needed: the rest of the field should stay visible.</summary>
     public void LookAt(Vector3 point, bool imm = false)
     {
         Vector2 seen = See(point, lookAtPos, angle), head = See(point + new Vector3(0, HeadHeight, 0), lookAtPos, angle);
-        if (Screen.Visible.Inset(CalmMargin).Contains(seen)
-            && !Covered().Any(bar => bar.Inset(-Margin).Contains(seen) || bar.Contains(head)))
-            return;
-        MoveTo(lookAtPos + Ground(seen - FreeMiddle, angle), angle, imm);
+        Vector2 way = seen - FreeMiddle;
+        Box[] bars = [.. Covered()];
+        float part = 0;
+        while (part < 1 && !IsVisible(seen - way * part, head - way * part))
+            part = Math.Min(1, part + 0.1f);
+        if (part > 0)
+            MoveTo(lookAtPos + Ground(way * part, angle), angle, imm);
+
+        bool IsVisible(Vector2 foot, Vector2 top) => Screen.Visible.Inset(CalmMargin).Contains(foot)
+            && !Array.Exists(bars, bar => bar.Inset(-Margin).Contains(foot) || bar.Contains(top));
     }
 
     /// <summary>The direction from one cell to another on the screen.</summary>
