@@ -103,7 +103,9 @@ public sealed class AutoCamara : Component
         }
     }
 
-    /// <summary>Moves a place into view, and who stands there too, but only as far as needed: the rest of the field should stay visible.</summary>
+    /// <summary>
+    /// Moves a place into view, and who stands there too, but only as far as needed: the rest of the field should stay visible.
+    /// </summary>
     public void LookAt(Vector3 point, bool imm = false)
     {
         Vector2 seen = See(point, lookAtPos, angle), head = See(point + new Vector3(0, HeadHeight, 0), lookAtPos, angle);

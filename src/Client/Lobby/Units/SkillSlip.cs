@@ -6,6 +6,8 @@ namespace Vellmarch.Client.Lobby.Units;
 /// <summary>An ability of a unit, with a short description. Traits and classes have a plain icon.</summary>
 public sealed class SkillSlip : Slip
 {
+    private const float TitleWidth = 200, Gap = 8;
+
     private readonly GoodsFrame picture;
     private readonly Sprite sign, element;
     private readonly Label title, info, kind;
@@ -24,7 +26,8 @@ public sealed class SkillSlip : Slip
         Children.Add(element = new Sprite { Name = "element", Width = 22, Height = 22, Position = new Vector2(154, 20) });
         Children.Add(title = new Label
         {
-            Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Width = 200, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+            Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Width = TitleWidth, Pivot = Pivot.Left,
+            Align = new Vector2(0, 0.5f),
             Position = new Vector2(-112, 20),
         });
         Children.Add(info = new Label
@@ -48,6 +51,7 @@ public sealed class SkillSlip : Slip
         element.SpriteName = magic > 0 ? $"element.{magic}" : "";
         Show(ClientData.instance.GetAnyName("skill", id), Caption.Get($"Skill_Info_{id}"), note);
         kind.Position = kind.Position with { X = magic > 0 ? 136 : 164 };
+        title.Width = Math.Min(TitleWidth, kind.Position.X - kind.TextSize.X - Gap - title.Position.X);
     }
 
     /// <summary>Shows one of a unit's skill slots: its own skill, which cannot be changed, a learned one, or none yet.</summary>
