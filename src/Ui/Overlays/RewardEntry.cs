@@ -19,7 +19,9 @@ public sealed record Belongings(IReadOnlyDictionary<int, int> Limits, IReadOnlyS
 /// <param name="IsNew">Whether it is a unit that the library did not contain yet.</param>
 /// <param name="IsFull">Whether it waits among the gifts, because there is no room for it or no limit left to break.</param>
 /// <param name="Kept">The limit breaks that an awakened unit has kept; they are no news.</param>
-public sealed record RewardEntry(CommonlyObject Goods, int Limit = 0, bool IsNew = false, bool IsFull = false, int Kept = 0)
+/// <param name="Greeting">The caption with which a new unit is welcomed.</param>
+public sealed record RewardEntry(
+    CommonlyObject Goods, int Limit = 0, bool IsNew = false, bool IsFull = false, int Kept = 0, string Greeting = "Reveal_welcome")
 {
     public static List<RewardEntry> Of(IEnumerable<CommonlyObject> goods, Belongings before)
     {

@@ -75,7 +75,7 @@ public sealed class CompanionLetter : PaperPanel
         limit.Text = Caption.Get(
             shown.IsFull ? shown.Limit > 0 ? "Reveal_full" : "Reveal_noRoom"
             : !isUnit ? "Reveal_packed"
-            : !breaks ? "Reveal_welcome"
+            : !breaks ? shown.Greeting
             : isBroken ? "Reveal_broken" : "Reveal_again",
             Written(shown.Limit));
     }

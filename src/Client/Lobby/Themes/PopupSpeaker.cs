@@ -103,7 +103,7 @@ public class PopupSpeaker : Component, IClicked
     {
         if (Camera.All.FirstOrDefault(static camera => camera.Target is null) is not { } camera)
             return;
-        Box seen = Screen.Visible.TakeBottom(Screen.Visible.Height - Measures.TopBarHeight);
+        Box seen = Screen.Visible.TakeBottom(Screen.Visible.Height - Measures.TopBarHeight).Inset(Gap);
         Box[] taken =
         [
             .. others,

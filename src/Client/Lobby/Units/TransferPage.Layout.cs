@@ -35,7 +35,10 @@ public sealed partial class TransferPage
                 Name = "after", Size = Vector2.Zero,
                 Children =
                 {
-                    (face = new PortraitCard { Name = "who", Width = 112, Height = 128, Position = new Vector2(LeftColumn - 119, 136) }),
+                    (face = new PortraitCard
+                    {
+                        Name = "successor", Width = 112, Height = 128, Position = new Vector2(LeftColumn - 119, 136),
+                    }),
                     new Label
                     {
                         Caption = "Promotion_after", Style = Lettering.Body, Width = 222, Height = 84, Wraps = true, Pivot = Pivot.Left,

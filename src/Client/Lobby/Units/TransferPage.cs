@@ -83,7 +83,11 @@ public sealed partial class TransferPage : GrowthPage
         // The unit's page follows the account, in which the successor replaces this unit.
         UIFrameManager.GetPage<UnitDetailPage>()?.Successor = way.promote;
         yield return AccountRefresh.AfterOrder();
-        Reveal.Play([.. RewardEntry.Of([new CommonlyObject("unit", way.promote, 1)], before).Select(entry => entry with { Kept = kept })]);
+        Reveal.Play(
+        [
+            .. RewardEntry.Of([new CommonlyObject("unit", way.promote, 1)], before)
+                .Select(entry => entry with { Kept = kept, Greeting = "Promotion_greeting" }),
+        ]);
     }
 
     private void ListNeeds(UnitPromotionObject way) => needs.Records =

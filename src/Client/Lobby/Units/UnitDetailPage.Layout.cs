@@ -61,12 +61,12 @@ public sealed partial class UnitDetailPage
         });
         Children.Add(new Widget
         {
-            Name = "tabs", Size = Vector2.Zero, Parts = { Anchor.Upright(top: Tabbed.Top + 1) },
+            Name = "top", Size = Vector2.Zero, Parts = { Anchor.Upright(top: Tabbed.Top + 1) },
             Children =
             {
                 (tabs = new ChoiceRow<Tab>(TabWidth, 44, [.. Tabs.Select(static tab => tab.Caption)])
                 {
-                    Chosen = tab => OpenTab(tab), Position = new Vector2(-148, 22),
+                    Name = "tabs", Chosen = tab => OpenTab(tab), Position = new Vector2(-148, 22),
                 }),
             },
         });
