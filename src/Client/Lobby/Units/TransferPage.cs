@@ -83,10 +83,11 @@ public sealed partial class TransferPage : GrowthPage
         // The unit's page follows the account, in which the successor replaces this unit.
         UIFrameManager.GetPage<UnitDetailPage>()?.Successor = way.promote;
         yield return AccountRefresh.AfterOrder();
+        // The story of an arrival would be told to somebody who has been there for long.
         Reveal.Play(
         [
             .. RewardEntry.Of([new CommonlyObject("unit", way.promote, 1)], before)
-                .Select(entry => entry with { Kept = kept, Greeting = "Promotion_greeting" }),
+                .Select(entry => entry with { IsNew = false, Kept = kept, Greeting = "Promotion_greeting" }),
         ]);
     }
 
