@@ -78,32 +78,21 @@ public sealed partial class MultiplayController
     private void HearCommand(Message message)
     {
         string text = message.msg!;
-        if (text.StartsWith(Batch, StringComparison.Ordinal))
-        {
-            if (Json.TryRead(text[Batch.Length..], out PlayerCmdBatch? batch) && batch is { at: >= 0, cmds.Count: > 0 }
-                && batch.from == message.UID)
-                Take(batch);
-        }
-        else if (text.StartsWith(Snapshot, StringComparison.Ordinal))
-        {
-            if (Json.TryRead(text[Snapshot.Length..], out StageSyncInfo? info) && message.UID == room.hostID && message.UID != uid)
-                told = info;
-        }
-        else if (text.StartsWith(AllOrders, StringComparison.Ordinal))
-        {
-            if (Json.TryRead(text[AllOrders.Length..], out PlayerCmdBatch? all) && all.from == message.UID && all.to == uid)
-                answer = all;
-        }
+        if (Read<PlayerCmdBatch>(text, Batch) is { at: >= 0, cmds.Count: > 0 } batch && batch.from == message.UID)
+            Take(batch);
+        else if (Read<StageSyncInfo>(text, Snapshot) is { } info && message.UID == room.hostID && message.UID != uid)
+            told = info;
+        else if (Read<PlayerCmdBatch>(text, AllOrders) is { } all && all.from == message.UID && all.to == uid)
+            answer = all;
         else if (text.StartsWith(Command, StringComparison.Ordinal))
-        {
             HearComm(text[Command.Length..], message.UID!);
-        }
         else if (text == Wish + uid && Battle is not null)
-        {
-            PlayerCmdBatch all = new() { from = uid, to = message.UID, cmds = Battle.stageCommands };
-            Say("_cmd", AllOrders + Json.Write(all));
-        }
+            Say("_cmd", AllOrders + Json.Write(new PlayerCmdBatch { from = uid, to = message.UID, cmds = Battle.stageCommands }));
     }
+
+    /// <summary>Reads the record after a word; null for texts that begin otherwise or cannot be read.</summary>
+    private static T? Read<T>(string text, string word) where T : class =>
+        text.StartsWith(word, StringComparison.Ordinal) && Json.TryRead(text[word.Length..], out T? record) ? record : null;
 
     /// <summary>
     /// Treats the host's decision after a defeat as an order, so that its place among departures is the same on all machines.
