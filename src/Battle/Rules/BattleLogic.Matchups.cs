@@ -34,7 +34,7 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>The factor and the addition from passive skills for one trait of the other unit.</summary>
-    public Adjustment GetAdjustment(PassiveSkill.Type trait, Unit A, Unit B, Skill skill, BattleInfo info, bool isProbe)
+    private Adjustment GetAdjustment(PassiveSkill.Type trait, Unit A, Unit B, Skill skill, BattleInfo info, bool isProbe)
     {
         if (IsPassiveImmune(trait, A, B, info, isProbe))
             return new Adjustment(0, 0);
@@ -79,9 +79,9 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>Whether B's passive skill cancels the class or height bonus of an attack: one roll if it has such an effect.</summary>
-    public bool isAvoidBonus(Unit B, PassiveSkill.Type what) => AvoidEffect(B, what) is { } effect && Occurs(effect);
+    private bool isAvoidBonus(Unit B, PassiveSkill.Type what) => AvoidEffect(B, what) is { } effect && Occurs(effect);
 
-    public bool isPossibleAvoidBonus(Unit B, PassiveSkill.Type what) => AvoidEffect(B, what) is { } effect && IsSure(effect);
+    private bool isPossibleAvoidBonus(Unit B, PassiveSkill.Type what) => AvoidEffect(B, what) is { } effect && IsSure(effect);
 
     /// <summary>The adjustments for all four traits, in the order in which they roll.</summary>
     private Adjustments GetAdjustments(Unit A, Unit B, Skill skill, BattleInfo info, bool isProbe) => new(

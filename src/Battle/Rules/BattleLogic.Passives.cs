@@ -12,7 +12,7 @@ namespace Vellmarch.Battle.Rules;
 public sealed partial class BattleLogic
 {
     /// <summary>Changes of an element's advantage: one roll for each effect that names the element.</summary>
-    public bool isElementChange(PassiveSkill passive, Faction faction, Element element, bool isProbe, out float ratio)
+    private bool isElementChange(PassiveSkill passive, Faction faction, Element element, bool isProbe, out float ratio)
     {
         ratio = 1;
         bool isChanged = false;
@@ -27,7 +27,7 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>Changes of damage: one roll for each effect, whether it names the skill or not.</summary>
-    public bool isDamageChange(PassiveSkill passive, Faction faction, Skill skill, bool isProbe, out float ratio)
+    private bool isDamageChange(PassiveSkill passive, Faction faction, Skill skill, bool isProbe, out float ratio)
     {
         ratio = 1;
         bool isChanged = false;

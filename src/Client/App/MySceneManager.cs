@@ -23,7 +23,7 @@ public static class MySceneManager
     }
 
     /// <summary>The name of a scene; empty where there is none.</summary>
-    public static string NameOf(Type type) => Names.ElementAtOrDefault((int)type - 1) ?? "";
+    private static string NameOf(Type type) => Names.ElementAtOrDefault((int)type - 1) ?? "";
 
     /// <summary>Hides the lobby, and loads a scene with the next frame, so that the caller can finish its step.</summary>
     public static SceneLoad SwitchScene(Type type)

@@ -8,7 +8,7 @@ namespace Vellmarch.Server.Friends;
 /// <summary>The friend requests to a player.</summary>
 public sealed class Invitations
 {
-    public const string NewRequest = "newRequest";
+    private const string NewRequest = "newRequest";
 
     public List<InvitationObject> waiting = [];
 

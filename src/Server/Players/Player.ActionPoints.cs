@@ -7,7 +7,7 @@ namespace Vellmarch.Server.Players;
 public sealed partial class Player
 {
     public const string NotEnoughPoints = "not_enough_ap";
-    public const string PointsFull = "error_APFull";
+    private const string PointsFull = "error_APFull";
 
     /// <summary>The action points that a new level gives.</summary>
     private const int PointsForLevel = 25;

@@ -35,7 +35,7 @@ public sealed partial class Player
     }
 
     /// <summary>Checks a team: a leader and up to five units, all owned by the player and no two alike.</summary>
-    public void CheckTeam(List<int> team)
+    private void CheckTeam(List<int> team)
     {
         Refusal.Unless(team.Count is > 0 and <= Places && team[0] >= 0, "error_BadTeam");
         CheckMembers(team.FindAll(static id => id != Empty));
@@ -52,7 +52,7 @@ public sealed partial class Player
 
     /// <summary>The supporters of all teams, from the links between the units.</summary>
     /// <param name="behind">Returns the supporter of a unit.</param>
-    public TeamMap SupportersOf(TeamMap teams, string prefix, Func<UnitObject, int> behind)
+    private TeamMap SupportersOf(TeamMap teams, string prefix, Func<UnitObject, int> behind)
     {
         TeamMap supporters = [];
         foreach ((string key, List<int>? team) in teams)

@@ -9,7 +9,7 @@ namespace Vellmarch.Server.Stages;
 public static class StageRules
 {
     public const string NotOpen = "error_StageNotOpen";
-    public const string WrongTime = "incorrect_time";
+    private const string WrongTime = "incorrect_time";
 
     /// <summary>The stage, if the player may enter it now.</summary>
     public static QuestObject Enter(Call call, int area, int stageID, int difficulty)

@@ -62,7 +62,7 @@ public sealed class StyleList : PaperPanel
     }
 
     /// <summary>The caption of a part.</summary>
-    public static string CaptionOf(AvatarPart part) => part switch
+    private static string CaptionOf(AvatarPart part) => part switch
     {
         AvatarPart.face => "AvatarFace",
         AvatarPart.hair => "AvatarHairStyle",

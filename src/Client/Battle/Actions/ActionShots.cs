@@ -185,7 +185,7 @@ public static class ActionShots
         private static UnitSaveData Commander(int id) => new() { ID = id, Lv = 10 };
     }
 
-    internal static IEnumerator SeeWar()
+    private static IEnumerator SeeWar()
     {
         yield return AppShots.EnterLobby();
         StageRoad.Enter(new StageVisit(new EvenLegions(), War, 1));

@@ -124,7 +124,7 @@ public sealed partial class Arena : SectionPage
     }
 
     /// <param name="type">0 for the attacking team, 1 for the defending one.</param>
-    public void ShowTeam(int type)
+    private void ShowTeam(int type)
     {
         teamType.Current = type;
         Teammates.Kind = type == 0 ? TeamKind.Arena : TeamKind.ArenaDefence;

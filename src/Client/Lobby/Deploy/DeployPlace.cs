@@ -16,7 +16,7 @@ public readonly record struct Stock(int Skill, int Count);
 public sealed class DeployPlace : Widget
 {
     /// <summary>A skill with fewer uses is marked as short.</summary>
-    public const int EnoughUses = 10;
+    private const int EnoughUses = 10;
 
     private const float Inside = 152, TitleRoom = 30, LowHeight = 268, FullHeight = 452, LineHeight = 25;
     private const float SkillSize = 38, SkillStep = 42, SkillLine = 46, AlertSize = 15;

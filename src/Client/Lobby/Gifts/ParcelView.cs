@@ -73,7 +73,7 @@ public sealed class ParcelView : Widget
     public void Open() => time = 0;
 
     /// <summary>Shows the animation at a time; 0 is the closed parcel.</summary>
-    public void Pose(float at)
+    private void Pose(float at)
     {
         float wait = Math.Clamp(at / Burst, 0, 1), fly = Math.Clamp((at - Burst) / 0.6f, 0, 1),
             rise = Ease.OutBack.At(Math.Clamp((at - Burst) / (Out - Burst), 0, 1));

@@ -75,7 +75,7 @@ internal static class GuildSample
 
     /// <summary>Makes another player.</summary>
     /// <param name="unit">The unit that represents the player; a main unit for the player's own figure.</param>
-    public static PlayerInfo Somebody(
+    private static PlayerInfo Somebody(
         string name, int unit, int level, string seen, Relation relation, int place, int hair = 0, int hue = 0)
     {
         UnitObject leader = new() { id = unit };

@@ -41,7 +41,7 @@ public static class GuildShots
     }
 
     /// <summary>Opens the lobby with an account that is some months old.</summary>
-    internal static UIFrameManager OpenLobby()
+    private static UIFrameManager OpenLobby()
     {
         UIFrameManager router = ListShots.MakeWorld();
         ClientData.instance.AvatarData = GuildSample.Members[0].Profile;

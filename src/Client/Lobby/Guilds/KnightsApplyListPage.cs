@@ -67,7 +67,7 @@ public sealed class KnightsApplyListPage : Widget
         ShowAnswers();
     }
 
-    public void Tick(PlayerInfo who, bool isOn)
+    private void Tick(PlayerInfo who, bool isOn)
     {
         if (isOn)
             ticked.Add(who.UID);

@@ -94,7 +94,7 @@ public static class ServerEvents
     }
 
     /// <summary>Shows how much of an area has been completed.</summary>
-    public static IEnumerator ShowCompletion(string chapter)
+    private static IEnumerator ShowCompletion(string chapter)
     {
         if (!int.TryParse(chapter, NumberStyles.None, CultureInfo.InvariantCulture, out int id)
             || QuestGroupObject.GetQuestArea(id) is not { } area)

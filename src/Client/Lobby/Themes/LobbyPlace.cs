@@ -7,7 +7,7 @@ namespace Vellmarch.Client.Lobby.Themes;
 /// <summary>The scene behind the pages, with the team that waits and talks there.</summary>
 public sealed class LobbyPlace : Component
 {
-    public const string DefaultTheme = "Themes/Trivet";
+    private const string DefaultTheme = "Themes/Trivet";
     private const string DefaultMusic = "base";
 
     /// <summary>The units that serve as models for the players' own figures.</summary>

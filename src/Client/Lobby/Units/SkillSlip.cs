@@ -95,7 +95,7 @@ public sealed class SkillSlip : Slip
     }
 
     /// <summary>Shows an empty slot.</summary>
-    public void ShowEmpty(string name, string words)
+    private void ShowEmpty(string name, string words)
     {
         about = null;
         (picture.Rarity, picture.SpriteName, element.SpriteName) = (0, "", "");

@@ -48,7 +48,7 @@ public static class UnitPortraits
     }
 
     /// <summary>Whether units of a kind grow early, evenly or late.</summary>
-    public static string GetGrowthWord(this UnitDataObject kind) => kind.GetGrowth() switch
+    private static string GetGrowthWord(this UnitDataObject kind) => kind.GetGrowth() switch
     {
         Growth.Early => Caption.GetOr("Growth_early", "早熟型"),
         Growth.Late => Caption.GetOr("Growth_late", "晚成型"),
