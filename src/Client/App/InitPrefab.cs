@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Loading;
 
@@ -113,7 +112,7 @@ public sealed class InitPrefab : Panel
 
     private void Show(int percent)
     {
-        debugLabel.Text = percent.ToString(CultureInfo.InvariantCulture) + "%";
+        debugLabel.Text = $"{percent}%";
         ProgBar.Value = percent / 100f;
     }
 }

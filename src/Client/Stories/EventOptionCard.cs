@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vellmarch.Client.Stories;
 
 /// <summary>An answer that the player can give, with the number of the key that gives it.</summary>
@@ -16,7 +14,7 @@ public sealed class EventOptionCard : EnamelButton
     public void Setup(int index, string text)
     {
         Name = $"answer {index + 1}";
-        number.Text = index < 9 ? (index + 1).ToString(CultureInfo.InvariantCulture) : "";
+        number.Text = index < 9 ? $"{index + 1}" : "";
         Text = text;
     }
 

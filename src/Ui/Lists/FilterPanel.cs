@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vellmarch.Ui.Lists;
 
 /// <summary>
@@ -134,7 +132,7 @@ public sealed class FilterTypeObject : ChipGroup
             filterBtn[i].SetShown(i < values.Count);
             if (i >= values.Count)
                 continue;
-            filterBtn[i].Name = string.Create(CultureInfo.InvariantCulture, $"{type} {values[i]}");
+            filterBtn[i].Name = $"{type} {values[i]}";
             filterBtn[i].Text = FilterUtility.GetFilterValueStr(type, values[i]);
             filterBtn[i].IsOn = !FilterUtility.IsButtonFilter(type, values[i], hidden);
         }

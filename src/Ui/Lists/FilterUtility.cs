@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vellmarch.Ui.Lists;
 
 /// <summary>
@@ -50,7 +48,7 @@ public static class FilterUtility
     public static string GetFilterTypeStr(TypeUnit type) => Caption.Get(type.ToString());
 
     public static string GetFilterValueStr(TypeUnit type, int value) =>
-        Caption.Get(string.Create(CultureInfo.InvariantCulture, $"{type}_{value}"));
+        Caption.Get($"{type}_{value}");
 
     public static bool IsButtonFilter(TypeUnit type, int value, List<FilterComponent>? comp) =>
         comp?.Contains(new FilterComponent(type, value)) == true;

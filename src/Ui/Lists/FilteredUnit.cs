@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Vellmarch.Shared.Tables.ConstDesignTable;
 
 namespace Vellmarch.Ui.Lists;
@@ -44,7 +43,7 @@ internal readonly record struct FilteredUnit(
 
     private bool IsPlayed(QuestObject[] stages) =>
         ClientData.instance.userData?.questProgress?
-            .GetValueOrDefault(SideStory!.groupId.ToString(CultureInfo.InvariantCulture)) >= stages.Length;
+            .GetValueOrDefault($"{SideStory!.groupId}") >= stages.Length;
 
     /// <summary>The kind of a promotion: 0 for a plain one, 1 and 2 for the two kinds of awakening, 3 for none.</summary>
     private static int WayOf(UnitPromotionObject? promotion) => promotion switch

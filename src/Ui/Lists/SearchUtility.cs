@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -45,7 +44,7 @@ public static class SearchUtility
             int id = idOf(entry);
             if (ClientData.instance.userData?.skillObjs?.Find(skill => skill.id == id) is not { } owned || Skill.GetSkill(id) is null)
                 return false;
-            string level = owned.GetLv() > 1 ? string.Create(CultureInfo.InvariantCulture, $"+{owned.lv - 1}") : "";
+            string level = owned.GetLv() > 1 ? $"+{owned.lv - 1}" : "";
             return IsSkill(id, input, units) || Contains(NameOf("Skill_", id) + level, input);
         })];
     }
@@ -79,7 +78,7 @@ public static class SearchUtility
 
     private static bool Named(string kind, int id, string input) => Contains(NameOf(kind, id), input);
 
-    private static string NameOf(string kind, int id) => Caption.Get(kind + id.ToString(CultureInfo.InvariantCulture));
+    private static string NameOf(string kind, int id) => Caption.Get($"{kind}{id}");
 
     private static bool Contains(string name, string input) => name != "" && name.Contains(input, StringComparison.OrdinalIgnoreCase);
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vellmarch.Ui.Lists;
 
 /// <summary>Chooses the key and the direction by which a list is sorted.</summary>
@@ -22,7 +20,7 @@ public sealed class SortPanel : LobbyPanel
         (component, callback, sortIndex, order) = (comp, cb, comp.sortIndex, comp.order);
         window.ShowKeys(comp.sortData.Where((_, place) => place >= comp.show.Count || comp.show[place]).Select(key => new Chip
         {
-            Name = string.Create(CultureInfo.InvariantCulture, $"key {key}"), Text = SortUtility.GetSortName(comp.type, key),
+            Name = $"key {key}", Text = SortUtility.GetSortName(comp.type, key),
             IsOn = key == sortIndex, Clicked = () => SelectSort(key),
         }));
         ShowOrder();
@@ -56,5 +54,5 @@ public sealed class SortPanel : LobbyPanel
         new PaperButton { Name = "cancel", Caption = "Cancel", Width = 150, Height = 54, Clicked = Cancel });
 
     private void ShowOrder() =>
-        window.ShowOrder(Caption.Get(string.Create(CultureInfo.InvariantCulture, $"sort_order_{order}")), order == SortComponent.Ascending);
+        window.ShowOrder(Caption.Get($"sort_order_{order}"), order == SortComponent.Ascending);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Ui.Lists;
@@ -79,7 +78,7 @@ public static class SortUtility
     }
 
     public static string GetSortName(string type, int sortIndex) =>
-        Caption.Get(string.Create(CultureInfo.InvariantCulture, $"sort_{type}_{sortIndex}"));
+        Caption.Get($"sort_{type}_{sortIndex}");
 
     /// <summary>The keys that most lists offer.</summary>
     public static int[] GetBasicSortList(string type) => type switch

@@ -97,7 +97,7 @@ public sealed class UIFilterPage : LobbyPanel
     /// <summary>Makes a button that is on while the opener's list contains its value.</summary>
     private Chip MakeChip(string caption, int value, Func<List<int>> listOf)
     {
-        string key = string.Create(CultureInfo.InvariantCulture, $"{caption}{value}");
+        string key = $"{caption}{value}";
         return new Chip { Name = key, Caption = key, Group = 0, IsOn = listOf().Contains(value), Clicked = Toggle };
 
         void Toggle()

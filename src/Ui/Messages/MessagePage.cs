@@ -80,7 +80,7 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
         varyAmountCB = varyCB;
         maxUseCounts = maxUseCount;
         useCount = Math.Max(1, Math.Min(first, maxUseCount));
-        mostLabel.SetText(Caption.Get("Message_most", Math.Max(0, maxUseCount).ToString(CultureInfo.InvariantCulture)));
+        mostLabel.SetText(Caption.Get("Message_most", $"{Math.Max(0, maxUseCount)}"));
         RefreshCount();
         Ask(title, msg, yes: new(Caption.Get("Confirm"), yes), no: new(Caption.Get("Cancel"), no));
         YesButton.Enabled = maxUseCount >= 1;
@@ -91,7 +91,7 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
         string title, string msg, bool isCombo, bool onlyTen, int comboAmount, Callback? gacha1, Callback? gacha10, Callback? no) => Ask(
         title, msg,
         ok: onlyTen || (isCombo && comboAmount > 1)
-            ? new(comboAmount.ToString(CultureInfo.InvariantCulture) + Caption.Get("Gacha10"), gacha10)
+            ? new($"{comboAmount}" + Caption.Get("Gacha10"), gacha10)
             : null,
         yes: onlyTen ? null : new(Caption.Get("Gacha1"), gacha1),
         no: new(Caption.Get("No"), no));
@@ -155,7 +155,7 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
 
     private void RefreshCount()
     {
-        useItemNumInput?.Value = useCount.ToString(CultureInfo.InvariantCulture);
+        useItemNumInput?.Value = $"{useCount}";
         varyAmountCB?.Invoke(this, useCount);
     }
 

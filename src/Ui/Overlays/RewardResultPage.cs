@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vellmarch.Ui.Overlays;
 
 /// <summary>
@@ -51,6 +49,6 @@ public sealed class RewardResultCard : CommonlyCard
         ribbon.SetShown(reward.IsNew);
         limit.SetShown(reward.IsFull || reward.Limit > 0);
         limit.Text = reward.IsFull ? Caption.Get("gacha_inGift")
-            : Caption.Get("Reward_limit", reward.Limit.ToString(CultureInfo.InvariantCulture));
+            : Caption.Get("Reward_limit", $"{reward.Limit}");
     }
 }

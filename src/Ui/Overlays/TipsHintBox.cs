@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vellmarch.Ui.Overlays;
 
 /// <summary>
@@ -58,7 +56,7 @@ public sealed class TipsHintBox : Panel
     /// <param name="isEnemy">Whether the unit is an enemy, where that matters.</param>
     public void Setup(DisplayType title, int ID, bool isEnemy = false)
     {
-        string id = ID.ToString(CultureInfo.InvariantCulture);
+        string id = $"{ID}";
         (NameLabel.Text, InfoLabel.Text) = title switch
         {
             DisplayType.Class => (Caption.Get("class_" + id), Caption.Get("class_info_" + id)),

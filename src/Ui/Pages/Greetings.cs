@@ -24,7 +24,7 @@ public static class Greetings
     {
         if (UnitDataObject.IsMyMainUnit(unitID) || ClientData.GetUnitData(unitID) is not { CV_Dialog: > 0 and int number })
             return "";
-        string text = FileManager.LoadText(string.Create(CultureInfo.InvariantCulture, $"GreetingDialog/gt_{number}"));
+        string text = FileManager.LoadText($"GreetingDialog/gt_{number}");
         DateTime today = Clock.Now.LocalDateTime;
         if (!Json.TryRead(text, out GreetingDialogObject[]? all)
             || Array.Find(all, greeting => greeting.IsFor(today)) is not { message: { Length: > 0 } lines })

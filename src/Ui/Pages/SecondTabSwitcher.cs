@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Ui.Pages;
@@ -35,7 +34,7 @@ public sealed class SecondTabSwitcher : Widget
         Parts.Add(new Follows(Topic.Teams, Paint));
         for (int i = 0; i < Most; i++)
             AddTab(
-                (i + 1).ToString(CultureInfo.InvariantCulture), TabWidth,
+                $"{i + 1}", TabWidth,
                 new((i % PerRow - (PerRow - 1) / 2f) * (TabWidth + Gap), (0.5f - i / PerRow) * (TabHeight + Gap)));
     }
 

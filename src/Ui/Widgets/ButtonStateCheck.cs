@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vellmarch.Ui.Widgets;
 
 /// <summary>
@@ -44,7 +42,7 @@ public sealed class ButtonStateCheck : Component
             Object.Get<Button>().SetEnabled(isOpen);
         isClosed = !isOpen;
         tips.SetShown(!isOpen);
-        hintLabel.SetText(state.level < 1 ? "" : Caption.Get("OpenTips_level", state.level.ToString(CultureInfo.InvariantCulture)));
+        hintLabel.SetText(state.level < 1 ? "" : Caption.Get("OpenTips_level", $"{state.level}"));
     }
 
     protected override void OnEnabled() => CheckBtnState();

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vellmarch.Ui.Widgets;
 
 /// <summary>A card for goods of any type, with their picture, name and number. A press shows their details.</summary>
@@ -38,7 +36,7 @@ public class CommonlyCard : Widget
     {
         icon.Setup(input, pendant);
         name.Text = ClientData.instance.GetAnyName(input.type ?? "", input.id);
-        Name = string.Create(CultureInfo.InvariantCulture, $"{input.type} {input.id}");
+        Name = $"{input.type} {input.id}";
     }
 
     /// <summary>Opens the details; a second press closes them.</summary>

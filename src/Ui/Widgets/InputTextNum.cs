@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vellmarch.Ui.Widgets;
 
 /// <summary>Shows how many characters a field contains, and how many fit: "5 / 12".</summary>
@@ -17,6 +15,6 @@ public sealed class InputTextNum : Label
         if (shown == now)
             return;
         shown = now;
-        Text = string.Create(CultureInfo.InvariantCulture, $"{now.Item1} / {now.Item2}");
+        Text = $"{now.Item1} / {now.Item2}";
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Client.App.Avatars;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Engine.World;
@@ -222,7 +221,7 @@ public sealed partial class TitleMode
         {
             ButtonSFX.Cancel();
             string reason = name == "" ? Caption.Get("error_AvatarName_empty")
-                : Caption.Get("error_AvatarName_Limit", SocialLimits.Name.ToString(CultureInfo.InvariantCulture));
+                : Caption.Get("error_AvatarName_Limit", $"{SocialLimits.Name}");
             MessageBox.Show(Caption.Get("Error"), reason, null, isCancel: false);
             return;
         }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Field;
@@ -53,7 +52,7 @@ public sealed partial class BattleHud
         }
     }
 
-    private static string Short(int value) => value > 10000 ? $"{value / 1000}K" : value.ToString(CultureInfo.InvariantCulture);
+    private static string Short(int value) => value > 10000 ? $"{value / 1000}K" : $"{value}";
 
     /// <param name="joint">The damage that allies may add.</param>
     private void ShowForecast(Unit unit, Point from, Unit other, Skill skill, int value, int joint, UnitFigure figure)

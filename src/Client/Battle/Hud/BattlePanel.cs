@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Engine.Interface.Drawing;
 using static Vellmarch.Skin.Numbers;
@@ -149,7 +148,7 @@ public sealed class EffectSign : Sprite
                 effect.IsGood ? Palette.Jade.Lighter(0.45f) : Palette.Coral.Lighter(0.2f));
         if (effect.Count > 1)
             pen.Text(
-                effect.Count.ToString(CultureInfo.InvariantCulture), Box.TakeBottom(14),
+                $"{effect.Count}", Box.TakeBottom(14),
                 Lettering.Strong.At(14).In(Palette.Paper).Outlined(1.6f), 1);
     }
 }

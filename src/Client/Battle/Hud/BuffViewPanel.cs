@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vellmarch.Client.Battle.Hud;
 
 /// <summary>The list that explains all effects on a unit. It is placed above the unit's card and leaves the field free.</summary>
@@ -57,7 +55,7 @@ public sealed class BuffViewPanel : GlassPanel
             name.Color = effect.Kind != "buff" ? Palette.Gleam
                 : effect.IsGood ? Palette.Jade.Lighter(0.5f) : Palette.Coral.Lighter(0.4f);
             text.Text = effect.Text;
-            string turns = effect.Turns > 0 ? Caption.Get("BuffLeftTurn") + effect.Turns.ToString(CultureInfo.InvariantCulture) : "";
+            string turns = effect.Turns > 0 ? Caption.Get("BuffLeftTurn") + $"{effect.Turns}" : "";
             rest.Text = string.Join("   ", new[] { effect.From, turns }.Where(static part => part != ""));
         }
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Engine.Interface.Drawing;
 
@@ -63,7 +62,7 @@ public sealed class MoralePanel : GlassPanel
         pen.Sprite(way < 0 ? "progress.sky" : "progress.coral", tube);
         pen.PopClip();
         Vector2 number = middle + new Vector2(way * (TubeWidth / 2 + 17), 0);
-        pen.Text(morale.ToString(CultureInfo.InvariantCulture), Box.At(number, 30, 18), Lettering.Number.At(17).In(Palette.Paper), 0.5f);
+        pen.Text($"{morale}", Box.At(number, 30, 18), Lettering.Number.At(17).In(Palette.Paper), 0.5f);
         pen.Icon(side.Icon(), number + new Vector2(way * 25, 0), 19, side.Color().Lighter(0.3f));
     }
 }

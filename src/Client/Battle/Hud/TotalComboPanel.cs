@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Battle.Hud;
@@ -49,7 +48,7 @@ public sealed class TotalComboPanel : Widget
     {
         comboCount++;
         damage += dag;
-        count.Text = comboCount.ToString(CultureInfo.InvariantCulture);
+        count.Text = $"{comboCount}";
         hits.Text = Caption.Get(comboCount == 1 ? "Battle_oneHit" : "Battle_hits");
         total.Text = Caption.Get("Battle_allHits", Written(damage));
         (CD, shkTime) = (Stays, ShakeTime);

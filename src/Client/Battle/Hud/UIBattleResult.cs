@@ -291,7 +291,7 @@ public sealed class UIAddExpCard : Widget
         float from = (int)now > (int)lesson.Before ? 0 : lesson.Before - (int)lesson.Before;
         (ExpBar.Value, ExpBar.After) = (from, now - (int)now);
         ShowAddExpLabel.Text = lesson.Experience > 0 && part > 0
-            ? string.Create(CultureInfo.InvariantCulture, $"+{lesson.Experience * part:N0}")
+            ? $"+{lesson.Experience * part:N0}"
             : "";
         LV.Text = Caption.Get("Level_short", $"{(int)now}");
         if ((int)now > Level)

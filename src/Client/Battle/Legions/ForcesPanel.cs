@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Battle.Rules;
 
 namespace Vellmarch.Client.Battle.Legions;
@@ -57,7 +56,7 @@ public sealed class ForcesPanel : Widget
     {
         set
         {
-            TurnLabel.Text = value.ToString(CultureInfo.InvariantCulture);
+            TurnLabel.Text = $"{value}";
             medal.Scale = 1.2f;
             medal.ScaleTo(1, Motion.Value).With(Ease.OutBack);
         }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Battle;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
@@ -109,5 +108,5 @@ public sealed partial class MultiplayController
         pending.Add(batch);
     }
 
-    private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
+    private static string Number(int value) => $"{value}";
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Battle;
 using Vellmarch.Client.App;
 using Vellmarch.Shared;
@@ -38,7 +37,7 @@ public sealed partial class SceneController
     }
 
     private static void Write(StageCache stage, SavedStage save) =>
-        SavedBattle.Write(string.Create(CultureInfo.InvariantCulture, $"{stage.id}\n{Json.Write(save)}"));
+        SavedBattle.Write($"{stage.id}\n{Json.Write(save)}");
 
     private static SceneController? Resume(StageMode mode, ClientBattleData data, string text)
     {

@@ -74,7 +74,7 @@ public sealed partial class Arena : SectionPage
         ArenaVisit[] unknown = [.. ClientData.Arena.visits.Where(visit => visit.time > known)];
         if (unknown.Length == 0)
             return;
-        ClientFlag.SetStr(LastVisit, unknown.Max(static visit => visit.time).ToString(CultureInfo.InvariantCulture));
+        ClientFlag.SetStr(LastVisit, $"{unknown.Max(static visit => visit.time)}");
         Notice.Show(string.Join("\n", unknown.Select(TextOf)));
     }
 

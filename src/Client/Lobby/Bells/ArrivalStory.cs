@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Lobby.Bells;
@@ -11,7 +10,7 @@ public static class ArrivalStory
     public static string? Find(int unitID, int limitStage)
     {
         int story = ClientData.GetUnitData(unitID)?.GetPlotID() ?? unitID;
-        string path = string.Create(CultureInfo.InvariantCulture, $"Gacha/{story}_g{limitStage + 1}");
+        string path = $"Gacha/{story}_g{limitStage + 1}";
         return FileManager.LoadTextAsset(path) is null ? null : path;
     }
 }

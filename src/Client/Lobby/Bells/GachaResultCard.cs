@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vellmarch.Client.Lobby.Bells;
 
 /// <summary>A unit or goods from a draw, and what it changes for the player.</summary>
@@ -31,7 +29,7 @@ public sealed class GachaResultCard : Widget
         goods.SetShown(!isUnit);
         news.SetShown(entry.IsNew);
         note.Text = entry.IsFull ? Caption.Get("gacha_inGift")
-            : entry.Limit > 0 ? Caption.Get("Reward_limit", entry.Limit.ToString(CultureInfo.InvariantCulture))
+            : entry.Limit > 0 ? Caption.Get("Reward_limit", $"{entry.Limit}")
             : "";
         if (!isUnit)
         {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vellmarch.Client.Lobby.Bells;
 
 /// <summary>Everything that a bell can draw, each with its own chance.</summary>
@@ -81,7 +79,7 @@ public sealed class OddsPanel : LobbyPanel
             Vector2 middle = new(IconSize / 2 + 4 + place % PerLine * Step, y - IconSize / 2 - place / PerLine * (IconSize + NameRoom));
             GoodsIcon icon = new()
             {
-                Name = string.Create(CultureInfo.InvariantCulture, $"{one.type} {one.id}"), Width = IconSize, Height = IconSize,
+                Name = $"{one.type} {one.id}", Width = IconSize, Height = IconSize,
                 Position = middle, IsChosen = isFeatured,
             };
             icon.Setup(one);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Shared.Tables.Battle;
 using static Vellmarch.Skin.Numbers;
@@ -162,7 +161,7 @@ public sealed class DeployPlace : Widget
         }
         card.Children.Add(new Label
         {
-            Text = one.Count.ToString(CultureInfo.InvariantCulture), Style = Lettering.Small.In(isShort ? Palette.Brick : Palette.Umber),
+            Text = $"{one.Count}", Style = Lettering.Small.In(isShort ? Palette.Brick : Palette.Umber),
             Pivot = pivot, Position = place + new Vector2(!isShort ? 0 : pivot == Pivot.Left ? AlertSize + 3 : 6, 0),
         });
     }

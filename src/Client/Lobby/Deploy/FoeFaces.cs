@@ -1,12 +1,10 @@
-using System.Globalization;
-
 namespace Vellmarch.Client.Lobby.Deploy;
 
 /// <summary>A kind of enemy in a stage, and how many there are.</summary>
 /// <param name="From">The turn on which they appear; 0 for those present from the start.</param>
 public readonly record struct Foe(int UnitID, int Level, int Count, int From = 0)
 {
-    public string LevelText => Caption.Get("Level_short", Level.ToString(CultureInfo.InvariantCulture));
+    public string LevelText => Caption.Get("Level_short", $"{Level}");
 
     /// <summary>The turn on which they appear, or else their class.</summary>
     public string About => From > 1 ? Caption.Get("Quest_comes", $"{From}")

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Session.Net;
@@ -69,7 +68,7 @@ public sealed partial class SupplyPage : LobbyPanel
                 Notice.Show(Caption.Get("SupplySkill_None"));
             yield break;
         }
-        Message.Text = Caption.Get("SupplySkill_Msg", Enough.ToString(CultureInfo.InvariantCulture));
+        Message.Text = Caption.Get("SupplySkill_Msg", $"{Enough}");
         AskOpenCheckBox.IsOn = false;
         AskOpenCheckBox.SetShown(isOnTheWay);
         NoButton.SetShown(isOnTheWay);

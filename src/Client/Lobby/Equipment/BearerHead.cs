@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vellmarch.Client.Lobby.Equipment;
 
 /// <summary>The unit that is being equipped, at the top of a sheet.</summary>
@@ -33,7 +31,7 @@ public sealed class BearerHead : Widget
         face.IsEmpty = unit is null;
         name.Text = unit?.GetLocalName() ?? Caption.Get("Bearer_none");
         kind.Text = unit?.Kind is { } row
-            ? Caption.Get("Weapon_kind", Caption.Get($"class_{row._class}"), unit.GetLv().ToString(CultureInfo.InvariantCulture))
+            ? Caption.Get("Weapon_kind", Caption.Get($"class_{row._class}"), $"{unit.GetLv()}")
             : Caption.Get("Bearer_choose");
         if (unit?.Kind is not { } known)
             return;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Engine.Interface.Drawing;
 using static Vellmarch.Skin.Numbers;
 
@@ -55,7 +54,7 @@ public sealed class ThingCard : GoodsFrame
     }
 
     private static string CountOf(Thing thing) =>
-        thing.Weapon is { } weapon ? weapon.lv.ToString(CultureInfo.InvariantCulture)
+        thing.Weapon is { } weapon ? $"{weapon.lv}"
         // Skills without a copy are those that companions know by heart.
         : thing is { Type: Thing.WeaponWord or "unit" } or { Type: Thing.Skill, Amount: 0 } ? "" : "x" + Written(thing.Amount);
 
@@ -84,7 +83,7 @@ public sealed class ThingCard : GoodsFrame
             Box plate = new(Box.Left + 3, Box.Top - 23, 50, 20);
             pen.Sprite("badge.level", plate);
             pen.Icon("Fire", new Vector2(plate.Left + 11, plate.Center.Y), 15, Palette.Marigold);
-            pen.Text(Heat.ToString(CultureInfo.InvariantCulture), plate.SkipLeft(17).SkipRight(5), Lettering.Small.In(Palette.Gleam), 0.5f);
+            pen.Text($"{Heat}", plate.SkipLeft(17).SkipRight(5), Lettering.Small.In(Palette.Gleam), 0.5f);
         }
         Vector2 corner = new(Box.Right - mark / 2, Box.Top - mark / 2);
         if (IsPicked)
@@ -135,7 +134,7 @@ public sealed class ThingCell : Widget
 
     public void Show(Thing thing, bool isChosen = false, bool isPicked = false)
     {
-        Name = string.Create(CultureInfo.InvariantCulture, $"{thing.Type} {thing.Id}");
+        Name = $"{thing.Type} {thing.Id}";
         shown = thing;
         Card.Show(thing);
         (name.Text, Card.IsChosen, Card.IsPicked) = (thing.Title, isChosen || isPicked, isPicked);

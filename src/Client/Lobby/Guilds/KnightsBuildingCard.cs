@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vellmarch.Client.Lobby.Guilds;
 
 /// <summary>The sign over a building in the yard, with its level. It draws attention while a gift can be collected there.</summary>
@@ -25,7 +23,7 @@ public sealed class KnightsBuildingCard : RoundButton
     /// <param name="isWaiting">Whether a gift can be collected.</param>
     public void Show(int level, bool isChosen, bool isWaiting)
     {
-        this.level.Text = level.ToString(CultureInfo.InvariantCulture);
+        this.level.Text = $"{level}";
         (Enamel, Invites, news.Count) = (isChosen ? Enamel.Gold : Enamel.Teal, isWaiting && !isChosen, isWaiting ? 1 : 0);
     }
 }

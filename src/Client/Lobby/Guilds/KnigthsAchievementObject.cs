@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Engine.Interface.Text;
 
 namespace Vellmarch.Client.Lobby.Guilds;
@@ -31,7 +30,7 @@ public sealed class KnigthsAchievementObject : Widget
     public void Show(GuildAchievement row, AchievementActive? state)
     {
         bool isDone = state?.active == true;
-        Name = string.Create(CultureInfo.InvariantCulture, $"achievement {row.id}");
+        Name = $"achievement {row.id}";
         (name.Text, infoLabel.Text) = (Caption.Get(row.name), Caption.Get(row.desc));
         ground.SpriteName = isDone ? "token.gold.cap" : "token.off.cap";
         iconSprite.SpriteName = "icon." + row.icon;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Client.Lobby.Profile;
 using Vellmarch.Client.Lobby.Titles;
 using static Vellmarch.Skin.Numbers;
@@ -55,7 +54,7 @@ public sealed partial class TopStatePage : UIFramePage
         if (leader is null || leader.GetExp() < 0)
             return;
         int gap = leader.GetExpGapToNextLv(leader.GetLv());
-        LvLabel.Text = Caption.Get("Level_short", leader.GetLv().ToString(CultureInfo.InvariantCulture));
+        LvLabel.Text = Caption.Get("Level_short", $"{leader.GetLv()}");
         ExpLabel.Text = gap <= 0 ? "" : $"{Written(leader.GetExp())} / {Written(gap)}";
         // At the highest level the bar is full.
         ExpBar.Value = gap <= 0 ? 1 : (float)leader.GetExp() / gap;
@@ -68,7 +67,7 @@ public sealed partial class TopStatePage : UIFramePage
         int seconds = (int)ActionPoints.Remaining, now = account.GetAP(), limit = account.GetAPMax();
         APCounterLabel.Text = Counted(seconds);
         APCounterLabel.SetShown(now < limit);
-        APLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{now} / {limit}");
+        APLabel.Text = $"{now} / {limit}";
         APBar.Value = limit <= 0 ? 1 : (float)now / limit;
     }
 

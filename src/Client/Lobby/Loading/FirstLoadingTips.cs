@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vellmarch.Client.Lobby.Loading;
 
 /// <summary>A tip to read during the first, long loading.</summary>
@@ -15,5 +13,5 @@ public sealed class FirstLoadingTips : Label
         Text = Tip(Random.Shared.Next(Math.Max(1, count)));
     }
 
-    private static string Tip(int number) => Session.Caption.Get(Key + number.ToString(CultureInfo.InvariantCulture));
+    private static string Tip(int number) => Session.Caption.Get($"{Key}{number}");
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Client.Lobby.Home;
 
 namespace Vellmarch.Client.Lobby.LoginBonus;
@@ -52,9 +51,9 @@ public sealed partial class DailyRewardPage
 
     private void Greet(int counter)
     {
-        dayRibbon.Text = Caption.Get("DailyRewardTitle", counter.ToString(CultureInfo.InvariantCulture));
+        dayRibbon.Text = Caption.Get("DailyRewardTitle", $"{counter}");
         host.SetupPortraits(Cook);
-        host.SetupCharacterGossip(Caption.Get("DailyReward_greeting_" + (counter % 5).ToString(CultureInfo.InvariantCulture)));
+        host.SetupCharacterGossip(Caption.Get($"DailyReward_greeting_{counter % 5}"));
     }
 
     private RewardCard GenCard(bool isBonus)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vellmarch.Client.Lobby.LoginBonus;
 
 /// <summary>The calendar of daily login rewards. The server has already given them; this page only shows them.</summary>
@@ -83,9 +81,9 @@ public sealed partial class DailyRewardPage : LobbyPanel
     private static string DayText(int day, int counter)
     {
         if (day <= CalendarDays)
-            return Caption.Get("DadilyRewardTitle_s", day.ToString(CultureInfo.InvariantCulture));
+            return Caption.Get("DadilyRewardTitle_s", $"{day}");
         int extra = counter - CalendarDays;
-        return Caption.Get("DailyReward_bonus") + (extra < 2 ? "" : string.Create(CultureInfo.InvariantCulture, $" +{extra}"));
+        return Caption.Get("DailyReward_bonus") + (extra < 2 ? "" : $" +{extra}");
     }
 
     private void Accept()

@@ -66,7 +66,7 @@ public sealed partial class LoginExtraRewardPage : LobbyPanel
         foreach (LoginExtraRewardObj present in campaign.content ?? [])
         {
             RewardCard card = new() { Width = CardWidth, Height = CardHeight };
-            string day = Caption.Get("DadilyRewardTitle_s", present.day.ToString(CultureInfo.InvariantCulture));
+            string day = Caption.Get("DadilyRewardTitle_s", $"{present.day}");
             card.Setup(present.type ?? "", present.id, present.amount, day, present.day, campaign.today);
             card.Stamp(StampAfter);
             contentList.Add(card);

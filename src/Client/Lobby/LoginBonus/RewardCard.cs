@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Engine.Interface.Drawing;
 using static Vellmarch.Skin.Numbers;
 
@@ -38,7 +37,7 @@ public sealed class RewardCard : Widget
     {
         (Type, Id, DayLabel.Text) = (type, id, dayText);
         icon.ShowGoods(type, id, "x" + Written(amount));
-        Name = string.Create(CultureInfo.InvariantCulture, $"day {day}");
+        Name = $"day {day}";
         Change(ref isToday, day == today);
         Change(ref isReceived, day < today);
         icon.SetAlpha(isReceived ? 0.45f : 1);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Engine.Interface.Text;
@@ -95,7 +94,7 @@ public sealed class PurchasePane : PaperPanel
     /// <summary>The stock in words; "" without a limit.</summary>
     internal static string StockOf(Offer offer) => offer.Left < 0 ? "" : offer.IsSoldOut
         ? Caption.Get(offer.Period == "" ? "Shop_soldOut" : "Shop_again_" + offer.Period)
-        : Caption.Get(offer.Period == "" ? "Shop_left" : "Shop_left_" + offer.Period, offer.Left.ToString(CultureInfo.InvariantCulture));
+        : Caption.Get(offer.Period == "" ? "Shop_left" : "Shop_left_" + offer.Period, $"{offer.Left}");
 
     /// <summary>Shows the units that could use it, the contents of a box, or everything about a unit.</summary>
     private void TellMore()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Market;
 using static Vellmarch.Skin.Numbers;
@@ -54,7 +53,7 @@ public sealed class ItemInfo : Slip
     public void Show(ItemEntry entry)
     {
         Thing thing = shown = entry.Thing;
-        Name = string.Create(CultureInfo.InvariantCulture, $"{thing.Type} {thing.Id}");
+        Name = $"{thing.Type} {thing.Id}";
         picture.ShowGoods(thing.Type, thing.Id);
         (itemName.Text, star.Lit) = (thing.Title, thing.Stars);
         info.Text = thing.Details.Info.Split('\n')[^1];

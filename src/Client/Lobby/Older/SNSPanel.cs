@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Social;
@@ -69,7 +68,7 @@ public sealed partial class SNSPanel : OlderWindow
         write.SetShown(!ofFriends);
         (friendList.Caption, friendList.Icon) = ofFriends ? ("Social_talk", "Forum") : ("Social_friends", "AccountGroup");
         Title.Text = ofFriends ? Caption.Get("Social_friends")
-            : CurrentTargetUID == "" ? Caption.Get("Room") + Own?.room.ToString(CultureInfo.InvariantCulture)
+            : CurrentTargetUID == "" ? Caption.Get("Room") + $"{Own?.room}"
             : targetName;
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Client.Lobby.Equipment;
 
 namespace Vellmarch.Client.Lobby.Older;
@@ -16,7 +15,7 @@ public sealed class SkillSelector : ItemListPanel
     /// <param name="slot">The number of the slot, from 0.</param>
     public static void Open(UnitObject unit, int slot)
     {
-        string place = Caption.Get("Skill_place", (slot + 1).ToString(CultureInfo.InvariantCulture));
+        string place = Caption.Get("Skill_place", $"{slot + 1}");
         if (unit.GetDefaultSkill(slot) >= 0)
         {
             Message.Tell(place, Caption.Get("Skill_settled"));

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Engine.Interface.Text;
 
 namespace Vellmarch.Client.Lobby.People;
@@ -45,7 +44,7 @@ public sealed class PlayerCard : Slip
     public void Show(PlayerInfo player, string line, bool isChosen)
     {
         face.ShowLeader(player);
-        (Name, IsChosen) = (string.Create(CultureInfo.InvariantCulture, $"player {player.UID}"), isChosen);
+        (Name, IsChosen) = ($"player {player.UID}", isChosen);
         (name.Text, about.Text, rest.Text, worth.Text) = (player.Name, line, player.Rest, player.Rest == "" ? player.Worth : "");
         bool isReady = player.Rest == "";
         (note.Icon, note.Text) = player switch

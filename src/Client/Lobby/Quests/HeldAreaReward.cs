@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 
@@ -21,7 +20,7 @@ public static class HeldAreaReward
                     Caption.Get("suppress"), reply.Refusal?.Caption ?? Caption.Get("commitBtResult_connectFail_msg"));
             yield break;
         }
-        string area = areaID.ToString(CultureInfo.InvariantCulture);
+        string area = $"{areaID}";
         account.suppressRewards = answer.suppressRewards;
         if (answer.suppressComplete?.GetValueOrDefault(area) is { } held)
             (account.suppressComplete ??= [])[area] = held;

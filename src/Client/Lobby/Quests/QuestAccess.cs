@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Shared.Rules;
 
@@ -81,7 +80,7 @@ public static class QuestAccess
     /// <summary>The number of cleared difficulties in an area, and of all. Areas to hold count held stages instead.</summary>
     public static (int Done, int All) ProgressOf(QuestGroupObject area, UserDataObject account) =>
         area.isSuppress ? HeldOf(area, account) : (
-        account.questComplete?.GetValueOrDefault(area.groupId.ToString(CultureInfo.InvariantCulture)) is [int done, ..] ? done : 0,
+        account.questComplete?.GetValueOrDefault($"{area.groupId}") is [int done, ..] ? done : 0,
         (QuestObject.GetQuestObjects(area.groupId) ?? []).Sum(static stage => stage.levels?.Length ?? 0));
 
     /// <summary>The number of difficulties at which a stage was cleared, and of all.</summary>

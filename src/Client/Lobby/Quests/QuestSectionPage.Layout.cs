@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Stories;
 
@@ -160,7 +159,7 @@ public sealed partial class QuestSectionPage
         int group = area!.groupId;
         (int cleared, int levels) = QuestAccess.ProgressOf(group, stage, Account);
         // Only the main story numbers its areas.
-        string number = (questTab == QuestCategory.main ? $"{group}-" : "") + stage.id.ToString(CultureInfo.InvariantCulture);
+        string number = (questTab == QuestCategory.main ? $"{group}-" : "") + $"{stage.id}";
         slip.Show(number, stage.Title, NoteOn(stage), stage == chosen, IsOpen(stage), cleared, levels, HolderOf(stage) >= 0);
         slip.TellAgain.SetShown(ToldScenesOf(stage).Any());
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Units;
 
@@ -147,7 +146,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         ShowHints(stage);
         if (stage is not null && area is not null)
             cost.Show(new CommonlyObject("action", 0, StageCosts.Of(stage, area.groupId)), stage.cost);
-        enemies.Text = Caption.Get("Quests_level", levels.ElementAtOrDefault(difficulty).ToString(CultureInfo.InvariantCulture));
+        enemies.Text = Caption.Get("Quests_level", $"{levels.ElementAtOrDefault(difficulty)}");
         firstRewards.Show(area?.groupId ?? -1, stage, difficulty);
     }
 

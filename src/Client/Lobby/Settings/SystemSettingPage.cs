@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Session.Net;
@@ -129,7 +128,7 @@ public sealed partial class SystemSettingPage : SectionPage
     private void ChangeAvatarName()
     {
         ButtonSFX.Open();
-        string limit = Caption.Get("error_AvatarName_Limit", SocialLimits.Name.ToString(CultureInfo.InvariantCulture));
+        string limit = Caption.Get("error_AvatarName_Limit", $"{SocialLimits.Name}");
         Message.AskText(
             Caption.Get("ChangeIDTitle"), $"{limit}\n{Caption.Get("ChangeIDTips")}", ChangeNameCallBack, null,
             ClientData.instance.AvatarData?.name ?? "", NameField, false);
@@ -139,7 +138,7 @@ public sealed partial class SystemSettingPage : SectionPage
     {
         string name = page.Get<MessagePage>()?.InputBox?.Value ?? "";
         string problem = name.Length > SocialLimits.Name
-            ? Caption.Get("error_AvatarName_Limit", SocialLimits.Name.ToString(CultureInfo.InvariantCulture))
+            ? Caption.Get("error_AvatarName_Limit", $"{SocialLimits.Name}")
             : name.Trim() == "" ? Caption.Get("Error_AvatarName_empty")
             : name == ClientData.instance.AvatarData?.name ? Caption.Get("Error_AvatarName_same")
             : "";

@@ -128,7 +128,7 @@ public sealed partial class ChatRoomPage : UIFramePage
     /// <param name="friend">The friend in a private chat; "" in a public room.</param>
     private void ShowDoor(int room, string friend)
     {
-        RoomNumber.Text = friend == "" ? Caption.Get("Room") + room.ToString(CultureInfo.InvariantCulture) : friend;
+        RoomNumber.Text = friend == "" ? Caption.Get("Room") + $"{room}" : friend;
         door.Icon = friend == "" ? "DoorOpen" : "MessageLock";
         (changeRoom.Caption, changeRoom.Icon) = friend == "" ? ("ChangeRoom", "Stairs") : ("Chat_backToRoom", "ArrowULeftTop");
     }

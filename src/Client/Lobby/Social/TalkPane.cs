@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Social;
@@ -100,7 +99,7 @@ public sealed class TalkPane : LacquerPanel
     }
 
     private void CountLetters(string text) =>
-        count.Text = string.Create(CultureInfo.InvariantCulture, $"{text.Length} / {SocialLimits.Post}");
+        count.Text = $"{text.Length} / {SocialLimits.Post}";
 
     private PostCard MakePost(float width, float height)
     {

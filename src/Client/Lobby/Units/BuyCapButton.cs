@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Client.Lobby.Equipment;
 
 namespace Vellmarch.Client.Lobby.Units;
@@ -62,6 +61,6 @@ public sealed class BuyCapButton : Widget
             CapType.Weapon => "icon.Sword",
             _ => "icon.HandHeart",
         };
-        countLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{now} / {most}");
+        countLabel.Text = $"{now} / {most}";
     }
 }

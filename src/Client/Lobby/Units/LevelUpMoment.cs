@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vellmarch.Client.Lobby.Units;
 
 /// <summary>An animation over the portrait when a unit has reached a new level.</summary>
@@ -30,7 +28,7 @@ public sealed class LevelUpMoment : Widget
     /// <summary>Plays the animation: a flash, then the number, then both fade. It does not block the other keys.</summary>
     public void Celebrate(int reached)
     {
-        level.Text = reached.ToString(CultureInfo.InvariantCulture);
+        level.Text = $"{reached}";
         this.Show();
         Alpha = 1;
         flare.Play(Palette.Gleam);

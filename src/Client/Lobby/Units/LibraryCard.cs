@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Skin.Painting;
 
 namespace Vellmarch.Client.Lobby.Units;
@@ -37,7 +36,7 @@ public sealed class LibraryCard : PortraitCard
 
     public void Show(UnitDataObject row, bool isMet)
     {
-        Name = string.Create(CultureInfo.InvariantCulture, $"unit {row.id}");
+        Name = $"unit {row.id}";
         fog.SetShown(!isMet);
         if (!isMet)
         {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
@@ -46,7 +45,7 @@ public sealed class TalentTree : Widget
     public void Show(DevotionTalentType branch, IEnumerable<TalentNode> roots, int free, Func<TalentNode, TalentNodeStatus> statusOf)
     {
         title.Text = Caption.GetDevotionTalentTypeName(branch);
-        points.Text = Caption.Get("Devotion_free", free.ToString(CultureInfo.InvariantCulture));
+        points.Text = Caption.Get("Devotion_free", $"{free}");
         nodes.Object.DestroyChildren();
         Hang([.. roots], new Vector2(0, FirstNode), Width * RootShare, isRoot: true, statusOf);
     }
@@ -138,5 +137,5 @@ public sealed class TalentNodeCard : Slip
     /// <param name="names">The prefix of the captions for the values.</param>
     public static string GainOf(TalentNode node, string names) =>
         node.abilityAdd == 0 ? ""
-            : string.Create(CultureInfo.InvariantCulture, $"{Caption.Get($"{names}{(int)node.abilityType}")} {node.abilityAdd:+0;-0}");
+            : $"{Caption.Get($"{names}{(int)node.abilityType}")} {node.abilityAdd:+0;-0}";
 }

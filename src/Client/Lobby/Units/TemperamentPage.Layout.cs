@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Units;
@@ -90,7 +89,7 @@ public sealed partial class TemperamentPage
         private void Refresh()
         {
             int sum = tuned + Picker.Value;
-            gain.Text = "+" + (sum * each).ToString(CultureInfo.InvariantCulture);
+            gain.Text = $"+{sum * each}";
             gain.Color = Picker.Value > 0 ? Palette.Pine : Palette.Ink;
             (bar.Value, bar.After) = (ShareOf(tuned), ShareOf(sum));
         }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Stories.Lessons;
@@ -49,7 +48,7 @@ public sealed partial class TransferPage : GrowthPage
         Commit.Enamel = hasAll ? Enamel.Gold : Enamel.Paper;
         Note.Text = isReady ? Caption.Get(hasAll ? "Promotion_ready" : "Promotion_missing")
             : hasSuccessor ? Caption.Get("Promotion_owned")
-            : Caption.Get("Promotion_limits", unit.limit.ToString(CultureInfo.InvariantCulture));
+            : Caption.Get("Promotion_limits", $"{unit.limit}");
     }
 
     /// <summary>Shows the values or the skills of the successor.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vellmarch.Client.Stories.Review;
 
 public sealed partial class PlotReviewPanel
@@ -100,5 +98,5 @@ public sealed partial class PlotReviewPanel
     }
 
     private static string CountOf(string many, string one, int count) =>
-        Caption.Get(count == 1 ? one : many, count.ToString(CultureInfo.InvariantCulture));
+        Caption.Get(count == 1 ? one : many, $"{count}");
 }

@@ -57,7 +57,7 @@ public sealed partial class ModelPreview : ToolPage
             return;
         (weapon, Head.Note) = (unit.weapon, unit.GetModelPath(-1) ?? "");
         (unitName.Text, kind.Text) = (Caption.GetUnitName(unit.id), Caption.Get($"class_{unit._class}"));
-        number.Value = unit.id.ToString(CultureInfo.InvariantCulture);
+        number.Value = $"{unit.id}";
         units.Records = all;
         units.ScrollTo(all.IndexOf(unit));
         // A mount hides its rider from in front.
@@ -225,6 +225,6 @@ public sealed partial class ModelPreview : ToolPage
     {
         float length = root.UnitModel?.Get<Animator>()?[name]?.Clip.Length ?? 0;
         bool isPlayed = name == root.nowMovement;
-        row.Show(name, string.Create(CultureInfo.InvariantCulture, $"{length:0.0} s"), isPlayed, isPlayed ? "Play" : "Filmstrip");
+        row.Show(name, $"{length:0.0} s", isPlayed, isPlayed ? "Play" : "Filmstrip");
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Engine.World;
 
 namespace Vellmarch.Client.Tools.Stages;
@@ -19,7 +18,7 @@ public sealed class GridRuler : Widget
 
     private void Mark(int number, Vector3 place) => Children.Add(new Label
     {
-        Name = "number", Text = number.ToString(CultureInfo.InvariantCulture), Style = Lettering.Strong.In(Palette.Paper).Outlined(),
+        Name = "number", Text = $"{number}", Style = Lettering.Strong.In(Palette.Paper).Outlined(),
         Parts = { new WorldAnchor { Place = place } },
     });
 }

@@ -80,7 +80,7 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
     {
         (area, draft) = (wantedArea, opened);
         workshop?.Draft = draft;
-        workshop?.Address = string.Create(CultureInfo.InvariantCulture, $"{URL}{area}/{StageFile.IdOf(draft.Stage)}");
+        workshop?.Address = $"{URL}{area}/{StageFile.IdOf(draft.Stage)}";
         target = null;
         ShowLand(isNew: true);
         ShowSettings();
@@ -93,11 +93,11 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
     {
         JsonObject? last = WorldText.Read(stages).LastOrDefault();
         return new StageDraft(StageDraft.New(
-            stage, string.Create(CultureInfo.InvariantCulture, $"Quest_{area}_{stage}"), (string?)last?["theme"] ?? "Village", 8, 8,
+            stage, $"Quest_{area}_{stage}", (string?)last?["theme"] ?? "Village", 8, 8,
             (int?)last?["levels"]?[0] ?? 1, (int?)last?["cost"] ?? 5));
     }
 
-    private static string FileOf(int area) => string.Create(CultureInfo.InvariantCulture, $"StaticData/QuestData/{area}.txt");
+    private static string FileOf(int area) => $"StaticData/QuestData/{area}.txt";
 
     private string ReadFile(int area) => workshop?.Read(FileOf(area)) ?? Session.Storage.FileManager.LoadText(FileOf(area));
 
@@ -121,7 +121,7 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
     private static IEnumerable<Point> AllCells(int width, int depth) =>
         Enumerable.Range(0, width * depth).Select(i => new Point(i / depth, i % depth));
 
-    private static string Written(int number) => number.ToString(CultureInfo.InvariantCulture);
+    private static string Written(int number) => $"{number}";
 
     protected override void OnUpdate()
     {
@@ -209,7 +209,7 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
         isFilling = true;
         QuestObject quest = Quest;
         (stageName.Value, theme.Value, music.Value) = (Caption.Get(quest.name), field.Plan.Region.Theme, quest.BGM ?? "");
-        Head.Note = string.Create(CultureInfo.InvariantCulture, $"{area}-{quest.id}  {stageName.Value}");
+        Head.Note = $"{area}-{quest.id}  {stageName.Value}";
         (turns.Value, cost.Value, level.Value) = (quest.MaxTurn, quest.cost, quest.levels?.FirstOrDefault() ?? 1);
         size.Text = Caption.Get("Tools_size", Written(quest.width), Written(quest.height));
         isFilling = false;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Session.Storage;
 
@@ -30,7 +29,7 @@ public static class AvatarPortrait
             new(face?.file2 ?? "", Color.White),
             new(face?.file1 ?? "", CharactorGen.GetEyesColor(look.EyesColorID)),
             new(hair?.file1 ?? "", CharactorGen.GetHairColor(look.HairColorID)),
-            new("hair_hl_" + look.HairID.ToString(CultureInfo.InvariantCulture), Color.White.WithAlpha(Gleam)),
+            new($"hair_hl_{look.HairID}", Color.White.WithAlpha(Gleam)),
         ];
         return [.. layers.Where(static layer => layer.Sprite != "")];
 
