@@ -52,6 +52,6 @@ public class GoodsFrame : Button
             pen.Icon(Icon, Box.Center, Width * 0.62f, new Tint(Palette.Paper, Palette.Sand) * light.Top);
         }
         if (Count.Length > 0)
-            pen.Text(Count, new Box(Box.Left - 6, Box.Bottom + 3, Width, 18), CountStyle, 1);
+            pen.Text(Count, new Box(Box.Left + 2, Box.Bottom + 3, Width - 8, 18), CountStyle, 1);
     }
 }
