@@ -12,6 +12,7 @@ public sealed partial class UIBattleResult
     private Label title = null!, note = null!, expBonusDesc = null!, progressRateLabel = null!, progressRewardDesc = null!;
     private CoinCounter gold = null!;
     private ChangeBar progressRateBar = null!;
+    private Rule areaRule = null!;
     private Widget helper = null!, figures = null!, drops = null!, bonuses = null!, company = null!;
     private GoldButton continueButton = null!;
     private TealButton againButton = null!, homeButton = null!, inviteButton = null!;
@@ -109,7 +110,7 @@ public sealed partial class UIBattleResult
             (drops = new Widget { Name = "drops", Size = Vector2.Zero, Position = new Vector2(36, -102) }),
             new Rule { Width = Inside, Position = new Vector2(Inside / 2, -184) },
             (bonuses = new Widget { Name = "bonuses", Size = Vector2.Zero, Position = new Vector2(Inside / 2, -210) }),
-            new Rule { Width = Inside, Position = new Vector2(Inside / 2, -334) },
+            (areaRule = new Rule { Width = Inside, Position = new Vector2(Inside / 2, -334) }),
             (progressRewardDesc = new Label
             {
                 Name = "area", Style = Lettering.Label, Width = Inside - 90, Pivot = Pivot.Left, Position = new Vector2(0, -362),

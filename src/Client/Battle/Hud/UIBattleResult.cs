@@ -28,7 +28,7 @@ public sealed partial class UIBattleResult : Panel
             AddUnit(lesson, place, gains.Company.Count);
         ShowProgress(gains.Area?.Before ?? 0, gains.Area?.Before ?? 0);
         progressRewardDesc.Text = gains.Area?.Promise ?? "";
-        foreach (Widget part in (Widget[])[progressRateBar, progressRateLabel])
+        foreach (Widget part in (Widget[])[areaRule, progressRateBar, progressRateLabel])
             part.SetShown(gains.Area is not null);
         Gains = gains;
     }
