@@ -12,7 +12,7 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <summary>The order of the units, their effects, and the forecast of the selected skill.</summary>
 public sealed partial class BattleHud
 {
-    private const string Gifted = "Creation", Bonded = "Handshake";
+    private const string Gifted = "Creation", Bonded = "Handshake", Supported = "AccountMultiple", Changed = "AccountSwitch";
 
     private readonly BattleInfo preview = new(), jointPreview = new();
     private readonly List<SeenUnit> acting = [];
@@ -144,10 +144,10 @@ public sealed partial class BattleHud
                 Caption.Get("PassiveSympathyInfo_Default", Caption.GetUnitProp(property), Written(value)), Kind: Bonded));
         if (unit?.supporterUnit is { } partner)
             effects.Add(new Effect(
-                partner.UnitID, Caption.GetUnitName(partner.UnitID), Caption.Get("Battle_partner", $"{partner.Lv}"), Kind: "unit"));
+                partner.UnitID, Caption.GetUnitName(partner.UnitID), Caption.Get("Battle_partner", $"{partner.Lv}"), Kind: Supported));
         if (unit?.GetChangeCountDown() is > 0 and var turns)
             effects.Add(new Effect(seen.UnitID, Caption.GetOr($"UnitChangeName_{seen.UnitID}", Caption.Get("UnitChangeName_Default")),
-                Caption.GetOr($"UnitChangeInfo_{seen.UnitID}", Caption.Get("UnitChangeInfo_Default")), Turns: turns, Kind: "unit"));
+                Caption.GetOr($"UnitChangeInfo_{seen.UnitID}", Caption.Get("UnitChangeInfo_Default")), Turns: turns, Kind: Changed));
         foreach (Happening.Buffed buff in seen.Buffs)
             effects.Add(new Effect(buff.Buff, Caption.GetBuffName(buff.Buff), Caption.GetBuffInfo(buff.Buff),
                 stage.Battle.Rules.Tables.GetBuff(buff.Buff)?.effectType != Buff.EffectType.debuff, buff.Number, buff.Turns,

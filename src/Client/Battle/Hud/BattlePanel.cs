@@ -5,9 +5,7 @@ using static Vellmarch.Skin.Numbers;
 namespace Vellmarch.Client.Battle.Hud;
 
 /// <summary>An effect on a unit.</summary>
-/// <param name="Kind">
-/// The kind of its icon, "buff" or "unit", or the name of a sign such as "Creation" for the unit's passive skill.
-/// </param>
+/// <param name="Kind">"buff", or the name of its sign, such as "Creation" for the unit's passive skill.</param>
 /// <param name="IsGood">Whether it helps the unit.</param>
 /// <param name="Turns">The turns left; 0 for permanent.</param>
 /// <param name="From">The name of the unit that gave it.</param>
@@ -127,12 +125,10 @@ public sealed class EffectSign : Sprite
         (Name, Touchable) = ($"effect {effect.ID}", true);
         Parts.Add(new Tooltip { Title = effect.Name, Text = effect.Text });
         if (!HasOwnSign)
-            this.ShowGoods(
-                effect.Kind,
-                effect.Kind == "buff" && Shared.Tables.Battle.Buff.GetBuff(effect.ID) is { iconID: >= 0 and var icon } ? icon : effect.ID);
+            this.ShowGoods("buff", Shared.Tables.Battle.Buff.GetBuff(effect.ID) is { iconID: >= 0 and var icon } ? icon : effect.ID);
     }
 
-    private bool HasOwnSign => effect.Kind is not ("buff" or "unit");
+    private bool HasOwnSign => effect.Kind != "buff";
 
     protected override void Paint(Pen pen)
     {

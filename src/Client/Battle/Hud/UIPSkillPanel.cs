@@ -3,7 +3,7 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <summary>Briefly shows the passive skills that took effect in the current action.</summary>
 public sealed class UIPSkillPanel : Widget
 {
-    private const float RowHeight = 46, Gap = 6, Slide = 0.2f, Stays = 3;
+    private const float RowHeight = 62, Gap = 6, Slide = 0.2f, Stays = 3;
 
     public UIPSkillPanel() => (Width, Height, Pivot) = (326, 4 * (RowHeight + Gap), Pivot.TopLeft);
 
@@ -45,12 +45,12 @@ public sealed class UIPSkillPanel : Widget
             Children.Add(new Label
             {
                 Caption = $"P_Skill_{passiveID}", Style = Lettering.Button.At(17).In(side), Width = 264, Pivot = Pivot.Left,
-                Position = new Vector2(52, -14),
+                Position = new Vector2(52, -15),
             });
             Children.Add(new Label
             {
-                Caption = $"P_Skill_Info_{passiveID}", Style = Lettering.Small.In(Palette.Mist), Width = 264, Pivot = Pivot.Left,
-                Position = new Vector2(52, -33),
+                Caption = $"P_Skill_Info_{passiveID}", Style = Lettering.Small.In(Palette.Mist), Width = 264, Height = 34, Wraps = true,
+                Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(52, -41),
             });
         }
     }
