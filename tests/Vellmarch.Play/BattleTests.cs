@@ -41,8 +41,11 @@ public class BattleTests : PlayTest
         Assert.NotNull(Input.CurrentSkill);
         Player.Tap(Keys.Back);
         Assert.Null(Input.CurrentSkill);
-        Player.Press("auto");
+        Player.Press("menu");
+        Player.Press("unlock");
         Player.Press("yes");
+        // The battle would wait for the menu.
+        Player.WaitUntilGone("quest menu");
         while (!Player.Sees("outcome"))
         {
             Assert.True(Battle.gameState.TurnCount <= 13, "The battle does not end.");
