@@ -14,12 +14,18 @@ public class PopupSpeaker : Component, IClicked
     /// <summary>The width of a figure, seen from the front, as a part of its height.</summary>
     private const float Breadth = 0.5f;
 
+    /// <summary>How much more words on a key or a banner disturb than words on a figure.</summary>
+    private const float WeightOfPanels = 8;
+
     private static readonly Vector3 Mouth = new(0, 1, 0);
     private static readonly Vector3 Crown = new(0, 1.15f, 0);
 
     /// <summary>The possible positions of a speech bubble, the best first.</summary>
     private static readonly Vector2[] Places =
-        [new(44, 34), new(-44, 34), new(44, 96), new(-44, 96), new(44, 150), new(-44, 150), new(56, -40), new(-56, -40)];
+    [
+        new(44, 34), new(-44, 34), new(44, 8), new(-44, 8), new(44, 96), new(-44, 96), new(44, 150), new(-44, 150),
+        new(56, -40), new(-56, -40),
+    ];
 
     private BaseDialogObject? DialogData;
     private int lastGossip = -1;
@@ -104,9 +110,8 @@ public class PopupSpeaker : Component, IClicked
         if (Camera.All.FirstOrDefault(static camera => camera.Target is null) is not { } camera)
             return;
         Box seen = Screen.Visible.TakeBottom(Screen.Visible.Height - Measures.TopBarHeight).Inset(Gap);
-        Box[] taken =
+        Box[] people =
         [
-            .. others,
             .. (bubble.Parent?.GetAllBelow<SpeechBubble>() ?? []).Where(other => other != bubble).Select(static other => other.WorldBox),
             .. (Object.GetAbove<LobbySceneRoot>()?.unitSpots ?? []).SelectMany(static spot => spot.Children).Select(FigureBox),
         ];
@@ -126,7 +131,8 @@ public class PopupSpeaker : Component, IClicked
         Box WordsAt(Vector2 place) => new(
             mouth.X + place.X - (place.X < 0 ? bubble.Width : 0), mouth.Y + place.Y, bubble.Width, bubble.Height);
 
-        float Hidden(Box words) => bubble.Width * bubble.Height - Overlap(words, seen) + taken.Sum(other => Overlap(words, other));
+        float Hidden(Box words) => bubble.Width * bubble.Height - Overlap(words, seen)
+            + people.Sum(other => Overlap(words, other)) + WeightOfPanels * others.Sum(other => Overlap(words, other));
 
         Box FigureBox(SceneObject figure)
         {
