@@ -53,6 +53,15 @@ public sealed class StageContentTests
         Assert.Empty(faults);
     }
 
+    /// <summary>Whoever holds out has won when the next turn begins.</summary>
+    [Theory]
+    [MemberData(nameof(Areas))]
+    public void Whoever_holds_out_is_fast_enough_for_the_extra_chest(string path) =>
+        Assert.All(Read<QuestObject[]>(path), static stage => Assert.DoesNotContain(
+            (stage.conditionTypes ?? []).Zip(stage.conditions ?? []),
+            condition => condition.First is QuestConditionType.SurviveTurns
+                && stage.turnBonusThres?.Any(turns => turns <= condition.Second.list[0]) == true));
+
     [Fact]
     public void The_story_grows_harder_step_by_step()
     {
