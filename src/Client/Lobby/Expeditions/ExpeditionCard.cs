@@ -9,7 +9,8 @@ namespace Vellmarch.Client.Lobby.Expeditions;
 public sealed class ExpeditionCard : Slip
 {
     private const int MostGoods = 5, LongestOffer = 365;
-    private const float ViewWidth = 168, ViewFrame = 4, GoodsSize = 52, GoodsStep = 58, GroupGap = 16, KeyWidth = 190, TextWidth = 440;
+    private const float ViewWidth = 168, ViewFrame = 4, GoodsSize = 52, GoodsStep = 58, GroupGap = 16, HeadingGap = 12, KeyWidth = 190,
+        TextWidth = 440;
 
     private readonly PlaceView banner;
     private readonly float lastGoods;
@@ -108,13 +109,16 @@ public sealed class ExpeditionCard : Slip
     private void ShowGoods(CommonlyObject[] shown, int lucky)
     {
         int sure = shown.Length - lucky;
+        // The headings of small groups are wider than their goods.
+        float gap = lucky == 0 ? 0
+            : Math.Max(GroupGap, (surely.Width + withLuck.Width) / 2 + HeadingGap - shown.Length * GoodsStep / 2);
         for (int i = 0; i < MostGoods; i++)
         {
             goods[i].SetShown(i < shown.Length);
             if (i >= shown.Length)
                 continue;
             goods[i].Setup(shown[i]);
-            float toEnd = (shown.Length - 1 - i) * GoodsStep + (i < sure && lucky > 0 ? GroupGap : 0);
+            float toEnd = (shown.Length - 1 - i) * GoodsStep + (i < sure ? gap : 0);
             goods[i].Position = new Vector2(lastGoods - toEnd, lucky > 0 ? -10 : 0);
         }
         Head(surely, 0, lucky > 0 ? sure : 0);

@@ -82,11 +82,11 @@ public sealed partial class ExpeditionPrePanel
         if (errand.levelLowerBound > 1)
             Ask(Caption.Get("Journey_level", $"{errand.levelLowerBound}"), party.Count > 0 ? Met.Yes : Met.Open);
         if (errand.teamCondition is { IsAboutNumbers: true } limit)
-            Ask(LimitOf(limit), limit.IsMetBy(party) ? Met.Yes : Met.No);
+            Ask(LimitOf(limit), Judge(limit.IsMetBy(party)));
         else if (errand.teamCondition is { has: { } wanted } condition)
         {
             facts.AddRange(wanted.Select((one, place) => Describe(
-                condition.type, one.id, one.amount, Caption.Get("Journey_needed"), condition.HasEnough(party, place) ? Met.Yes : Met.No)));
+                condition.type, one.id, one.amount, Caption.Get("Journey_needed"), Judge(condition.HasEnough(party, place)))));
         }
         if (errand.levelLowerBound <= 1 && errand.teamCondition is null)
             facts.Add(new(Caption.Get("Journey_anybody"), "", Met.Yes));
@@ -103,6 +103,9 @@ public sealed partial class ExpeditionPrePanel
         return facts;
 
         void Ask(string text, Met met) => facts.Add(new(text, Caption.Get("Journey_needed"), met));
+
+        // Nobody has failed while nobody is chosen.
+        Met Judge(bool isMet) => isMet ? Met.Yes : party.Count > 0 ? Met.No : Met.Open;
     }
 
     private static string LimitOf(TeamCondition limit) => Caption.Get(
