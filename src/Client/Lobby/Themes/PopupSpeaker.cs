@@ -14,7 +14,7 @@ public class PopupSpeaker : Component, IClicked
     /// <summary>The width of a figure, seen from the front, as a part of its height.</summary>
     private const float Breadth = 0.5f;
 
-    /// <summary>How much more words on a key or a banner disturb than words on a figure.</summary>
+    /// <summary>How much more words disturb that are cut off or cover a key or a banner, compared with words on a figure.</summary>
     private const float WeightOfPanels = 8;
 
     private static readonly Vector3 Mouth = new(0, 1, 0);
@@ -24,7 +24,7 @@ public class PopupSpeaker : Component, IClicked
     private static readonly Vector2[] Places =
     [
         new(44, 34), new(-44, 34), new(44, 8), new(-44, 8), new(44, 96), new(-44, 96), new(44, 150), new(-44, 150),
-        new(56, -40), new(-56, -40),
+        new(56, -40), new(-56, -40), new(56, -88), new(-56, -88),
     ];
 
     private BaseDialogObject? DialogData;
@@ -131,8 +131,8 @@ public class PopupSpeaker : Component, IClicked
         Box WordsAt(Vector2 place) => new(
             mouth.X + place.X - (place.X < 0 ? bubble.Width : 0), mouth.Y + place.Y, bubble.Width, bubble.Height);
 
-        float Hidden(Box words) => bubble.Width * bubble.Height - Overlap(words, seen)
-            + people.Sum(other => Overlap(words, other)) + WeightOfPanels * others.Sum(other => Overlap(words, other));
+        float Hidden(Box words) => people.Sum(other => Overlap(words, other))
+            + WeightOfPanels * (bubble.Width * bubble.Height - Overlap(words, seen) + others.Sum(other => Overlap(words, other)));
 
         Box FigureBox(SceneObject figure)
         {
