@@ -67,7 +67,7 @@ public sealed partial class QuestInfoPage : LobbyPanel
 /// <summary>A goal of a stage. The first of each kind also shows the kind's name.</summary>
 public sealed class GoalRow : Widget
 {
-    private const float KindRoom = 62, GainRoom = 120;
+    private const float KindRoom = 68, GainRoom = 120;
 
     public GoalRow(Goal goal, bool isFirst, float width)
     {

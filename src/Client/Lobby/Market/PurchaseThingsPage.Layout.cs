@@ -36,7 +36,7 @@ public sealed partial class PurchaseThingsPage
             Children =
             {
                 new Label { Caption = Purse.Standing, Style = Lettering.Label.In(Palette.Mist), Width = 74, Pivot = Pivot.Left },
-                (points = new CoinCounter { Name = "points", Coin = Purse.Standing, Width = 130, Position = new Vector2(146, 0) }),
+                (points = new CoinCounter { Name = "points", Coin = Purse.Standing, Width = 130, Position = new Vector2(153, 0) }),
             },
         }));
         Children.Add(pane = new PurchasePane { Bought = Buy, Position = new Vector2(410, 0), Parts = { SectionPage.Frame.Fill() } });

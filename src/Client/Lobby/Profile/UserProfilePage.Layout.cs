@@ -110,7 +110,7 @@ public sealed partial class UserProfilePage
         Children =
         {
             new Label { Caption = caption, Style = Lettering.Label, Pivot = Pivot.Left },
-            (code = new Label { Name = "code", Style = Lettering.Number, Pivot = Pivot.Left, Position = new Vector2(130, 0) }),
+            (code = new Label { Name = "code", Style = Lettering.Number, Pivot = Pivot.Left, Position = new Vector2(148, 0) }),
             new RoundButton
             {
                 Name = "copy", Icon = "ContentCopy", Enamel = Enamel.Paper, Diameter = 30, Position = new Vector2(-Left - HeadLeft - 15, 0),
