@@ -87,11 +87,13 @@ public sealed class LobbyPlace : Component
         return speakers;
     }
 
-    /// <summary>The areas of all buttons on and beside the home page.</summary>
+    /// <summary>
+    /// The areas of all buttons on and beside the home page, without the banners: most of them are scrolled out of their frame.
+    /// </summary>
     private static IEnumerable<Box> Keys =>
         new[] { HomePage.instance?.Object, BaseLobbyMode.instance?.CreateUIParent.Object }
-            .SelectMany(static part => part?.GetAllBelow<Button>() ?? []).Where(static key => key.IsShown())
-            .Select(static key => key.WorldBox);
+            .SelectMany(static part => part?.GetAllBelow<Button>() ?? [])
+            .Where(static key => key.IsShown() && key.Object.GetAbove<ScrollView>() is null).Select(static key => key.WorldBox);
 
     /// <summary>Shows changes of the team that were made on other pages, once the player is back on the home page.</summary>
     public void ShowNewTeam()
