@@ -175,9 +175,11 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
     private (bool IsLeft, float Lift) FindRoom(Popup bubble, UnitFigure speaker)
     {
         Vector2 head = WorldAnchor.ToInterface(stage.View.Camera, speaker.Object.Position + new Vector3(0, speaker.Height, 0));
+        // The names above the words need room as well.
+        float step = bubble.Taken.Height;
         (bool IsLeft, float Lift)[] places =
         [
-            .. new[] { 0, bubble.Height, -bubble.Height }.SelectMany(lift => new[] { (head.X > 0, lift), (head.X <= 0, lift) }),
+            .. new[] { 0, step, -step }.SelectMany(lift => new[] { (head.X > 0, lift), (head.X <= 0, lift) }),
         ];
         List<Box> bars = [.. stage.Hud.Bars];
         if (stage.Hud.Forecast.IsShown())
