@@ -43,7 +43,7 @@ public sealed partial class BattleHud
                 unit, from, other, other == unit ? from : other.gridPos, equipped.Lv, skill, false, preview);
             if (preview.Result == BattleResult.Heal)
                 figure.Panel.Foretell(other.HP + value, $"+{Short(value)}");
-            else if (preview.isDealingDamage)
+            else if (Hurts(skill))
                 figure.Panel.Foretell(
                     other.HP - value * skill.Hits, $"-{Short(value)}" + (skill.Hits > 1 ? $" x{skill.Hits}" : ""));
             figure.Panel.WouldBeChased = !unit.IsFriendly(other) && other.CheckBeChased(skill.TargetChaseDesc) && unit.CheckCanChase();
@@ -52,13 +52,16 @@ public sealed partial class BattleHud
         }
     }
 
+    /// <summary>Skills for friends alone, such as letting somebody act again, have no damage to foretell.</summary>
+    private bool Hurts(Skill skill) => preview.isDealingDamage && skill.Has(Skill.Usage.Enemy);
+
     private static string Short(int value) => value > 10000 ? $"{value / 1000}K" : $"{value}";
 
     /// <param name="joint">The damage that allies may add.</param>
     private void ShowForecast(Unit unit, Point from, Unit other, Skill skill, int value, int joint, UnitFigure figure)
     {
         bool isHeal = preview.Result == BattleResult.Heal;
-        if (!isHeal && !preview.isDealingDamage)
+        if (!isHeal && !Hurts(skill))
         {
             if (skill.buffIDs.Length == 0)
                 return;
