@@ -7,6 +7,9 @@ public sealed class Popup : SpeechBubble
 {
     private const float Aside = 46, Rises = 30, Edge = 12, NameRoom = 24;
 
+    /// <summary>The height of the bars at the top of a battle, which would hide the speaker's name.</summary>
+    private const float TopBars = 80;
+
     private readonly Label name;
 
     public Popup()
@@ -58,7 +61,7 @@ public sealed class Popup : SpeechBubble
         Parts.Add(new WorldAnchor
         {
             Target = owner, Place = new Vector3(0, head, 0), Aside = new Vector2(isLeft ? -Aside : Aside, lift + Rises - Height / 2),
-            Room = new Box(isLeft ? -Width - Edge : 0, 0, Width + Edge, Height + Edge + name.Height),
+            Room = new Box(isLeft ? -Width - Edge : 0, 0, Width + Edge, Height + name.Height + TopBars),
         });
     }
 }
