@@ -34,7 +34,7 @@ public sealed partial class DevotionPage
             },
             nature = new GoodsFrame
             {
-                Name = "nature", Width = 40, Height = 40, Position = new Vector2(Inside / 2 - 156, 228),
+                Name = "nature", Width = 34, Height = 34, Position = new Vector2(Inside / 2 - 160, 228),
                 Parts = { new Explains(static () => SkillDetails.OfNature(Unit.Kind)) },
             },
             .. trees,
