@@ -74,7 +74,11 @@ public sealed partial class QuestInfoPage
                             Clicked = () => Browse(-1),
                         }),
                         (wave = new Label { Name = "wave", Style = Lettering.Strong.In(Palette.Paper), Position = new Vector2(0, 9) }),
-                        (morale = new Label { Name = "morale", Style = Lettering.Small.In(Palette.Mist), Position = new Vector2(0, -12) }),
+                        (morale = new Label
+                        {
+                            Name = "morale", Style = Lettering.Small.In(Palette.Mist), Width = 222, Align = new Vector2(0.5f, 0.5f),
+                            Position = new Vector2(0, -12),
+                        }),
                         (NextButtonObj = new RoundButton
                         {
                             Name = "next wave", Icon = "ChevronRight", Diameter = 44, Position = new Vector2(138, 0),
