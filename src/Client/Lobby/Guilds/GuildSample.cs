@@ -38,12 +38,12 @@ internal static class GuildSample
 
     public static readonly IReadOnlyList<ChatPost> Posts =
     [
-        new(Members[1], "Three. You would be fourth.", "Dec 23, 2026. 9:06"),
-        new(Members[4], "I am next then. Is anybody waiting for the Gold Door Key?", "Dec 23, 2026. 9:05"),
-        new(Members[0], "Went down with the water team. It took 41,250 and said something about its mother.", "Dec 23, 2026. 8:40"),
-        new(Members[1], "The thing in the cellar has 118,000 left. Please hit it politely, and not all at once.", "Dec 23, 2026. 8:02"),
-        new(Members[2], "Twelve from me, tomorrow more.", "Dec 22, 2026. 21:20"),
-        new(Members[3], "The Oven wants 34 more Roof Tiles. I have nine.", "Dec 22, 2026. 21:14"),
+        new(Members[1], "Three. You would be fourth.", "Dec 23, 09:06"),
+        new(Members[4], "I am next then. Is anybody waiting for the Gold Door Key?", "Dec 23, 09:05"),
+        new(Members[0], "Went down with the water team. It took 41,250 and said something about its mother.", "Dec 23, 08:40"),
+        new(Members[1], "The thing in the cellar has 118,000 left. Please hit it politely, and not all at once.", "Dec 23, 08:02"),
+        new(Members[2], "Twelve from me, tomorrow more.", "Dec 22, 21:20"),
+        new(Members[3], "The Oven wants 34 more Roof Tiles. I have nine.", "Dec 22, 21:14"),
     ];
 
     public static readonly KnightsGuildObject Own = new()
