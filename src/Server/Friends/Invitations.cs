@@ -58,8 +58,10 @@ public sealed class Invite(Requests.Invite asked) : Command
     }
 }
 
-public sealed class CheckInvitation : Query
+public sealed class CheckInvitation : Command
 {
+    public override bool MayRunAgain => true;
+
     public override object Run(Call call)
     {
         List<InvitationObject> waiting = call.Own<Invitations>().waiting;
