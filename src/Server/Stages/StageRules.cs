@@ -16,9 +16,7 @@ public static class StageRules
     {
         QuestObject? stage = call.Tables.Stage(area, stageID);
         Refusal.Unless(stage != null && difficulty >= 0 && difficulty < (stage.levels?.Length ?? 0));
-        string? reason = WhyNot(call, call.Player, area, stage);
-        Refusal.Unless(reason is null, reason ?? "");
-        return stage;
+        return WhyNot(call, call.Player, area, stage) is { } reason ? throw new Refusal(reason) : stage;
     }
 
     /// <summary>The reason why a player may not enter a stage now; null if they may.</summary>

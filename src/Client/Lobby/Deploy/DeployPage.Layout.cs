@@ -137,9 +137,8 @@ public sealed partial class DeployPage
                 }),
                 (mopUp = new TealButton
                 {
-                    Name = "mop up", Clicked = () =>
-                        quickClear?.Offer(), Caption = "Deploy_mopUp", Icon = "Broom", Width = 228, Height = 52,
-                    Position = new Vector2(294, -24),
+                    Name = "mop up", Caption = "Deploy_mopUp", Icon = "Broom", Width = 228, Height = 52, Position = new Vector2(294, -24),
+                    Clicked = () => quickClear?.Offer(),
                 }),
                 (mopUpNote = new Label
                 {

@@ -48,7 +48,7 @@ public static class RoomTalk
     {
         if (Own is not { } account)
             yield break;
-        News.ServerEvents.NoteMarks();
+        ServerEvents.NoteMarks();
         yield return ServerEvents.Commit(NewPost);
         Reply<List<ChatPostObject>> reply = new();
         yield return Server.Do(new Fetch { room = friend == "" ? account.room : Private, target = friend }, reply);
