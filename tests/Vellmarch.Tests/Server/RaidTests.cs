@@ -186,7 +186,7 @@ public sealed class RaidTests : FoughtWorld
         using TestClient host = await Player(Grow), guest = await Player(Grow);
         Change(host, Advance);
         RoomObject room = await Open(host);
-        Assert.Equal("This stage is not open yet.", (await guest.Call("JoinRoom", new { room.roomUID })).Read<RoomObject>().code);
+        Assert.Equal("This stage is not open yet. Win the one before it first.", (await guest.Call("JoinRoom", new { room.roomUID })).Read<RoomObject>().code);
         Change(guest, Advance);
         await Join(room, guest);
         Change(guest, static account => account.questProgress!.Clear());

@@ -223,7 +223,7 @@ public sealed partial class UIBattleResult : Panel
     private void ShowProgress(float before, float after)
     {
         (progressRateBar.Value, progressRateBar.After) = (before, after);
-        progressRateLabel.Text = after.ToString("0 %", CultureInfo.InvariantCulture);
+        progressRateLabel.Text = after.ToString("0%", CultureInfo.InvariantCulture);
     }
 
     private void AddUnit(BattleGains.Lesson lesson, int place, int count)

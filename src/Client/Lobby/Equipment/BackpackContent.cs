@@ -172,7 +172,7 @@ public sealed partial class BackpackContent : PaperPanel
         (string Icon, string Name, string Value)[] lines =
         [
             ("StarFourPoints", "Skill_level", $"{thing.Level} / {row.MaxLevel}"),
-            ("Sword", "Skill_power", $"{row.GetPowerByLv(thing.Level)} %"),
+            ("Sword", "Skill_power", $"{row.GetPowerByLv(thing.Level)}%"),
             ("ArrowExpandHorizontal", "Skill_range", Written(row.Range)), ("TimerSand", "Skill_rest", Written(row.CDTime)),
         ];
         for (int i = 0; i < Values; i++)

@@ -110,7 +110,7 @@ public sealed class ReformView : WeaponView
         /// <param name="choose">Called with the chosen value; null while none can be chosen.</param>
         public void Show(int place, SlotState state, int percent, int level, int[] properties, int chosen, Action<int>? choose)
         {
-            (number.Text, bonus.Text) = (Written(place + 1), $"+{Written(percent)} %");
+            (number.Text, bonus.Text) = (Written(place + 1), $"+{Written(percent)}%");
             bonus.Color = state == SlotState.Filled || choose is not null ? Palette.Ink : Palette.Umber;
             sign.SpriteName = state == SlotState.Filled || choose is not null ? "tile.on" : "tile.off";
             number.Color = state == SlotState.Filled || choose is not null ? Palette.Rust : Palette.Mist;

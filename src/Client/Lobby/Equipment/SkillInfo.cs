@@ -47,7 +47,7 @@ public sealed class SkillInfo : Well
         (name.Text, about.Text) = (row.Name, Caption.Get($"Skill_Info_{skill}"));
         (string Icon, string Text)[] all =
         [
-            ("StarFourPoints", Caption.Get("Weapon_level", Written(level))), ("Sword", Written(row.GetPowerByLv(level)) + " %"),
+            ("StarFourPoints", Caption.Get("Weapon_level", Written(level))), ("Sword", Written(row.GetPowerByLv(level)) + "%"),
             ("ArrowExpandHorizontal", Written(row.Range)), ("TimerSand", Written(row.CDTime)),
         ];
         for (int i = 0; i < Facts; i++)

@@ -27,7 +27,7 @@ public sealed class UISpellSlot : SlotSlip
     public static string Words(float ratio) =>
         ratio < 0 ? Caption.Get("Spell_missing")
             : ratio >= 1 ? Caption.Get("Spell_ripe")
-            : (ratio * 100).ToString("0.0", CultureInfo.InvariantCulture) + " %";
+            : (ratio * 100).ToString("0.0", CultureInfo.InvariantCulture) + "%";
 
     public void Show(SpellObject song, bool isChosen)
     {

@@ -39,7 +39,7 @@ public sealed class AchievementTitleCard : Slip
         (progress.Value, name.Color) = (title.Share, isUndone ? Palette.Umber : Palette.Ink);
         note.Text = !isUndone ? Caption.Get("Title_have")
             : title.Goals is [{ Needed: < 1000 } goal] ? $"{Math.Min(goal.Now, goal.Needed)} / {goal.Needed}"
-            : $"{100 * title.Share:0} %";
+            : $"{100 * title.Share:0}%";
         note.Position = new Vector2(isUndone ? TextLeft + 160 : TextLeft, -16);
         note.SetShown(!isMarked);
         mark.SetShown(isMarked);

@@ -33,9 +33,9 @@ internal static partial class Sheets
                     Icon = "Heart", Text = "Health", Value = "1,785", More = "+90", IsStriped = true, Width = 400, Position = new(0, 84),
                 },
                 new ValueRow { Icon = "Ghost", Text = "Foes of level", Value = "32", IsShort = true, Width = 400, Position = new(0, 44) },
-                new ConditionRow { Text = "Level 15 or more", Met = Met.Yes, Gain = "+10 %", Width = 400, Position = new(0, 0) },
+                new ConditionRow { Text = "Level 15 or more", Met = Met.Yes, Gain = "+10%", Width = 400, Position = new(0, 0) },
                 new ConditionRow { Text = "Three companions", Met = Met.No, Gain = "1 missing", Width = 400, Position = new(0, -34) },
-                new ConditionRow { Text = "Somebody of Water", Gain = "+5 %", Width = 400, Position = new(0, -68) },
+                new ConditionRow { Text = "Somebody of Water", Gain = "+5%", Width = 400, Position = new(0, -68) },
                 new TickRow { Text = "Yes, also those with four stars or more", IsOn = true, Width = 400, Position = new(0, -116) },
                 new ChangeBar
                 {
@@ -62,7 +62,7 @@ internal static partial class Sheets
                 new OptionRow { Text = "Fight at level 22", Note = "A victory brings one more chest", Width = 400, Position = new(0, 130) },
                 new OptionRow
                 {
-                    Text = "Let them play", Note = "Takes a Packed Lunch, there is none", IsOpen = false, Width = 400,
+                    Text = "Leave them to it", Note = "Takes a Packed Lunch, there is none", IsOpen = false, Width = 400,
                     Position = new(0, 70),
                 },
                 new ChoiceRow<Chip>(
