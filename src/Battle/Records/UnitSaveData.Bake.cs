@@ -17,7 +17,7 @@ public sealed partial class UnitSaveData
         (ID, ownerUID) = (id, udo.UID);
         if (data.GetUnitData(id) is not { } kind)
             return;
-        to = udo.talentList?.Find(talent => talent.unitName == kind.name);
+        to = udo.DevotionTo(kind);
         sympathy = GetSympathy(data, kind, udo.sympathy ?? []);
         if (udo.GetUnitObjByID(id) is not { } unit)
         {

@@ -61,7 +61,7 @@ public static class ArenaField
         place.levels = [owner.LevelOf(unit)];
         place.ad = UnitDataObject.IsMyMainUnit(unit.id) ? owner.DescribeAvatar() : null;
         place.wo = owner.Account.GetEquipments(unit.id)?.Find(weapon => weapon.uuid == unit.weapon);
-        place.to = owner.Account.talentList?.Find(talent => talent.unitName == kind?.name);
+        place.to = owner.Account.DevotionTo(kind);
         int[] always = [.. (kind?.fixedSkill ?? []).Where(static id => id >= 0)];
         int[] learned = [.. ((int[])[unit.skill1, unit.skill2, unit.skill3]).Where(id => id >= 0 && !always.Contains(id))];
         // Units without learned skills get their own and that of the weapon from the rules of battle.

@@ -52,13 +52,42 @@ public static class Devotion
     {
         Talent talent = Of(player, tables, unit);
         Refusal.Unless(talent.talent is { Count: > 0 }, "error_NothingToReset");
-        List<TalentNode> nodes = tables.Rows<TalentNode>($"Talent/{tables.Unit(unit.id)!.talent}.txt");
-        foreach (TalentInfo learned in talent.talent)
+        GiveBack(talent, tables, tables.Unit(unit.id)!);
+    }
+
+    /// <summary>
+    /// Brings a promoted companion the devotion to their former kind. Talents that are not on the new kind's tree are given back as points.
+    /// </summary>
+    public static void Follow(UserDataObject account, Tables tables, UnitObject unit)
+    {
+        if (tables.Unit(unit.id) is not { } kind || kind.id == kind.origID || account.talentList is not { } all)
+            return;
+        foreach (UnitDataObject former in tables.Rows<UnitDataObject>().Where(row => row.origID == kind.origID && row.name != kind.name))
+        {
+            if (account.GetUnitObjByID(former.id) is not null || account.DevotionTo(former) is not { } talent)
+                continue;
+            if (account.DevotionTo(kind) is { } own)
+            {
+                Talent lesser = own.devotionPoint > talent.devotionPoint ? talent : own;
+                all.Remove(lesser);
+                if (lesser == talent)
+                    continue;
+            }
+            talent.unitName = kind.name!;
+            if (former.talent != kind.talent)
+                GiveBack(talent, tables, former);
+        }
+    }
+
+    private static void GiveBack(Talent talent, Tables tables, UnitDataObject kind)
+    {
+        List<TalentNode> nodes = tables.Rows<TalentNode>($"Talent/{kind.talent}.txt");
+        foreach (TalentInfo learned in talent.talent ?? [])
         {
             if (nodes.Find(node => node.id == learned.id && node.abilityType == learned.abilityType) is { } node)
                 talent.AddPoints(node.devotionTalentType, node.talentCost);
         }
-        talent.talent.Clear();
+        talent.talent = [];
     }
 
     /// <summary>Removes all devotion of a unit.</summary>
@@ -66,12 +95,8 @@ public static class Devotion
 
     private static Talent Of(Player player, Tables tables, UnitObject unit)
     {
-        string? name = tables.Unit(unit.id)?.name;
-        Refusal.Unless(!string.IsNullOrEmpty(name) && !UnitDataObject.IsMyMainUnit(unit.id), "error_ItemNotUsable");
-        List<Talent> all = player.Account.talentList ??= [];
-        Talent? own = all.Find(talent => talent.unitName == name);
-        if (own is null)
-            all.Add(own = new Talent { unitName = name, talent = [] });
-        return own;
+        UnitDataObject? kind = tables.Unit(unit.id);
+        Refusal.Unless(!string.IsNullOrEmpty(kind?.name) && !UnitDataObject.IsMyMainUnit(unit.id), "error_ItemNotUsable");
+        return player.DevotionTo(kind);
     }
 }

@@ -11,15 +11,16 @@ public sealed class DevotionMail
     public static void Write(Call call, UnitObject unit, int before, int now)
     {
         List<DevotionMsg> waiting = call.Own<DevotionMail>().waiting;
+        int writer = call.Tables.Unit(unit.id)!.origID;
         waiting.AddRange(call.Tables.OwnRows<DevotionLetter>("DevotionLetters.json")
-            .Where(letter => letter.unit == unit.id && letter.devotion > before && letter.devotion <= now)
-            .Select(static letter => new DevotionMsg { unitID = letter.unit, eventName = letter.story }));
+            .Where(letter => letter.unit == writer && letter.devotion > before && letter.devotion <= now)
+            .Select(letter => new DevotionMsg { unitID = unit.id, eventName = letter.story }));
         UserDataObject account = call.Player.Account;
         (account.devotionMsg, account.devotionCount) = (waiting.FirstOrDefault(), waiting.Count);
     }
 }
 
-/// <summary>A letter that a unit writes when its devotion reaches a value; a row of the table Server/DevotionLetters.json.</summary>
+/// <summary>A letter that a unit writes when its devotion reaches a value, promoted or not; a row of the table Server/DevotionLetters.json.</summary>
 /// <param name="story">The scene in which it is read.</param>
 public sealed record DevotionLetter(int unit, int devotion, string story);
 

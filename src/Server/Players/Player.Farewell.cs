@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Server.Items;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<int>?>;
@@ -7,6 +8,8 @@ namespace Vellmarch.Server.Players;
 
 public sealed partial class Player
 {
+    private const int SkillPlaces = 3;
+
     /// <summary>Removes a unit from the account and from everything that refers to it. Its weapons return to the store.</summary>
     /// <param name="successor">The unit that the profile shows and lends instead; null for the player's own figure.</param>
     public void Part(UnitObject unit, int? successor = null)
@@ -38,6 +41,7 @@ public sealed partial class Player
     public void Become(UnitObject unit, UnitDataObject kind)
     {
         int former = unit.id;
+        UnitDataObject before = tables.Unit(former)!;
         TeamMap?[] all =
         [
             Account.team, Account.subTeam, Account.suppressTeam, Account.suppressSubTeam, Account.arenaPVPTeam, Account.arenaPVPSubTeam,
@@ -59,14 +63,36 @@ public sealed partial class Player
 
         unit.id = kind.id;
         ShowInstead(former, kind.id);
-        (unit.skill1, unit.skill2, unit.skill3) = (kind.FixedSkill(0), kind.FixedSkill(1), kind.FixedSkill(2));
-        foreach (int skill in kind.fixedSkill ?? [])
+        int[] always = kind.fixedSkill ?? [];
+        IEnumerable<int> taught = ((int[])[unit.skill1, unit.skill2, unit.skill3])
+            .Except([.. before.fixedSkill ?? [], .. always]).Where(id => CanLearn(kind, id));
+        // New skills of the kind's own take the places of taught ones.
+        int[] skills = [.. always, .. taught.TakeLast(SkillPlaces - always.Length), Empty, Empty, Empty];
+        (unit.skill1, unit.skill2, unit.skill3) = (skills[0], skills[1], skills[2]);
+        foreach (int skill in always)
             LearnSkill(skill);
+        Devotion.Follow(Account, tables, unit);
+        Rearm(unit, kind);
         unit.lv = LevelOf(unit);
         NoteInLibrary(unit);
         Announce("newLib");
 
         int Now(int id) => id == former ? kind.id : id;
+    }
+
+    /// <summary>Returns the weapons that a unit's new kind cannot carry to the store. One who had none left gets the kind's own.</summary>
+    private void Rearm(UnitObject unit, UnitDataObject kind)
+    {
+        List<WeaponObject> carried = Account.GetEquipments(unit.id) ?? [];
+        int cluster = tables.ClusterOf(kind) ?? -1;
+        List<WeaponObject> useless = carried.FindAll(
+            weapon => tables.Weapons.GetWeaponDesignData(weapon.id)?.CanBeCarriedBy(kind, cluster) != true);
+        carried.RemoveAll(useless.Contains);
+        (Account.weapons ??= []).AddRange(useless);
+        if (carried.Count > 0)
+            unit.weapon = carried.Find(weapon => weapon.uuid == unit.weapon)?.uuid ?? carried[0].uuid;
+        else if (useless.Count > 0)
+            ArmUnit(unit, kind.weapon);
     }
 
     /// <summary>Replaces a unit in the player's profile, both as the one that is shown and as the one that is lent to friends.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Server.Items;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
@@ -14,6 +15,8 @@ public sealed partial class Player
     public void DescribeCompany()
     {
         DescribeWayleader();
+        foreach (UnitObject unit in Units)
+            Devotion.Follow(Account, tables, unit);
         Account.sympathy = tables.OwnRows<SympathyRule>("Sympathy.json")
             .ConvertAll(rule => rule.Of(Units, tables.Unit, Account.talentList ?? []));
         (Account.supportUnitskills, Account.supportUnitskillsObjs, Account.supportUnitEquipments) = Describe(Account.supportFriendUnit);
@@ -24,15 +27,20 @@ public sealed partial class Player
     private void DescribeWayleader()
     {
         if (Units.FirstOrDefault(static unit => UnitDataObject.IsMyMainUnit(unit.id)) is not { } leader
-            || tables.Unit(leader.id)?.name is not { } name)
+            || tables.Unit(leader.id) is not { } kind)
             return;
         (int Area, int Stage)[] story = [.. tables.Areas.Where(static area => area.GetCategory() == QuestCategory.main)
             .SelectMany(area => tables.Stages(area.groupId).Select(stage => (area.groupId, stage.id)))];
         int seen = story.Count(stage => Account.IsQuestPass(stage.Area, stage.Stage));
-        List<Talent> talents = Account.talentList ??= [];
-        if (talents.Find(talent => talent.unitName == name) is not { } own)
-            talents.Add(own = new Talent { unitName = name, talent = [] });
-        own.devotionPoint = story.Length == 0 ? 0 : tables.Constant(ConstID.Devotion_PointMax) * seen / story.Length;
+        DevotionTo(kind).devotionPoint = story.Length == 0 ? 0 : tables.Constant(ConstID.Devotion_PointMax) * seen / story.Length;
+    }
+
+    /// <summary>The player's devotion to a kind of unit, which begins at nothing.</summary>
+    public Talent DevotionTo(UnitDataObject kind)
+    {
+        if (Account.DevotionTo(kind) is not { } own)
+            (Account.talentList ??= []).Add(own = new Talent { unitName = kind.name!, talent = [] });
+        return own;
     }
 
     private (List<ObjectContainer>, List<SkillObject>, Dictionary<string, List<WeaponObject>>) Describe(int id)

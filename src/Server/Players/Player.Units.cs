@@ -1,6 +1,7 @@
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Server.Players;
 
@@ -87,6 +88,10 @@ public sealed partial class Player
             library.Add(entry = new UnitLibraryObj { id = unit.id });
         entry.maxLimit = Math.Max(entry.maxLimit, unit.limit);
     }
+
+    public bool CanLearn(UnitDataObject kind, int skill) =>
+        tables.Find<ClassObject>(kind._class) is { } ownClass && tables.SkillRow(skill) is { } row
+        && new Skill(row).CanBeLearnedBy(kind, ownClass, tables.Find<PassiveSkill>(kind.passiveSkill));
 
     /// <summary>Starts the record of a skill's level.</summary>
     private void LearnSkill(int id)

@@ -13,7 +13,7 @@ public sealed partial class Player
         if (tables.Unit(unit.id) is not { } kind)
             return 0;
         WeaponObject? weapon = Account.GetEquipments(unit.id)?.Find(weapon => weapon.uuid == unit.weapon);
-        Talent? talent = Account.talentList?.Find(talent => talent.unitName == kind.name);
+        Talent? talent = Account.DevotionTo(kind);
         UnitTotals totals = new(
             kind, LevelOf(unit),
             weapon is null ? [] : WeaponAttributes.GetTotal(weapon, tables.Weapons.GetWeaponDesignData(weapon.id), JewelOf),

@@ -2,7 +2,6 @@ using Vellmarch.Server.Players;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
-using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Server.Units;
 
@@ -21,16 +20,9 @@ public sealed class CommitSkill(Requests.CommitSkill asked) : Command
                 continue;
             Refusal.Unless(i >= (kind.fixedSkill?.Length ?? 0) || kind.fixedSkill.At(i) < 0, "error_SkillIsFixed");
             bool isOwned = wanted[i] < 0 || call.Player.Count(Player.Skill, wanted[i]) != 0;
-            Refusal.Unless(isOwned && (wanted[i] < 0 || CanLearn(call, kind, wanted[i])), "error_SkillNotOwned");
+            Refusal.Unless(isOwned && (wanted[i] < 0 || call.Player.CanLearn(kind, wanted[i])), "error_SkillNotOwned");
         }
         (unit.skill1, unit.skill2, unit.skill3) = (asked.skill1, asked.skill2, asked.skill3);
         return null;
-    }
-
-    private static bool CanLearn(Call call, UnitDataObject kind, int id)
-    {
-        ClassObject? ownClass = call.Tables.Find<ClassObject>(kind._class);
-        PassiveSkill? passive = call.Tables.Find<PassiveSkill>(kind.passiveSkill);
-        return ownClass != null && call.Tables.SkillRow(id) is { } row && new Skill(row).CanBeLearnedBy(kind, ownClass, passive);
     }
 }

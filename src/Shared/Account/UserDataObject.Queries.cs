@@ -33,6 +33,9 @@ public sealed partial class UserDataObject
     /// <summary>The weapons that a unit carries; null when it never had one.</summary>
     public List<WeaponObject>? GetEquipments(int unitID) => equipments?.GetValueOrDefault(Key(unitID));
 
+    /// <summary>The player's devotion to a kind of unit, with the talents learned from it; null without any.</summary>
+    public Talent? DevotionTo(UnitDataObject? kind) => kind is null ? null : talentList?.Find(talent => talent.unitName == kind.name);
+
     public UnitLibraryObj? GetUnitLibraryObjByID(int unitID) => unitsLibrary?.Find(entry => entry.id == unitID);
 
     public MyThemes? GetThemes(int id) => themesState?.Find(theme => theme.id == id);

@@ -32,14 +32,7 @@ internal readonly record struct FilteredUnit(
 
     private bool HasSkillDrop => (SideStory!.showBtn & 1) != 0;
 
-    private int Devotion
-    {
-        get
-        {
-            string? name = Kind.name;
-            return ClientData.instance.userData?.talentList?.Find(talent => talent.unitName == name)?.devotionPoint ?? 0;
-        }
-    }
+    private int Devotion => ClientData.instance.userData?.DevotionTo(Kind)?.devotionPoint ?? 0;
 
     private bool IsPlayed(QuestObject[] stages) =>
         ClientData.instance.userData?.questProgress?

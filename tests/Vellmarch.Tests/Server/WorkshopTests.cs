@@ -170,4 +170,46 @@ public class WorkshopTests : RealWorld
         Assert.Equal((0, 2), (talent.tpPower, talent.talent!.Count));
         Assert.Equal("error_TalentPoints", await Learn(nodes.Find(next.IsBefore) ?? nodes.Find(node => node.IsRoot && node != root)!));
     }
+
+    [Theory]
+    [InlineData(2003)] // Stook keeps both talents and weapons.
+    [InlineData(2039)] // Tuppit gets another tree, and can no longer carry their weapon.
+    public async Task Promotion_keeps_devotion_and_whatever_still_fits(int id)
+    {
+        const int TieYourLaces = 27, Points = 40;
+        Vellmarch.Server.Files.Tables tables = Server.Parts.Tables;
+        UnitPromotionObject way = tables.Find<UnitPromotionObject>(id)!;
+        UnitDataObject former = tables.Unit(id)!, kind = tables.Unit(way.promote)!;
+        bool keepsTree = former.talent == kind.talent, keepsWeapon = kind.weapon_type!.Contains(former.weapon_type![0]);
+        TalentNode root = tables.Rows<TalentNode>($"Talent/{former.talent}.txt").Find(static node => node.IsRoot)!;
+        using TestClient player = await Player(account =>
+        {
+            account.units!.Add(new UnitObject
+            {
+                id = id, limit = 6, skill1 = former.fixedSkill![0], skill2 = -1, skill3 = TieYourLaces, weapon = "own",
+            });
+            account.equipments![$"{id}"] = [new WeaponObject { uuid = "own", id = former.weapon, lv = 30 }];
+            account.talentList =
+            [
+                new Talent
+                {
+                    unitName = former.name!, devotionPoint = Points,
+                    talent = [new TalentInfo { id = root.id, abilityType = root.abilityType }],
+                },
+            ];
+            (account.gold, account.karma) = (way.gold, way.kp);
+            account.items!.AddRange(way.GetItems().Select(static item => new ObjectContainer { id = item.id, num = item.amount }));
+        });
+        Assert.Equal("ok", (await player.Call("PromoteUnit", new { unitId = id })).Text);
+
+        UserDataObject account = await Account(player);
+        Talent talent = account.talentList!.Find(talent => talent.unitName == kind.name)!;
+        Assert.Equal(Points, talent.devotionPoint);
+        Assert.Equal(keepsTree ? (1, 0) : (0, root.talentCost), (talent.talent!.Count, talent.PointsFor(root.devotionTalentType)));
+        UnitObject unit = account.GetUnitObjByID(kind.id)!;
+        Assert.Equal([.. kind.fixedSkill!, TieYourLaces], [unit.skill1, unit.skill2, unit.skill3]);
+        WeaponObject inHand = account.GetEquipments(kind.id)!.Single();
+        Assert.Equal((unit.weapon, keepsWeapon ? former.weapon : kind.weapon), (inHand.uuid, inHand.id));
+        Assert.Equal(keepsWeapon, !account.weapons!.Exists(static weapon => weapon.uuid == "own"));
+    }
 }

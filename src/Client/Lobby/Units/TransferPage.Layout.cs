@@ -10,7 +10,7 @@ public sealed partial class TransferPage
     private Widget after = null!, values = null!, taught = null!;
     private PortraitCard face = null!;
     private SkillSlip gift = null!;
-    private Label needTitle = null!, nothing = null!;
+    private Label needTitle = null!, nothing = null!, outlook = null!;
     private RecordList<Cost, CostTag> needs = null!;
 
     protected override void Build()
@@ -39,11 +39,11 @@ public sealed partial class TransferPage
                     {
                         Name = "successor", Width = 112, Height = 128, Position = new Vector2(LeftColumn - 119, 136),
                     }),
-                    new Label
+                    (outlook = new Label
                     {
-                        Caption = "Promotion_after", Style = Lettering.Body, Width = 222, Height = 84, Wraps = true, Pivot = Pivot.Left,
-                        Align = new Vector2(0, 0.5f), Position = new Vector2(LeftColumn - 48, 158),
-                    },
+                        Name = "outlook", Style = Lettering.Body, Width = 222, Height = 84, Wraps = true, Pivot = Pivot.Left,
+                        Position = new Vector2(LeftColumn - 48, 158),
+                    }),
                     (views = new ChoiceRow<Chip>(106, 32, "UnitValues_basic", "Arms_skills")
                     {
                         Name = "views", Chosen = ShowView, Position = new Vector2(LeftColumn - 48, 92),

@@ -22,10 +22,16 @@ public sealed partial class TransferPage : GrowthPage
         if (way is null)
             return;
         Teacher.Explain(way.isAwaken ? "OpenAwaken" : "OpenTransfer", this);
+        // Weapon, tuning and devotion are kept, so both units are compared without them.
+        UnitObject now = new() { id = unit.id, exp = unit.exp, limit = unit.limit };
         UnitObject then = new() { id = way.promote, exp = way.isAwaken ? unit.exp : 0, limit = way.isAwaken ? unit.limit : 0 };
         face.Fill(then);
-        // Weapon, tuning and devotion are kept, so both units are compared without them.
-        changes.Compare(new UnitObject { id = unit.id, exp = unit.exp, limit = unit.limit }, then);
+        if (way.isAwaken)
+            changes.Compare(now, then);
+        else
+            // The successor begins again, so only what both can become tells which is better.
+            changes.Compare(Grown(now), Grown(then));
+        outlook.Text = Caption.Get(way.isAwaken ? "Promotion_after" : "Promotion_again", $"{Grown(then).lv}", $"{Grown(now).lv}");
         int[] known = unit.Kind?.fixedSkill ?? [], learned = then.Kind?.fixedSkill ?? [];
         for (int i = 0; i < skills.Length; i++)
         {
@@ -50,6 +56,9 @@ public sealed partial class TransferPage : GrowthPage
             : hasSuccessor ? Caption.Get("Promotion_owned")
             : Caption.Get("Promotion_limits", $"{unit.limit}");
     }
+
+    private static UnitObject Grown(UnitObject unit) =>
+        unit.Kind?.MakeUpAtBest(LimitMarks.Most, ClientData.Tables.UnitExperience) ?? unit;
 
     /// <summary>Shows the values or the skills of the successor.</summary>
     private void ShowView(int view)
