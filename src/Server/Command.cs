@@ -26,11 +26,11 @@ public abstract class Command
     public abstract object? Run(Call call);
 
     /// <summary>
-    /// The reply when the command is refused. Null makes the call a failed one that carries the word; commands whose callers look for the
-    /// word inside a good reply return that reply here.
+    /// The reply when the command is refused. Null makes the call a failed one that carries the word; only commands that have more to say
+    /// return a record.
     /// </summary>
-    /// <param name="text">The text of the word's caption, for replies that clients show as they are.</param>
-    public virtual object? Refused(string word, string text) => null;
+    /// <param name="text">The text of the word's caption.</param>
+    public virtual object? Refused(string text) => null;
 }
 
 /// <summary>

@@ -11,8 +11,6 @@ public sealed class GetArenaDataAndList : Command
 
     public override bool MayRunAgain => true;
 
-    public override object Refused(string word, string text) => new ArenaDataAndListRes { errorMsg = word };
-
     public override async Task Prepare(Glance glance)
     {
         foreach (NightAttack attack in glance.At(NightAttack.Since))
@@ -72,8 +70,6 @@ public sealed class GetArenaDataAndList : Command
 
 public sealed class RecoverPKPoint(Requests.RecoverPKPoint asked) : Command
 {
-    public override object Refused(string word, string text) => new ArenaDataAndListRes { errorMsg = word };
-
     public override object Run(Call call)
     {
         ItemDataObject? item = call.Tables.Item(asked.itemID);
@@ -87,8 +83,6 @@ public sealed class RecoverPKPoint(Requests.RecoverPKPoint asked) : Command
 
 public sealed class EnterArenaStage(Requests.EnterArenaStage asked) : Query
 {
-    public override object Refused(string word, string text) => new EnterArenaStageRes { errorMsg = word };
-
     public override object Run(Call call)
     {
         QuestObject field = ArenaField.Against(

@@ -9,9 +9,6 @@ public sealed class CreateAvatar(Requests.CreateAvatar asked) : Look
 {
     private const int Female = 0, Male = 1;
 
-    /// <summary>Sent as a good reply, since clients look for the word there and let the player correct the entry.</summary>
-    public override object Refused(string word, string text) => word;
-
     public override object? Run(Call call)
     {
         Refusal.Unless(call.Work.Find<AvatarObject>(call.UID) is null, "error_AvatarExists");

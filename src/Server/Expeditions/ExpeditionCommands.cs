@@ -53,8 +53,6 @@ public sealed class Journeys
 /// <summary>Commands about journeys. Refusals are replies with the reason in words.</summary>
 public abstract class ExpeditionCommand : Command
 {
-    public override object Refused(string word, string text) => new Requests.Verdict(text);
-
     protected static ExpeditionInfoObject? Row(Call call, int id) => call.Tables.Find<ExpeditionInfoObject>(id);
 
     protected static ExpeditionMember Describe(Call call, UnitObject unit)

@@ -36,8 +36,6 @@ public sealed class FetchUserUID(Requests.FetchUserUID asked) : Query
 
 public sealed class GetUserProfileData(Requests.GetUserProfileData asked) : Query
 {
-    public override object Refused(string word, string text) => word;
-
     public override object Run(Call call) =>
         (call.FindPlayer(asked.otherPlayerUID) ?? throw new Refusal("error_NoSuchPlayer")).DescribeAvatar();
 }

@@ -74,7 +74,7 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
         }
         catch (Refusal refusal)
         {
-            object? answer = request.Command.Refused(refusal.Word, server.Tables.Caption(refusal.Word));
+            object? answer = request.Command.Refused(server.Tables.Caption(refusal.Word));
             return server.Database.Do(work => Earlier(work, request)
                 ?? Keep(work, request, answer is null ? new Outcome("", refusal.Word) : new Outcome(Text(work, answer))));
         }

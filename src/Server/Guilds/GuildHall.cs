@@ -25,15 +25,13 @@ public sealed class GuildHall
     public int answered;
 }
 
-/// <summary>Commands about guilds. Refusals are sent as good replies, where clients look for the word.</summary>
+/// <summary>Commands about guilds.</summary>
 public abstract class GuildCommand : Command
 {
     protected const string NoGuild = "error_notInAGuild", NoPermission = "error_NoPermission";
 
     /// <summary>The longest page of a list.</summary>
     protected const int MostAtOnce = 100;
-
-    public override object? Refused(string word, string text) => word;
 
     internal static KnightsGuildSetting Settings(Call call) => call.Tables.Get<KnightsGuildSetting>();
 

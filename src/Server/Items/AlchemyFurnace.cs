@@ -7,8 +7,6 @@ namespace Vellmarch.Server.Items;
 
 public sealed class AlchemyFurnace(Requests.AlchemyFurnace asked) : Command
 {
-    public override object Refused(string word, string text) => new Requests.AlchemyFurnace.Answer(text, null);
-
     public override object Run(Call call)
     {
         Refusal.Unless(asked.materials.Count > 0 && asked.materials.Count <= call.Tables.Constant(ConstID.AlchemyInputMax));

@@ -9,8 +9,6 @@ public sealed class UseItem(Requests.UseItem asked) : Command
 {
     private const string Ask = "ask", Use = "use";
 
-    public override object Refused(string word, string text) => word;
-
     public override object Run(Call call)
     {
         int[] ids = Numbers(asked.itemID), counts = Numbers(asked.count);

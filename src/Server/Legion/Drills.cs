@@ -85,16 +85,12 @@ public static class Drills
 
 public sealed class GetLegionList(Requests.GetLegionList asked) : Query
 {
-    public override object Refused(string word, string text) => new Requests.GetLegionList.Answer(text, []);
-
     public override object Run(Call call) => new Requests.GetLegionList.Answer(
         "", asked.legionType == LegionMissionType.Drill ? Drills.Find(call) : War.Open(call, asked.legionType));
 }
 
 public sealed class DrillLegion(Requests.DrillLegion asked) : Query
 {
-    public override object Refused(string word, string text) => new Requests.DrillLegion.Answer(text, null);
-
     public override object Run(Call call)
     {
         LegionMissionDataObject drill = Drills.Against(call, asked.targetUID);

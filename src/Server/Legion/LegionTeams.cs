@@ -38,8 +38,6 @@ public sealed class CommitLegionTeamData(Requests.CommitLegionTeamData asked) : 
 
 public sealed class CommitCorpsOfLegion(Requests.CommitCorpsOfLegion asked) : Command
 {
-    public override object Refused(string word, string text) => new Requests.Verdict(text);
-
     public override object Run(Call call)
     {
         Player player = call.Player;

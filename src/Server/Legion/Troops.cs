@@ -34,8 +34,6 @@ public static class Troops
 
 public sealed class RecruitCorps(Requests.RecruitCorps asked) : Command
 {
-    public override object Refused(string word, string text) => new Requests.Verdict(text);
-
     public override object Run(Call call)
     {
         // Resets the daily numbers on a new day.
@@ -53,8 +51,6 @@ public sealed class RecruitCorps(Requests.RecruitCorps asked) : Command
 
 public sealed class UpgradeCorps(Requests.UpgradeCorps asked) : Command
 {
-    public override object Refused(string word, string text) => new Requests.Verdict(text);
-
     public override object Run(Call call)
     {
         Refusal.Unless(asked.count > 0);
@@ -72,8 +68,6 @@ public sealed class UpgradeCorps(Requests.UpgradeCorps asked) : Command
 
 public sealed class UnlockCorps(Requests.UnlockCorps asked) : Command
 {
-    public override object Refused(string word, string text) => new Requests.Verdict(text);
-
     public override object Run(Call call)
     {
         List<CorpsData> owned = Troops.Owned(call);

@@ -21,8 +21,6 @@ public sealed class GetLegionStatus : Query
 
 public sealed class StartWar(Requests.StartWar asked) : Command
 {
-    public override object Refused(string word, string text) => new StartWarResult { error = text };
-
     public override object Run(Call call)
     {
         LegionMissionDataObject mission = War.Current(call) ?? throw new Refusal("error_NoWar");
@@ -42,8 +40,6 @@ public sealed class StartWar(Requests.StartWar asked) : Command
 
 public sealed class RetreatWar : Command
 {
-    public override object Refused(string word, string text) => new Requests.Verdict(text);
-
     public override object Run(Call call)
     {
         LegionState state = LegionState.Of(call);
@@ -58,8 +54,6 @@ public sealed class RetreatWar : Command
 
 public sealed class UpgradeLegionBuilding(Requests.UpgradeLegionBuilding asked) : Command
 {
-    public override object Refused(string word, string text) => new Requests.UpgradeLegionBuilding.Answer(text, null);
-
     public override object Run(Call call)
     {
         LegionMissionDataObject mission = War.Current(call) ?? throw new Refusal("error_NoWar");
@@ -73,8 +67,6 @@ public sealed class UpgradeLegionBuilding(Requests.UpgradeLegionBuilding asked) 
 
 public sealed class UseLegionSkip(Requests.UseLegionSkip asked) : Command
 {
-    public override object Refused(string word, string text) => new Requests.UseLegionSkip.Answer(text, text, []);
-
     public override object Run(Call call)
     {
         Refusal.Unless(call.Player.Account.stageCache != null && call.Own<OpenStage>().kind == BattleKind.Legion, BattleResult.NoStage);

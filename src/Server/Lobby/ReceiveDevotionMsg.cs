@@ -26,8 +26,6 @@ public sealed record DevotionLetter(int unit, int devotion, string story);
 
 public sealed class ReceiveDevotionMsg(Requests.ReceiveDevotionMsg asked) : Command
 {
-    public override object Refused(string word, string text) => new Requests.ReceiveDevotionMsg.Received(word, null, 0);
-
     public override object Run(Call call)
     {
         List<DevotionMsg> waiting = call.Own<DevotionMail>().waiting;

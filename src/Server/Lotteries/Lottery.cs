@@ -10,8 +10,6 @@ public sealed class Lottery(Requests.Lottery asked) : Command
 {
     private const int PromisedInTen = 10;
 
-    public override object Refused(string word, string text) => word;
-
     public override object Run(Call call)
     {
         LotteryRow row = LotteryRow.Find(call, asked.lotteryID);

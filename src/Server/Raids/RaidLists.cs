@@ -59,8 +59,6 @@ public sealed class GetRaidBuffArr(Requests.GetRaidBuffArr asked) : Query
 
 public sealed class BuyRaidBuff(Requests.BuyRaidBuff asked) : Command
 {
-    public override object Refused(string word, string text) => new RaidBuffsBought { msg = word };
-
     public override object Run(Call call)
     {
         RaidBuffObject? helper = RaidBuffs.Rows(call).Find(row => row.id == asked.buffID);

@@ -65,8 +65,6 @@ public sealed class ListRooms(Requests.ListRooms asked) : RoomCommand
 
 public sealed class JoinRoom(Requests.JoinRoom asked) : RoomCommand
 {
-    public override object Refused(string word, string text) => new RoomObject { code = text };
-
     public override object Run(Call call)
     {
         Room room = Find(call, asked.roomUID);
@@ -79,8 +77,6 @@ public sealed class JoinRoom(Requests.JoinRoom asked) : RoomCommand
 
 public sealed class UseRoomUnit(Requests.UseRoomUnit asked) : RoomCommand
 {
-    public override object Refused(string word, string text) => word;
-
     public override object Run(Call call)
     {
         UnitObject unit = call.Player.OwnUnit(asked.unitID);

@@ -79,8 +79,6 @@ public sealed class ContinueRaid(Requests.ContinueRaid asked) : RoomCommand
     /// <summary>False, since a repeated request must not be paid twice.</summary>
     public override bool MayRunAgain => false;
 
-    public override object Refused(string word, string text) => new RaidContinued { msg = word };
-
     public override object Run(Call call)
     {
         Room room = Find(call, asked.roomUID);

@@ -7,9 +7,6 @@ public sealed class GetSpecialGift(Requests.GetSpecialGift asked) : Command
     /// <summary>After this many wrong codes in a row, the next one has to wait for some seconds.</summary>
     private const int MostWrong = 5, Pause = 600;
 
-    /// <summary>Sent as a good reply, since clients show the caption of an error word there.</summary>
-    public override object Refused(string word, string text) => word;
-
     /// <summary>A row of Server/GiftCodes.json.</summary>
     public sealed class GiftCode
     {

@@ -2,8 +2,6 @@ namespace Vellmarch.Server.Shop;
 
 public sealed class BuyActivityItems(Requests.BuyActivityItems asked) : Command
 {
-    public override object Refused(string word, string text) => new Requests.Verdict(text);
-
     public override object Run(Call call)
     {
         Refusal.Unless(asked.shopID.Count > 0 && asked.shopID.Count == asked.amount.Count);
@@ -16,8 +14,6 @@ public sealed class BuyActivityItems(Requests.BuyActivityItems asked) : Command
 
 public sealed class BuyMultipleShopItem(Requests.BuyMultipleShopItem asked) : Command
 {
-    public override object Refused(string word, string text) => new Requests.Verdict(text);
-
     public override object Run(Call call)
     {
         Refusal.Unless(asked.shopID.Count > 0 && asked.shopID.Count == asked.amount.Count && asked.shopID.Count == asked.activityID.Count);
@@ -30,8 +26,6 @@ public sealed class BuyMultipleShopItem(Requests.BuyMultipleShopItem asked) : Co
 
 public sealed class BuyActivityItem(Requests.BuyActivityItem asked) : Command
 {
-    public override object Refused(string word, string text) => word;
-
     public override object Run(Call call)
     {
         Stores.Buy(call, Stores.Find(call, asked.activityID), asked.shopID, asked.amount);

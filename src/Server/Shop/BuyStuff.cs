@@ -7,8 +7,6 @@ namespace Vellmarch.Server.Shop;
 
 public sealed class BuyStuff(Requests.BuyStuff asked) : Command
 {
-    public override object Refused(string word, string text) => word;
-
     public override object Run(Call call)
     {
         Buy(call, asked.itemType, asked.itemID, asked.itemCount, asked.currency, asked.buyKPItem);
@@ -41,8 +39,6 @@ public sealed class BuyStuff(Requests.BuyStuff asked) : Command
 
 public sealed class BuyStuffs(Requests.BuyStuffs asked) : Command
 {
-    public override object Refused(string word, string text) => word;
-
     public override object Run(Call call)
     {
         Refusal.Unless(asked.items.Count > 0);

@@ -9,8 +9,6 @@ public sealed record Capacity(int places, int price);
 
 public sealed class BuyUnitCap : Command
 {
-    public override object Refused(string word, string text) => word;
-
     public override object Run(Call call)
     {
         Capacity lot = ShopTable.Of(call).unitPlaces;
@@ -22,8 +20,6 @@ public sealed class BuyUnitCap : Command
 
 public sealed class UseGemToRecoveryAP : Command
 {
-    public override object Refused(string word, string text) => word;
-
     public override object Run(Call call)
     {
         call.Player.Take(Player.Gem, Refill.Gems);
@@ -34,8 +30,6 @@ public sealed class UseGemToRecoveryAP : Command
 
 public sealed class BuyFriendCap : Command
 {
-    public override object Refused(string word, string text) => word;
-
     public override object Run(Call call)
     {
         Capacity lot = ShopTable.Of(call).friendPlaces;

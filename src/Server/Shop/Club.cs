@@ -26,8 +26,6 @@ public sealed class GetClubTerms : Query
 
 public sealed class JoinClub(Requests.JoinClub asked) : Command
 {
-    public override object Refused(string word, string text) => word;
-
     public override object Run(Call call)
     {
         ClubTable table = ClubTable.Of(call);

@@ -44,9 +44,6 @@ public sealed class AddCollection(Requests.AddCollection asked) : Command
 /// <summary>Harvests the skills that spells have grown.</summary>
 public abstract class Harvest : Command
 {
-    public override object Refused(string word, string text) =>
-        new Requests.SpellResult(word.Replace("error_", "", StringComparison.Ordinal), [], []);
-
     public sealed override object Run(Call call)
     {
         Spellbook book = call.Own<Spellbook>();

@@ -31,9 +31,6 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     /// <summary>The end of the battle in the server's replay; null when it could not be replayed, or did not have to be.</summary>
     public StageBattle? Seen => seen?.Battle;
 
-    /// <summary>Sent as a good reply, since clients end the battle when they find the word there.</summary>
-    public override object Refused(string word, string text) => word;
-
     /// <summary>Replays the battle if its outcome counts.</summary>
     public override async Task Prepare(Glance glance)
     {

@@ -23,8 +23,6 @@ public sealed class CommitMidBattle(Requests.CommitMidBattle asked) : Command
     /// <summary>More than the turns of any battle.</summary>
     private const int MostEvents = 200;
 
-    public override object Refused(string word, string text) => new Requests.CommitMidBattle.Answer(text, []);
-
     public override object Run(Call call)
     {
         StageCache? stage = call.Player.Account.stageCache;

@@ -5,8 +5,6 @@ namespace Vellmarch.Server.Stages;
 
 public sealed class ConfirmCreateStage : Command
 {
-    public override object Refused(string word, string text) => word;
-
     public override object Run(Call call)
     {
         Refusal.Unless(call.Player.Account.stageCache != null, BattleResult.NoStage);

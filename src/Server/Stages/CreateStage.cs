@@ -4,9 +4,6 @@ namespace Vellmarch.Server.Stages;
 
 public sealed class CreateStage(Requests.CreateStage asked) : Command
 {
-    /// <summary>Sent as a good reply, since clients that find the word there stay on their page.</summary>
-    public override object Refused(string word, string text) => word;
-
     public override object Run(Call call)
     {
         OpenStage open = call.Own<OpenStage>();

@@ -8,8 +8,6 @@ public sealed class CommitAutoBattle : Command
 {
     private const string Free = "continuousLevelNoConsume";
 
-    public override object Refused(string word, string text) => word;
-
     public override object Run(Call call)
     {
         StageCache? stage = call.Player.Account.stageCache;
@@ -23,8 +21,6 @@ public sealed class CommitAutoBattle : Command
 
 public sealed class UseItemInBattle(Requests.UseItemInBattle asked) : Command
 {
-    public override object Refused(string word, string text) => word;
-
     public override object Run(Call call)
     {
         Refusal.Unless(call.Player.Account.stageCache != null, BattleResult.NoStage);

@@ -7,8 +7,6 @@ namespace Vellmarch.Server.Stages;
 
 public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
 {
-    public override object Refused(string word, string text) => new Requests.MopUpBattle.Answer(text, []);
-
     public override object Run(Call call)
     {
         Player player = call.Player;

@@ -20,7 +20,7 @@ public abstract class SupportCommand : Command
 
     private bool canRetry;
 
-    public override object Refused(string word, string text) => new Requests.SupportAnswer(text, canRetry);
+    public override object Refused(string text) => new Requests.SupportAnswer(text, canRetry);
 
     protected object Run(Player player, int frontID, int behindID, bool isInsisting, bool holdAreas)
     {

@@ -10,7 +10,7 @@ public abstract class TeamCommand : Command
 {
     private UserDataObject? account;
 
-    public sealed override object? Refused(string word, string text) => account is null ? null : Describe(account, text);
+    public sealed override object? Refused(string text) => account is null ? null : Describe(account, text);
 
     public sealed override object Run(Call call)
     {

@@ -6,8 +6,6 @@ namespace Vellmarch.Server.Themes;
 
 public sealed class ChangeThemes(Requests.ChangeThemes asked) : Command
 {
-    public override object Refused(string word, string text) => new Requests.ChangeThemes.Changed("", 0, "", "error", word);
-
     public override object Run(Call call)
     {
         UserDataObject account = call.Player.Account;

@@ -7,8 +7,6 @@ public sealed class SetTitle(Requests.SetTitle asked) : Command
 {
     private const int None = -1;
 
-    public override object Refused(string word, string text) => word;
-
     public override object Run(Call call)
     {
         Refusal.Unless(asked.titleID == None || call.Own<TitleBook>().received.Contains(asked.titleID), "error_TitleNotOwned");
@@ -20,8 +18,6 @@ public sealed class SetTitle(Requests.SetTitle asked) : Command
 
 public sealed class GetTitleReward(Requests.GetTitleReward asked) : Command
 {
-    public override object Refused(string word, string text) => word;
-
     public override object Run(Call call)
     {
         AchievementTitle? title = call.Tables.Find<AchievementTitle>(asked.titleID);

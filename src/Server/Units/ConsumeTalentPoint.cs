@@ -4,8 +4,6 @@ namespace Vellmarch.Server.Units;
 
 public sealed class ConsumeTalentPoint(Requests.ConsumeTalentPoint asked) : Command
 {
-    public override object Refused(string word, string text) => new Requests.ConsumeTalentPoint.Answer(word, []);
-
     public override object Run(Call call)
     {
         Devotion.Learn(call.Player, call.Tables, call.Player.OwnUnit(asked.unitID), asked.talentList);

@@ -7,8 +7,6 @@ namespace Vellmarch.Server.Units;
 
 public sealed class DismissUnits(Requests.DismissUnits asked) : Command
 {
-    public override object Refused(string word, string text) => word;
-
     public override object Run(Call call)
     {
         foreach (int id in asked.unitIDArr)

@@ -6,8 +6,6 @@ namespace Vellmarch.Server.Units;
 
 public sealed class PromoteUnit(Requests.PromoteUnit asked) : Command
 {
-    public override object Refused(string word, string text) => word;
-
     public override object Run(Call call)
     {
         Player player = call.Player;

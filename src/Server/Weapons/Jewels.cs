@@ -43,8 +43,6 @@ public sealed class RemoveJewelry(Requests.RemoveJewelry asked) : WeaponCommand
 
 public sealed class LvUpJewelry(Requests.LvUpJewelry asked) : Command
 {
-    public override object Refused(string word, string text) => word;
-
     public override object Run(Call call)
     {
         Refusal.Unless(asked.amount > 0);

@@ -12,7 +12,8 @@ namespace Vellmarch.Session.Net;
 /// <param name="Act">The requested actions, as bits of <see cref="ClientMsgAct"/>.</param>
 public sealed record Refusal(string Word, string Caption, int Act = 0)
 {
-    private const string ErrorWord = "err";
+    /// <summary>The words in place of good replies with which older servers refuse.</summary>
+    private static readonly string[] InPlaceOfReplies = ["err", "not_enough_ap", "incorrect_time"];
 
     /// <summary>The fields in which replies report a refusal.</summary>
     private sealed record Complaint(JsonElement error, JsonElement errorMsg, JsonElement errorCode, JsonElement code, JsonElement msg);
@@ -20,14 +21,14 @@ public sealed record Refusal(string Word, string Caption, int Act = 0)
     public int? Number => int.TryParse(Word, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : null;
 
     /// <summary>
-    /// Finds the refusal in a reply: a failed call that brings a word, a number or an enciphered message, a word in place of a good
-    /// reply, or one inside the record.
+    /// Finds the refusal in a reply: a failed call that brings a word, a number or a packed message. Older servers also send a word in
+    /// place of a good reply, or inside its record.
     /// </summary>
     public static Refusal? Find(ServerResponseObject reply)
     {
         if (reply.IsFailed)
             return FromMessage(reply.Result) ?? Of(reply.Result);
-        if (reply.Result.StartsWith(ErrorWord, StringComparison.Ordinal))
+        if (InPlaceOfReplies.Any(word => reply.Result.StartsWith(word, StringComparison.Ordinal)))
             return Of(reply.Result);
         if (!reply.Result.StartsWith('{') || !Json.TryRead(reply.Result, out Complaint? complaint))
             return null;

@@ -11,25 +11,24 @@ public class ExpeditionTests : RealWorld
     public async Task A_party_leaves_once_comes_back_in_time_and_brings_something_once()
     {
         using TestClient player = await Player(static account => account.units!.Add(new UnitObject { id = Spare }));
-        async Task<string> Go(params int[] units) => (await player.Call("GoExpedition", new { ID = Errand, units })).Read<Verdict>().error;
-        async Task<GetExpeditionResult.Answer> Result() =>
-            (await player.Call("GetExpeditionResult", new { ID = Errand })).Read<GetExpeditionResult.Answer>();
+        async Task<string?> Go(params int[] units) => (await player.Call("GoExpedition", new { ID = Errand, units })).Error;
+        Task<TestClient.Reply> Result() => player.Call("GetExpeditionResult", new { ID = Errand });
 
-        Assert.Equal("One of the companions is needed in the company.", await Go(Napkin));
-        Assert.NotEqual("", await Go(Spare, Spare));
+        Assert.Equal("error_UnitIsBusy", await Go(Napkin));
+        Assert.NotNull(await Go(Spare, Spare));
         int gold = (await Account(player)).gold;
-        Assert.Equal("", await Go(Spare));
-        Assert.NotEqual("", await Go(Spare));
+        Assert.Null(await Go(Spare));
+        Assert.NotNull(await Go(Spare));
         UserDataObject account = await Account(player);
         Assert.Equal((gold - 20, true), (account.gold, account.units!.Find(static unit => unit.id == Spare)!.expedition));
 
         GetExpeditionStatus.Answer status = (await player.Call("GetExpeditionStatus")).Read<GetExpeditionStatus.Answer>();
         Assert.Equal([Spare], status.content!["1"].units);
-        Assert.NotEqual("", (await Result()).error);
+        Assert.NotNull((await Result()).Error);
         Time.Moment += TimeSpan.FromMinutes(10);
-        GetExpeditionResult.Answer result = await Result();
+        GetExpeditionResult.Answer result = (await Result()).Read<GetExpeditionResult.Answer>();
         Assert.Equal(("", result.expeditionResult == ExpeditionOutcome.failed), (result.error, result.content!.Count == 0));
-        Assert.NotEqual("", (await Result()).error);
+        Assert.NotNull((await Result()).Error);
         account = await Account(player);
         Assert.False(account.units!.Find(static unit => unit.id == Spare)!.expedition);
         Assert.Equal(gold - 20 + result.content.Where(static drop => drop.type == "gold").Sum(static drop => drop.amount), account.gold);
@@ -39,7 +38,7 @@ public class ExpeditionTests : RealWorld
             account.suppressTeam!["t1"] = [Spare];
             account.suppressComplete!["5001"] = [3, 1];
         });
-        Assert.Equal("One of the companions is needed in the company.", await Go(Spare));
+        Assert.Equal("error_UnitIsBusy", await Go(Spare));
     }
 
     [Fact]
@@ -52,11 +51,10 @@ public class ExpeditionTests : RealWorld
             account.items!.Add(new ObjectContainer { id = Slip, num = 5 });
             account.units!.Add(new UnitObject { id = Spare, expedition = true });
         });
-        async Task<string> Clear(int unit) =>
-            (await player.Call("MopUpBattle", new { area = 1, quest = 1, difficulty = 0, units = new[] { unit }, count = 1 }))
-                .Read<MopUpBattle.Answer>().error;
-        Assert.Equal("One of the companions is away on an errand.", await Clear(Spare));
-        Assert.Equal("", await Clear(Napkin));
+        async Task<string?> Clear(int unit) =>
+            (await player.Call("MopUpBattle", new { area = 1, quest = 1, difficulty = 0, units = new[] { unit }, count = 1 })).Error;
+        Assert.Equal("error_UnitIsAway", await Clear(Spare));
+        Assert.Null(await Clear(Napkin));
     }
 
     [Fact]

@@ -6,7 +6,7 @@ namespace Vellmarch.Tests.Server;
 
 public class LegionTests : SmallWorld
 {
-    private static string Error(TestClient.Reply reply) => reply["error"].GetString()!;
+    private static string Error(TestClient.Reply reply) => reply.Error ?? "";
 
     [Fact]
     public async Task Troops_are_unlocked_hired_trained_and_sent_to_war()

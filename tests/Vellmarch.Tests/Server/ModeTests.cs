@@ -14,7 +14,7 @@ public class ModeTests : RealWorld
         account.units!.ForEach(static unit => unit.exp = 500_000);
     }
 
-    private static string Error(TestClient.Reply reply) => reply["error"].GetString()!;
+    private static string Error(TestClient.Reply reply) => reply.Error ?? "";
 
     [Fact]
     public async Task Strongholds_of_the_war_fall_one_after_the_other()

@@ -79,8 +79,7 @@ public class PlayerTests : SmallWorld
 
         Assert.Equal([0], (await player.Call("GetThemesState")).Read<List<MyThemes>>().Select(theme => theme.id));
         Assert.Equal("Theme/Inn", (await player.Call("ChangeThemes", new { themesID = 0 })).Read<Changed>().lobbyGOPath);
-        Changed refused = (await player.Call("ChangeThemes", new { themesID = 1 })).Read<Changed>();
-        Assert.Equal(("error", "error_ThemeNotOwned"), (refused.result, refused.errorCode));
+        Assert.Equal("error_ThemeNotOwned", (await player.Call("ChangeThemes", new { themesID = 1 })).Error);
     }
 
     [Fact]
@@ -114,7 +113,7 @@ public class PlayerTests : SmallWorld
             (await player.Call("GetActivityShopItems", new { activityID = 1 })).Read<List<ActivityStoreContent>>()[0].limit;
         object Order(int amount) => new { activityID = 1, shopID = new[] { 1 }, amount = new[] { amount } };
         Assert.Equal("", (await player.Call("BuyActivityItems", Order(2)))["error"].GetString());
-        Assert.NotEqual("", (await player.Call("BuyActivityItems", Order(2)))["error"].GetString());
+        Assert.Equal("error_SoldOut", (await player.Call("BuyActivityItems", Order(2))).Error);
         Assert.Equal(1, await Left());
         Assert.Equal(10, (await Account(player)).items!.Find(item => item.id == 35)!.num);
         Time.Moment += TimeSpan.FromDays(1);

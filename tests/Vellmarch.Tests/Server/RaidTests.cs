@@ -186,7 +186,7 @@ public sealed class RaidTests : FoughtWorld
         using TestClient host = await Player(Grow), guest = await Player(Grow);
         Change(host, Advance);
         RoomObject room = await Open(host);
-        Assert.Equal("This stage is not open yet. Win the one before it first.", (await guest.Call("JoinRoom", new { room.roomUID })).Read<RoomObject>().code);
+        Assert.Equal("error_StageNotOpen", (await guest.Call("JoinRoom", new { room.roomUID })).Error);
         Change(guest, Advance);
         await Join(room, guest);
         Change(guest, static account => account.questProgress!.Clear());
@@ -203,9 +203,10 @@ public sealed class RaidTests : FoughtWorld
         Say(room, host, "startStage");
         StageCache stage = (await OpenStage(host, room)).Read<StageCache>();
         await OpenStage(guest, room);
-        async Task<RaidContinued> Again(TestClient who, int number) =>
-            (await who.Call("ContinueRaid", new { room.roomUID, continueNum = number })).Read<RaidContinued>();
-        Assert.Equal("error_RoomGone", (await Again(guest, 1)).msg);
+        Task<TestClient.Reply> Pay(TestClient who, int number) =>
+            who.Call("ContinueRaid", new { room.roomUID, continueNum = number });
+        async Task<RaidContinued> Again(TestClient who, int number) => (await Pay(who, number)).Read<RaidContinued>();
+        Assert.Equal("error_RoomGone", (await Pay(guest, 1)).Error);
         Assert.False(Say(room, host, "_REtrY", "1", at: 7));
         Assert.Equal(96, (await Again(host, 1)).gem);
         Assert.True(Say(room, host, "_REtrY", "1", at: 7));

@@ -106,7 +106,7 @@ public class StageTests : SmallWorld
         using TestClient player = await Player();
         Task<TestClient.Reply> MopUp(int count) =>
             player.Call("MopUpBattle", new { area = 1, quest = 1, difficulty = 0, units = new[] { 2000 }, count });
-        Assert.NotEqual("", (await MopUp(1))["error"].GetString());
+        Assert.NotNull((await MopUp(1)).Error);
         await Open(player);
         await Finish(player);
         TestClient.Reply found = await MopUp(2);
@@ -115,7 +115,7 @@ public class StageTests : SmallWorld
         // The rewards are drawn anew for each automatic clear.
         Assert.Empty(Server.Parts.Database.Do(work => work.Get<OpenStage>(player.UID).rolls));
         Assert.Equal(2, (await player.Call("MopUpLimit", new { area = 1, quest = 1 }))["mopupLimit"].GetInt32());
-        Assert.NotEqual("", (await MopUp(1))["error"].GetString());
+        Assert.NotNull((await MopUp(1)).Error);
         Assert.Equal(("51", 3), ((await Account(player)).AP, (await Account(player)).items!.Find(item => item.id == 13)!.num));
         Time.Moment += TimeSpan.FromDays(1);
         Assert.Equal("", (await MopUp(1))["error"].GetString());

@@ -24,7 +24,7 @@ public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
 
     public HttpRequestHeaders Headers => http.DefaultRequestHeaders;
 
-    /// <summary>The error code of a refusal, or null, and the text of a successful reply.</summary>
+    /// <summary>The text of a reply, which for a refusal is its word. Error is null after a good one.</summary>
     public readonly record struct Reply(string? Error, string Text)
     {
         /// <summary>A value of the reply's record.</summary>
@@ -82,7 +82,7 @@ public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
     {
         Outer outer = await Post(command, new { sessionID = session, param });
         if (outer.error != null)
-            return new Reply(outer.error, "");
+            return new Reply(outer.error, outer.error);
         Inner inner = Json.Read<Inner>(DeEncode.DecryptFast(outer.result!, key, Packed))!;
         return new Reply(null, Encoding.UTF8.GetString(Convert.FromBase64String(inner.output ?? "")));
     }

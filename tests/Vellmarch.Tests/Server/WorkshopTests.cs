@@ -128,17 +128,17 @@ public class WorkshopTests : RealWorld
         object[] materials = [new { type = "item", id = Beeswax, amount = 20, alchemyPoint = 9999 }];
         int product = (await player.Call("AlchemyFurnace", new { materials }))["alchemyResult"].GetProperty("id").GetInt32();
         Assert.Contains(product, (int[])[15, Filings]);
-        Assert.NotEqual("", (await player.Call("AlchemyFurnace", new { materials }))["result"].GetString());
+        Assert.Equal("error_NotEnough_item", (await player.Call("AlchemyFurnace", new { materials })).Error);
 
         Task<TestClient.Reply> Harvest() => player.Call("HarvestSkill", new { pageID = 1 });
         foreach (int itemID in pages)
         {
-            Assert.Equal("SpellNotRipe", (await Harvest())["msg"].GetString());
+            Assert.Equal("error_SpellNotRipe", (await Harvest()).Error);
             Assert.Null((await player.Call("AddCollection", new { itemID })).Error);
         }
         Assert.Equal("error_PageIsThere", (await player.Call("AddCollection", new { itemID = pages[0] })).Error);
         Time.Moment += TimeSpan.FromHours(7);
-        Assert.Equal("SpellNotRipe", (await Harvest())["msg"].GetString());
+        Assert.Equal("error_SpellNotRipe", (await Harvest()).Error);
         await player.Call("SpeedHarvest", new { pageID = 1 });
         Time.Moment += TimeSpan.FromHours(8);
         await player.Call("HarvestSkillAll");
@@ -158,14 +158,14 @@ public class WorkshopTests : RealWorld
         {
             unitName = name, tpPower = root.talentCost + next.talentCost, talent = [],
         }]);
-        async Task<string> Learn(params TalentNode[] wanted) => (await player.Call("ConsumeTalentPoint", new
+        async Task<string?> Learn(params TalentNode[] wanted) => (await player.Call("ConsumeTalentPoint", new
         {
             unitID = Latch, talentList = wanted.Select(static node => new { node.id, abilityType = (int)node.abilityType }),
-        }))["errorMsg"].GetString()!;
+        })).Error;
 
         Assert.Equal("error_TalentNotReady", await Learn(next));
-        Assert.Equal("", await Learn(next, root));
-        Assert.Equal("", await Learn(root));
+        Assert.Null(await Learn(next, root));
+        Assert.Null(await Learn(root));
         Talent talent = (await Account(player)).talentList![0];
         Assert.Equal((0, 2), (talent.tpPower, talent.talent!.Count));
         Assert.Equal("error_TalentPoints", await Learn(nodes.Find(next.IsBefore) ?? nodes.Find(node => node.IsRoot && node != root)!));

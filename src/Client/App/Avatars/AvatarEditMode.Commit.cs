@@ -34,8 +34,7 @@ public sealed partial class AvatarEditMode
             MessageBox.Show(Caption.Get("ChangeAvatarSkin"), Caption.Get("ChangeAvatarSuccess"), successCB, isCancel: false);
             yield break;
         }
-        // A refused look can be changed; after a broken request it is unknown what the server holds now.
         if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
-            MessageBox.Show(Caption.Get("Error"), refusal.Caption, reply.IsFailed ? SwitchSceneToLobby : null, isCancel: false);
+            MessageBox.Show(Caption.Get("Error"), refusal.Caption, null, isCancel: false);
     }
 }

@@ -271,18 +271,18 @@ public sealed partial class TitleMode
         };
         Reply<string> reply = new();
         yield return Server.AskQuietly(figure, reply);
-        if (reply.IsFailed)
-        {
-            Log.Warning("CreateAvatar Failed!");
-            yield return GiveUp("FailedToCreateAvatar");
-        }
-        else if (reply.Refusal is { } refusal)
+        if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
         {
             Status(refusal.Word);
             yield return Wait.Seconds(ReadingTime);
             serverRes.Close();
             CharGenUI.Show();
             invitePanel.SetShown(refusal.Word == "error_InviteCodeInvalid");
+        }
+        else if (!reply.IsGood)
+        {
+            Log.Warning("CreateAvatar Failed!");
+            yield return GiveUp("FailedToCreateAvatar");
         }
         else
         {

@@ -62,15 +62,13 @@ public sealed class RaidVote(SceneController stage, MultiplayController shared, 
         Reply<RaidContinued> reply = new();
         yield return Server.Do(new ContinueRaid { roomUID = roomUID, continueNum = tries + 1 }, reply);
         shared.IsPaying = false;
-        if (reply.Value is { msg: "" } paid)
+        if (reply.Value is { } paid)
         {
             OwnedGoods.SetAnyNum("gem", 0, paid.gem);
             shared.Retry(1);
             yield break;
         }
         shared.Retry(-1);
-        if (reply.Value is { } refused)
-            MessageBox.instance?.Show(Caption.Get("Error"), Caption.Get(refused.msg), null, isCancel: false);
     }
 
     private void GiveUp()

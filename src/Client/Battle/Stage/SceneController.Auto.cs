@@ -86,7 +86,7 @@ public sealed partial class SceneController
         if (!reply.IsGood)
         {
             MessageBox.instance?.Show(
-                Caption.Get("AutoPlayMsg_Title"), Caption.GetOr(reply.Result, Caption.Get("error_BadRequest")), null, isCancel: false);
+                Caption.Get("AutoPlayMsg_Title"), reply.Refusal?.Caption ?? Caption.Get("errorConnectFail"), null, isCancel: false);
             yield break;
         }
         (CanAutoPlay, IsAuto) = (true, true);

@@ -89,10 +89,10 @@ public sealed partial class StageInputHandler
         ChangeState(StageInputStates.DisabledState);
         Reply<string> reply = new();
         yield return stage.Ask(new UseItemInBattle { useType = useType.ToString(), unitID = unit.UnitID }, reply);
-        if (!reply.IsGood || reply.Result != "")
+        if (!reply.IsGood)
         {
             MessageBox.instance?.Show(
-                Caption.Get("Error"), Caption.GetOr(reply.Result, Caption.Get("errorConnectFail")), null, isCancel: false);
+                Caption.Get("Error"), reply.Refusal?.Caption ?? Caption.Get("errorConnectFail"), null, isCancel: false);
             ChangeState(StageInputStates.FocusTeamMemberState);
         }
         else if (useType == BattleItemType.UnitChange)

@@ -8,9 +8,6 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Takes the player into a battle of any kind.</summary>
 public static class StageRoad
 {
-    /// <summary>The server's answer when the price of a stage is paid.</summary>
-    private const string Paid = "ok";
-
     /// <summary>Opens a stage on the server, pays for it, and enters it. If that fails, the player stays and sees the reason.</summary>
     /// <param name="refused">Called when the server refuses to open the stage.</param>
     public static IEnumerator Go(StageVisit visit, Action? refused = null)
@@ -37,14 +34,11 @@ public static class StageRoad
         SceneController.SaveBeforePaying(prepared, cache);
         Reply<string> paid = new();
         yield return Server.Do(new ConfirmCreateStage(), paid);
-        if (!paid.IsGood || paid.Result != Paid)
+        if (!paid.IsGood)
         {
             // Without an answer, the price may have been taken nevertheless.
             if (paid.Ending != Ending.Lost)
                 SavedBattle.Forget();
-            // A refused payment comes as a normal answer that holds the reason.
-            if (paid.IsGood)
-                Server.Refusing?.Invoke(Refusal.Of(paid.Result));
             yield break;
         }
         ClientData.instance.stageCache = cache;

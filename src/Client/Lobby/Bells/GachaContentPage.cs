@@ -86,11 +86,7 @@ public sealed partial class GachaContentPage : SectionPage
     {
         Reply<GachaExtraFeatures.Answer> offer = new();
         yield return Server.Do(new GachaExtraFeatures { lotteryID = id, isAsk = true }, offer);
-        if (offer.Value is not { } asked)
-            yield break;
-        if (asked.error != "")
-            Message.Tell(asked.title, asked.error);
-        else
+        if (offer.Value is { } asked)
             Message.Ask(asked.title, asked.msg, _ => StartRoutine("extra", TakeExtra(id)), static _ => { });
     }
 
@@ -100,7 +96,7 @@ public sealed partial class GachaContentPage : SectionPage
         yield return Server.Do(new GachaExtraFeatures { lotteryID = id, isAsk = false }, taken);
         if (taken.Value is not { } answer)
             yield break;
-        Message.Tell(answer.title, answer.error != "" ? answer.error : answer.msg);
+        Message.Tell(answer.title, answer.msg);
         yield return Load(id);
     }
 

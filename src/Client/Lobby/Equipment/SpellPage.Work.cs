@@ -96,11 +96,6 @@ public sealed partial class SpellPage
         yield return Server.Do(order, reply);
         if (reply.Value is not { } result)
             yield break;
-        if (result.msg != "")
-        {
-            Message.Tell(Caption.Get("Error"), Caption.Get("error_" + result.msg));
-            yield break;
-        }
         pageData = new SpellPageData(result.pages);
         RipeSpells.Mark();
         yield return Refresh();

@@ -48,11 +48,6 @@ public static class RaidHelpers
         yield return Server.Do(new BuyRaidBuff { buffID = helper.id, buffNum = hours }, reply);
         if (reply.Value is not { } bought)
             yield break;
-        if (bought.msg != "")
-        {
-            Message.Tell(Caption.Get("Error"), Caption.Get(bought.msg));
-            yield break;
-        }
         ClientData.Raids.raidBuffs = bought.raidBuffs;
         OwnedGoods.SetAnyNum("gem", 0, bought.gem);
         hired();

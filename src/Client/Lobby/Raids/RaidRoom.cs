@@ -80,11 +80,7 @@ public sealed partial class RaidRoom
     {
         Reply<RoomObject> invited = new();
         yield return Server.Do(new JoinRoom { roomUID = roomUID }, invited);
-        if (invited.Value is not { } room)
-            yield break;
-        if (room.code != "")
-            Tell("ConnectRaidFail", room.code);
-        else
+        if (invited.Value is { } room)
             yield return Enter(room, entered);
     }
 
@@ -130,10 +126,8 @@ public sealed partial class RaidRoom
     {
         Reply<string> reply = new();
         yield return Server.Do(new UseRoomUnit { unitID = unit, roomUID = About.roomUID }, reply);
-        if (reply is { IsGood: true, Result: "" })
+        if (reply.IsGood)
             yield return Send("selectUnit", ("unitID", $"{unit}"));
-        else if (reply.IsGood)
-            Tell(reply.Result);
     }
 
     public IEnumerator AskToLeave(RaidMember member) => Send("kickUser", ("UID", member.Player.UID));
