@@ -4,6 +4,7 @@ using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Engine.Net;
 using Vellmarch.Engine.World;
 
 namespace Vellmarch.Tests.Play;
@@ -163,17 +164,43 @@ public class BattleTests : PlayTest
     }
 
     [Fact]
-    public void A_victory_is_kept_when_the_game_is_closed_before_it_was_told()
+    public void A_battle_that_is_won_cannot_be_given_up_while_the_server_takes_long_to_answer()
     {
         EnterBattle();
+        Weaken();
+        bool isLate = false;
+        Transfer.Route(new SpoiltLine(Trouble.Late)
+        {
+            Spoils = static path => path == "/CommitBattleResult", GoesOn = goesOn => Player.Frame = (isLate = goesOn) ? 1 : 0.05f,
+        });
+        Player.Limit = 300;
+        Player.Patience = TimeSpan.FromMilliseconds(20);
+        Player.WaitUntil("the report", () => isLate);
+        Stage.AskRetreat();
+        Player.Step(2);
+        if (Player.Sees("yes"))
+            Player.Press("yes");
+        Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
+        Assert.True(Stored.IsQuestPass(1, 1));
+    }
+
+    private static void Weaken()
+    {
         foreach (Unit foe in Battle.Units.Where(static unit => unit.Side == GameState.Turn.Enemy))
             (foe.HP, foe.attack, foe.magicPower) = (1, 0, 0);
         Stage.IsAuto = true;
+    }
+
+    [Fact]
+    public void A_victory_is_kept_when_the_game_is_closed_before_it_was_told()
+    {
+        EnterBattle();
+        Weaken();
         Player.WaitUntil("the last blow", static () => Battle.IsOver);
 
+        // Nobody is asked whether to go on: a "no" would lose the victory.
         StartGameAgain();
         Player.Press("begin");
-        Player.Press("yes");
         Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
         Assert.NotEqual(0, Result.Gains.Gold);
 

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Guilds;
 using Vellmarch.Server.Guilds;
@@ -55,11 +56,30 @@ public class CellarTests : PlayTest
         // Giving up counts as well, and the game may be closed before.
         GoDown();
         Player.Wait(20);
-        SceneController.ins!.Retreat();
+        SceneController.ins!.Ending.Retreat();
         Assert.NotEqual("", Player.TextOf("dealt"));
         Player.Press("back");
         Player.WaitUntil("no more ways down", static () => ClientData.instance.userData!.DP == 0);
         Assert.Empty(Zone.visitors);
+    }
+
+    [Fact]
+    public void Whoever_does_not_go_on_after_a_break_has_dealt_what_was_dealt_and_leaves_the_zone_free()
+    {
+        OpenCellar();
+        GoDown();
+        int whole = Zone.hp;
+        SeenUnit boss = SceneController.ins!.Figures.Select(static figure => figure.Unit).MaxBy(static unit => unit.IsFoe ? unit.MaxHP : 0)!;
+        Player.Limit = 600;
+        Player.WaitUntil("a wound", () => boss.HP < boss.MaxHP);
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("no");
+        Player.WaitUntil("the second question", () => Player.TextOf("text").StartsWith("Go up again?", StringComparison.Ordinal));
+        Player.Press("yes");
+        Player.Find("way on");
+        Assert.Empty(Zone.visitors);
+        Assert.True(Zone.hp < whole);
     }
 
     [Fact]

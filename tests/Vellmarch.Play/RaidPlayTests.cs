@@ -34,7 +34,6 @@ public sealed class RaidPlayTests : PlayTest
         Assert.Equal(0, Points);
         StartGameAgain();
         Player.Press("begin");
-        Player.Press("yes");
         Player.Press("continue");
         Player.Find("tab Raid_rooms");
         Assert.Equal(110, Points);

@@ -29,7 +29,7 @@ public sealed class SharedBattleTests : PlayTest
         /// <summary>Asks for one more try, and only one.</summary>
         public override void AfterDefeat(SceneController stage)
         {
-            stage.FollowHost();
+            stage.Ending.FollowHost();
             stage.Shared!.Retry(stage.Battle.stageCommands.Exists(static order => order.type == StageCommand.CommandType.Retry) ? -1 : 1);
         }
     }

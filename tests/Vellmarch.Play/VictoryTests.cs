@@ -3,6 +3,7 @@ using Vellmarch.Battle;
 using Vellmarch.Battle.Computer;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle;
+using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Legions;
@@ -73,6 +74,36 @@ public sealed class VictoryTests : PlayTest
         Player.Find("way on");
         Player.Wait(1);
         Assert.False(Player.Sees("skip"));
+    }
+
+    [Fact]
+    public void A_victory_that_was_counted_while_the_line_was_cut_is_shown_with_its_story_when_the_player_is_back()
+    {
+        EnterWithHeroes();
+        int gold = Stored.gold;
+        MarchOn();
+        bool isCut = false;
+        SpoiltLine line = null!;
+        line = new SpoiltLine(Trouble.Unheard)
+        {
+            Spoils = path =>
+            {
+                line.Spoilt.Clear();
+                return isCut |= path == "/CommitBattleResult";
+            },
+        };
+        Transfer.Route(line);
+        LetWin(() => isCut);
+        Player.Wait(1);
+        Transfer.Route(new SocketsHttpHandler());
+        StartGameAgain();
+        Player.Press("begin");
+        Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
+        BattleGains gains = SceneObject.Find("result")!.Get<UIBattleResult>()!.Gains;
+        Assert.Equal((Stored.gold, null), (gold + gains.Gold, Stored.stageCache));
+        Player.Press("go home");
+        Player.Press("skip");
+        Player.WaitUntil("the lobby", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode);
     }
 
     [Fact]
@@ -181,7 +212,8 @@ public sealed class VictoryTests : PlayTest
         Transfer.Route(new SocketsHttpHandler());
         StartGameAgain();
         Player.Press("begin");
-        Player.Press("yes");
+        if (wave == 4)
+            Player.Press("yes");
         Player.WaitUntil("the battle", () => SceneController.ins?.Visit.Stage == wave);
         Assert.Equal(oil - Price, ReadOil());
 

@@ -54,7 +54,7 @@ public sealed class WorkshopTests : PlayTest
         Player.WaitUntil("the battle", static () => SceneController.ins is { Battle: not null });
         Assert.Equal(2, SceneController.ins!.Battle.quest.map![0]);
         Assert.NotEmpty(SceneController.ins.Battle.Units);
-        SceneController.ins.Retreat();
+        SceneController.ins.Ending.Retreat();
         Player.Find("Tools_save");
         Player.Press("Tools_save");
         Player.WaitUntil("the check", static () => UIFrameManager.GetPage<StagePreviewMode>()!.Object

@@ -26,12 +26,12 @@ public sealed class CastleStage : StageKind
             reply.FailLike(end, end.Refusal);
     }
 
-    public override void ShowResult(SceneController stage, BattleGains gains) => stage.Show(new UIBattleResult(gains)
+    public override void ShowResult(SceneController stage, BattleGains gains) => stage.Ending.Show(new UIBattleResult(gains)
     {
-        Home = () => stage.GoOnTo(""), Next = ("War_on", () => stage.GoOnTo("")),
+        Home = () => stage.Ending.GoOnTo(""), Next = ("War_on", () => stage.Ending.GoOnTo("")),
     });
 
-    public override void AfterDefeat(SceneController stage) => stage.SettleDefeat(stage.LeaveField);
+    public override void AfterDefeat(SceneController stage) => stage.Ending.Retreat();
 
     public override void Leave(StageVisit visit) => InitPrefab.GoGVGScene();
 }

@@ -69,9 +69,9 @@ public sealed class MessageBox : Panel
     }
 
     /// <summary>Asks about a step that cannot be undone: "no" is highlighted, and the answer that Enter gives.</summary>
-    public void ShowLoss(string title, string msg, Action yes)
+    public void ShowLoss(string title, string msg, Action yes, Action? no = null)
     {
-        Show(title, msg, yes, no: null);
+        Show(title, msg, yes, no);
         (YesButton.Enamel, NoButton.Enamel) = (Enamel.Coral, Enamel.Gold);
     }
 

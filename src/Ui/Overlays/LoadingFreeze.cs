@@ -15,11 +15,14 @@ public sealed class LoadingFreeze : Panel
     }
 
     /// <summary>Covers the screen, also while a former cover is still fading.</summary>
-    public void Show()
+    /// <param name="seenAfter">Seconds until the player sees the cover, so that quick answers cause no flicker. It blocks input at once.</param>
+    public void Show(float seenAfter = 0)
     {
         Tween.Stop(this, "alpha");
-        Alpha = 1;
+        Alpha = seenAfter > 0 ? 0 : 1;
         Object.Active = true;
+        if (seenAfter > 0)
+            this.FadeTo(1, FadeOut).With(Ease.Linear, seenAfter).InRealTime = true;
     }
 
     public void Close()

@@ -29,7 +29,7 @@ public sealed class PrologueStage : StageKind
     /// <summary>Takes all units from the quest, whichever player was logged in before.</summary>
     public override StageParty Muster(StageVisit visit, QuestObject quest, ClientBattleData data) => new() { areaID = visit.Area };
 
-    public override void ShowResult(SceneController stage, BattleGains gains) => stage.GoOnTo("");
+    public override void ShowResult(SceneController stage, BattleGains gains) => stage.Ending.GoOnTo("");
 
     public override void Leave(StageVisit visit) => MySceneManager.SwitchScene(MySceneManager.Type.OP);
 }

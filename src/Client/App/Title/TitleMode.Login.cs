@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
@@ -99,12 +98,22 @@ public sealed partial class TitleMode
     private void EnterBase()
     {
         Log.Info("Load ZQ_TacticsSave...");
-        ClientData.instance.saveString = SavedBattle.Read();
-        if (ClientData.instance.saveString == "")
+        string text = SavedBattle.Read();
+        if (text == "")
             StartRoutine(EnterLobby());
+        else if (SavedBattle.Parse(text) is not { } left)
+            ResumeBattleFailed("ResumeBattleFailed_broken");
+        // There is nothing to decide about a victory that the server may not know of yet.
+        else if (left.Save.IsWon)
+            StartRoutine(Resume(text, left.Stage, left.Save));
         else
-            AskWith("AskResumeBattle_title", "AskResumeBattle_msg", () => StartRoutine(Resume()), () => StartRoutine(EnterLobby()));
+            AskForBattle(text, left.Stage, left.Save);
     }
+
+    private void AskForBattle(string text, int stage, SavedStage save) => AskWith(
+        "AskResumeBattle_title", "AskResumeBattle_msg", () => StartRoutine(Resume(text, stage, save)), () => MessageBox.ShowLoss(
+            Caption.Get("RetreatTitle"), Caption.Get(save.Visit.Kind.RetreatWords), () => StartRoutine(GiveUpBattle(stage, save)),
+            () => AskForBattle(text, stage, save)));
 
     private IEnumerator EnterLobby()
     {
@@ -114,7 +123,7 @@ public sealed partial class TitleMode
         MySceneManager.SwitchScene(MySceneManager.Type.LOBBY);
     }
 
-    private IEnumerator Resume()
+    private IEnumerator Resume(string text, int stage, SavedStage save)
     {
         Log.Warning("Continue the battle!!");
         yield return DrawCurtain();
@@ -126,17 +135,38 @@ public sealed partial class TitleMode
         if (ClientData.instance.userData is { } account)
             yield return account.UpdateGuildBuildSimple();
 
-        string[] parts = ClientData.instance.saveString.Split('\n', 2);
-        if (parts.Length == 2 && int.TryParse(parts[0], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int stage)
-            && SavedBattle.GoesOnIn(ClientData.instance.stageCache, stage))
+        StageCache? open = ClientData.instance.stageCache;
+        if (SavedBattle.GoesOnIn(open, stage) || (open is null && save is { IsWon: true, Gains: not null }))
         {
-            ClientData.instance.saveString = parts[1];
+            ClientData.instance.saveString = text;
             InitPrefab.GoStageScene();
         }
         else
         {
-            ResumeBattleFailed();
+            ResumeBattleFailed("ResumeBattleFailed_msg");
         }
+    }
+
+    /// <summary>Tells the server that the interrupted battle is given up, since what it has done so far may count, and goes home.</summary>
+    private IEnumerator GiveUpBattle(int stage, SavedStage save)
+    {
+        Status("LoadingData");
+        bool isUpdated = false;
+        yield return UpdateUserDataAndAvatar(() => isUpdated = true);
+        if (!isUpdated)
+            yield break;
+        if (SavedBattle.GoesOnIn(ClientData.instance.stageCache, stage) && SceneController.GiveUp(save) is { } report)
+        {
+            Reply<string> reply = new();
+            yield return save.Visit.Kind.Report(report, reply);
+            if (reply.Ending == Ending.Lost)
+            {
+                yield return GiveUp("FailedToConnectRetrying");
+                yield break;
+            }
+        }
+        SavedBattle.Forget();
+        yield return EnterLobby();
     }
 
     private IEnumerator UpdateUserDataAndAvatar(Action succeeded)
@@ -169,10 +199,10 @@ public sealed partial class TitleMode
         GoBackToTitle();
     }
 
-    private void ResumeBattleFailed()
+    private void ResumeBattleFailed(string why)
     {
         Transition.FadeIn();
-        MessageBox.Show(Caption.Get("ResumeBattleFailed_title"), Caption.Get("ResumeBattleFailed_msg"), () =>
+        MessageBox.Show(Caption.Get("ResumeBattleFailed_title"), Caption.Get(why), () =>
         {
             Log.Warning("The interrupted battle cannot go on and is forgotten.");
             ClientData.instance.saveString = "";

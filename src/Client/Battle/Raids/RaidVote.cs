@@ -85,6 +85,6 @@ public sealed class RaidVote(SceneController stage, MultiplayController shared, 
         ButtonSFX.Ok();
         window?.Destroy();
         Destroy();
-        stage.Retreat();
+        stage.Ending.Retreat();
     }
 }

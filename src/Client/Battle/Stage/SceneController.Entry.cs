@@ -33,8 +33,8 @@ public sealed partial class SceneController
         ClientBattleData data = new(ClientData.instance);
         string save = ClientData.instance.saveString;
         ClientData.instance.saveString = "";
-        if (save != "")
-            return Resume(mode, data, save);
+        if (SavedBattle.Parse(save) is { } left)
+            return Resume(mode, data, left.Save);
         if (QuestPassData.Visit is { } visit && visit.FindQuest() is { } quest)
         {
             // A shared battle that is already running was rebuilt, and continues.
@@ -48,14 +48,17 @@ public sealed partial class SceneController
 
     private static SceneController Begin(StageMode mode, ClientBattleData data, StageVisit visit, QuestObject quest)
     {
-        StageSettingData settings = visit.Kind.Counts && ClientData.instance.stageCache?.setup is { } setup
-            ? Packed.Read<StageSettingData>(setup)
-            : LayOut(data, visit, quest);
+        StageSettingData settings = SettingsOf(data, visit, quest);
         visit.Waves?.isGoingNextWave = false;
         StageBattle battle = StageBattle.Begin(data, quest, settings, out IReadOnlyList<Happening> opening);
         visit.Shared?.Begin(battle);
         return new SceneController(mode, visit, battle, opening);
     }
+
+    private static StageSettingData SettingsOf(ClientBattleData data, StageVisit visit, QuestObject quest) =>
+        visit.Kind.Counts && ClientData.instance.stageCache?.setup is { } setup
+            ? Packed.Read<StageSettingData>(setup)
+            : LayOut(data, visit, quest);
 
     /// <summary>Sets up a battle without the server, such as the prologue.</summary>
     private static StageSettingData LayOut(ClientBattleData data, StageVisit visit, QuestObject quest)

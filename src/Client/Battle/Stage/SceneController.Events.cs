@@ -14,8 +14,8 @@ public sealed partial class SceneController
     private bool TellsStories => !IsReplay && Visit.Kind.TellsStories;
 
     /// <summary>The stories that follow a victory.</summary>
-    private IEnumerable<string> StoriesAtEnd =>
-        TellsStories ? (Battle.quest.events ?? []).Where(static story => story.onTurn == 0).Select(static story => story.eventID) : [];
+    internal IEnumerable<string> StoriesAtEnd => counted?.Closing
+        ?? (TellsStories ? (Battle.quest.events ?? []).Where(static story => story.onTurn == 0).Select(static story => story.eventID) : []);
 
     private IEnumerator RunEventAsyc(string eventName) => TellsStories ? EventMode.Play(eventName) : Pause(0);
 
@@ -32,7 +32,7 @@ public sealed partial class SceneController
     }
 
     /// <summary>Plays the stories that follow a victory.</summary>
-    private IEnumerator ClearEvent()
+    internal IEnumerator ClearEvent()
     {
         foreach (string story in StoriesAtEnd)
             yield return EventMode.Play(story);

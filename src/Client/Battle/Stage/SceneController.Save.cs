@@ -1,30 +1,29 @@
 using Vellmarch.Battle;
 using Vellmarch.Client.App;
-using Vellmarch.Shared;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Battle.Stage;
 
 /// <summary>Saves the battle after every order, so that it can be resumed whenever the game is closed.</summary>
 public sealed partial class SceneController
 {
-    /// <summary>The content of a save, besides the number of the stage.</summary>
-    /// <param name="Battle">Null for a battle that has not begun yet.</param>
-    /// <param name="Stories">The stories to play again.</param>
-    private sealed record SavedStage(StageSaveData? Battle, StageVisit Visit, bool IsAuto, bool CanAutoPlay, List<string> Stories);
-
     /// <summary>The stories of the last order. They are played again after a break, since the player may not have seen them.</summary>
     private List<string> stories;
 
     private static List<string> StoriesIn(IReadOnlyList<Happening> news) =>
         [.. news.OfType<Happening.StoryDue>().Select(static one => one.Story)];
 
-    private void Save()
+    /// <param name="gains">The rewards, once the battle is won.</param>
+    internal void Save(BattleGains? gains = null)
     {
         // A victory is always saved, until the server knows of it.
         bool canResume = Visit.Kind.Saves && (Battle.quest.miscFlag & QuestObject.MiscFlag.NoSaveLoad) == 0;
         if (!(canResume || Battle.HasWon) || Opened is not { } stage)
             return;
-        Write(stage, new SavedStage(Battle.Save(), Visit, IsAuto, CanAutoPlay, stories));
+        SavedBattle.Write(stage.id, new SavedStage(Battle.Save(), Visit, IsAuto, CanAutoPlay, stories)
+        {
+            Gains = gains, Closing = gains is null ? [] : [.. StoriesAtEnd],
+        });
     }
 
     /// <summary>
@@ -33,33 +32,54 @@ public sealed partial class SceneController
     internal static void SaveBeforePaying(StageVisit visit, StageCache stage)
     {
         if (visit.Kind.Saves)
-            Write(stage, new SavedStage(null, visit, IsAuto: false, CanAutoPlay: false, []));
+            SavedBattle.Write(stage.id, new SavedStage(null, visit, IsAuto: false, CanAutoPlay: false, []));
     }
 
-    private static void Write(StageCache stage, SavedStage save) =>
-        SavedBattle.Write($"{stage.id}\n{Json.Write(save)}");
-
-    private static SceneController? Resume(StageMode mode, ClientBattleData data, string text)
+    /// <summary>The report that gives an interrupted battle up as it stands; null if it cannot be resumed any more.</summary>
+    internal static BattleResult? GiveUp(SavedStage save)
     {
         try
         {
-            SavedStage? save = Json.Read<SavedStage>(text);
-            StageVisit visit = save?.Visit ?? throw new FormatException("The save is empty.");
+            if (ClientData.instance.stageCache is not { } open)
+                return null;
+            // The wave that is open may not have begun yet.
+            StageVisit visit = save.Visit with { Stage = open.questID };
+            if (visit.FindQuest() is not { } quest)
+                return null;
+            ClientBattleData data = new(ClientData.instance);
+            StageBattle battle = save.Battle is { } left && visit.Stage == save.Visit.Stage && !save.IsBetweenWaves
+                ? StageBattle.Resume(data, quest, left)
+                : StageBattle.Begin(data, quest, SettingsOf(data, visit, quest), out _);
+            return StageReport.Of(battle, visit, open, won: false);
+        }
+        catch (Exception error) when (error is not OutOfMemoryException)
+        {
+            Log.Error($"The battle could not be resumed to give it up: {error.Message}");
+            return null;
+        }
+    }
+
+    private static SceneController? Resume(StageMode mode, ClientBattleData data, SavedStage save)
+    {
+        try
+        {
+            StageVisit visit = save.Visit;
             QuestObject quest = visit.FindQuest() ?? throw new FormatException("The stage does not exist any more.");
             QuestPassData.Visit = visit;
-            if (save.Battle is null || visit.Waves is { isGoingNextWave: true })
+            if (save.Battle is null || save.IsBetweenWaves)
                 return Begin(mode, data, visit, quest);
             StageBattle battle = StageBattle.Resume(data, quest, save.Battle);
             // The server has taken this wave as won, but its answer was lost.
             if (ClientData.instance.stageCache is { ContinuousNowNumber: > 1 } next && next.questID != visit.Stage)
             {
-                QuestPassData.Visit = visit = AfterWave(visit, battle, next);
+                QuestPassData.Visit = visit = AfterWave(visit, battle, next) with { WaveGains = save.Gains?.ToLoot() };
                 return Begin(mode, data, visit, visit.FindQuest()!);
             }
             List<Happening> again = save.Stories.ConvertAll<Happening>(static story => new Happening.StoryDue(story));
             return new SceneController(mode, visit, battle, again, isResumed: true)
             {
                 IsAuto = save.IsAuto, CanAutoPlay = save.CanAutoPlay,
+                counted = ClientData.instance.stageCache is null && save is { IsWon: true, Gains: not null } ? save : null,
             };
         }
         catch (Exception error) when (error is not OutOfMemoryException)
@@ -67,6 +87,7 @@ public sealed partial class SceneController
             // A broken save must not stop the player, so it is deleted.
             Log.Error($"The battle could not be resumed: {error.Message}");
             SavedBattle.Forget();
+            Notice.Show(Caption.Get("ResumeBattleFailed_broken"));
             MySceneManager.SwitchScene(MySceneManager.Type.TITLE);
             return null;
         }

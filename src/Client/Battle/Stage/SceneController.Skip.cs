@@ -40,7 +40,7 @@ public sealed partial class SceneController
             Clock.Scale = Haste;
     }
 
-    private IEnumerator ShowAgain()
+    internal IEnumerator ShowAgain()
     {
         if (!skipAITurn)
             yield break;

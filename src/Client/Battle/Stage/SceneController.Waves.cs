@@ -5,9 +5,7 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Stages in several waves: the units keep their state from wave to wave, and fallen ones are not revived.</summary>
 public sealed partial class SceneController
 {
-    private bool IsWave => Opened?.ContinuousWaves is { Count: > 0 };
-
-    private IEnumerator GoToNextWave(StageCache next, BattleGains gains)
+    internal IEnumerator GoToNextWave(StageCache next, BattleGains gains)
     {
         Visit = AfterWave(Visit, Battle, next) with { WaveGains = gains.ToLoot() };
         ClientData.instance.stageCache = next;
@@ -16,6 +14,17 @@ public sealed partial class SceneController
         Hud.Tell(Caption.Get("Battle_nextWave", $"{next.ContinuousNowNumber}", $"{next.ContinuousWaves!.Count}"));
         yield return Wait.Seconds(1.5f);
         StageRoad.Enter(Visit);
+    }
+
+    /// <summary>Keeps the hidden rewards of the waves won so far, which are shown in the lobby.</summary>
+    internal void NoteHiddenReward()
+    {
+        if (Opened is not { ContinuousWaves.Count: > 0, gainedInvisibleReward: { Count: > 0 } hidden } cache)
+            return;
+        IEnumerable<string> finds = hidden.GroupBy(static goods => goods.value, static goods => goods.amount)
+            .Select(static amounts => $"\n{ClientData.instance.GetAnyName("item", amounts.Key)} x {amounts.Sum()}");
+        ClientData.instance.cqInvisibleRewardText =
+            Caption.Get("ContinuousQuestInvisibleRewardText", $"{cache.ContinuousNowNumber - 1}") + string.Concat(finds);
     }
 
     /// <summary>The next wave, with the units as they were at the end of the last one.</summary>

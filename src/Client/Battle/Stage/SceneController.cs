@@ -18,6 +18,9 @@ namespace Vellmarch.Client.Battle.Stage;
 /// </summary>
 public sealed partial class SceneController : Component, IEffectStage
 {
+    /// <summary>The routine that the battle runs in, up to its end.</summary>
+    public const string Course = "battle";
+
     private const string OwnMusic = "ally", TheirMusic = "enemy";
     private const float GoalsStay = 4;
 
@@ -33,6 +36,9 @@ public sealed partial class SceneController : Component, IEffectStage
 
     /// <summary>Whether the battle was already running when the scene opened.</summary>
     private readonly bool isResumed;
+
+    /// <summary>A victory that the server has counted before, but that the player has not seen the result of; null in other battles.</summary>
+    private SavedStage? counted;
 
     static SceneController() => Loop.AddReset(static () => ins = null);
 
@@ -69,6 +75,7 @@ public sealed partial class SceneController : Component, IEffectStage
         };
         together = Shared is { } shared ? new SharedLeader(this, shared) : null;
         Legions = battle is LegionBattle war ? new LegionBattleController(this, war) : null;
+        Ending = new StageEnding(this, mode);
         Hud = new BattleHud(this);
         Actions = new ActionCutscene(this);
         View.Covered = () => Hud.Bars;
@@ -110,11 +117,17 @@ public sealed partial class SceneController : Component, IEffectStage
     /// <summary>The interface over the field.</summary>
     public BattleHud Hud { get; }
 
+    /// <summary>The ways out of the battle.</summary>
+    public StageEnding Ending { get; }
+
     /// <summary>The side whose turn is shown.</summary>
     public GameState.Turn ShownTurn { get; private set; }
 
     /// <summary>Whether the computer is moving a unit.</summary>
     public bool MoveAIHandling { get; private set; }
+
+    /// <summary>Chooses the page of the lobby that opens after the battle.</summary>
+    internal void LeadTo(string page) => Visit = Visit with { WayBack = page };
 
     /// <summary>Asks whether the player gives the battle up.</summary>
     public void AskRetreat() => mode.Exit();
@@ -139,7 +152,7 @@ public sealed partial class SceneController : Component, IEffectStage
         PlaceThoseWhoStand();
         if (!Actions.IsSinging)
             PlayMusic(OwnMusic);
-        StartRoutine("battle", Run());
+        StartRoutine(Course, Run());
     }
 
     protected override void OnUpdate()
@@ -161,6 +174,12 @@ public sealed partial class SceneController : Component, IEffectStage
         // The interface needs a frame to arrange itself.
         yield return null;
         View.ShowAll(imm: true);
+        if (counted is { Gains: { } gains })
+        {
+            yield return Wait.Seconds(0.6f);
+            Ending.ShowResult(gains);
+            yield break;
+        }
         // Saved now, so that a player who closes the window during the opening finds the battle again.
         Save();
         yield return Wait.Seconds(0.6f);
@@ -187,9 +206,31 @@ public sealed partial class SceneController : Component, IEffectStage
         Hud.CloseMenu();
     }
 
+    /// <summary>Shows another try, from its first turn on.</summary>
+    internal IEnumerator BeginAgain(IReadOnlyList<Happening> news)
+    {
+        // Saved at once, since the player has paid and must not lose the new try by closing the game.
+        Save();
+        startTime = null;
+        Clear(isClear: false);
+        Hud.ApplySpeed();
+        PlayMusic(OwnMusic);
+        yield return Play(news);
+        MarkGoals();
+        yield return GoOn();
+    }
+
+    /// <summary>Hides the battle's panels, or shows them again.</summary>
+    internal void Clear(bool isClear)
+    {
+        Hud.SetShown(!isClear);
+        signs.SetShown(!isClear);
+    }
+
     /// <summary>Carries out orders and shows their results until the battle is over.</summary>
     private IEnumerator GoOn()
     {
+        startTime ??= Clock.RealTime;
         Save();
         while (!Battle.IsOver)
         {
@@ -205,7 +246,7 @@ public sealed partial class SceneController : Component, IEffectStage
             IStageLeader leader = Legions is not null ? Legions : LeaderOf(Battle.Ready.First());
             MoveAIHandling = leader == computer;
             yield return leader.Decide(orders);
-            if (together is { HasEnded: true })
+            if (HasLostRoom)
             {
                 yield return LeaveShared();
                 yield break;
@@ -227,7 +268,7 @@ public sealed partial class SceneController : Component, IEffectStage
             MoveAIHandling = false;
             yield return null;
         }
-        yield return End(Battle.HasWon);
+        Ending.Begin();
     }
 
     private IStageLeader LeaderOf(Unit unit) =>

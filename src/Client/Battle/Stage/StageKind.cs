@@ -43,7 +43,7 @@ public abstract class StageKind
     public virtual string LeaveWords => "Battle_goHome";
 
     /// <summary>
-    /// Whether a battle that was lost or given up has a result of its own. <see cref="AfterDefeat"/> then reports and shows it.
+    /// Whether a battle that was lost or given up has consequences, so that its report is repeated until the server has heard it.
     /// </summary>
     public virtual bool CountsDefeats => false;
 
@@ -105,10 +105,13 @@ public abstract class StageKind
 
     /// <summary>Shows the result page after a victory.</summary>
     public virtual void ShowResult(SceneController stage, BattleGains gains) =>
-        stage.Show(new UIBattleResult(gains) { Home = () => stage.GoOnTo(stage.Visit.WayBack) });
+        stage.Ending.Show(new UIBattleResult(gains) { Home = () => stage.Ending.GoOnTo(stage.Visit.WayBack) });
 
-    /// <summary>Asks the player what to do after a defeat.</summary>
-    public virtual void AfterDefeat(SceneController stage) => stage.AskForAnotherTry();
+    /// <summary>Shows a lost battle to the player. It leads to another try, or to <see cref="StageEnding.Retreat"/>.</summary>
+    public virtual void AfterDefeat(SceneController stage) => stage.Ending.AskForAnotherTry();
+
+    /// <summary>What follows once the server knows of a defeat.</summary>
+    public virtual void AfterReport(SceneController stage) => stage.Ending.LeaveField();
 
     /// <summary>Leaves the battle scene.</summary>
     public virtual void Leave(StageVisit visit) => InitPrefab.GoLobbyScene(visit.WayBack);

@@ -7,7 +7,7 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>The scene of a battle, with the ways into it and out of it. A curtain covers it while it loads.</summary>
 public sealed class StageMode : Component
 {
-    private const float CurtainTime = 0.5f;
+    private const float CurtainTime = 0.5f, ShowsWaitingAfter = 0.3f;
 
     private readonly Transition transition = new();
     private readonly LoadingFreeze loadingFreeze = new();
@@ -29,12 +29,15 @@ public sealed class StageMode : Component
     }
 
     /// <summary>Asks the server while input is blocked.</summary>
-    public IEnumerator Ask<T>(Request<T> request, Reply<T> reply) where T : class
+    public IEnumerator Ask<T>(Request<T> request, Reply<T> reply) where T : class => Freeze(Server.AskQuietly(request, reply));
+
+    /// <summary>Blocks input while something runs, and shows that the game waits for it.</summary>
+    public IEnumerator Freeze(IEnumerator steps)
     {
-        loadingFreeze.Show();
+        loadingFreeze.Show(ShowsWaitingAfter);
         try
         {
-            yield return Server.AskQuietly(request, reply);
+            yield return steps;
         }
         finally
         {
@@ -46,11 +49,14 @@ public sealed class StageMode : Component
     public Tween Curtain(bool isDrawn) => isDrawn ? transition.FadeOut(hideLabel: true) : transition.FadeIn(hideLabel: true);
 
     /// <summary>Asks whether the player gives the battle up.</summary>
-    public void Exit() => MessageBox.instance?.Show(
-        Caption.Get("RetreatTitle"), Caption.Get(Stage?.Visit.Kind.RetreatWords ?? "RetreatMsg"), BackToBase, null);
+    public void Exit()
+    {
+        if (Stage is { Ending.MayRetreat: true })
+            MessageBox.instance?.Show(Caption.Get("RetreatTitle"), Caption.Get(Stage.Visit.Kind.RetreatWords), BackToBase, null);
+    }
 
     /// <summary>Leaves the battle for good.</summary>
-    public static void GoBaseScene() => SceneController.ins?.LeaveField();
+    public static void GoBaseScene() => SceneController.ins?.Ending.LeaveField();
 
     protected override void OnStarted()
     {
@@ -82,6 +88,6 @@ public sealed class StageMode : Component
     private void BackToBase()
     {
         Stage?.Hud.CloseMenu();
-        Stage?.Retreat();
+        Stage?.Ending.Retreat();
     }
 }

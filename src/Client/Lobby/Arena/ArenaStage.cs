@@ -31,5 +31,5 @@ public sealed class ArenaStage(string opponent) : StageKind
     public override CreateStage Open(StageVisit visit) => base.Open(visit) with { isArena = true, targetUID = opponent };
 
     public override void AfterDefeat(SceneController stage) => MessageBox.instance?.Show(
-        Caption.Get("Battle_lost"), Caption.Get("Arena_lost", $"{ArenaPay.Defeat}"), stage.Retreat, isCancel: false);
+        Caption.Get("Battle_lost"), Caption.Get("Arena_lost", $"{ArenaPay.Defeat}"), stage.Ending.Retreat, isCancel: false);
 }

@@ -44,11 +44,11 @@ public sealed class QuestStage : StageKind
             : null;
         // A chain of waves starts elsewhere, and a held stage is closed now.
         bool canRepeat = visit.Waves is null && area?.isSuppress != true;
-        stage.Show(new UIBattleResult(gains)
+        stage.Ending.Show(new UIBattleResult(gains)
         {
-            Home = () => stage.GoOnTo(visit.WayBack),
-            Again = canRepeat ? () => stage.GoOnTo($"/deploypage/{visit.Area}/{visit.Stage}#{visit.Difficulty}") : null,
-            Next = next is { } on ? ("MarchOn", () => stage.GoOnTo($"/deploypage/{on.Area.groupId}/{on.Stage.id}#0")) : null,
+            Home = () => stage.Ending.GoOnTo(visit.WayBack),
+            Again = canRepeat ? () => stage.Ending.GoOnTo($"/deploypage/{visit.Area}/{visit.Stage}#{visit.Difficulty}") : null,
+            Next = next is { } on ? ("MarchOn", () => stage.Ending.GoOnTo($"/deploypage/{on.Area.groupId}/{on.Stage.id}#0")) : null,
             Helper = FindHelper(stage) is { } helper ? (helper.Name, asked => AddFriendPanel.Open(helper, asked)) : null,
         });
     }

@@ -62,19 +62,24 @@ public sealed class DungeonStage(int zone, long ends = 0) : StageKind
         ClientData.Guild.Dungeon.Clear();
     }
 
-    public override void ShowResult(SceneController stage, BattleGains gains) =>
-        stage.Show(new UIBattleResult(gains) { Home = () => stage.GoOnTo(Cellar), Next = ("Cellar_back", () => stage.GoOnTo(Cellar)) });
+    public override void ShowResult(SceneController stage, BattleGains gains)
+    {
+        void Back() => stage.Ending.GoOnTo(Cellar);
+        stage.Ending.Show(new UIBattleResult(gains) { Home = Back, Next = ("Cellar_back", Back) });
+    }
 
-    public override void AfterDefeat(SceneController stage) => stage.SettleDefeat(() =>
+    public override void AfterDefeat(SceneController stage) => stage.Ending.Retreat();
+
+    public override void AfterReport(SceneController stage)
     {
         if (counted is null || ClientData.Tables.guildDungeonDesignTable?.GetGuildDungeonDesignData(zone) is not { } row)
         {
-            stage.LeaveField();
+            stage.Ending.LeaveField();
             return;
         }
         stage.Clear(isClear: true);
-        CellarResult window = new() { Left = stage.LeaveField };
+        CellarResult window = new() { Left = stage.Ending.LeaveField };
         stage.Object.Scene!.Add(window);
         window.Show(row.Boss_id, counted.dealt, counted.hp, row.Boss_hp);
-    });
+    }
 }

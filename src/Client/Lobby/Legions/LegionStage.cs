@@ -61,9 +61,9 @@ public sealed class LegionStage(LegionMissionType type, int legion, int mission,
         List<Goal> news = [new(GoalKind.Bonus, Caption.Get("LegionBattle_standing"), $"{standing} / {standing + fallen}", Met.Yes)];
         if (stage.Opened?.warPoint is > 0 and var points)
             news.Insert(0, new Goal(GoalKind.Bonus, Caption.Get("LegionBattle_points"), $"+{points}", Met.Yes));
-        stage.Show(new UIBattleResult(gains with { Turns = story.Exchanges, Bonuses = news, Area = LeftOf(stage) })
+        stage.Ending.Show(new UIBattleResult(gains with { Turns = story.Exchanges, Bonuses = news, Area = LeftOf(stage) })
         {
-            Home = () => stage.GoOnTo(stage.Visit.WayBack), HomeCaption = "LegionStory_home",
+            Home = () => stage.Ending.GoOnTo(stage.Visit.WayBack), HomeCaption = "LegionStory_home",
             Story = new WarStoryView(story, UIBattleResult.StoryWidth, UIBattleResult.StoryHeight, isDark: true) { Name = "story" },
         });
     }
@@ -78,9 +78,9 @@ public sealed class LegionStage(LegionMissionType type, int legion, int mission,
         {
             ButtonSFX.Ok();
             window.Destroy();
-            stage.Retreat();
+            stage.Ending.Retreat();
         };
-        stage.Show(window);
+        stage.Ending.Show(window);
     }
 
     /// <summary>What is left of the attacked stronghold; null outside the war.</summary>

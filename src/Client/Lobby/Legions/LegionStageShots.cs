@@ -36,7 +36,7 @@ public static class LegionStageShots
         ClientData.Legion.warStatus = new StartWarResult { questStatusList = [new QuestStatus { questID = 1, breakCount = 2 }] };
         stage.Legions!.Call(0);
         yield return Wait.Until("the call", () => stage.Battle.gameState.TurnCount > 3, 60);
-        stage.StopRoutine("battle");
+        stage.StopRoutine(SceneController.Course);
         stage.Legions.FinishUnseen();
         show(new LegionStage(LegionMissionType.War, legion: 0, War), stage);
     }

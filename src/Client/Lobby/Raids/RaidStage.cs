@@ -28,7 +28,7 @@ public sealed class RaidStage(string roomUID) : StageKind
     public override void AfterDefeat(SceneController stage)
     {
         stage.Clear(isClear: true);
-        stage.FollowHost();
+        stage.Ending.FollowHost();
         stage.Object.Scene!.Add(new RaidVote(stage, stage.Shared!, roomUID));
     }
 }

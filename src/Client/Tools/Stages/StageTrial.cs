@@ -32,9 +32,9 @@ public sealed class StageTrial : TestPlay
         };
     }
 
-    public override void ShowResult(SceneController stage, BattleGains gains) => stage.Show(new UIBattleResult(gains)
+    public override void ShowResult(SceneController stage, BattleGains gains) => stage.Ending.Show(new UIBattleResult(gains)
     {
-        Home = () => stage.GoOnTo(""), HomeCaption = "Tools_back", Again = () => StageRoad.Enter(stage.Visit),
+        Home = () => stage.Ending.GoOnTo(""), HomeCaption = "Tools_back", Again = () => StageRoad.Enter(stage.Visit),
     });
 
     public override void Leave(StageVisit visit) => Scenes.Load(Workshop.SceneName);

@@ -1,0 +1,350 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Client.Stories;
+using Vellmarch.Session.Net;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Client.Battle.Stage;
+
+/// <summary>
+/// The end of a battle: the report to the server, the result page, and the way on, back or to another try. It takes one step after the
+/// other: a battle that has been won, or that the server is being told of, cannot be given up any more.
+/// </summary>
+public sealed class StageEnding(SceneController stage, StageMode mode)
+{
+    private const int MostTries = 3;
+    private const float Cheering = 1.4f;
+
+    private Panel? result;
+    private Phase phase;
+
+    private enum Phase
+    {
+        Fighting,
+
+        /// <summary>Lost, but perhaps there is another try.</summary>
+        Lost,
+
+        /// <summary>The outcome is certain. The server is told of it, and then the player.</summary>
+        Telling,
+        Left,
+    }
+
+    public bool IsFighting => phase == Phase.Fighting;
+
+    /// <summary>Whether the player may still give the battle up.</summary>
+    public bool MayRetreat => phase == Phase.Lost || (IsFighting && !stage.Battle.HasWon);
+
+    private StageKind Kind => stage.Visit.Kind;
+
+    /// <summary>Ends the battle as it stands.</summary>
+    public void Begin()
+    {
+        bool won = stage.Battle.HasWon;
+        Enter(won ? Phase.Telling : Phase.Lost, End(won));
+    }
+
+    /// <summary>Gives the battle up, if it is not decided yet.</summary>
+    public void Retreat()
+    {
+        if (!MayRetreat)
+            return;
+        if (IsFighting)
+            stage.Speech.Remark(SpeakEvent.defeat);
+        Enter(Phase.Telling, GiveUp());
+    }
+
+    /// <summary>Plays the closing stories on the field, then opens a page of the lobby.</summary>
+    public void GoOnTo(string page)
+    {
+        result?.Destroy();
+        Enter(Phase.Telling, GoOut(page));
+    }
+
+    /// <summary>Leaves the battle for good, and deletes its save.</summary>
+    public void LeaveField()
+    {
+        if (phase == Phase.Left)
+            return;
+        phase = Phase.Left;
+        if (Kind.Saves)
+            SavedBattle.Forget();
+        stage.LeaveRoom();
+        Kind.Leave(stage.Visit);
+    }
+
+    /// <summary>Shows a result over the field, and hides the battle's panels.</summary>
+    public void Show(Panel sheet)
+    {
+        stage.Clear(isClear: true);
+        stage.Object.Scene!.Add(result = sheet);
+    }
+
+    /// <summary>Offers another try for a price, if the stage allows it.</summary>
+    public void AskForAnotherTry()
+    {
+        phase = Phase.Lost;
+        if ((stage.Battle.quest.miscFlag & QuestObject.MiscFlag.NoRetry) != 0)
+        {
+            Retreat();
+            return;
+        }
+        stage.Clear(isClear: true);
+        StageFailWindow window = new();
+        int price = Kind.PriceOfRetry;
+        window.Retry.Text = price > 0 ? Caption.Get("StageFailedRetryCost3", Caption.Get("Gem"), $"{price}")
+            : Caption.Get("Battle_tryAgainNote");
+        window.Retry.Price = price;
+        bool isShort = ClientData.instance.userData is { } account && account.gem < price;
+        (window.Retry.IsShort, window.Retry.Enabled) = (isShort, !isShort);
+        window.Retry.Clicked = () => Leave(() => Enter(Phase.Telling, TryAgain()));
+        window.Leave.Caption = Kind.LeaveWords;
+        window.Leave.Text = Kind.Counts ? Caption.Get("Battle_goHomeNote") : "";
+        window.Leave.Clicked = () => Leave(() => Enter(Phase.Telling, GiveUp()));
+        window.Why = WhyLost(stage.Battle);
+        window.Hint = stage.Battle.quest.failedHint;
+        stage.Object.Scene!.Add(window);
+        window.Show([.. stage.Battle.Settings.units.Where(static unit => unit.team == (int)GameState.Turn.Player)
+            .Select(static unit => unit.ID).Distinct()]);
+
+        void Leave(Action way)
+        {
+            ButtonSFX.Ok();
+            window.Destroy();
+            way();
+        }
+    }
+
+    /// <summary>Waits for the host's decision after a defeat in a multiplayer battle.</summary>
+    public void FollowHost() => Enter(Phase.Lost, AwaitHost());
+
+    /// <summary>Takes the next step, in place of whatever the battle is doing.</summary>
+    private void Enter(Phase next, IEnumerator way)
+    {
+        phase = next;
+        stage.StartRoutine(SceneController.Course, way);
+    }
+
+    private IEnumerator End(bool won)
+    {
+        stage.Input.Stop();
+        // The player may just have been asked for an order, or whether to give up.
+        MessageBox.instance?.Close();
+        stage.Hud.CloseMenu();
+        // Time may run out while the enemy's turn is skipped behind the curtain.
+        yield return stage.ShowAgain();
+        Clock.Scale = 1;
+        MusicManager.play(won ? "victory" : "gameover", 0.5f, 0.5f);
+        MusicManager.setLoop(false);
+        stage.View.ShowAll(imm: false);
+        stage.StartRoutine("outcome", stage.Hud.Announce(won));
+        foreach (Field.UnitFigure figure in stage.Figures.Where(figure => won && !figure.Unit.IsFoe))
+            stage.StartRoutine(figure.Act("Victory"));
+        yield return Wait.Seconds(Cheering);
+        if (won)
+            yield return Win();
+        else
+            Kind.AfterDefeat(stage);
+    }
+
+    private IEnumerator Win()
+    {
+        if (stage.Opened is not { } cache)
+        {
+            Kind.ShowResult(stage, new BattleGains
+            {
+                Stage = stage.Battle.quest.Title, Turns = stage.Battle.gameState.TurnCount, IsUnhurt = stage.Battle.numNonEnemyDeath == 0,
+            });
+            yield break;
+        }
+        // Read before the server changes the account, but shown only afterwards, so that closing the window loses no victory.
+        BattleGains gains = BattleGains.Of(stage.Battle, cache, ClientData.instance.userData!, stage.Visit.LowersLevels)
+            .After(stage.Visit.WaveGains);
+        // Kept with the battle, in case the answer gets lost.
+        stage.Save(gains);
+        Verdict verdict = new();
+        yield return TellUntilHeard(won: true, verdict);
+        if (verdict.Problem != "")
+            yield break;
+        if (verdict.NextWave is { } next)
+        {
+            yield return stage.GoToNextWave(next, gains);
+            yield break;
+        }
+        ShowResult(gains);
+    }
+
+    /// <summary>Shows the result of a victory that the server knows of.</summary>
+    internal void ShowResult(BattleGains gains)
+    {
+        phase = Phase.Telling;
+        // From now on only the closing stories are left to tell.
+        SavedBattle.Forget();
+        ClosingStories.Keep(stage.StoriesAtEnd);
+        Kind.ShowResult(stage, gains);
+    }
+
+    /// <summary>Tells the server of the defeat, and goes where the kind of battle leads.</summary>
+    private IEnumerator GiveUp()
+    {
+        // The enemy's turn may be skipped behind the curtain: open it first.
+        yield return stage.ShowAgain();
+        Verdict verdict = new();
+        if (Kind.CountsDefeats)
+        {
+            yield return TellUntilHeard(won: false, verdict);
+            if (verdict.Problem != "")
+                yield break;
+        }
+        else
+        {
+            yield return Report(won: false, retry: false, verdict);
+            if (verdict.Problem != "")
+                yield return Tell(verdict.Problem);
+            else
+                stage.NoteHiddenReward();
+        }
+        Kind.AfterReport(stage);
+    }
+
+    /// <summary>Tries the battle again from its first turn: the player's units are revived, the enemies stay as they are.</summary>
+    private IEnumerator TryAgain()
+    {
+        Verdict verdict = new();
+        yield return Report(won: false, retry: true, verdict);
+        if (verdict.Problem != "")
+        {
+            yield return Tell(verdict.Problem);
+            AskForAnotherTry();
+            yield break;
+        }
+        phase = Phase.Fighting;
+        yield return stage.BeginAgain(stage.Battle.Do(new StageCommand { type = StageCommand.CommandType.Retry }));
+    }
+
+    private IEnumerator AwaitHost()
+    {
+        List<Happening> news = [];
+        yield return stage.HearHost(news);
+        if (stage.HasLostRoom)
+        {
+            yield return stage.LeaveShared();
+        }
+        else if (stage.Battle.IsOver)
+        {
+            Enter(Phase.Telling, GiveUp());
+        }
+        else
+        {
+            phase = Phase.Fighting;
+            yield return stage.BeginAgain(news);
+        }
+    }
+
+    private IEnumerator GoOut(string page)
+    {
+        stage.LeadTo(page);
+        yield return stage.ClearEvent();
+        LeaveField();
+    }
+
+    /// <summary>Reports the end of the battle, and repeats that as often as the player wants. Without success, the battle is left.</summary>
+    private IEnumerator TellUntilHeard(bool won, Verdict verdict)
+    {
+        while (true)
+        {
+            yield return Report(won, retry: false, verdict);
+            if (verdict.Problem == "")
+                yield break;
+            if (verdict.IsRefused)
+            {
+                yield return Tell(verdict.Problem);
+                LeaveField();
+                yield break;
+            }
+            bool? again = null;
+            MessageBox.instance?.Show(Caption.Get("Error"), Caption.Get("Result_notTold"), () => again = true, () => again = false);
+            yield return Wait.UntilPlayer(() => again is not null);
+            if (again == true)
+                continue;
+            // An unreported battle stays saved, and is told from the title page.
+            phase = Phase.Left;
+            MySceneManager.SwitchScene(MySceneManager.Type.TITLE);
+            yield break;
+        }
+    }
+
+    /// <summary>Shows an error until the player has confirmed it.</summary>
+    internal static IEnumerator Tell(string problem)
+    {
+        bool isRead = false;
+        MessageBox.instance?.Show(Caption.Get("Error"), problem, () => isRead = true, isCancel: false);
+        yield return Wait.UntilPlayer(() => isRead);
+    }
+
+    /// <summary>Reports the outcome to the server while the player waits, and tries again after connection errors.</summary>
+    private IEnumerator Report(bool won, bool retry, Verdict verdict)
+    {
+        (verdict.Problem, verdict.IsRefused, verdict.NextWave) = ("", false, null);
+        if (stage.Opened is null)
+            yield break;
+        BattleResult report = StageReport.Of(stage.Battle, stage.Visit, stage.Opened, won, retry);
+        Reply<string> reply = new();
+        yield return mode.Freeze(Send(report, reply));
+        if (!reply.IsGood)
+        {
+            verdict.Problem = reply is { Ending: Ending.Refused, Refusal: { } refusal } ? refusal.Caption : Caption.Get("errorConnectFail");
+            verdict.IsRefused = reply.Ending != Ending.Lost;
+        }
+        else if (report is CommitCQBattleResult && Json.TryRead(reply.Result, out StageCache? wave)
+            && wave.ContinuousWaves is { Count: > 0 })
+        {
+            verdict.NextWave = wave;
+        }
+        else if (retry && Json.TryRead(reply.Result, out UserDataObject? account))
+        {
+            ClientData.instance.UserData = account;
+        }
+    }
+
+    private IEnumerator Send(BattleResult report, Reply<string> reply)
+    {
+        for (int tries = 0; tries < MostTries; tries++)
+        {
+            yield return Kind.Report(report, reply);
+            if (reply.Ending != Ending.Lost)
+                yield break;
+        }
+    }
+
+    private static string WhyLost(StageBattle battle)
+    {
+        if (!battle.Units.Exists(static unit => unit.Side == GameState.Turn.Player))
+            return Caption.Get("Battle_lostAll");
+        if (battle.stageCommands is [.., { type: StageCommand.CommandType.TimeUp }])
+            return Caption.Get("Battle_lostTime");
+        foreach ((QuestConditionType type, int[] values) in battle.questConditions.Conditions)
+        {
+            if (StageGoals.IsDefence(type) && QuestCondition.CheckCondition(type, values, battle) == QuestCondition.Outcome.Lost)
+                return StageGoals.DescribeLoss(type, values) + ".";
+        }
+        return Caption.Get("Battle_lostTurns", $"{battle.gameState.TurnLimit}");
+    }
+
+    /// <summary>The server's answer to a report.</summary>
+    private sealed class Verdict
+    {
+        /// <summary>Why the server does not know of the outcome; "" if it does.</summary>
+        public string Problem { get; set; } = "";
+
+        /// <summary>Whether the server has refused the outcome, so that telling it again is of no use.</summary>
+        public bool IsRefused { get; set; }
+
+        /// <summary>The wave that follows a victory; null after the last one.</summary>
+        public StageCache? NextWave { get; set; }
+    }
+}
