@@ -41,7 +41,7 @@ internal sealed class CarefulPlayer(IBattleData data, StageBattle battle)
         options.Add([stay]);
         options.Add(Go(unit, cells.MaxBy(cell => foes.Min(foe => foe.gridPos.ManhattanDistance(cell))), stay));
         IEnumerable<(int Worth, List<StageCommand> Orders)> attacks = unit.Skills.Where(
-            equipped => equipped.IsAvailable && unit.CanSkillCast(equipped.skill, false) && !unit.SkillIsBanned(equipped.skill))
+            equipped => unit.WhyNot(equipped) is Obstacle.None)
             .SelectMany(equipped => GetAttacks(unit, equipped, cells, foes));
         return options.Concat(
             attacks.OrderByDescending(static attack => attack.Worth).Take(MostAttacks).Select(static attack => attack.Orders));

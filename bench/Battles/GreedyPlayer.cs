@@ -44,7 +44,7 @@ internal sealed class GreedyPlayer(StageBattle battle)
         foreach (EquipSkill equipped in unit.Skills)
         {
             Skill skill = equipped.skill;
-            if (!equipped.IsAvailable || !unit.CanSkillCast(skill, true) || unit.SkillIsBanned(skill))
+            if (unit.WhyNot(equipped) is not Obstacle.None || unit.IsSkillAICastRestriction(skill))
                 continue;
             if (skill.IsSong)
             {

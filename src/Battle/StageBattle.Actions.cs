@@ -19,7 +19,7 @@ public partial class StageBattle
         gameState.ResetCurrentTarget();
         unit.CountSkillUse(equipped.skill);
         SetMorale(unit.Team, GetMorale(unit.Team) - equipped.skill.MoraleCost);
-        if (unit.Skills.Contains(equipped))
+        if (!equipped.IsGift)
             unit.ConsumeSkill(equipped.skill.id);
         else if (unit._naturalSkill is { } natural)
             Take(itemStocks, unit, natural.itemID, natural.itemNum);

@@ -27,7 +27,7 @@ public partial class StageBattle
         bool isPossible = order.type switch
         {
             CommandType.Move => unit.gridPos == unit.lastGridPos && order.Cell != unit.gridPos && CanWalk(unit, order.Cell),
-            CommandType.Skill => FindSkill(unit, order.sklID) is { } equipped && CanUse(unit, equipped, order.Cell),
+            CommandType.Skill => FindSkill(unit, order) is { } equipped && CanUse(unit, equipped, order.Cell),
             CommandType.Activated => true,
             CommandType.UnitChange => unit.CanUnitChange(),
             CommandType.StopSinging => IsSinging(unit),
@@ -43,8 +43,7 @@ public partial class StageBattle
     /// <summary>Whether a unit can aim a skill at a cell now and would hit something there.</summary>
     public bool CanUse(Unit unit, EquipSkill equipped, Point cell)
     {
-        bool isReady = equipped.IsAvailable && unit.CanSkillCast(equipped.skill, false) && !unit.SkillIsBanned(equipped.skill);
-        if (!isReady || !CanAim(unit, equipped.skill, cell))
+        if (unit.WhyNot(equipped) is not Obstacle.None || !CanAim(unit, equipped.skill, cell))
             return false;
         if (equipped.skill.IsSong)
             return true;
@@ -76,7 +75,7 @@ public partial class StageBattle
                 break;
             case CommandType.Skill:
                 SpendPlayerAction(unit);
-                UseSkill(unit, FindSkill(unit, order.sklID)!, order.Cell);
+                UseSkill(unit, FindSkill(unit, order)!, order.Cell);
                 break;
             case CommandType.Activated:
                 Stay(unit);
@@ -94,14 +93,12 @@ public partial class StageBattle
         }
     }
 
-    /// <summary>Finds an equipped skill, or the unit's natural skill.</summary>
-    private EquipSkill? FindSkill(Unit unit, int id)
+    /// <summary>The skill that an order means. Older orders name the natural skill by its number alone.</summary>
+    private static EquipSkill? FindSkill(Unit unit, StageCommand order)
     {
-        if (unit.Skills.Find(one => one.skill.id == id) is { } equipped)
+        if (!order.isGift && unit.Skills.Find(one => one.skill.id == order.sklID) is { } equipped)
             return equipped;
-        return unit._naturalSkill?.skillID == id && unit.CanUseNaturalSkill() && Rules.Tables.GetSkill(id) is { } natural
-            ? new EquipSkill(natural, EquipSkill.Unlimited, GetSkillLv(unit, id))
-            : null;
+        return unit.Gift?.skill.id == order.sklID ? unit.Gift : null;
     }
 
     private void SpendPlayerAction(Unit unit)

@@ -17,11 +17,9 @@ public sealed partial class AI
 
     private static float HPRate(Unit unit) => (float)unit.HP / unit.MaxHP;
 
-    /// <summary>Whether the skill is ready, affordable, not used up and allowed to the computer; a buff may still ban it.</summary>
-    private bool IsUsable(Unit ego, EquipSkill equipped) =>
-        ego.CanSkillCast(equipped.skill, true) && equipped.IsAvailable && AISkillUsageAllowed(ego, equipped);
-
-    private bool IsReady(Unit ego, EquipSkill equipped) => IsUsable(ego, equipped) && !ego.SkillIsBanned(equipped.skill);
+    /// <summary>Whether the computer can use the skill now, and may.</summary>
+    private bool IsReady(Unit ego, EquipSkill equipped) =>
+        ego.WhyNot(equipped) is Obstacle.None && !ego.IsSkillAICastRestriction(equipped.skill) && AISkillUsageAllowed(ego, equipped);
 
     private bool AISkillUsageAllowed(Unit unit, EquipSkill equipped) =>
         unit.Side != GameState.Turn.Player || autoUseSkill || equipped.Num == EquipSkill.Unlimited;

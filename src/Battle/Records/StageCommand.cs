@@ -19,8 +19,11 @@ public sealed record StageCommand
     /// <summary>The acting unit by its <c>initIdx</c>; for <see cref="CommandType.ChangeTurn"/> the side.</summary>
     public int subUnitIdx { get; init; } = -1;
 
-    /// <summary>A skill that the unit has not equipped is its natural skill.</summary>
     public int sklID { get; init; } = -1;
+
+    /// <summary>Whether the skill is the unit's natural one.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
+    public bool isGift { get; init; }
 
     public int objUnitIdx { get; init; } = -1;
 

@@ -19,6 +19,9 @@ public sealed class EquipSkill(Skill skill, int num = EquipSkill.Unlimited, int 
 
     public int Lv { get; set; } = lv;
 
+    /// <summary>Whether it is the skill that the unit has by nature, which costs items.</summary>
+    public bool IsGift { get; init; }
+
     public bool IsAvailable => Num is >= 1 or Unlimited;
 
     /// <summary>The skill that takes effect when the user aims at a cell.</summary>

@@ -89,6 +89,9 @@ public sealed partial class Unit
         _change = kind.change;
         SetUnitChangeCDTime(true);
         _naturalSkill = kind.naturalSkill;
+        Gift = _naturalSkill is { skillID: >= 0 and var gift } && Battle.Tables.GetSkill(gift) is { } skill
+            ? new EquipSkill(skill, lv: Stage.GetSkillLv(this, gift)) { IsGift = true }
+            : null;
 
         // A battle resumed in the middle of a turn keeps the remaining actions.
         if (Stage.saveState is SaveState.None or SaveState.StartOfTurn)

@@ -26,6 +26,9 @@ public sealed partial class Unit
     /// <summary>An additional skill, paid with items, for units that the player is devoted to.</summary>
     public NaturalSkill? _naturalSkill { get; set; }
 
+    /// <summary>The natural skill as it is used. It may have the number of an equipped one, and is still another.</summary>
+    public EquipSkill? Gift { get; private set; }
+
     /// <summary>Extra actions that kills may still earn this turn; -1 for a unit that gets none.</summary>
     public int godOfWarCount { get; internal set; } = -1;
 
@@ -82,6 +85,23 @@ public sealed partial class Unit
 
     public bool HasEnoaghMorale(Skill skill) => Stage.GetMorale(Team) >= skill.MoraleCost;
 
+    /// <summary>Why the unit cannot use one of its skills now.</summary>
+    public Obstacle WhyNot(EquipSkill equipped)
+    {
+        Skill skill = equipped.skill;
+        if (!equipped.IsAvailable)
+            return Obstacle.UsedUp;
+        if (SkillIsBanned(skill))
+            return Obstacle.Banned;
+        if (GetSkillCDTime(skill.id) > 0)
+            return Obstacle.Resting;
+        if (IsSkillCastRestriction(skill))
+            return Obstacle.CastLimit;
+        if (!HasEnoaghMorale(skill))
+            return Obstacle.Morale;
+        return equipped.IsGift ? WhyNoGift() : Obstacle.None;
+    }
+
     /// <summary>Whether the skill is ready and affordable. Bans by buffs are checked by <see cref="SkillIsBanned"/>.</summary>
     public bool CanSkillCast(Skill skill, bool isAI) =>
         GetSkillCDTime(skill.id) <= 0
@@ -121,11 +141,7 @@ public sealed partial class Unit
         return true;
     }
 
-    public bool CanUseNaturalSkill() =>
-        _naturalSkill is { skillID: >= 0 } natural
-        && talent?.devotionPoint >= DevotionTree.PointsForNature
-        && HasItems(natural.itemID, natural.itemNum)
-        && !IsActived;
+    public bool CanUseNaturalSkill() => _naturalSkill is { skillID: >= 0 } && WhyNoGift() is Obstacle.None && !IsActived;
 
     /// <summary>Restores the extra actions that kills may earn.</summary>
     public void ResetGodOfWar() => godOfWarCount = passiveSkills.getSpecialEffect(PassiveSkill.Special.GodOfWar)?.power ?? -1;
@@ -139,6 +155,13 @@ public sealed partial class Unit
     }
 
     private bool DrawsFromStock => !isBorrowed && (miscFlag & MiscFlag.OwnSkillStock) == 0;
+
+    private Obstacle WhyNoGift()
+    {
+        if (!(talent?.devotionPoint >= DevotionTree.PointsForNature))
+            return Obstacle.Devotion;
+        return _naturalSkill is { } natural && !HasItems(natural.itemID, natural.itemNum) ? Obstacle.Items : Obstacle.None;
+    }
 
     private bool BuffsBan(Skill skill)
     {

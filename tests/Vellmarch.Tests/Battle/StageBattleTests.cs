@@ -98,6 +98,25 @@ public class StageBattleTests
         Assert.Equal(before, Json.Write(skirmish.Battle.Save()));
     }
 
+    [Fact]
+    public void A_gift_is_paid_with_its_item_alone_even_if_the_unit_has_also_learned_the_skill()
+    {
+        const int Known = 2, Match = 18;
+        Skirmish skirmish = new("Ab......", Skirmish.Attack(Known));
+        skirmish.Kind('A').naturalSkill = new NaturalSkill { skillID = Known, itemID = Match, itemNum = 1 };
+        skirmish.Setting('A').skillIDs = [new() { id = Known, num = 1 }];
+        skirmish.Setting('A').to = new Talent { devotionPoint = 100 };
+        skirmish.Settings.playerData[0].itemNumList = [new ObjectContainer { id = Match, num = 3 }];
+        Unit unit = skirmish['A'];
+        StageCommand order = StageCommand.BakeSkillCommand(unit.initIdx, skirmish['b'].gridPos, Known, turn: 1);
+        skirmish.Battle.Do(order with { isGift = true });
+        Assert.Equal((1, 2), (unit.Skills[0].Num, skirmish.Battle.GetItemNum(unit, Match)));
+        skirmish.Pass();
+        skirmish.Battle.Do(order);
+        Assert.Equal((0, 2), (unit.Skills[0].Num, skirmish.Battle.GetItemNum(unit, Match)));
+        Assert.DoesNotContain("isGift", Json.Write(order), StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData(Skill.Type.BattleTech)]
     [InlineData(Skill.Type.BlackMagic)]

@@ -1,6 +1,5 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables.Battle;
 using static Vellmarch.Skin.Numbers;
 using States = Vellmarch.Client.Battle.Stage.StageInputHandler.StageInputStates;
@@ -93,7 +92,7 @@ public sealed partial class BattleHud
     {
         Skill skill = equipped.skill;
         (string name, string whyNot) = (Caption.Get($"Skill_{skill.id}"), WhyNot(unit, equipped));
-        bool isChosen = stage.Input.CurrentSkill?.skill == skill;
+        bool isChosen = stage.Input.CurrentSkill == equipped;
         SkillKey key = new()
         {
             Name = $"skill {number + 1}", Text = isChosen ? Caption.Get("ActionCancel") : name, Element = Math.Max(0, (int)skill.Element),
@@ -115,16 +114,19 @@ public sealed partial class BattleHud
     private static string WhyNot(Unit unit, EquipSkill equipped)
     {
         Skill skill = equipped.skill;
-        if (!equipped.IsAvailable)
-            return Caption.Get("Battle_usedUp");
-        if (unit.SkillIsBanned(skill))
-            return Caption.Get("Battle_banned");
-        if (unit.GetSkillCDTime(skill.id) is > 0 and var turns)
-            return Caption.Get("Battle_resting", Written(turns));
-        if (unit.IsSkillCastRestriction(skill))
-            return Caption.Get("Battle_onceATurn", Written(skill.CastRestrictions));
-        return unit.HasEnoaghMorale(skill) ? ""
-            : Caption.Get("Battle_skillMorale", Written(skill.MoraleCost), Written(unit.Battle.Stage.GetMorale(unit.Team)));
+        return unit.WhyNot(equipped) switch
+        {
+            Obstacle.UsedUp => Caption.Get("Battle_usedUp"),
+            Obstacle.Banned => Caption.Get("Battle_banned"),
+            Obstacle.Resting => Caption.Get("Battle_resting", Written(unit.GetSkillCDTime(skill.id))),
+            Obstacle.CastLimit => Caption.Get("Battle_onceATurn", Written(skill.CastRestrictions)),
+            Obstacle.Morale =>
+                Caption.Get("Battle_skillMorale", Written(skill.MoraleCost), Written(unit.Battle.Stage.GetMorale(unit.Team))),
+            Obstacle.Devotion => Caption.Get("SkillInfo_cost_kizuna"),
+            Obstacle.Items when unit._naturalSkill is { } natural =>
+                Caption.Get("SkillInfo_cost_item", ClientData.instance.GetAnyName("item", natural.itemID), Written(natural.itemNum)),
+            _ => "",
+        };
     }
 
     private static List<(string Icon, string Text)> FactsOf(Unit unit, EquipSkill equipped)
@@ -148,20 +150,16 @@ public sealed partial class BattleHud
     /// <summary>Shows the unit's natural skill, which costs an item and needs full devotion.</summary>
     private void ShowGift(Unit? unit)
     {
-        NaturalSkill? natural = unit is { isBorrowed: false } ? unit._naturalSkill : null;
-        Gift.SetShown(natural is { skillID: >= 0 });
-        if (unit is null || natural is not { skillID: >= 0 })
+        EquipSkill? gift = unit is { isBorrowed: false } ? unit.Gift : null;
+        Gift.SetShown(gift is not null);
+        if (gift is null || unit is not { _naturalSkill: { } price })
             return;
-        Gift.Enabled = unit.CanUseNaturalSkill() && unit.CanSkillCast(stage.Battle.Rules.Tables.GetSkill(natural.skillID)!, false);
-        Gift.Rest = unit.GetSkillCDTime(natural.skillID);
-        Gift.IsChosen = stage.Input.CurrentSkill?.skill.id == natural.skillID;
-        ShowPrice(Gift, unit, natural.itemID, natural.itemNum);
-        List<string> why = [];
-        if (natural.itemID >= 0 && stage.Battle.GetItemNum(unit, natural.itemID) < natural.itemNum)
-            why.Add(Caption.Get("SkillInfo_cost_item", ClientData.instance.GetAnyName("item", natural.itemID), Written(natural.itemNum)));
-        if (!(unit.talent?.devotionPoint >= DevotionTree.PointsForNature))
-            why.Add(Caption.Get("SkillInfo_cost_kizuna"));
-        SetNote(Gift, Caption.Get($"Skill_{natural.skillID}"), Caption.Get($"Skill_Info_{natural.skillID}"), string.Join(" ", why));
+        (int skill, string whyNot) = (gift.skill.id, WhyNot(unit, gift));
+        Gift.Enabled = whyNot == "" && !unit.IsActived;
+        Gift.Rest = unit.GetSkillCDTime(skill);
+        Gift.IsChosen = stage.Input.CurrentSkill == gift;
+        ShowPrice(Gift, unit, price.itemID, price.itemNum);
+        SetNote(Gift, Caption.Get($"Skill_{skill}"), Caption.Get($"Skill_Info_{skill}"), whyNot);
     }
 
     private void ShowForm(Unit? unit)

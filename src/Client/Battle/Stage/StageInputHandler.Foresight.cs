@@ -100,13 +100,10 @@ public sealed partial class StageInputHandler
     /// <summary>Chooses the skill for attacks without a selected skill: the unit's own plain attack with the longest range.</summary>
     private static void ChooseUsualSkill(Unit unit)
     {
-        if (unit.defAtkSkill is not { } usual || !IsUsable(unit, usual))
+        if (unit.defAtkSkill is not { } usual || unit.WhyNot(usual) is not Obstacle.None)
             unit.defAtkSkill = unit.Skills.Where(one => one.skill is { IsAOE: false, IsSong: false } && one.skill.Has(Skill.Usage.Damage)
-                && unit.Row?.fixedSkill?.Contains(one.skill.id) == true && IsUsable(unit, one)).MaxBy(static one => one.skill.Range);
+                && unit.Row?.fixedSkill?.Contains(one.skill.id) == true && unit.WhyNot(one) is Obstacle.None).MaxBy(static one => one.skill.Range);
     }
-
-    private static bool IsUsable(Unit unit, EquipSkill one) =>
-        one.IsAvailable && !unit.SkillIsBanned(one.skill) && unit.CanSkillCast(one.skill, false);
 
     private bool CanUse(Unit unit, EquipSkill equipped, Point cell) => CanUse(unit, equipped, Standing, cell);
 

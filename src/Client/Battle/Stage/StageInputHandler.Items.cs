@@ -16,8 +16,8 @@ public sealed partial class StageInputHandler
             return;
         ButtonSFX.Ok();
         StageCommand order = StageCommand.BakeSkillCommand(
-            unit.initIdx, skill.skill.IsSong ? Standing : target, skill.skill.id, battle.gameState.TurnCount);
-        if (IsNaturalSkill(unit, skill) && unit._naturalSkill is { itemID: >= 0, itemNum: > 0 } natural)
+            unit.initIdx, skill.skill.IsSong ? Standing : target, skill.skill.id, battle.gameState.TurnCount) with { isGift = skill.IsGift };
+        if (skill.IsGift && unit._naturalSkill is { itemID: >= 0, itemNum: > 0 } natural)
             Ask(
                 Caption.Get("NaturalSkillTitle"), Caption.Get("NaturalSkillHelp", ItemName(natural.itemID), $"{natural.itemNum}"),
                 () => step = () => UseItemInBattle(unit, BattleItemType.NaturalSkill, order));
@@ -35,9 +35,8 @@ public sealed partial class StageInputHandler
     /// <summary>Selects the unit's natural skill.</summary>
     public void SelectNaturalSkill()
     {
-        if (IsCommanded && FocusedUnit is { _naturalSkill: { } natural } unit && unit.CanUseNaturalSkill()
-            && battle.Rules.Tables.GetSkill(natural.skillID) is { } skill)
-            SelectSkill(new EquipSkill(skill));
+        if (FocusedUnit is { isBorrowed: false, Gift: { } gift } unit && unit.WhyNot(gift) is Obstacle.None)
+            SelectSkill(gift);
     }
 
     /// <summary>Changes the selected unit into its other form.</summary>
@@ -71,9 +70,6 @@ public sealed partial class StageInputHandler
                 type = StageCommand.CommandType.SupportBuff, subUnitIdx = unit.initIdx, turn = battle.gameState.TurnCount,
             }));
     }
-
-    private static bool IsNaturalSkill(Unit unit, EquipSkill skill) =>
-        unit._naturalSkill?.skillID == skill.skill.id && !unit.Skills.Contains(skill);
 
     private static string ItemName(int item) => ClientData.instance.GetAnyName("item", item);
 

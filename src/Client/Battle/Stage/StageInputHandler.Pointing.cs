@@ -113,8 +113,8 @@ public sealed partial class StageInputHandler
     {
         if (!IsCommanded || FocusedUnit is not { } unit || battle.AliveTactics.UseUnit == unit)
             return;
-        List<EquipSkill> skills = unit.Skills.Where(one => IsUsable(unit, one)).ToList();
-        if (skills.ElementAtOrDefault(skills.FindIndex(one => one.skill == CurrentSkill?.skill) + 1) is { } next)
+        List<EquipSkill> skills = unit.Skills.Where(one => unit.WhyNot(one) is Obstacle.None).ToList();
+        if (skills.ElementAtOrDefault(skills.IndexOf(CurrentSkill!) + 1) is { } next)
             SelectSkill(next);
         else if (CurrentSkill is not null)
             Back();

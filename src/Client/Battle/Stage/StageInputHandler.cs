@@ -149,7 +149,7 @@ public sealed partial class StageInputHandler : IStageLeader
     {
         if (!IsListening || !IsCommanded)
             return;
-        if (CurrentSkill?.skill == skill.skill)
+        if (CurrentSkill == skill)
         {
             Back();
             return;
