@@ -147,7 +147,7 @@ public partial class StageBattle
     /// <summary>Lets a target counter, if both units are still alive.</summary>
     private void CounterAttack(Unit unit, Unit attacker, Role role, int depth)
     {
-        if (unit.HP < 1 || attacker.HP < 1 || Rules.GetCounterSkill(unit) is not { } named)
+        if (unit.HP < 1 || attacker.HP < 1 || Rules.GetCounterSkill(unit, Rules.Dice) is not { } named)
             return;
         Skill skill = Rules.GetSwitchSkill(named, unit, unit.gridPos, attacker.gridPos);
         EquipSkill equipped = new(skill);

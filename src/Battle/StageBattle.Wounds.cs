@@ -46,8 +46,8 @@ public partial class StageBattle
     /// <summary>Gives half of an attack's damage to the acting unit as health.</summary>
     private void Drain(Unit thief, int damage, Skill skill)
     {
-        int health = Rules.HealCalculator(damage * 0.5f, thief.GetSympathyPropertyValue(Property.SS_Recover), thief, isProbe: false);
-        ChangeHealth(thief, Rules.isHealGiveDamage(thief.passiveSkills) ? -health : health, skill.id, Cause.Drain);
+        int health = Rules.HealCalculator(damage * 0.5f, thief.GetSympathyPropertyValue(Property.SS_Recover), thief, Rules.Dice);
+        ChangeHealth(thief, Rules.isHealGiveDamage(thief.passiveSkills, Rules.Dice) ? -health : health, skill.id, Cause.Drain);
     }
 
     private void ChangeHealth(Unit unit, int change, int source, Cause why, int least = 0)

@@ -22,25 +22,25 @@ public sealed partial class BattleLogic
         NoteUnits(info, A, B);
 
         float damage = getElementReduceBonus(A, B, skill, info) * counterDamage;
-        if (isDamageChange(B.passiveSkills, Faction.Enemy, skill, false, out float ratio))
+        if (isDamageChange(B.passiveSkills, Faction.Enemy, skill, Dice, out float ratio))
         {
             info.BPassiveSkillId = B.passiveSkills.id;
             damage *= ratio;
         }
-        damage = DamageCalculateSkillReduce(A, B, skill, damage, false);
+        damage = DamageCalculateSkillReduce(A, B, skill, damage, Dice);
         if (!(damage > 0))
         {
             damage = 1;
             info.ElementResult = Relation.Balance;
         }
-        if (isImmuneEnemyDamage(B.passiveSkills, skill))
+        if (isImmuneEnemyDamage(B.passiveSkills, skill, Dice))
         {
             info.BPassiveSkillId = B.passiveSkills.id;
             damage = 0;
         }
         info.Damage = (int)damage;
         AnswerDamage(A, B, skill, info, isThrownBack: true);
-        handleFinalDamage(A, B, info, 0);
+        handleFinalDamage(A, B, info, 0, Dice);
         return info;
     }
 
@@ -81,7 +81,7 @@ public sealed partial class BattleLogic
             return;
         info.Damage = (int)heal;
         info.extraFXName = AbsorbFX;
-        if (isHealGiveDamage(B.passiveSkills))
+        if (isHealGiveDamage(B.passiveSkills, Dice))
         {
             info.Result = BattleResult.Damage;
             info.BPassiveSkillId = B.passiveSkills.id;

@@ -53,20 +53,20 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>
-    /// The turns that a buff lasts on a unit; passive skills may make bad ones end sooner. Views ask with
-    /// <paramref name="isProbe"/>, or looking at a unit would change the battle.
+    /// The turns that a buff lasts on a unit; passive skills may make bad ones end sooner. Views ask with the dice of previews, or
+    /// looking at a unit would change the battle.
     /// </summary>
-    public int GetDuration(Unit holder, EquippedBuff buff, bool isProbe)
+    public int GetDuration(Unit holder, EquippedBuff buff, Dice dice)
     {
         int turns = buff.durationTurns;
         if (buff.IsDebuff)
         {
             foreach (PassiveSkill.Effect effect in holder.passiveSkills.getSpecialEffects(PassiveSkill.Special.Calm))
             {
-                if (!(isProbe ? IsSure(effect) : Occurs(effect)))
+                if (!Occurs(effect, dice))
                     continue;
                 turns -= effect.propertyAdder;
-                if (!isProbe)
+                if (!dice.IsPreview)
                     Stage.ShowPassiveSkill(holder);
             }
         }
@@ -81,7 +81,7 @@ public sealed partial class BattleLogic
         {
             int turns = buff.durationTurns <= 0
                 ? 0
-                : Math.Max(1, GetDuration(unit, buff, isProbe: true) + buff.activationTurn - Stage.gameState.TurnCount);
+                : Math.Max(1, GetDuration(unit, buff, Dice.OnlyCertain) + buff.activationTurn - Stage.gameState.TurnCount);
             Add(buff.id, buff.activationTimes <= 0 ? 1 : buff.getLeftTimes, turns);
         }
         LiveTactics song = Stage.AliveTactics;
@@ -118,7 +118,7 @@ public sealed partial class BattleLogic
     };
 
     /// <summary>Applies buffs of B that reduce certain hits; the last matching one decides. A preview uses up no buff.</summary>
-    public float DamageCalculateSkillReduce(Unit A, Unit B, Skill skill, float damage, bool probe)
+    public float DamageCalculateSkillReduce(Unit A, Unit B, Skill skill, float damage, Dice dice)
     {
         BuffValue value = BuffValue.Neutral;
         for (int i = 0; i < B.buffs.Count; i++)
@@ -127,10 +127,10 @@ public sealed partial class BattleLogic
             if (buff.type != Buff.Type.SkillReduce || !IsMeant(buff.Row, A, skill))
                 continue;
             value = handleBuffValue(A, B, buff.Row);
-            if (!probe && buff.activationTimes >= 1)
+            if (!dice.IsPreview && buff.activationTimes >= 1)
                 buff.timesUsed++;
         }
-        if (!probe)
+        if (!dice.IsPreview)
             RemoveUsedUp(B, Buff.Type.SkillReduce);
         return value.ApplyTo(damage);
     }
@@ -221,12 +221,12 @@ public sealed partial class BattleLogic
     /// <summary>The health that a buff changes: the stronger the giver's magic is against the subject's, the more.</summary>
     private int HealthFromMagic(Unit A, Unit B, Buff buff)
     {
-        float guard = Defending(null, A, B, Property.MagicPower) + 1;
+        float guard = Defending(null, A, B, Property.MagicPower, Dice) + 1;
         float share = Math.Min(
-            buff.propertyMultiplier / PerMille * Math.Max(Attacking(null, A, B, Property.MagicPower) / guard, 1),
+            buff.propertyMultiplier / PerMille * Math.Max(Attacking(null, A, B, Property.MagicPower, Dice) / guard, 1),
             buff.param / (float)PerMille);
         // The giver's magic is calculated again, rolls included.
-        float flat = Math.Max(Attacking(null, A, B, Property.MagicPower) / guard, 1) * buff.propertyAdder;
+        float flat = Math.Max(Attacking(null, A, B, Property.MagicPower, Dice) / guard, 1) * buff.propertyAdder;
         return (int)(share * B.MaxHP) + (int)flat;
     }
 

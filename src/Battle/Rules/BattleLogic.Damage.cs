@@ -13,15 +13,15 @@ public sealed partial class BattleLogic
     /// <summary>Damage of physical attacks: blows, thrusts and arrows.</summary>
     private int ValueCalculator(in Strike strike)
     {
-        (Unit A, Unit B, Skill skill, BattleInfo info, bool isProbe) = (strike.A, strike.B, strike.Skill, strike.Info, strike.IsProbe);
-        int attack = Attacking(info, A, B, Property.SS_PAtk, isProbe);
-        int added = SkillAddPropertyCalculator(A, B, skill, isProbe);
-        int defence = Defending(info, A, B, skill.IsReverseDamage ? Property.SS_MagDef : Property.SS_PDef, isProbe);
-        float element = getElementBonus(A, B, skill, info, isProbe);
+        (Unit A, Unit B, Skill skill, BattleInfo info, Dice dice) = (strike.A, strike.B, strike.Skill, strike.Info, strike.Dice);
+        int attack = Attacking(info, A, B, Property.SS_PAtk, dice);
+        int added = SkillAddPropertyCalculator(A, B, skill, dice);
+        int defence = Defending(info, A, B, skill.IsReverseDamage ? Property.SS_MagDef : Property.SS_PDef, dice);
+        float element = getElementBonus(A, B, skill, info, dice);
         float power = getSkillBonus(strike);
-        float terrain = getTerrainBonus(strike.From, B, strike.To, info, isProbe);
-        float classes = getClassesBonus(A, B, info);
-        Adjustments adjustments = GetAdjustments(A, B, skill, info, isProbe);
+        float terrain = getTerrainBonus(strike.From, B, strike.To, info, dice);
+        float classes = getClassesBonus(A, B, info, dice);
+        Adjustments adjustments = GetAdjustments(A, B, skill, info, dice);
         float cast = GetCastRatio(A, skill);
 
         float damage = (attack + added) * power * terrain * element * classes * cast;
@@ -32,16 +32,16 @@ public sealed partial class BattleLogic
     /// <summary>Damage of magic and tinkering.</summary>
     private int MagicCalculator(in Strike strike)
     {
-        (Unit A, Unit B, Skill skill, BattleInfo info, bool isProbe) = (strike.A, strike.B, strike.Skill, strike.Info, strike.IsProbe);
-        float element = getElementBonus(A, B, skill, info, isProbe);
-        float terrain = getTerrainBonus(strike.From, B, strike.To, info, isProbe);
+        (Unit A, Unit B, Skill skill, BattleInfo info, Dice dice) = (strike.A, strike.B, strike.Skill, strike.Info, strike.Dice);
+        float element = getElementBonus(A, B, skill, info, dice);
+        float terrain = getTerrainBonus(strike.From, B, strike.To, info, dice);
         float power = getSkillBonus(strike);
-        float classes = getClassesBonus(A, B, info);
-        int defence = Defending(info, A, B, skill.IsReverseDamage ? Property.SS_PDef : Property.SS_MagDef, isProbe);
-        Adjustments adjustments = GetAdjustments(A, B, skill, info, isProbe);
+        float classes = getClassesBonus(A, B, info, dice);
+        int defence = Defending(info, A, B, skill.IsReverseDamage ? Property.SS_PDef : Property.SS_MagDef, dice);
+        Adjustments adjustments = GetAdjustments(A, B, skill, info, dice);
         float cast = GetCastRatio(A, skill);
-        int attack = Attacking(info, A, B, Property.SS_MagAtk, isProbe);
-        int added = SkillAddPropertyCalculator(A, B, skill, isProbe);
+        int attack = Attacking(info, A, B, Property.SS_MagAtk, dice);
+        int added = SkillAddPropertyCalculator(A, B, skill, dice);
 
         int force = attack + added < 2 ? 1 : attack + added;
         float damage = MathF.Round(force * power * terrain * classes * element * cast);
@@ -51,23 +51,23 @@ public sealed partial class BattleLogic
         damage = ChangeByTarget(strike, damage);
         damage = ReduceByBuffs(strike, damage);
 
-        return FinishDamage(strike, damage > 0 ? damage : 1, adjustments, isImmuneEnemyDamage(B.passiveSkills, skill));
+        return FinishDamage(strike, damage > 0 ? damage : 1, adjustments, isImmuneEnemyDamage(B.passiveSkills, skill, dice));
     }
 
     /// <summary>Any damage in a war of the legions, where commanders count and defence is a plain share.</summary>
     private int LegionCalculator(in Strike strike)
     {
-        (Unit A, Unit B, Skill skill, BattleInfo info) = (strike.A, strike.B, strike.Skill, strike.Info);
-        int attack = Attacking(info, A, B, Property.SS_PAtk);
-        int added = SkillAddPropertyCalculator(A, B, skill, false);
-        int strength = Attacking(info, A, B, Property.Attack);
+        (Unit A, Unit B, Skill skill, BattleInfo info, Dice dice) = (strike.A, strike.B, strike.Skill, strike.Info, strike.Dice);
+        int attack = Attacking(info, A, B, Property.SS_PAtk, dice);
+        int added = SkillAddPropertyCalculator(A, B, skill, dice);
+        int strength = Attacking(info, A, B, Property.Attack, dice);
         int corps = A.ClassRow is { } kind ? GetSide(A.Team).GetCorpsBuff(kind.cluster) : 0;
-        int defence = Defending(info, A, B, skill.IsReverseDamage ? Property.MagicPower : Property.Deffence);
-        float element = getElementBonus(A, B, skill, info, false);
+        int defence = Defending(info, A, B, skill.IsReverseDamage ? Property.MagicPower : Property.Deffence, dice);
+        float element = getElementBonus(A, B, skill, info, dice);
         float power = getSkillBonus(strike);
-        float terrain = getTerrainBonus(strike.From, B, strike.To, info, false);
-        float classes = getClassesBonus(A, B, info);
-        Adjustments adjustments = GetAdjustments(A, B, skill, info, false);
+        float terrain = getTerrainBonus(strike.From, B, strike.To, info, dice);
+        float classes = getClassesBonus(A, B, info, dice);
+        Adjustments adjustments = GetAdjustments(A, B, skill, info, dice);
         float cast = GetCastRatio(A, skill);
 
         BattleRates rates = Data.Rates;
@@ -93,9 +93,9 @@ public sealed partial class BattleLogic
             strike.Info.ElementResult = Relation.Balance;
         }
         PassiveSkill passive = strike.B.passiveSkills;
-        return FinishDamage(strike, damage, adjustments, strike.IsProbe
+        return FinishDamage(strike, damage, adjustments, strike.Dice.IsPreview
             ? PossibleImmuneDamage(passive, strike.Skill)
-            : isImmuneEnemyDamage(passive, strike.Skill));
+            : isImmuneEnemyDamage(passive, strike.Skill, strike.Dice));
     }
 
     private static int FinishDamage(in Strike strike, float damage, Adjustments adjustments, bool isImmune)
@@ -108,7 +108,7 @@ public sealed partial class BattleLogic
 
     private float ChangeByTarget(in Strike strike, float damage)
     {
-        if (!isDamageChange(strike.B.passiveSkills, Faction.Enemy, strike.Skill, strike.IsProbe, out float ratio))
+        if (!isDamageChange(strike.B.passiveSkills, Faction.Enemy, strike.Skill, strike.Dice, out float ratio))
             return damage;
         strike.Info.BPassiveSkillId = strike.B.passiveSkills.id;
         return damage * ratio;
@@ -116,7 +116,7 @@ public sealed partial class BattleLogic
 
     private float ChangeByAttacker(in Strike strike, float damage)
     {
-        if (!isDamageChange(strike.A.passiveSkills, Faction.Player, strike.Skill, strike.IsProbe, out float ratio))
+        if (!isDamageChange(strike.A.passiveSkills, Faction.Player, strike.Skill, strike.Dice, out float ratio))
             return damage;
         strike.Info.APassiveSkillId = strike.A.passiveSkills.id;
         return damage * ratio;
@@ -124,7 +124,7 @@ public sealed partial class BattleLogic
 
     private float ReduceByBuffs(in Strike strike, float damage)
     {
-        damage = DamageCalculateSkillReduce(strike.A, strike.B, strike.Skill, damage, strike.IsProbe);
+        damage = DamageCalculateSkillReduce(strike.A, strike.B, strike.Skill, damage, strike.Dice);
         return DamageCalculateTuant(strike.A, strike.B, damage, strike.IsAI);
     }
 
@@ -132,7 +132,7 @@ public sealed partial class BattleLogic
     private float getSkillBonus(in Strike strike)
     {
         (Unit A, Skill skill, int level) = (strike.A, strike.Skill, strike.Level);
-        if (strike.IsProbe)
+        if (strike.Dice.IsPreview)
         {
             foreach (EquipSkill equipped in A.Skills)
             {
@@ -151,8 +151,8 @@ public sealed partial class BattleLogic
     /// <summary>The input of the formulas for an attack, a spell or a heal, real or previewed.</summary>
     /// <param name="From">A's cell, or in a preview the one it would act from.</param>
     /// <param name="To">B's cell.</param>
-    /// <param name="IsProbe">Whether this is a preview: uncertain effects do not count.</param>
+    /// <param name="Dice">The battle's own, or those of a preview, in which uncertain effects do not count.</param>
     /// <param name="IsAI">The computer player's own preview.</param>
     private readonly record struct Strike(
-        Unit A, Unit B, int Level, Skill Skill, BattleInfo Info, Point From, Point To, bool IsProbe = false, bool IsAI = false);
+        Unit A, Unit B, int Level, Skill Skill, BattleInfo Info, Point From, Point To, Dice Dice, bool IsAI = false);
 }

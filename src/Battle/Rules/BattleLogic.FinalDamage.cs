@@ -10,10 +10,11 @@ public sealed partial class BattleLogic
     /// <param name="B">The target.</param>
     /// <param name="info">The hit; its damage is changed.</param>
     /// <param name="totalDamage">What B has taken from earlier hits of this action and not yet lost.</param>
-    /// <param name="isProbe">Only certain effects count.</param>
-    public void handleFinalDamage(Unit A, Unit B, BattleInfo info, int totalDamage, bool isProbe = false)
+    /// <param name="dice">In a preview only certain effects count.</param>
+    public void handleFinalDamage(Unit A, Unit B, BattleInfo info, int totalDamage, Dice dice)
     {
-        StrengthenCounter(A, info);
+        if (isCounterBattle && !dice.IsPreview)
+            StrengthenCounter(A, info);
 
         if (A.passiveSkills.getSpecialEffect(Special.Temptation) is { } temptation
             && Happens(temptation) && temptation.factionGender == B.gender)
@@ -27,16 +28,14 @@ public sealed partial class BattleLogic
             CapDamage(B, info, wall);
 
         EffectQuery rescue = B.passiveSkills.getSpecialEffects(Special.ChildOfDestiny);
-        if (isProbe ? rescue.SumOfOdds(Stage.mode) >= PerMille : Dice.isOccurrenceBySumProp(rescue, Stage.mode))
+        if (dice.isOccurrenceBySumProp(rescue, Stage.mode))
             SpareLife(B, info, B.HP - totalDamage);
 
-        bool Happens(PassiveSkill.Effect effect) => isProbe ? IsSure(effect) : Occurs(effect, nameof(handleFinalDamage));
+        bool Happens(PassiveSkill.Effect effect) => Occurs(effect, dice, nameof(handleFinalDamage));
     }
 
     private void StrengthenCounter(Unit A, BattleInfo info)
     {
-        if (!isCounterBattle)
-            return;
         float factor = 1f;
         foreach (PassiveSkill.Effect effect in A.passiveSkills.getSpecialEffects(Special.Reflexo))
         {

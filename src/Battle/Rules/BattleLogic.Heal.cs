@@ -15,12 +15,12 @@ public sealed partial class BattleLogic
 
     private int HealCalculator(in Strike strike)
     {
-        (Unit A, Unit B, Skill skill, BattleInfo info, bool isProbe) = (strike.A, strike.B, strike.Skill, strike.Info, strike.IsProbe);
+        (Unit A, Unit B, Skill skill, BattleInfo info, Dice dice) = (strike.A, strike.B, strike.Skill, strike.Info, strike.Dice);
         float power = getSkillBonus(strike);
-        int healing = Attacking(info, A, B, Property.SS_Heal, isProbe);
+        int healing = Attacking(info, A, B, Property.SS_Heal, dice);
         int recovery = B.GetProperty(Property.SS_Recover);
-        int added = SkillAddPropertyCalculator(A, B, skill, isProbe);
-        bool isChanged = isMyHealChange(A.passiveSkills, B, skill, isProbe, out float ratio, out int adder);
+        int added = SkillAddPropertyCalculator(A, B, skill, dice);
+        bool isChanged = isMyHealChange(A.passiveSkills, B, skill, dice, out float ratio, out int adder);
 
         float points = power * (healing + added);
         if (isChanged)
@@ -28,25 +28,25 @@ public sealed partial class BattleLogic
             info.APassiveSkillId = A.passiveSkills.id;
             points = points * ratio + adder;
         }
-        float heal = HealCalculator(points, recovery, B, isProbe);
-        if (!A.IsFriendly(B) && isDamageChange(B.passiveSkills, Faction.Enemy, skill, isProbe, out float change))
+        float heal = HealCalculator(points, recovery, B, dice);
+        if (!A.IsFriendly(B) && isDamageChange(B.passiveSkills, Faction.Enemy, skill, dice, out float change))
         {
             info.BPassiveSkillId = B.passiveSkills.id;
             heal *= change;
         }
-        Adjustment race = GetSkillRaceRatio(skill, B, new Adjustment(1, 0), isProbe);
+        Adjustment race = GetSkillRaceRatio(skill, B, new Adjustment(1, 0), dice);
         return (int)Math.Round((double)Math.Max(heal * race.Multiplier + race.Adder, 0));
     }
 
     /// <summary>Health from heal points: the better the target recovers, the more. Its passive skill may reduce it.</summary>
-    public int HealCalculator(float healPoint, int recoverPower, Unit target, bool isProbe)
+    public int HealCalculator(float healPoint, int recoverPower, Unit target, Dice dice)
     {
         float factor = 1f;
         int adder = 0;
         foreach (PassiveSkill.Effect effect in target.passiveSkills.getPSEffects(
             Faction.Enemy, PassiveSkill.TriggerTime.UsingSkill, PassiveSkill.Type.Heal, PassiveSkill.TypeEffect.Decrease))
         {
-            if (!Occurs(effect) || (isProbe && effect.isProb))
+            if (!Occurs(effect, dice))
                 continue;
             factor *= effect.GetRatio;
             adder += effect.propertyAdder;

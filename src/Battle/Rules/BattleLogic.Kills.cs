@@ -28,7 +28,7 @@ public sealed partial class BattleLogic
             {
                 if (unit != A && unit.IsFriendly(A) && unit.ComboTrigger?.skill.IgnoreGeoLimit == isShooting
                     && CanStrike(unit, B.lastGridPos)
-                    && GetComboSkill(unit, isShooting) is { } skill)
+                    && GetComboSkill(unit, isShooting, Dice) is { } skill)
                     joining.Add((unit, skill));
             }
         }

@@ -27,29 +27,29 @@ public sealed partial class BattleLogic
     {
         Effect? immunity = B.passiveSkills.getPSEffect(
             Faction.Enemy, TriggerTime.InBattle, PassiveSkill.Type.Element, TypeEffect.Immune);
-        if (immunity?.hasElement(HasElement(skill) ? skill.Element : elementA) != true || !IsSure(immunity))
+        if (immunity?.hasElement(HasElement(skill) ? skill.Element : elementA) != true || !Occurs(immunity, Dice.OnlyCertain))
             return false;
         info.BPassiveSkillId = B.passiveSkills.id;
         return true;
     }
 
     /// <summary>The factor and the addition from passive skills for one trait of the other unit.</summary>
-    private Adjustment GetAdjustment(PassiveSkill.Type trait, Unit A, Unit B, Skill skill, BattleInfo info, bool isProbe)
+    private Adjustment GetAdjustment(PassiveSkill.Type trait, Unit A, Unit B, Skill skill, BattleInfo info, Dice dice)
     {
-        if (IsPassiveImmune(trait, A, B, info, isProbe))
+        if (IsPassiveImmune(trait, A, B, info, dice))
             return new Adjustment(0, 0);
         Adjustment sum = new(1, 0);
         AddRatios(ref sum, B, A, Faction.Enemy, TriggerTime.Attacked, TypeEffect.Decrease);
         AddRatios(ref sum, B, A, Faction.Enemy, TriggerTime.Attacked, TypeEffect.Increase);
         AddRatios(ref sum, A, B, Faction.Player, TriggerTime.UsingSkill, TypeEffect.Decrease);
         AddRatios(ref sum, A, B, Faction.Player, TriggerTime.UsingSkill, TypeEffect.Increase);
-        return trait == PassiveSkill.Type.Race ? GetSkillRaceRatio(skill, B, sum, isProbe) : sum;
+        return trait == PassiveSkill.Type.Race ? GetSkillRaceRatio(skill, B, sum, dice) : sum;
 
         void AddRatios(ref Adjustment sum, Unit owner, Unit other, Faction faction, TriggerTime timing, TypeEffect rate)
         {
             foreach (Effect effect in owner.passiveSkills.getPSEffects(faction, timing, trait, rate))
             {
-                if (!NamesTrait(effect, trait, other) || !Occurs(effect) || (isProbe && effect.isProb))
+                if (!NamesTrait(effect, trait, other) || !Occurs(effect, dice))
                     continue;
                 int sign = rate == TypeEffect.Increase ? 1 : -1;
                 sum = new Adjustment(sum.Multiplier + sign * effect.GetRatio, sum.Adder + sign * effect.propertyAdder);
@@ -59,14 +59,14 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>The skill's own bonus against the races of B. A preview only counts what is certain.</summary>
-    public Adjustment GetSkillRaceRatio(Skill skill, Unit B, Adjustment sum, bool isProbe)
+    public Adjustment GetSkillRaceRatio(Skill skill, Unit B, Adjustment sum, Dice dice)
     {
         for (int i = 0; i < skill.affectRace.Length; i++)
         {
             if (i < skill.affectRaceProb.Length)
             {
                 int odds = skill.affectRaceProb[i];
-                if (isProbe ? odds < PerMille : !Dice.Succeeds(odds))
+                if (!dice.Succeeds(odds))
                     continue;
             }
             if (!B.IsRace(skill.affectRace[i]))
@@ -79,25 +79,24 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>Whether B's passive skill cancels the class or height bonus of an attack: one roll if it has such an effect.</summary>
-    private bool isAvoidBonus(Unit B, PassiveSkill.Type what) => AvoidEffect(B, what) is { } effect && Occurs(effect);
-
-    private bool isPossibleAvoidBonus(Unit B, PassiveSkill.Type what) => AvoidEffect(B, what) is { } effect && IsSure(effect);
+    private bool isAvoidBonus(Unit B, PassiveSkill.Type what, Dice dice) =>
+        AvoidEffect(B, what) is { } effect && Occurs(effect, dice);
 
     /// <summary>The adjustments for all four traits, in the order in which they roll.</summary>
-    private Adjustments GetAdjustments(Unit A, Unit B, Skill skill, BattleInfo info, bool isProbe) => new(
-        GetAdjustment(PassiveSkill.Type.Race, A, B, skill, info, isProbe),
-        GetAdjustment(PassiveSkill.Type.Element, A, B, skill, info, isProbe),
-        GetAdjustment(PassiveSkill.Type.Cluster, A, B, skill, info, isProbe),
-        GetAdjustment(PassiveSkill.Type.UnitID, A, B, skill, info, isProbe));
+    private Adjustments GetAdjustments(Unit A, Unit B, Skill skill, BattleInfo info, Dice dice) => new(
+        GetAdjustment(PassiveSkill.Type.Race, A, B, skill, info, dice),
+        GetAdjustment(PassiveSkill.Type.Element, A, B, skill, info, dice),
+        GetAdjustment(PassiveSkill.Type.Cluster, A, B, skill, info, dice),
+        GetAdjustment(PassiveSkill.Type.UnitID, A, B, skill, info, dice));
 
-    private bool IsPassiveImmune(PassiveSkill.Type trait, Unit A, Unit B, BattleInfo info, bool isProbe)
+    private bool IsPassiveImmune(PassiveSkill.Type trait, Unit A, Unit B, BattleInfo info, Dice dice)
     {
         return IsImmune(B, A, Faction.Enemy, TriggerTime.Attacked) || IsImmune(A, B, Faction.Player, TriggerTime.UsingSkill);
 
         bool IsImmune(Unit owner, Unit other, Faction faction, TriggerTime timing)
         {
             Effect? immunity = owner.passiveSkills.getPSEffect(faction, timing, trait, TypeEffect.Immune);
-            if (immunity is null || !NamesTrait(immunity, trait, other) || !Occurs(immunity) || (isProbe && immunity.isProb))
+            if (immunity is null || !NamesTrait(immunity, trait, other) || !Occurs(immunity, dice))
                 return false;
             Credit(info, owner, isActing: faction == Faction.Player);
             return true;

@@ -86,7 +86,7 @@ public sealed partial class BattleLogic
             EquippedBuff buff = unit.buffs[i];
             if (buff.durationTurns <= 0)
                 continue;
-            if (Stage.gameState.TurnCount - buff.activationTurn >= GetDuration(unit, buff, isProbe: false))
+            if (Stage.gameState.TurnCount - buff.activationTurn >= GetDuration(unit, buff, Dice))
             {
                 // Only a countdown that was already running can kill.
                 if (buff.type == Buff.Type.Countdown && buff.Row.affectedProperty == Property.HP)
@@ -119,7 +119,7 @@ public sealed partial class BattleLogic
 
     internal HealthChange ChangeHealth(Unit unit, int change, int source, bool isBuff, int least = 1)
     {
-        if (isHealGiveDamage(unit.passiveSkills) && change > 0)
+        if (isHealGiveDamage(unit.passiveSkills, Dice) && change > 0)
             change = -change;
         change = GetDamageInStage(change);
         unit.HP = Math.Min(unit.MaxHP, Math.Max(least, unit.HP + change));

@@ -12,13 +12,13 @@ namespace Vellmarch.Battle.Rules;
 public sealed partial class BattleLogic
 {
     /// <summary>Changes of an element's advantage: one roll for each effect that names the element.</summary>
-    private bool isElementChange(PassiveSkill passive, Faction faction, Element element, bool isProbe, out float ratio)
+    private bool isElementChange(PassiveSkill passive, Faction faction, Element element, Dice dice, out float ratio)
     {
         ratio = 1;
         bool isChanged = false;
         foreach (Effect effect in passive.getPSEffects(faction, TriggerTime.UsingSkill, PassiveSkill.Type.Element))
         {
-            if (!effect.hasElement(element) || !(isProbe ? IsSure(effect) : Occurs(effect)))
+            if (!effect.hasElement(element) || !Occurs(effect, dice))
                 continue;
             ratio += effect.GetRatio - 1;
             isChanged = true;
@@ -27,13 +27,13 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>Changes of damage: one roll for each effect, whether it names the skill or not.</summary>
-    private bool isDamageChange(PassiveSkill passive, Faction faction, Skill skill, bool isProbe, out float ratio)
+    private bool isDamageChange(PassiveSkill passive, Faction faction, Skill skill, Dice dice, out float ratio)
     {
         ratio = 1;
         bool isChanged = false;
         foreach (Effect effect in passive.getPSEffects(faction, TriggerTime.UsingSkill, PassiveSkill.Type.Damage))
         {
-            if (!(isProbe ? !effect.isProb : Occurs(effect)) || !effect.IsForSkill(skill))
+            if (!Occurs(effect, dice) || !effect.IsForSkill(skill))
                 continue;
             ratio += effect.GetRatio - 1;
             isChanged = true;
@@ -42,14 +42,14 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>Changes of a heal by the healer's passive skill. Unlike damage, each effect adds its whole ratio.</summary>
-    public bool isMyHealChange(PassiveSkill passive, Unit target, Skill skill, bool isProbe, out float ratio, out int adder)
+    public bool isMyHealChange(PassiveSkill passive, Unit target, Skill skill, Dice dice, out float ratio, out int adder)
     {
         ratio = 1;
         adder = 0;
         bool isChanged = false;
         foreach (Effect effect in passive.getPSEffects(Faction.Player, TriggerTime.UsingSkill, PassiveSkill.Type.Heal))
         {
-            if (isProbe ? effect.isProb : !Occurs(effect))
+            if (!Occurs(effect, dice))
                 continue;
             if (!NamesUnit(effect, target, target.UnitElement) && !effect.IsForSkill(skill))
                 continue;
@@ -61,25 +61,25 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>Whether the target takes no damage from the skill at all.</summary>
-    public bool isImmuneEnemyDamage(PassiveSkill passive, Skill skill)
+    public bool isImmuneEnemyDamage(PassiveSkill passive, Skill skill, Dice dice)
     {
         if (DamageImmunity(passive) is not { } effect)
             return false;
         // An effect that names the skill's group gets a second roll when the first one fails.
-        if ((effect.hasSkillType(skill) || effect.hasTargetID(skill.id)) && Occurs(effect))
+        if ((effect.hasSkillType(skill) || effect.hasTargetID(skill.id)) && Occurs(effect, dice))
             return true;
-        return effect.skillTypeList is not null && Occurs(effect) && NamesGroup(passive, effect, skill);
+        return effect.skillTypeList is not null && Occurs(effect, dice) && NamesGroup(passive, effect, skill);
     }
 
     public bool PossibleImmuneDamage(PassiveSkill passive, Skill skill) =>
-        DamageImmunity(passive) is { } effect && IsSure(effect) && (effect.hasSkillType(skill) || effect.hasTargetID(skill.id));
+        DamageImmunity(passive) is { } effect && Occurs(effect, Dice.OnlyCertain) && (effect.hasSkillType(skill) || effect.hasTargetID(skill.id));
 
     /// <summary>Whether heals hurt the target: one roll for each effect that says so.</summary>
-    public bool isHealGiveDamage(PassiveSkill passive, bool isProbe = false)
+    public bool isHealGiveDamage(PassiveSkill passive, Dice dice)
     {
         foreach (Effect effect in passive.getPSEffects(Faction.Enemy, TriggerTime.UsingSkill, PassiveSkill.Type.Damage, TypeEffect.Other))
         {
-            if (effect.HealUsage && (isProbe ? IsSure(effect) : Occurs(effect)))
+            if (effect.HealUsage && Occurs(effect, dice))
                 return true;
         }
         return false;

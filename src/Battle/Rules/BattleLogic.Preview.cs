@@ -22,34 +22,8 @@ public sealed partial class BattleLogic
     /// <param name="info">A record to fill; callers that ask often keep one.</param>
     public int ProbeResultValue(Unit A, Point Apos, Unit B, Point Bpos, int skillLV, Skill skill, bool isAI, BattleInfo info)
     {
-        Dice dice = Dice;
-        Dice = Dice.OnlyCertain;
-        try
-        {
-            return Probe(A, Apos, B, Bpos, skillLV, skill, isAI, info);
-        }
-        finally
-        {
-            Dice = dice;
-        }
-    }
-
-    /// <summary>The health that a skill costs its user; at least one point remains.</summary>
-    public int CalculateSkillUseHP(Skill skill, Unit user)
-    {
-        if (!skill.Has(Skill.Usage.UseHP))
-            return 0;
-        float share = skill.extra.Length > 0 ? Math.Max(0, skill.extra[0]) : 0;
-        int flat = skill.extra.Length > 1 ? (int)skill.extra[1] : 0;
-        int cost = GetDamageInStage(flat + (int)(share * user.HP));
-        return user.HP - Math.Max(1, Math.Min(user.HP - cost, user.MaxHP));
-    }
-
-    private int Probe(Unit A, Point Apos, Unit B, Point Bpos, int skillLV, Skill skill, bool isAI, BattleInfo info)
-    {
         info.Reset();
         NoteUnits(info, A, B);
-        isCounterBattle = false;
 
         int cost = CalculateSkillUseHP(skill, A);
         if (cost > 0)
@@ -58,11 +32,11 @@ public sealed partial class BattleLogic
             A.HP -= cost;
         }
         GetTriggerSkillByBuff(ref skill, A, B);
-        Strike strike = new(A, B, skillLV, skill, info, Apos, Bpos, IsProbe: true, isAI);
+        Strike strike = new(A, B, skillLV, skill, info, Apos, Bpos, Dice.OnlyCertain, isAI);
         if (isHealing(skill))
         {
             info.Damage = HealCalculator(strike);
-            if (isHealGiveDamage(B.passiveSkills, isProbe: true))
+            if (isHealGiveDamage(B.passiveSkills, Dice.OnlyCertain))
                 info.BPassiveSkillId = B.passiveSkills.id;
             else
                 info.Result = BattleResult.Heal;
@@ -90,7 +64,18 @@ public sealed partial class BattleLogic
             info.Damage = UsesMagic(skill) ? MagicCalculator(strike) : ValueCalculator(strike);
             info.isLifeSteal = isLifeSteal(skill);
         }
-        handleFinalDamage(A, B, info, 0, isProbe: true);
+        handleFinalDamage(A, B, info, 0, Dice.OnlyCertain);
         return info.Damage;
+    }
+
+    /// <summary>The health that a skill costs its user; at least one point remains.</summary>
+    public int CalculateSkillUseHP(Skill skill, Unit user)
+    {
+        if (!skill.Has(Skill.Usage.UseHP))
+            return 0;
+        float share = skill.extra.Length > 0 ? Math.Max(0, skill.extra[0]) : 0;
+        int flat = skill.extra.Length > 1 ? (int)skill.extra[1] : 0;
+        int cost = GetDamageInStage(flat + (int)(share * user.HP));
+        return user.HP - Math.Max(1, Math.Min(user.HP - cost, user.MaxHP));
     }
 }

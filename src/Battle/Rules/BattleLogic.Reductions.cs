@@ -8,10 +8,10 @@ public sealed partial class BattleLogic
     /// <summary>A property of one unit, lowered by the passive skill of the other.</summary>
     /// <param name="info">Records the passive skill; may be null.</param>
     /// <param name="value">The value: A's with <paramref name="isAttacker"/>, otherwise B's.</param>
-    public int getReduceBonus(BattleInfo? info, Unit A, Unit B, int value, bool isAttacker, Property property, bool isProbe)
+    public int getReduceBonus(BattleInfo? info, Unit A, Unit B, int value, bool isAttacker, Property property, Dice dice)
     {
         Unit other = isAttacker ? B : A;
-        if (!ReducesProperty(other.passiveSkills, property, isProbe, out float factor))
+        if (!ReducesProperty(other.passiveSkills, property, dice, out float factor))
             return value;
         if (info is not null)
             Credit(info, other, isActing: !isAttacker);
@@ -19,7 +19,7 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>The power that a skill gains from properties of its user or its target; B's passive skill counts for either.</summary>
-    public int SkillAddPropertyCalculator(Unit A, Unit B, Skill skill, bool isProbe)
+    public int SkillAddPropertyCalculator(Unit A, Unit B, Skill skill, Dice dice)
     {
         Unit? source = skill.propertyAddType switch
         {
@@ -31,7 +31,7 @@ public sealed partial class BattleLogic
             return 0;
         float sum = 0f;
         foreach ((Property property, float ratio) in skill.refPropertyAndRatio)
-            sum += ratio * Math.Max(0, getReduceBonus(null, A, B, source.GetProperty(property), true, property, isProbe));
+            sum += ratio * Math.Max(0, getReduceBonus(null, A, B, source.GetProperty(property), true, property, dice));
         return (int)MathF.Floor(sum);
     }
 
@@ -49,20 +49,20 @@ public sealed partial class BattleLogic
         return (int)MathF.Floor(sum);
     }
 
-    private int Attacking(BattleInfo? info, Unit A, Unit B, Property property, bool isProbe = false) =>
-        getReduceBonus(info, A, B, A.GetProperty(property), true, property, isProbe);
+    private int Attacking(BattleInfo? info, Unit A, Unit B, Property property, Dice dice) =>
+        getReduceBonus(info, A, B, A.GetProperty(property), true, property, dice);
 
-    private int Defending(BattleInfo? info, Unit A, Unit B, Property property, bool isProbe = false) =>
-        getReduceBonus(info, A, B, B.GetProperty(property), false, property, isProbe);
+    private int Defending(BattleInfo? info, Unit A, Unit B, Property property, Dice dice) =>
+        getReduceBonus(info, A, B, B.GetProperty(property), false, property, dice);
 
-    private bool ReducesProperty(PassiveSkill passive, Property property, bool isProbe, out float factor)
+    private bool ReducesProperty(PassiveSkill passive, Property property, Dice dice, out float factor)
     {
         factor = 1;
         bool isReduced = false;
         foreach (PassiveSkill.Effect effect in passive.getPSEffects(
             Faction.Enemy, PassiveSkill.TriggerTime.Attacked, PassiveSkill.Type.Property, PassiveSkill.TypeEffect.Decrease))
         {
-            if (!effect.hasUnitProp(property) || !(isProbe ? IsSure(effect) : Occurs(effect)))
+            if (!effect.hasUnitProp(property) || !Occurs(effect, dice))
                 continue;
             factor += effect.GetRatio - 1;
             isReduced = true;

@@ -26,9 +26,9 @@ public sealed partial class BattleLogic
     };
 
     /// <summary>The element factor of an attack.</summary>
-    public float getElementBonus(Unit A, Unit B, Skill skill, BattleInfo info, bool isProbe)
+    public float getElementBonus(Unit A, Unit B, Skill skill, BattleInfo info, Dice dice)
     {
-        if (isProbe ? isElementPossibleImmune(A.UnitElement, B, skill, info) : isElementImmune(A.UnitElement, B, skill, info, false))
+        if (dice.IsPreview ? isElementPossibleImmune(A.UnitElement, B, skill, info) : isElementImmune(A.UnitElement, B, skill, info, false))
         {
             info.ElementResult = Relation.Balance;
             return 0;
@@ -36,12 +36,12 @@ public sealed partial class BattleLogic
         Element element = skill.Element == Element.None ? A.UnitElement : skill.Element;
         float balance = getElementBalance(element, B.UnitElement);
         float factor = balance;
-        if (isElementChange(B.passiveSkills, Faction.Enemy, element, isProbe, out float ratio))
+        if (isElementChange(B.passiveSkills, Faction.Enemy, element, dice, out float ratio))
         {
             info.BPassiveSkillId = B.passiveSkills.id;
             factor *= ratio;
         }
-        if (isElementChange(A.passiveSkills, Faction.Player, element, isProbe, out ratio))
+        if (isElementChange(A.passiveSkills, Faction.Player, element, dice, out ratio))
         {
             info.APassiveSkillId = A.passiveSkills.id;
             factor *= ratio;
@@ -60,17 +60,17 @@ public sealed partial class BattleLogic
         }
         float balance = getElementBalance(skill.Element, B.UnitElement);
         info.ElementResult = RelationOf(balance);
-        if (!isElementChange(B.passiveSkills, Faction.Enemy, skill.Element, false, out float ratio))
+        if (!isElementChange(B.passiveSkills, Faction.Enemy, skill.Element, Dice, out float ratio))
             return balance;
         info.BPassiveSkillId = B.passiveSkills.id;
         return balance * ratio;
     }
 
     /// <summary>The height factor of an attack, from cells that the units of a preview may not have reached yet.</summary>
-    public float getTerrainBonus(Point Apos, Unit B, Point Bpos, BattleInfo info, bool isProbe)
+    public float getTerrainBonus(Point Apos, Unit B, Point Bpos, BattleInfo info, Dice dice)
     {
         float above = Stage.GetGridHeight(Apos) - Stage.GetGridHeight(Bpos);
-        if (isProbe ? isPossibleAvoidBonus(B, PassiveSkill.Type.Terrain) : above != 0 && isAvoidBonus(B, PassiveSkill.Type.Terrain))
+        if (above != 0 && isAvoidBonus(B, PassiveSkill.Type.Terrain, dice))
         {
             info.BPassiveSkillId = B.passiveSkills.id;
             above = 0;
@@ -81,10 +81,10 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>The class factor, which the passive skill of B may avoid.</summary>
-    public float getClassesBonus(Unit A, Unit B, BattleInfo info)
+    public float getClassesBonus(Unit A, Unit B, BattleInfo info, Dice dice)
     {
         info.ClassesResult = Relation.Balance;
-        if (isAvoidBonus(B, PassiveSkill.Type.Classes))
+        if (isAvoidBonus(B, PassiveSkill.Type.Classes, dice))
         {
             info.BPassiveSkillId = B.passiveSkills.id;
             return 1;

@@ -36,14 +36,14 @@ public sealed partial class BattleLogic
         if (isOccurrence(A, B, skill))
         {
             HandleBuffs(A, B, skill, info, flags, beforeCalc: true);
-            DecideOutcome(new Strike(A, B, skillLV, skill, info, A.gridPos, B.gridPos), flags);
+            DecideOutcome(new Strike(A, B, skillLV, skill, info, A.gridPos, B.gridPos, Dice), flags);
         }
         else
         {
             info.Result = BattleResult.Flee;
         }
         AnswerDamage(A, B, skill, info, flags);
-        handleFinalDamage(A, B, info, totalDamage);
+        handleFinalDamage(A, B, info, totalDamage, Dice);
         NoteInTurn(A, B, info);
 
         info.TargetMorale = skill.TargetMoraleDesc;
@@ -70,7 +70,7 @@ public sealed partial class BattleLogic
         if (isHealing(skill))
         {
             info.Damage = HealCalculator(strike);
-            if (isHealGiveDamage(B.passiveSkills))
+            if (isHealGiveDamage(B.passiveSkills, Dice))
             {
                 info.BPassiveSkillId = B.passiveSkills.id;
                 HandleAttackedPassiveBuff(A, B, skill, true);

@@ -21,20 +21,20 @@ public sealed partial class BattleLogic
         if (odds != 0)
             return Dice.Succeeds(odds);
         int roll = Dice.GetRandRange(0, PerMille);
-        return roll < AimAgainstDodge(A, B, false);
+        return roll < AimAgainstDodge(A, B, Dice);
     }
 
     /// <summary>The chance to hit for panels, per mille. It can lie outside 0 to 1000.</summary>
     public int ProbeEvasion(Unit A, Unit B, Skill skill)
     {
         int odds = GetOccurrence(A, skill);
-        return odds != 0 ? odds : AimAgainstDodge(A, B, true);
+        return odds != 0 ? odds : AimAgainstDodge(A, B, Dice.OnlyCertain);
     }
 
     /// <summary>The chance for panels that an attack does damage, in percent: it must hit, and the target must not block it.</summary>
     public int ProbeHitRate(Unit A, Unit B, Skill skill)
     {
-        int block = isNonBlockSkill(skill) ? 0 : Math.Clamp(Defending(null, A, B, Property.Block, true), 0, PerMille);
+        int block = isNonBlockSkill(skill) ? 0 : Math.Clamp(Defending(null, A, B, Property.Block, Dice.OnlyCertain), 0, PerMille);
         return Math.Clamp(ProbeEvasion(A, B, skill), 0, PerMille) * (PerMille - block) / (PerMille * 10);
     }
 
@@ -43,14 +43,14 @@ public sealed partial class BattleLogic
     public int ProbeCounterRate(Unit A, Point Apos, Unit B, Skill skill) =>
         isNonBlockSkill(skill) || !skill.CanTriggerCounter || B.ClassRow is null || CounterTriggered(B, Apos) == CounterReach.None
             ? 0
-            : Math.Clamp(Defending(null, A, B, Property.Counter, true) / 10, 0, 100);
+            : Math.Clamp(Defending(null, A, B, Property.Counter, Dice.OnlyCertain) / 10, 0, 100);
 
     public bool isCritical(Unit A, Unit B, Skill skill, BattleInfo info) =>
-        CanBeCritical(skill) && Dice.Succeeds(GetCriticalRate(A, B, skill, info, false));
+        CanBeCritical(skill) && Dice.Succeeds(GetCriticalRate(A, B, skill, info, Dice));
 
     /// <summary>The chance of a critical hit for panels, in percent.</summary>
     public int ProbeCriticalRate(Unit A, Unit B, Skill skill, BattleInfo info) =>
-        CanBeCritical(skill) ? Math.Clamp(GetCriticalRate(A, B, skill, info, true) / 10, 0, 100) : 0;
+        CanBeCritical(skill) ? Math.Clamp(GetCriticalRate(A, B, skill, info, Dice.OnlyCertain) / 10, 0, 100) : 0;
 
     /// <summary>Whether a skill cannot be blocked, and so not countered either: magic, songs and attacks that move a unit.</summary>
     public static bool isNonBlockSkill(Skill skill) =>
@@ -59,7 +59,7 @@ public sealed partial class BattleLogic
     public bool isBlock(BattleInfo info, Unit A, Unit B)
     {
         int roll = Dice.GetRandRange(0, PerMille);
-        return roll < Defending(info, A, B, Property.Block);
+        return roll < Defending(info, A, B, Property.Block, Dice);
     }
 
     /// <summary>Whether a unit could counter an attacker on a cell.</summary>
@@ -90,7 +90,7 @@ public sealed partial class BattleLogic
         if (B.ClassRow is null || isCounterBattle || CounterTriggered(B, A.gridPos) == CounterReach.None || !skill.CanTriggerCounter)
             return false;
         int roll = Dice.GetRandRange(0, PerMille);
-        return roll < Defending(info, A, B, Property.Counter);
+        return roll < Defending(info, A, B, Property.Counter, Dice);
     }
 
     /// <summary>Whether the counter comes before the attack that caused it. Two rolls must succeed.</summary>
@@ -99,23 +99,22 @@ public sealed partial class BattleLogic
 
     private static bool CanBeCritical(Skill skill) => !skill.IsMagic && !skill.IsSong;
 
-    private int AimAgainstDodge(Unit A, Unit B, bool isProbe)
+    private int AimAgainstDodge(Unit A, Unit B, Dice dice)
     {
-        int hit = Attacking(null, A, B, Property.SS_HitRate, isProbe);
-        return hit - Defending(null, A, B, Property.SS_DodgeRate, isProbe) + UsualHits;
+        int hit = Attacking(null, A, B, Property.SS_HitRate, dice);
+        return hit - Defending(null, A, B, Property.SS_DodgeRate, dice) + UsualHits;
     }
 
-    private int GetCriticalRate(Unit A, Unit B, Skill skill, BattleInfo info, bool isProbe)
+    private int GetCriticalRate(Unit A, Unit B, Skill skill, BattleInfo info, Dice dice)
     {
-        int rate = Attacking(info, A, B, Property.SS_CriRate, isProbe);
-        int guard = getReduceBonus(info, B, A, B.GetProperty(Property.SS_CriRate), false, Property.SS_CriRate, isProbe);
+        int rate = Attacking(info, A, B, Property.SS_CriRate, dice);
+        int guard = getReduceBonus(info, B, A, B.GetProperty(Property.SS_CriRate), false, Property.SS_CriRate, dice);
         foreach (PassiveSkill.Effect effect in A.passiveSkills.getPSEffects(
             Faction.Player, PassiveSkill.TriggerTime.UsingSkill, PassiveSkill.Type.Property, PassiveSkill.TypeEffect.Increase))
         {
-            if (!effect.hasUnitProp(Property.Critical) || !effect.hasSkillType(skill) || !(isProbe ? !effect.isProb : Occurs(effect)))
+            if (!effect.hasUnitProp(Property.Critical) || !effect.hasSkillType(skill) || !Occurs(effect, dice))
                 continue;
-            if (!isProbe)
-                info.APassiveSkillId = A.passiveSkills.id;
+            info.APassiveSkillId = A.passiveSkills.id;
             rate += effect.propertyAdder;
         }
         return rate - (int)(B.CalcCriticalRateFactor() * guard);

@@ -12,12 +12,12 @@ public sealed partial class BattleLogic
     private const int NobodysChasePoints = 999;
 
     /// <summary>The skill with which a unit counters: the one that its passive skill names, or the usual one.</summary>
-    public Skill? GetCounterSkill(Unit unit) => Tables.GetSkill(
-        SkillOfPassive(unit, PassiveSkill.TriggerTime.Countering, PassiveSkill.Type.Damage) ?? Tables.CounterSkillIndex);
+    public Skill? GetCounterSkill(Unit unit, Dice dice) => Tables.GetSkill(
+        SkillOfPassive(unit, PassiveSkill.TriggerTime.Countering, PassiveSkill.Type.Damage, dice) ?? Tables.CounterSkillIndex);
 
     /// <summary>The skill with which a unit joins in an attack.</summary>
-    public Skill? GetComboSkill(Unit unit, bool isShooting) => Tables.GetSkill(
-        SkillOfPassive(unit, PassiveSkill.TriggerTime.UsingSkill, PassiveSkill.Type.Special)
+    public Skill? GetComboSkill(Unit unit, bool isShooting, Dice dice) => Tables.GetSkill(
+        SkillOfPassive(unit, PassiveSkill.TriggerTime.UsingSkill, PassiveSkill.Type.Special, dice)
         ?? (isShooting ? Tables.ComboShootSkillIndex : Tables.ComboSkillIndex));
 
     /// <summary>
@@ -61,10 +61,10 @@ public sealed partial class BattleLogic
         return true;
     }
 
-    private int? SkillOfPassive(Unit unit, PassiveSkill.TriggerTime timing, PassiveSkill.Type type)
+    private int? SkillOfPassive(Unit unit, PassiveSkill.TriggerTime timing, PassiveSkill.Type type, Dice dice)
     {
         PassiveSkill.Effect? effect = unit.passiveSkills.getPSEffect(Faction.Player, timing, type, TypeEffect.Other);
-        return effect is not null && Occurs(effect) && effect.getTargetParam(0) is >= 0 and var id ? id : null;
+        return effect is not null && Occurs(effect, dice) && effect.getTargetParam(0) is >= 0 and var id ? id : null;
     }
 
     /// <summary>Chooses a skill by the last value that the subject reaches.</summary>

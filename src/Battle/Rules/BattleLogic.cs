@@ -55,8 +55,9 @@ public sealed partial class BattleLogic(IBattleData data, IBattleStage stage, Di
     internal bool Occurs(PassiveSkill.Effect effect, [CallerMemberName] string caller = "") =>
         Dice.isOccurrence(effect, Stage.mode, caller);
 
-    /// <summary>Whether a passive effect counts in a preview: only if it is certain, and works in this kind of battle.</summary>
-    private bool IsSure(PassiveSkill.Effect effect) => !effect.isProb && effect.isAvailableMode(Stage.mode);
+    /// <summary>The same with the dice of a hit, which may be a preview.</summary>
+    private bool Occurs(PassiveSkill.Effect effect, Dice dice, [CallerMemberName] string caller = "") =>
+        dice.isOccurrence(effect, Stage.mode, caller);
 
     /// <summary>Changes the morale of the unit's own side or of the other one.</summary>
     internal void AddMorale(Unit unit, bool isOwnSide, int morale)

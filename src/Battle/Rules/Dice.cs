@@ -28,6 +28,9 @@ public sealed class Dice
     /// <summary>For previews: nothing is drawn, and only certain effects happen, since looking at a battle must not change it.</summary>
     public static Dice OnlyCertain { get; } = new();
 
+    /// <summary>Whether these dice only look: nothing may change then.</summary>
+    public bool IsPreview => table is null;
+
     public RandomTable Table => table ?? throw new InvalidOperationException("Previews have no random table.");
 
     /// <summary>When set, every roll is added to it.</summary>

@@ -137,7 +137,7 @@ public sealed class ContinuousQuestObject
         foreach ((EquippedBuff buff, UnitSaveData.EquippedBuffData saved) in unit.buffs.Zip(data.buffs))
         {
             bool isEndless = buff.durationTurns <= 0;
-            if (!isEndless && battle.Rules.GetDuration(unit, buff, isProbe: true) + buff.activationTurn - now <= 1)
+            if (!isEndless && battle.Rules.GetDuration(unit, buff, Dice.OnlyCertain) + buff.activationTurn - now <= 1)
                 continue;
             saved.activationTurn = isEndless ? 1 : buff.activationTurn - now;
             kept.Add(saved);

@@ -113,7 +113,7 @@ public sealed partial class BattleHud
                 || !friend.Skills.Exists(own => own.skill.CanTriggerCombo && stage.Battle.IsInReach(friend, own.skill, target.gridPos)))
                 continue;
             figure.Panel.JoinsIn = true;
-            if (stage.Battle.Rules.GetComboSkill(friend, trigger.IgnoreGeoLimit) is { } skill)
+            if (stage.Battle.Rules.GetComboSkill(friend, trigger.IgnoreGeoLimit, Dice.OnlyCertain) is { } skill)
                 damage += stage.Battle.Rules.ProbeResultValue(
                     friend, friend.gridPos, target, target.gridPos, EquipSkill.Unlearned, skill, false, jointPreview);
         }

@@ -173,7 +173,7 @@ public class DamageTests
         Assert.Equal((Relation.Vulner, Relation.Overcome, Relation.Overcome), (info.ElementResult, info.ClassesResult, info.TerrainResult));
 
         battle.Data.Rates = new BattleRates(new Dictionary<string, int> { ["heightBonus"] = 100 });
-        battle.Rules.getTerrainBonus(a.gridPos, b, b.gridPos, info, isProbe: true);
+        battle.Rules.getTerrainBonus(a.gridPos, b, b.gridPos, info, Dice.OnlyCertain);
         Assert.Equal(Relation.Balance, info.TerrainResult);
     }
 

@@ -148,7 +148,7 @@ internal sealed class Duel
         {
             BattleInfo info = Resolve(a, b, skill, hit == 0 ? HitFlags.None : HitFlags.CannotCounter, taken);
             if (info.Result == BattleResult.SpecialCounter)
-                Apply(Resolve(b, a, battle.Rules.GetCounterSkill(b)!, HitFlags.Counter | HitFlags.CannotCounter), a);
+                Apply(Resolve(b, a, battle.Rules.GetCounterSkill(b, battle.Rules.Dice)!, HitFlags.Counter | HitFlags.CannotCounter), a);
             if (a.HP <= 0)
                 return;
 
@@ -156,7 +156,7 @@ internal sealed class Duel
             if (info.skillCounterValue > 0)
                 Apply(battle.Rules.GetSkillCounterResult(b, a, skill, info.skillCounterValue), a);
             if (info.Result == BattleResult.Counter && b.HP > 0)
-                Apply(Resolve(b, a, battle.Rules.GetCounterSkill(b)!, HitFlags.Counter | HitFlags.CannotCounter), a);
+                Apply(Resolve(b, a, battle.Rules.GetCounterSkill(b, battle.Rules.Dice)!, HitFlags.Counter | HitFlags.CannotCounter), a);
             if (a.HP <= 0 || b.HP <= 0)
                 return;
         }
@@ -189,7 +189,7 @@ internal sealed class Duel
         {
             foreach (EquippedBuff buff in unit.buffs.ToArray())
             {
-                if (battle.gameState.TurnCount + 1 - buff.activationTurn >= battle.Rules.GetDuration(unit, buff, false))
+                if (battle.gameState.TurnCount + 1 - buff.activationTurn >= battle.Rules.GetDuration(unit, buff, battle.Rules.Dice))
                     unit.RemoveBuff(buff);
                 else if (buff.type == Buff.Type.AffectHPOverTime)
                     unit.HP = Math.Clamp(unit.HP + buff.hpEffectValue, 1, unit.MaxHP);

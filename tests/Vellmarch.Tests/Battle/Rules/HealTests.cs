@@ -15,7 +15,7 @@ public class HealTests
     public void The_better_a_unit_recovers_the_more_it_gets(int points, int recovery, int expected)
     {
         TestBattle battle = new();
-        Assert.Equal(expected, battle.Rules.HealCalculator(points, recovery, battle.Add(), false));
+        Assert.Equal(expected, battle.Rules.HealCalculator(points, recovery, battle.Add(), battle.Rules.Dice));
     }
 
     [Theory]
@@ -31,11 +31,11 @@ public class HealTests
         Unit target = battle.Add(passive: Make.Effect(
             Faction.Enemy, TriggerTime.UsingSkill, PassiveSkill.Type.Heal, TypeEffect.Decrease,
             e => (e.propertyMultiplier, e.propertyAdder) = (50, -10)));
-        Assert.Equal(15, battle.Rules.HealCalculator(100, 0, target, false));
-        Assert.Equal(15, battle.Rules.HealCalculator(100, 0, target, true));
+        Assert.Equal(15, battle.Rules.HealCalculator(100, 0, target, battle.Rules.Dice));
+        Assert.Equal(15, battle.Rules.HealCalculator(100, 0, target, Dice.OnlyCertain));
         target.passiveSkills.property![0].occurrence = 999;
-        Assert.Equal(15, battle.Rules.HealCalculator(100, 0, target, false));
-        Assert.Equal(50, battle.Rules.HealCalculator(100, 0, target, true));
+        Assert.Equal(15, battle.Rules.HealCalculator(100, 0, target, battle.Rules.Dice));
+        Assert.Equal(50, battle.Rules.HealCalculator(100, 0, target, Dice.OnlyCertain));
     }
 
     [Fact]

@@ -96,10 +96,10 @@ public class SkillChoiceTests
     public void A_passive_skill_can_name_the_answer()
     {
         Unit unit = battle.Add();
-        Assert.Equal(4, battle.Rules.GetCounterSkill(unit)!.id);
+        Assert.Equal(4, battle.Rules.GetCounterSkill(unit, battle.Rules.Dice)!.id);
         unit.passiveSkills.property =
             [Make.Effect(Faction.Player, TriggerTime.Countering, PassiveSkill.Type.Damage, TypeEffect.Other, e => e.param = [2])];
-        Assert.Equal(2, battle.Rules.GetCounterSkill(unit)!.id);
+        Assert.Equal(2, battle.Rules.GetCounterSkill(unit, battle.Rules.Dice)!.id);
     }
 
     private static Skill Switch(Action<SkillDataObject> with) => Make.Blow(row =>

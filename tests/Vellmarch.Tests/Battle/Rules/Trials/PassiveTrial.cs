@@ -326,7 +326,7 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
         static int TurnsOf(Fight fight)
         {
             fight.Rules.HandleBuff(null, fight.Target, 13);
-            return fight.Rules.GetDuration(fight.Target, fight.Target.buffs[0], isProbe: false);
+            return fight.Rules.GetDuration(fight.Target, fight.Target.buffs[0], fight.Rules.Dice);
         }
     }
 
