@@ -105,7 +105,7 @@ public partial class StageBattle
         (fallen.isDead, unit.isDead, unit.HP) = (false, false, unit.MaxHP);
         if (GetVacantCellAroundPos(fallen.lastGridPos, unit: unit) is { } cell)
             unit.gridPos = unit.lastGridPos = cell;
-        unit.IsActived = false;
+        unit.GetReady();
         Units.Add(unit);
         TellArrival(unit, Happening.Arrival.Again);
     }
@@ -116,7 +116,8 @@ public partial class StageBattle
         unit.ClearCDTimeAll();
         if (unit.Side != Turn.Player)
             return;
-        (unit.HP, unit.isDead, unit.IsActived) = (unit.MaxHP, false, false);
+        (unit.HP, unit.isDead) = (unit.MaxHP, false);
+        unit.GetReady();
         unit.ResetChasePoint();
         foreach (EquipSkill equipped in unit.Skills)
         {

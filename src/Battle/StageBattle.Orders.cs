@@ -126,7 +126,7 @@ public partial class StageBattle
             AliveTactics.StopSinging();
         SpendPlayerAction(unit);
         unit.CheckPlaceBuff();
-        unit.IsActived = true;
+        unit.SpendAction();
         Rules.UpdateBuff();
     }
 }

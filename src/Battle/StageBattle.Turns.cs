@@ -114,7 +114,7 @@ public partial class StageBattle
         foreach (Unit unit in Units)
         {
             if (unit.Team == (int)side)
-                (unit.IsMoved, unit.IsActived) = (false, false);
+                unit.GetReady();
         }
     }
 

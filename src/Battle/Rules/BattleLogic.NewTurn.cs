@@ -99,7 +99,7 @@ public sealed partial class BattleLogic
             }
             else if (buff.type == Buff.Type.Disable)
             {
-                unit.IsActived = true;
+                unit.Rest();
             }
         }
     }

@@ -5,44 +5,47 @@ namespace Vellmarch.Battle.Rules;
 /// <summary>Whether a unit may still act this turn. Its model and its thumbnail follow <see cref="IsActived"/>.</summary>
 public sealed partial class Unit
 {
-    private bool isActived;
-
     /// <summary>Actions left this turn.</summary>
     public int activeTimes { get; set; }
 
     /// <summary>Whether the unit has moved in its current action.</summary>
     public bool IsMoved { get; set; }
 
-    /// <summary>
-    /// Whether the unit has acted this turn. Setting it spends one action, and the unit stays ready while it has more; clearing it makes
-    /// the unit ready with all its actions.
-    /// </summary>
-    public bool IsActived
-    {
-        get => isActived;
-        set
-        {
-            if (value == isActived)
-                return;
-            isActived = value;
-            if (value)
-                EndAction();
-            else
-                activeTimes = RollActions();
-        }
-    }
+    /// <summary>Whether the unit has acted this turn, and has no action left.</summary>
+    public bool IsActived { get; private set; }
 
     /// <summary>Sets only the flag, as when a saved battle is restored.</summary>
-    public void BypassSetIsActived(bool value) => isActived = value;
+    public void BypassSetIsActived(bool value) => IsActived = value;
+
+    /// <summary>Gives a unit that has acted all its actions again. One that has not keeps those that it has left.</summary>
+    public void GetReady()
+    {
+        IsMoved = false;
+        if (!IsActived)
+            return;
+        IsActived = false;
+        activeTimes = RollActions();
+    }
 
     /// <summary>Gives the unit one more action this turn.</summary>
     public void BeingLead()
     {
         int left = Math.Max(0, activeTimes);
-        IsActived = false;
+        GetReady();
         activeTimes = left + 1;
-        IsMoved = false;
     }
+
+    /// <summary>Ends an action where the unit stands. It is ready again while it has others left.</summary>
+    public void SpendAction()
+    {
+        activeTimes--;
+        IsActived = activeTimes < 1 || HP < 1;
+        lastGridPos = gridPos;
+        Stage.UnitActed(this);
+    }
+
+    /// <summary>Takes the unit's turn away, without any action.</summary>
+    public void Rest() => (IsActived, activeTimes) = (true, 0);
 
     /// <summary>Ends the unit's action. A unit that earned another one by a kill stays ready.</summary>
     public void FinishAction()
@@ -50,18 +53,8 @@ public sealed partial class Unit
         if (godOfWarActivated && HP > 0)
             lastGridPos = gridPos;
         else
-            IsActived = true;
+            SpendAction();
         godOfWarActivated = false;
-    }
-
-    private void EndAction()
-    {
-        activeTimes--;
-        if (activeTimes >= 1 && HP >= 1)
-            isActived = false;
-
-        lastGridPos = gridPos;
-        Stage.UnitActed(this);
     }
 
     private int RollActions()

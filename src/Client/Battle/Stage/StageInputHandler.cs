@@ -294,10 +294,16 @@ public sealed partial class StageInputHandler : IStageLeader
 
     private void SkipTurn()
     {
-        if (IsCommanded)
-            Give(StageCommand.BakeActivatedCommand(FocusedUnit!.initIdx, battle.gameState.TurnCount));
-        foreach (Unit unit in Commanded.Where(unit => unit != FocusedUnit))
-            given.Add(StageCommand.BakeActivatedCommand(unit.initIdx, battle.gameState.TurnCount));
+        // The focused unit comes first, with its move. Some units have several actions left.
+        foreach (Unit unit in Commanded.OrderByDescending(unit => unit == FocusedUnit))
+        {
+            StageCommand stay = StageCommand.BakeActivatedCommand(unit.initIdx, battle.gameState.TurnCount);
+            if (unit == FocusedUnit)
+                Give(stay);
+            else
+                given.Add(stay);
+            given.AddRange(Enumerable.Repeat(stay, Math.Max(0, unit.activeTimes - 1)));
+        }
     }
 
     private IEnumerator Walk(Point cell)

@@ -86,7 +86,7 @@ internal sealed class Duel
         {
             unit.gridPos = cell;
         }
-        unit.IsActived = true;
+        unit.SpendAction();
     }
 
     /// <summary>The cell, skill and target with the best preview; without any target, the way towards the nearest enemy.</summary>
@@ -198,7 +198,7 @@ internal sealed class Duel
                 unit.ResetChasePoint();
             unit.ClearCastRestrictionsTimeAll();
             unit.ExcuteCD();
-            unit.IsActived = false;
+            unit.GetReady();
         }
     }
 }

@@ -120,16 +120,16 @@ public class UnitLifeTests
     {
         Unit unit = battle.Add(passive: Make.Special(PassiveSkill.Special.TimeBackTrack, e => e.power = 2));
         unit.BypassSetIsActived(true);
-        unit.IsActived = false;
-        unit.IsActived = true;
+        unit.GetReady();
+        unit.SpendAction();
         Assert.False(unit.IsActived);
-        unit.IsActived = true;
+        unit.SpendAction();
         Assert.True(unit.IsActived);
         unit.BeingLead();
         Assert.Equal((false, 1), (unit.IsActived, unit.activeTimes));
         unit.HP = 0;
         unit.activeTimes = 2;
-        unit.IsActived = true;
+        unit.SpendAction();
         Assert.True(unit.IsActived);
     }
 
