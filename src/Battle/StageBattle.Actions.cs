@@ -160,7 +160,7 @@ public partial class StageBattle
             Take(itemStocks, unit, change.itemID, change.itemNum);
         unit.SetUnitChangeCDTime(false);
         bool isBack = unit.BeforeUnit is { } earlier && earlier.UnitID == unit._change?.unitID;
-        if (ChangeForm(unit, isBack) is { } form)
+        if (ChangeUnit(isBack, unit) is { } form)
             (form.lastGridPos, form.godOfWarActivated) = (form.gridPos, false);
     }
 

@@ -11,24 +11,39 @@ public partial class StageBattle
 {
     public Unit? ChangeUnit(bool revert, Unit unit)
     {
-        if (unit.GetChangeData(revert) is not { } data || (revert && unit.BeforeUnit is null))
+        Unit? former = revert ? unit.BeforeUnit : null;
+        if (unit.GetChangeData(revert) is not { } change || (revert && former is null))
             return null;
+
+        // A form is set up once it has its partner and its weapon, and before anybody asks for its passive skill.
+        bool isFresh = unit.ChangedUnit is null;
+        if (revert && unit._change?.unitID == change.unitID)
+            (unit.changeCDTime, isFresh) = (unit._change.CDTime, false);
+        Unit form = former ?? unit.ChangedUnit ?? MakeForm(unit, change.unitID);
+        unit.HandOverTo(form);
+        if (isFresh)
+            form.InitUnit(false);
+        unit.HandOverConditionTo(form);
+        if (!revert)
+            (unit.ChangedUnit, form._revertChange, form.changeCount) = (form, unit._change, 0);
+
         if (!BeforeUnits.TryGetValue(unit.UniqueBattleFieldID, out List<Unit>? forms))
             BeforeUnits[unit.UniqueBattleFieldID] = forms = [];
-
-        Unit form = revert ? unit.BeforeUnit! : unit.ChangedUnit ?? MakeForm(unit, data.unitID);
         if (revert)
             forms.Remove(form);
         else
             forms.Add(unit);
         Units.Add(form);
         Units.Remove(unit);
-
         // The song goes on, since both forms have the same voice.
         if (IsSinging(unit))
             AliveTactics.StartSinging(AliveTactics.SongSKill!, form, AliveTactics.UseUnitPoint, AliveTactics.ActiveTurn);
+
+        // The old form's auras end, those that reach the new one begin, and only buffs of these and of no aura are handed over.
         unit.HandleExitPassiveSkill();
         Rules.HandleDebutPassive();
+        unit.MoveAllBuffToOther(form);
+        Tell(new Happening.Changed(form.UniqueBattleFieldID, form.UnitID, form.HP, form.MaxHP, revert));
         return form;
     }
 
@@ -55,7 +70,7 @@ public partial class StageBattle
         foreach (Unit unit in Units.FindAll(unit => unit.Team == (int)side))
         {
             if (unit.AddChangeCount(1))
-                ChangeForm(unit, isBack: true);
+                ChangeUnit(revert: true, unit);
         }
     }
 
@@ -63,16 +78,6 @@ public partial class StageBattle
     private void CQStartUnitChange()
     {
         foreach (Unit unit in Units.FindAll(static unit => unit.Side == Turn.Player && unit.IsChangeTimeUp()))
-            ChangeForm(unit, isBack: true);
-    }
-
-    /// <summary>Replaces a unit by its other form and returns that.</summary>
-    private Unit? ChangeForm(Unit unit, bool isBack)
-    {
-        unit.UnitChange(isBack);
-        if ((isBack ? unit.BeforeUnit : unit.ChangedUnit) is not { } form || !Units.Contains(form))
-            return null;
-        Tell(new Happening.Changed(form.UniqueBattleFieldID, form.UnitID, form.HP, form.MaxHP, isBack));
-        return form;
+            ChangeUnit(revert: true, unit);
     }
 }

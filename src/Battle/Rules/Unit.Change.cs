@@ -8,7 +8,6 @@ namespace Vellmarch.Battle.Rules;
 public sealed partial class Unit
 {
     private bool hadSetupfirstChangeCDTime;
-    private Unit? beforeUnit;
 
     /// <summary>What the unit can turn into.</summary>
     public UnitChangeData? _change { get; private set; }
@@ -19,12 +18,9 @@ public sealed partial class Unit
     /// <summary>The other form, kept for the next time.</summary>
     public Unit? ChangedUnit { get; set; }
 
-    /// <summary>The form that this one came from.</summary>
-    public Unit? BeforeUnit
-    {
-        get => beforeUnit ??= FindBeforeUnit();
-        set => beforeUnit = value;
-    }
+    /// <summary>The form that this one came from: the one before it in the battle's history, or else the latest.</summary>
+    public Unit? BeforeUnit =>
+        Stage.BeforeUnits.TryGetValue(UniqueBattleFieldID, out List<Unit>? forms) ? forms.TakeWhile(form => form != this).LastOrDefault() : null;
 
     /// <summary>Turns spent in the changed form.</summary>
     public int changeCount { get; set; }
@@ -63,43 +59,11 @@ public sealed partial class Unit
     public bool CanUnitChange() =>
         _change is { unitID: >= 0 } change && changeCDTime <= 0 && HasItems(change.itemID, change.itemNum) && !IsActived;
 
-    /// <summary>Replaces the unit by its other form, or back, and passes its state on.</summary>
-    public void UnitChange(bool revert)
-    {
-        if (GetChangeData(revert) is null)
-            return;
-        bool isFresh = ChangedUnit is null;
-        if (revert && _change is not null && _change.unitID == _revertChange!.unitID)
-        {
-            changeCDTime = _change.CDTime;
-            isFresh = false;
-        }
-        if (Stage.ChangeUnit(revert, this) is not { } form)
-            return;
-        HandOverTo(form);
-        if (isFresh)
-            form.InitUnit(false);
-        HandOverConditionTo(form);
-        MoveAllBuffToOther(form);
+    /// <summary>Replaces the unit by its other form, or back.</summary>
+    public void UnitChange(bool revert) => Stage.ChangeUnit(revert, this);
 
-        if (_change is { shareCD: true })
-            form.changeCDTime = changeCDTime;
-        form.ResetGodOfWar();
-        if (form.godOfWarCount >= 0 && godOfWarCount >= 0)
-            form.godOfWarCount = godOfWarCount;
-
-        if (revert)
-        {
-            beforeUnit = form;
-            return;
-        }
-        ChangedUnit = form;
-        form.beforeUnit = this;
-        form._revertChange = _change;
-        form.changeCount = 0;
-    }
-
-    private void HandOverTo(Unit form)
+    /// <summary>Gives another form what stays the same in all of them.</summary>
+    internal void HandOverTo(Unit form)
     {
         form.isDead = false;
         form.UniqueBattleFieldID = UniqueBattleFieldID;
@@ -123,25 +87,17 @@ public sealed partial class Unit
         }
     }
 
-    /// <summary>Passes health and chase points on, as shares of the full ones.</summary>
-    private void HandOverConditionTo(Unit form)
+    /// <summary>Passes health and chase points on, as shares of the full ones, and what is left of extra actions.</summary>
+    internal void HandOverConditionTo(Unit form)
     {
         form.HP = Math.Max(1, (int)((float)HP / MaxHP * form.MaxHP));
         form.chasePoint = maxChasePoint > 0 && form.maxChasePoint > 0
             ? Math.Max(1, (int)((float)chasePoint / maxChasePoint * form.maxChasePoint))
             : form.maxChasePoint;
-    }
-
-    /// <summary>Finds the former form in the stage's history, where the latest one comes last.</summary>
-    private Unit? FindBeforeUnit()
-    {
-        if (!Stage.BeforeUnits.TryGetValue(UniqueBattleFieldID, out List<Unit>? forms) || forms.Count == 0)
-            return null;
-        return forms.IndexOf(this) switch
-        {
-            < 0 => forms[^1],
-            0 => null,
-            var own => forms[own - 1],
-        };
+        form.ResetGodOfWar();
+        if (form.godOfWarCount >= 0 && godOfWarCount >= 0)
+            form.godOfWarCount = godOfWarCount;
+        if (_change is { shareCD: true })
+            form.changeCDTime = changeCDTime;
     }
 }

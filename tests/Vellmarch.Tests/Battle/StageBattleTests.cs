@@ -130,6 +130,42 @@ public class StageBattleTests
     }
 
     [Fact]
+    public void The_other_form_takes_over_shares_and_buffs_has_its_aura_at_once_and_is_kept_for_next_time()
+    {
+        const int Own = 1, Glow = 2, Aura = 5;
+        PassiveSkill aura = new()
+        {
+            id = Aura,
+            property =
+            [
+                Rules.Make.Effect(
+                    Faction.Neutral, PassiveSkill.TriggerTime.Existing, PassiveSkill.Type.Buff, PassiveSkill.TypeEffect.Giving,
+                    static effect => (effect.param, effect.UnitId) = ([Glow], ['B', 'T'])),
+            ],
+        };
+        Skirmish skirmish = new("A.B....c", Rules.Make.Tables(
+            [new() { id = Own, maxStackCount = 1 }, new() { id = Glow, maxStackCount = 1 }], [Skirmish.Attack(Skirmish.Blow)], [aura]));
+        (skirmish.Kind('A').maxChasePoint, skirmish.Kind('T').maxHP, skirmish.Kind('T').passiveSkill) = (4, 2 * Skirmish.Health, Aura);
+        skirmish.Kind('A').change = new UnitChangeData { unitID = 'T', itemID = -1, turn = 2, CDTime = 5, shareCD = true };
+        (Unit somebody, Unit friend) = (skirmish['A'], skirmish['B']);
+        (somebody.HP, somebody.chasePoint) = (300, 0);
+        somebody.ApplyBuff(null, Own, 0, Unit.AddBuffType.Normal);
+
+        StageCommand change = new() { type = CommandType.UnitChange, subUnitIdx = somebody.initIdx };
+        Assert.False(Assert.Single(skirmish.Battle.Do(change).OfType<Happening.Changed>()).IsBack);
+        Unit taper = skirmish['T'];
+        Assert.Equal((600, 0, 5, new Point(0, 0)), (taper.HP, taper.chasePoint, taper.changeCDTime, taper.gridPos));
+        Assert.Equal((somebody.UniqueBattleFieldID, 1, 2), (taper.UniqueBattleFieldID, taper.GetBuffStack(Own), taper.GetChangeCountDown()));
+        Assert.Equal((1, 1, somebody), (friend.GetBuffStack(Glow), taper.GetBuffStack(Glow), taper.BeforeUnit));
+
+        taper.HP = 200;
+        while (skirmish.Battle.Units.Contains(taper))
+            skirmish.Pass();
+        Assert.Equal((3, 100, 4, 1), (skirmish.Battle.gameState.TurnCount, somebody.HP, somebody.chasePoint, somebody.GetBuffStack(Own)));
+        Assert.Equal((0, 0, taper), (friend.GetBuffStack(Glow), somebody.GetBuffStack(Glow), somebody.ChangedUnit));
+    }
+
+    [Fact]
     public void Whoever_ends_an_action_on_a_chest_has_it()
     {
         Skirmish skirmish = new("A......b ........");

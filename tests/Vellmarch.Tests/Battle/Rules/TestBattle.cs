@@ -50,8 +50,6 @@ internal sealed class TestBattle : IBattleStage
 
     public SaveState saveState { get; set; }
 
-    public Func<Unit, Unit?>? OtherForm { get; set; }
-
     public bool HasLeft(string? player) => false;
 
     /// <summary>Makes every further roll give this number.</summary>
@@ -116,16 +114,7 @@ internal sealed class TestBattle : IBattleStage
         DeadUnits.Add(unit);
     }
 
-    public Unit? ChangeUnit(bool revert, Unit unit)
-    {
-        Unit? form = OtherForm?.Invoke(unit);
-        if (form is null)
-            return null;
-
-        Units.Remove(unit);
-        Units.Add(form);
-        return form;
-    }
+    public Unit? ChangeUnit(bool revert, Unit unit) => null;
 
     public void SummonUnit(Unit caster, Skill skill, Point cell) => Add(caster.Team, cell.X, cell.Y).UnitID = skill.Power;
 

@@ -159,36 +159,6 @@ public class UnitLifeTests
         Assert.Equal((1, false), (unit.GetBuffStack(3), unit.OpenSupportBuffButton()));
     }
 
-    [Fact]
-    public void The_other_form_takes_over_shares_and_is_kept_for_next_time()
-    {
-        (Unit somebody, Unit taper) = (new Unit(battle.Rules) { UnitID = 1 }, new Unit(battle.Rules) { UnitID = 2 });
-        battle.Data.Units[1] = new UnitDataObject
-        {
-            id = 1, _class = 1, maxHP = 100, curveHP = 2, maxChasePoint = 4,
-            change = new UnitChangeData { unitID = 2, turn = 2, CDTime = 5, shareCD = true },
-        };
-        battle.Data.Units[2] = new UnitDataObject { id = 2, _class = 1, maxHP = 200, curveHP = 2, maxChasePoint = 0 };
-        somebody.Lv = 90;
-        somebody.InitUnit(false);
-        battle.Units.Add(somebody);
-        (somebody.HP, somebody.chasePoint, somebody.gridPos) = (30, 0, new Point(4, 5));
-        somebody.ApplyBuff(null, 1, 0, Unit.AddBuffType.Normal);
-        battle.OtherForm = unit => unit == somebody ? taper : somebody;
-
-        somebody.SetUnitChangeCDTime(false);
-        somebody.UnitChange(false);
-        Assert.Equal((60, 0, 5, new Point(4, 5)), (taper.HP, taper.chasePoint, taper.changeCDTime, taper.gridPos));
-        Assert.Equal((somebody.UniqueBattleFieldID, 1, 2), (taper.UniqueBattleFieldID, taper.GetBuffStack(1), taper.GetChangeCountDown()));
-        Assert.Equal((false, true), (taper.AddChangeCount(1), taper.AddChangeCount(1)));
-        Assert.False(somebody.AddChangeCount(1));
-
-        taper.HP = 20;
-        taper.UnitChange(true);
-        Assert.Equal((10, 4, 1), (somebody.HP, somebody.chasePoint, somebody.GetBuffStack(1)));
-        Assert.Equal((taper, somebody), (somebody.ChangedUnit, taper.BeforeUnit));
-    }
-
     [Theory]
     [InlineData(0, 0, false, Unit.Attitude.Friendly)]
     [InlineData(0, 1, false, Unit.Attitude.Friendly)]
