@@ -86,7 +86,7 @@ public partial class StageBattle
 
     private void SongAction(Unit singer, EquipSkill equipped, Skill skill)
     {
-        AliveTactics.StartSinging(skill, singer, singer.gridPos, gameState.TurnCount);
+        AliveTactics.StartSinging(skill, singer, singer.gridPos, gameState.Now);
         Tell(new SongBegan(singer.UniqueBattleFieldID, skill.id, equipped.Lv));
     }
 

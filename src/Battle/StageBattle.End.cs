@@ -54,12 +54,13 @@ public partial class StageBattle
     }
 
     /// <summary>
-    /// Restarts from the first turn. The player's side is revived with full health and all its skills and items; the enemies stay as they
+    /// Restarts from the first turn. The player's side is revived with full health and all its skills; the enemies stay as they
     /// were. Players of a shared battle do not get back what they have spent.
     /// </summary>
     private void RestartQuest()
     {
-        (gameState.TurnCount, IsOver) = (1, false);
+        gameState.StartAgain();
+        IsOver = false;
         SetTeamMemberActive(Turn.Enemy);
         SetTeamMemberActive(Turn.Neutral);
         if (IsCoOp)
@@ -76,6 +77,8 @@ public partial class StageBattle
         ReviveDead(unit => (unit.GetFaction() == Faction.Player && !unit.isSummoned) || IsWantedAlive(unit));
         foreach (Unit unit in Units)
             Refresh(unit);
+        if (AliveTactics.isSinging)
+            AliveTactics.StopSinging();
         ClearSpots();
         numNonEnemyDeath = Settings.fallenBefore;
         PSkillActive();

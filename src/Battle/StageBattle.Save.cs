@@ -13,6 +13,7 @@ public partial class StageBattle
         settings = Settings,
         stageCommands = [.. stageCommands],
         TurnCount = gameState.TurnCount,
+        earlierTurns = gameState.earlierTurns,
         CurrentTurn = gameState.CurrentTurn,
         playerActionRemain = gameState.playerActionRemain,
         Units = SaveUnits(static _ => true),
@@ -62,7 +63,7 @@ public partial class StageBattle
         stageCommands.AddRange(save.stageCommands);
         absent.UnionWith(stageCommands.Where(static order => order.type == StageCommand.CommandType.PlayerLeft)
             .Select(order => Settings.playerData[order.objUnitIdx].UID));
-        (gameState.TurnCount, gameState.CurrentTurn) = (save.TurnCount, save.CurrentTurn);
+        (gameState.TurnCount, gameState.earlierTurns, gameState.CurrentTurn) = (save.TurnCount, save.earlierTurns, save.CurrentTurn);
         gameState.SetPlayerActionData(save.playerActionRemain, quest.actionRestorePerTurn);
         save.Morales.CopyTo(morale, 0);
         (skillStocks, itemStocks) = (save.skills.ConvertAll(Copy), save.items.ConvertAll(Copy));

@@ -12,6 +12,10 @@ public sealed class StageSaveData
 
     public List<StageCommand> stageCommands { get; set; } = [];
     public int TurnCount { get; set; }
+
+    /// <summary>The turns of earlier tries; buffs and songs count them.</summary>
+    public int earlierTurns { get; set; }
+
     public GameState.Turn CurrentTurn { get; set; }
     public int playerActionRemain { get; set; }
 

@@ -73,6 +73,10 @@ public sealed partial class BattleLogic
         return Math.Max(1, turns);
     }
 
+    /// <summary>The turns until a buff ends; none when it ends with this turn's upkeep. Only for buffs that last some turns.</summary>
+    public int TurnsLeft(Unit holder, EquippedBuff buff, Dice dice) =>
+        GetDuration(holder, buff, dice) + buff.activationTurn - Stage.gameState.Now;
+
     /// <summary>The buffs of a unit as a list shows them, those of the song on the field last. Nothing rolls.</summary>
     public void GetShownBuffs(Unit unit, List<Happening.Buffed> shown)
     {
@@ -81,7 +85,7 @@ public sealed partial class BattleLogic
         {
             int turns = buff.durationTurns <= 0
                 ? 0
-                : Math.Max(1, GetDuration(unit, buff, Dice.OnlyCertain) + buff.activationTurn - Stage.gameState.TurnCount);
+                : Math.Max(1, TurnsLeft(unit, buff, Dice.OnlyCertain));
             Add(buff.id, buff.activationTimes <= 0 ? 1 : buff.getLeftTimes, turns);
         }
         LiveTactics song = Stage.AliveTactics;

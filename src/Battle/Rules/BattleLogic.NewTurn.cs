@@ -5,9 +5,6 @@ namespace Vellmarch.Battle.Rules;
 /// <summary>The upkeep of a new turn: zones and buffs act and end, the song affects its listeners, passive skills heal.</summary>
 public sealed partial class BattleLogic
 {
-    /// <summary>A song ends when this many turns have passed since it began.</summary>
-    private const int SongLasts = 3;
-
     /// <summary>
     /// The whole upkeep, once a turn for the units of all sides. Each change of health is applied when it is returned, so that the stage
     /// can show them one by one; read the sequence to the end.
@@ -68,7 +65,7 @@ public sealed partial class BattleLogic
     private IEnumerable<HealthChange> HearSong(Unit unit)
     {
         LiveTactics song = Stage.AliveTactics;
-        if (song.isSinging && Stage.gameState.TurnCount - song.ActiveTurn >= SongLasts)
+        if (song.isSinging && song.IsOver(Stage.gameState.Now))
             song.StopSinging();
         if (!song.Reaches(unit))
             yield break;
@@ -86,7 +83,7 @@ public sealed partial class BattleLogic
             EquippedBuff buff = unit.buffs[i];
             if (buff.durationTurns <= 0)
                 continue;
-            if (Stage.gameState.TurnCount - buff.activationTurn >= GetDuration(unit, buff, Dice))
+            if (TurnsLeft(unit, buff, Dice) <= 0)
             {
                 // Only a countdown that was already running can kill.
                 if (buff.type == Buff.Type.Countdown && buff.Row.affectedProperty == Property.HP)

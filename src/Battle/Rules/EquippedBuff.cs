@@ -31,7 +31,7 @@ public sealed class EquippedBuff(Buff row)
     /// <summary>Health per turn, or when a countdown ends; calculated when the buff was given.</summary>
     public int hpEffectValue { get; set; }
 
-    /// <summary>The turn from which the duration counts.</summary>
+    /// <summary>The turn from which the duration counts, by <see cref="GameState.Now"/>.</summary>
     public int activationTurn { get; set; } = -1;
 
     public int timesUsed { get; set; }

@@ -45,7 +45,14 @@ public sealed partial class GameState
     public static IReadOnlyList<string> TurnCaptions { get; } =
         ["BattlePlayerTurn", "BattleGuestTurn", "BattleNeutralTurn", "BattleEnemyTurn"];
 
+    /// <summary>The turn of the current try.</summary>
     public int TurnCount { get; set; } = 1;
+
+    /// <summary>The turns of earlier tries.</summary>
+    public int earlierTurns { get; set; }
+
+    /// <summary>The turn since the battle began. It never goes back, so all that lasts some turns counts by it.</summary>
+    public int Now => earlierTurns + TurnCount;
 
     /// <summary>The last turn of the battle.</summary>
     public int TurnLimit { get; set; } = 6;
@@ -67,6 +74,9 @@ public sealed partial class GameState
 
     /// <summary>Called when a side's turn begins: the stage refreshes passive skills and shows the banner.</summary>
     public Action<Turn>? TurnBegun { get; set; }
+
+    /// <summary>Begins another try with its first turn.</summary>
+    public void StartAgain() => (earlierTurns, TurnCount) = (Now - 1, 1);
 
     /// <summary>Gives the turn to a side; nothing happens when it is already that side's turn.</summary>
     public void ChangeTurn(Turn turn)

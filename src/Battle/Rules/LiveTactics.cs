@@ -6,6 +6,9 @@ namespace Vellmarch.Battle.Rules;
 /// <summary>The song on the field; there is at most one.</summary>
 public sealed class LiveTactics
 {
+    /// <summary>A song works in the turn in which it began and the two after it.</summary>
+    private const int Lasts = 3;
+
     /// <summary>Called with the singer when a song ends.</summary>
     public event Action<Unit>? Stopped;
 
@@ -17,10 +20,14 @@ public sealed class LiveTactics
     /// <summary>Where the singer stood when the song began.</summary>
     public Point UseUnitPoint { get; private set; } = new(-1, -1);
 
-    /// <summary>The turn in which the song began.</summary>
+    /// <summary>The turn in which the song began, by <see cref="GameState.Now"/>.</summary>
     public int ActiveTurn { get; private set; } = -1;
 
     public bool isSinging => SongSKill is not null && UseUnit is not null && ActiveTurn >= 0;
+
+    public bool IsSungBy(Unit unit) => isSinging && UseUnit == unit;
+
+    public bool IsOver(int now) => now - ActiveTurn >= Lasts;
 
     public void StartSinging(Skill song, Unit singer, Point cell, int turn)
     {

@@ -65,7 +65,7 @@ public sealed partial class Unit
         Stage.LogBuff(from, this, buffID);
         if (isRenewed || stack >= buff.maxStackCount)
             return;
-        int turn = Stage.gameState.TurnCount;
+        int turn = Stage.gameState.Now;
         EquippedBuff given = new(buff)
         {
             UniqueBattleFieldIDFrom = source,
@@ -133,7 +133,7 @@ public sealed partial class Unit
             if (other.id != buff.id)
                 continue;
             if (buff.type != Buff.Type.Countdown)
-                other.activationTurn = Stage.gameState.TurnCount;
+                other.activationTurn = Stage.gameState.Now;
             other.applyTime = time;
             if (other.HasFullSource && other.IsFrom(source.Unit, source.Passive, source.Component))
             {

@@ -9,9 +9,6 @@ namespace Vellmarch.Battle.Rules;
 /// </summary>
 public sealed partial class Unit
 {
-    /// <summary>A song changes values in the turn it began and the two after it.</summary>
-    private const int SongTurns = 2;
-
     /// <summary>The base value of properties that are percentages.</summary>
     private const int Percentage = 100;
 
@@ -130,7 +127,7 @@ public sealed partial class Unit
     public int CalculatePropertyWithSong(int value, Property property)
     {
         LiveTactics song = Stage.AliveTactics;
-        if (song.SongSKill is not { } skill || !song.Reaches(this) || Stage.gameState.TurnCount - song.ActiveTurn > SongTurns)
+        if (song.SongSKill is not { } skill || !song.Reaches(this) || song.IsOver(Stage.gameState.Now))
             return value;
         foreach (int id in skill.buffIDs)
         {

@@ -124,7 +124,7 @@ public sealed class ContinuousQuestObject
     private static void reviseUnitData(StageBattle battle, UnitSaveData data)
     {
         Unit unit = battle.Units.Find(unit => unit.UniqueBattleFieldID == data.UniqueBattleFieldID)!;
-        int now = battle.gameState.TurnCount;
+        int now = battle.gameState.Now;
         if (unit._revertChange is not null)
             data.changeCount++;
         data.mapSkillCoolDown = data.mapSkillCoolDown.ConvertAll(static count => count with { Value = Math.Max(0, count.Value - 1) });
@@ -137,7 +137,7 @@ public sealed class ContinuousQuestObject
         foreach ((EquippedBuff buff, UnitSaveData.EquippedBuffData saved) in unit.buffs.Zip(data.buffs))
         {
             bool isEndless = buff.durationTurns <= 0;
-            if (!isEndless && battle.Rules.GetDuration(unit, buff, Dice.OnlyCertain) + buff.activationTurn - now <= 1)
+            if (!isEndless && battle.Rules.TurnsLeft(unit, buff, Dice.OnlyCertain) <= 1)
                 continue;
             saved.activationTurn = isEndless ? 1 : buff.activationTurn - now;
             kept.Add(saved);

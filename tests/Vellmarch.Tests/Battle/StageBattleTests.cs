@@ -70,6 +70,27 @@ public class StageBattleTests
         Assert.Equal(['A'], resumed.Ready.Select(static unit => (char)unit.UnitID));
     }
 
+    [Fact]
+    public void Effects_of_an_earlier_try_end_as_soon_as_they_would_have()
+    {
+        const int Short = 1;
+        Skirmish skirmish = new("Ab...... ........", Rules.Make.Tables(
+            [new() { id = Short, maxStackCount = 1, durationTurns = 2 }], [Skirmish.Attack(Skirmish.Blow)]));
+        skirmish.Settings.mode = GameMode.CoOp;
+        while (skirmish.Battle.gameState.TurnCount < 4)
+            skirmish.Pass();
+        skirmish['b'].ApplyBuff(null, Short, 0, Unit.AddBuffType.Normal);
+        skirmish['A'].HP = 1;
+        skirmish.Pass();
+        skirmish.Strike('b', 'A');
+        skirmish.Battle.Do(new StageCommand { type = CommandType.Retry });
+        StageBattle resumed = StageBattle.Resume(skirmish.Data, skirmish.Quest, skirmish.Battle.Save());
+        Unit foe = resumed.GetUnitWithID('b')!;
+        while (foe.buffs.Count > 0 && resumed.gameState.TurnCount < 9)
+            resumed.Do(StageCommand.BakeActivatedCommand(resumed.Ready.First().initIdx, resumed.gameState.TurnCount));
+        Assert.Equal(3, resumed.gameState.TurnCount);
+    }
+
     [Theory]
     [InlineData(CommandType.Move, 'b', 1, 1)]
     [InlineData(CommandType.Move, 'A', 7, 0)]
