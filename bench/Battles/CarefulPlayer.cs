@@ -35,8 +35,7 @@ internal sealed class CarefulPlayer(IBattleData data, StageBattle battle)
 
         List<Point> cells = [];
         field.Place(battle.Units, battle.props);
-        field.LightUpCells(unit.gridPos, new Point(0, unit.MOV), unit.Team, unit.GetMoveOptionFlag(), null, cells);
-        cells.RemoveAll(cell => unit.gridPos == unit.lastGridPos ? field.WillCollide(cell, unit) : cell != unit.gridPos);
+        field.LightUpWay(unit, cells);
         StageCommand stay = StageCommand.BakeActivatedCommand(unit.initIdx, battle.gameState.TurnCount);
         options.Add([stay]);
         options.Add(Go(unit, cells.MaxBy(cell => foes.Min(foe => foe.gridPos.ManhattanDistance(cell))), stay));

@@ -35,11 +35,10 @@ internal sealed class GreedyPlayer(StageBattle battle)
     {
         (Point Cell, EquipSkill? Skill, Point Target) best = (unit.gridPos, null, unit.gridPos);
         LiveTactics song = battle.AliveTactics;
-        bool isSinging = song.isSinging && song.UseUnit == unit;
+        bool isSinging = song.IsSungBy(unit);
         field.Place(battle.Units, battle.props);
-        field.LightUpCells(unit.gridPos, new Point(0, unit.MOV), unit.Team, unit.GetMoveOptionFlag(), null, lit);
-        List<Point> cells = isSinging || unit.gridPos != unit.lastGridPos
-            ? [unit.gridPos] : lit.FindAll(cell => !field.WillCollide(cell, unit));
+        field.LightUpWay(unit, lit);
+        List<Point> cells = [.. lit];
         float most = isSinging ? WorthOfSong(unit, song.SongSKill!) : 0;
         foreach (EquipSkill equipped in unit.Skills)
         {

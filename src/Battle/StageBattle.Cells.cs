@@ -38,8 +38,8 @@ public partial class StageBattle
     public bool CanWalk(Unit unit, Point cell)
     {
         field.Place(Units, props);
-        field.LightUpCells(unit.gridPos, new Point(0, unit.MOV), unit.Team, unit.GetMoveOptionFlag(), null, lit);
-        return lit.Contains(cell) && !field.WillCollide(cell, unit);
+        field.LightUpWay(unit, lit);
+        return lit.Contains(cell);
     }
 
     /// <summary>The cells that a skill hits, in order; none when it cannot be aimed there.</summary>

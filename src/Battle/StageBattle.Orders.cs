@@ -26,7 +26,7 @@ public partial class StageBattle
             return $"Unit {order.subUnitIdx} cannot do anything now.";
         bool isPossible = order.type switch
         {
-            CommandType.Move => unit.gridPos == unit.lastGridPos && order.Cell != unit.gridPos && CanWalk(unit, order.Cell),
+            CommandType.Move => order.Cell != unit.gridPos && CanWalk(unit, order.Cell),
             CommandType.Skill => FindSkill(unit, order) is { } equipped && CanUse(unit, equipped, order.Cell),
             CommandType.Activated => true,
             CommandType.UnitChange => unit.CanUnitChange(),
@@ -107,7 +107,7 @@ public partial class StageBattle
             gameState.DoPlayerAction();
     }
 
-    private bool IsSinging(Unit unit) => AliveTactics.isSinging && AliveTactics.UseUnit == unit;
+    private bool IsSinging(Unit unit) => AliveTactics.IsSungBy(unit);
 
     private void Move(Unit unit, Point cell)
     {
@@ -119,7 +119,7 @@ public partial class StageBattle
         Tell(new Happening.Moved(unit.UniqueBattleFieldID, [.. way.Skip(1)]));
     }
 
-    /// <summary>Ends a unit's action where it stands. A singer that has walked away has ended its song.</summary>
+    /// <summary>Ends a unit's action where it stands. A singer that was pushed away has ended its song.</summary>
     private void Stay(Unit unit)
     {
         if (IsSinging(unit) && unit.gridPos != AliveTactics.UseUnitPoint)

@@ -79,6 +79,22 @@ public sealed class LitCells(Board board)
         Collect(cells, clearsMarks: true);
     }
 
+    /// <summary>
+    /// The cells on which a unit could end a walk now, its own among them. It walks once in an action, and not at all while it sings.
+    /// </summary>
+    /// <param name="cells">Takes the cells in place of what it holds.</param>
+    public void LightUpWay(Unit unit, List<Point> cells)
+    {
+        if (unit.gridPos != unit.lastGridPos || unit.Battle.Stage.AliveTactics.IsSungBy(unit))
+        {
+            cells.Clear();
+            cells.Add(unit.gridPos);
+            return;
+        }
+        LightUpCells(unit.gridPos, new Point(0, unit.MOV), unit.Team, unit.GetMoveOptionFlag(), null, cells);
+        cells.RemoveAll(cell => WillCollide(cell, unit));
+    }
+
     /// <summary>The cells where a skill can be aimed by a unit that stands on a cell, or is treated as if it did.</summary>
     public void LightUpSkillCells(Unit user, Point from, Skill skill, List<Point> cells)
     {
@@ -136,9 +152,6 @@ public sealed class LitCells(Board board)
         return false;
     }
 
-    private static bool Covers(Unit unit, Point middle, Point cell) =>
-        Math.Max(Math.Abs(cell.X - middle.X), Math.Abs(cell.Y - middle.Y)) <= unit.size / 2;
-
     private void Ask(int team, GridSelectionFlag option, MovedUnitInfo? moved)
     {
         (side, this.option, this.moved) = (Unit.ConvertToFaction(team), option, moved);
@@ -177,7 +190,7 @@ public sealed class LitCells(Board board)
         Unit? unit = units[board.IndexOf(cell)];
         if (moved is { } imagined)
         {
-            if (Covers(imagined.unit, imagined.pos, cell))
+            if (imagined.unit.Covers(imagined.pos, cell))
                 return imagined.unit;
             if (unit == imagined.unit)
                 unit = null;
@@ -384,9 +397,10 @@ public sealed class LitCells(Board board)
                 continue;
             }
             Point middle = moved is { } imagined && imagined.unit == big ? imagined.pos : big.gridPos;
-            for (int x = -1; x <= 1; x++)
+            int reach = big.size / 2;
+            for (int x = -reach; x <= reach; x++)
             {
-                for (int y = -1; y <= 1; y++)
+                for (int y = -reach; y <= reach; y++)
                 {
                     if (board.IsOpen(middle + new Point(x, y)))
                         Mark(middle + new Point(x, y));

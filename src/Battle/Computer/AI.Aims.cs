@@ -41,11 +41,8 @@ public sealed partial class AI
     /// <summary>The cells on which a unit could end a walk now, in the order of the map.</summary>
     private List<Point> GetMoveCells(Unit ego)
     {
-        // A unit walks only once in an action.
-        if (ego.gridPos != ego.lastGridPos)
-            return [ego.gridPos];
-        field.LightUpCells(ego.gridPos, new Point(0, ego.MOV), ego.Team, ego.GetMoveOptionFlag(), null, lit);
-        return lit.FindAll(cell => !field.WillCollide(cell, ego));
+        field.LightUpWay(ego, lit);
+        return [.. lit];
     }
 
     /// <summary>All aims of a skill from a cell that reach at least one valid target.</summary>

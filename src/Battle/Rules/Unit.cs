@@ -81,7 +81,10 @@ public sealed partial class Unit(BattleLogic battle)
     public int size { get; set; } = 1;
 
     /// <summary>Whether the unit covers a cell from where it stands.</summary>
-    public bool Covers(Point cell) => Math.Max(Math.Abs(cell.X - gridPos.X), Math.Abs(cell.Y - gridPos.Y)) <= size / 2;
+    public bool Covers(Point cell) => Covers(gridPos, cell);
+
+    /// <summary>Whether the unit would cover a cell if it stood on another one.</summary>
+    public bool Covers(Point from, Point cell) => Math.Max(Math.Abs(cell.X - from.X), Math.Abs(cell.Y - from.Y)) <= size / 2;
 
     /// <summary>The cell the unit stands on, including a move that can still be taken back.</summary>
     public Point gridPos { get; set; }

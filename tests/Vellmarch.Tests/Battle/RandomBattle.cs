@@ -67,7 +67,7 @@ internal sealed class RandomBattle
                 if (type == CommandType.Skill)
                     field.LightUpSkillCells(unit, unit.gridPos, skill, lit);
                 else
-                    field.LightUpCells(unit.gridPos, new Point(0, unit.MOV), unit.Team, unit.GetMoveOptionFlag(), null, lit);
+                    field.LightUpWay(unit, lit);
                 if (type == CommandType.Skill && lit.Exists(cell => field.GetUnit(cell) is not null))
                     lit.RemoveAll(cell => field.GetUnit(cell) is null);
                 if (lit.Count == 0)

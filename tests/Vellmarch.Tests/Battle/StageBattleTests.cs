@@ -166,7 +166,8 @@ public class StageBattleTests
         };
         Skirmish skirmish = new("A.B....c", Rules.Make.Tables(
             [new() { id = Own, maxStackCount = 1 }, new() { id = Glow, maxStackCount = 1 }], [Skirmish.Attack(Skirmish.Blow)], [aura]));
-        (skirmish.Kind('A').maxChasePoint, skirmish.Kind('T').maxHP, skirmish.Kind('T').passiveSkill) = (4, 2 * Skirmish.Health, Aura);
+        (skirmish.Kind('A').maxChasePoint, skirmish.Kind('T').maxChasePoint) = (4, 0);
+        (skirmish.Kind('T').maxHP, skirmish.Kind('T').passiveSkill) = (2 * Skirmish.Health, Aura);
         skirmish.Kind('A').change = new UnitChangeData { unitID = 'T', itemID = -1, turn = 2, CDTime = 5, shareCD = true };
         (Unit somebody, Unit friend) = (skirmish['A'], skirmish['B']);
         (somebody.HP, somebody.chasePoint) = (300, 0);

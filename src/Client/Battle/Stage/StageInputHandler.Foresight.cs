@@ -53,7 +53,7 @@ public sealed partial class StageInputHandler
         if (!IsListening || FocusedUnit is not { } unit)
             return;
         field.Place(battle.Units, battle.props);
-        LightReach(unit, reach);
+        field.LightUpWay(unit, reach);
         if (!IsCommanded)
             return;
         if (CurrentSkill is { } current)
@@ -62,14 +62,6 @@ public sealed partial class StageInputHandler
             ChooseUsualSkill(unit);
         if (UsualOrCurrent?.skill is { IsSong: false, IsBuffZone: false } skill && skill.skillType != Skill.Type.Summon)
             FindStrikes(unit, skill);
-    }
-
-    /// <summary>Finds the cells to which a unit can move. Singing units cannot move.</summary>
-    private void LightReach(Unit unit, List<Point> lit)
-    {
-        bool isSinging = battle.AliveTactics.UseUnit == unit;
-        field.LightUpCells(unit.gridPos, new Point(0, isSinging ? 0 : unit.MOV), unit.Team, unit.GetMoveOptionFlag(), null, lit);
-        lit.RemoveAll(cell => cell != unit.gridPos && field.WillCollide(cell, unit));
     }
 
     /// <summary>Finds the cells at which a skill can be aimed from a given cell.</summary>
@@ -213,7 +205,7 @@ public sealed partial class StageInputHandler
         List<Point> stands = [];
         HashSet<Point> danger = [];
         field.Place(battle.Units, battle.props);
-        LightReach(unit, stands);
+        field.LightUpWay(unit, stands);
         ChooseUsualSkill(unit);
         if (unit.defAtkSkill is { } usual)
         {
@@ -224,9 +216,6 @@ public sealed partial class StageInputHandler
             }
         }
         stage.Marks.Mark(danger, CellMark.Danger);
-        int side = unit.size / 2;
-        stage.Marks.Mark(
-            stage.Field.Cells.Where(cell => stands.Exists(from => Math.Max(Math.Abs(cell.X - from.X), Math.Abs(cell.Y - from.Y)) <= side)),
-            CellMark.Stride);
+        stage.Marks.Mark(stage.Field.Cells.Where(cell => stands.Exists(from => unit.Covers(from, cell))), CellMark.Stride);
     }
 }
