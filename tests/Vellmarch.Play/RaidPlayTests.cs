@@ -95,6 +95,8 @@ public sealed class RaidPlayTests : PlayTest
     private void OpenRaid()
     {
         Player.Press("raid");
+        // The scene of the hill that sits up.
+        Player.Press("skip");
         Player.Press("tab Raid_open");
         Player.Press("create");
         Player.Find("place 1");

@@ -1,4 +1,5 @@
 using System.Text;
+using Vellmarch.Engine.Platform;
 
 namespace Vellmarch.Session;
 
@@ -9,6 +10,9 @@ public static partial class Caption
 
     /// <summary>The text, or a fallback where there is none.</summary>
     public static string GetOr(string? input, string other) => Get(input) is { Length: > 0 } text ? text : other;
+
+    /// <summary>A text for the case that no caption can be read: in Chinese on machines that speak it, else in English.</summary>
+    public static string BuiltIn(string chinese, string english) => SystemLanguage.IsChinese ? chinese : english;
 
     /// <summary>The text with "{0}" to "{9}" replaced; missing parameters become empty.</summary>
     public static string Get(string? input, params ReadOnlySpan<string?> paramList)

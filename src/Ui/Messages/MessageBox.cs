@@ -63,8 +63,8 @@ public sealed class MessageBox : Panel
     {
         (Yes, No, Ok) = (yes, no, null);
         (YesButton.Enamel, NoButton.Enamel) = (Enamel.Gold, Enamel.Paper);
-        YesButton.Text = Caption.GetOr("Yes", "是");
-        NoButton.Text = Caption.GetOr("No", "否");
+        YesButton.Text = Caption.GetOr("Yes", Caption.BuiltIn("是", "Yes"));
+        NoButton.Text = Caption.GetOr("No", Caption.BuiltIn("否", "No"));
         Open(title, msg, oneButton: false);
     }
 
@@ -79,7 +79,8 @@ public sealed class MessageBox : Panel
     public void Show(string title, string msg, Action? ok, bool isCancel)
     {
         (Yes, No, Ok) = (null, null, ok);
-        OKButton.Text = isCancel ? Caption.GetOr("Cancel", "取消") : Caption.GetOr("Confirm", "確定");
+        OKButton.Text = isCancel
+            ? Caption.GetOr("Cancel", Caption.BuiltIn("取消", "Cancel")) : Caption.GetOr("Confirm", Caption.BuiltIn("確定", "All right"));
         Open(title, msg, oneButton: true);
     }
 

@@ -65,7 +65,8 @@ public sealed class ConnectingPage : UIFramePage
         Children.Add(new LoadingAnimation { Position = new Vector2(0, 14) });
         Children.Add(new Label
         {
-            Caption = "Connecting", Text = "連線中", Style = Lettering.Subheading.In(Palette.Paper).Outlined(), Position = new Vector2(0, -66),
+            Caption = "Connecting", Text = Session.Caption.BuiltIn("連線中", "One moment..."),
+            Style = Lettering.Subheading.In(Palette.Paper).Outlined(), Position = new Vector2(0, -66),
         });
     }
 }

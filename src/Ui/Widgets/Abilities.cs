@@ -16,9 +16,8 @@ public static class Abilities
     [
         (Property.SS_PAtk, "SwordCross"), (Property.SS_PDef, "ShieldSword"), (Property.SS_MagAtk, "MagicStaff"),
         (Property.SS_MagDef, "ShieldStar"),
-        (Property.SS_Heal, "HandHeart"), (Property.SS_Recover, "HeartPlus"), (Property.SS_HitRate, "Target"),
-        (Property.SS_DodgeRate, "Run"),
-        (Property.SS_CriRate, "StarFourPoints"),
+        (Property.SS_Heal, "HandHeart"), (Property.SS_Recover, "HeartPlus"), (Property.SS_HitRate, "Crosshairs"),
+        (Property.SS_DodgeRate, "Feather"), (Property.SS_CriRate, "Creation"),
     ];
 
     /// <summary>The sign of any value, by its number.</summary>

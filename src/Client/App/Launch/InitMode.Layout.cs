@@ -29,7 +29,8 @@ public sealed partial class InitMode
                 new Rule { IsBright = true, Width = 420, Position = new Vector2(0, -238) },
                 (touchLabel = new Label
                 {
-                    Caption = "Init_Touch", Text = "點擊畫面開始", Style = Lettering.PageTitle.At(32), Position = new Vector2(0, -274),
+                    Caption = "Init_Touch", Text = Session.Caption.BuiltIn("點擊畫面開始", "Click to begin"),
+                    Style = Lettering.PageTitle.At(32), Position = new Vector2(0, -274),
                 }),
                 FeedBackUrl == "" ? null : new RoundButton
                 {

@@ -75,7 +75,8 @@ public sealed partial class InitMode : Panel
         {
             UpdateWindowObject.Close();
             yield return Wait.Seconds(WindowTime);
-            Log.Warning($"伺服器版本不正確 server:{info.game_server_version} local:{SystemConfig.Get("game_server_version")}");
+            string fault = Caption.BuiltIn("伺服器版本不正確", "The server speaks another version.");
+            Log.Warning($"{fault} server:{info.game_server_version} local:{SystemConfig.Get("game_server_version")}");
             SendToStore(info.androidStoreURL ?? "");
             yield break;
         }

@@ -5,34 +5,40 @@ internal static class LaunchTexts
 {
     private static readonly Dictionary<string, string> init_tc = new()
     {
-        ["GetServerConfigUrl"] = "取得伺服器位置中",
-        ["GetServerConfigUrlFailed"] = "伺服器位置取得失敗\n請檢查網路狀況後重啟遊戲",
-        ["GetServerConfigUrlSuccess"] = "取得位置完成",
-        ["EnterPrologueTitle"] = "序章",
-        ["EnterPrologueMsg"] = "還未擁有帳號，要進入《序章》進行遊玩嗎？\n（教學關卡）",
+        ["GetServerConfigUrl"] = Caption.BuiltIn("取得伺服器位置中", "Looking for the server..."),
+        ["GetServerConfigUrlFailed"] = Caption.BuiltIn(
+            "伺服器位置取得失敗\n請檢查網路狀況後重啟遊戲", "The server cannot be found.\nPlease check the connection, and start the game again."),
+        ["GetServerConfigUrlSuccess"] = Caption.BuiltIn("取得位置完成", "Server found"),
+        ["EnterPrologueTitle"] = Caption.BuiltIn("序章", "Prologue"),
+        ["EnterPrologueMsg"] = Caption.BuiltIn(
+            "還未擁有帳號，要進入《序章》進行遊玩嗎？\n（教學關卡）", "There is no account yet. Play the prologue?\n(It shows how battles work.)"),
         ["FeedBackUrl"] = "",
-        ["GetClientInfo"] = "取得設定檔中",
-        ["GetClientInfoFailed"] = "取得設定檔失敗，請檢查網路狀況\n自動重試中",
-        ["GetClientInfoSuccess"] = "取得設定檔完成，版本確認中",
-        ["AppVersionError"] = "版本錯誤",
-        ["AppVersionErrorMsg"] = "點擊確定至商店頁面更新App",
-        ["StartCheckMasterData"] = "遊戲資料確認中",
-        ["CheckMasterData_MD5"] = "比對遊戲資料",
-        ["CheckMasterData_Download"] = "更新遊戲資料",
-        ["CheckMasterData_Extra"] = "解壓縮遊戲資料",
-        ["CheckMasterDataFailed"] = "系統",
-        ["CheckMasterDataFailedMsg"] = "遊戲資料更新失敗\n是否再試一次？",
-        ["CheckMasterDataFinished"] = "更新遊戲資料完成",
-        ["SetupMasterData"] = "遊戲資料初始化",
-        ["SetupLanguageFile"] = "語言資料初始化",
-        ["CheckAssetPackage"] = "比對資源檔",
-        ["ServerConnectFailed"] = "連線錯誤",
-        ["CheckDownloadAssetPackage"] = "確認檔案下載",
-        ["CheckDownloadAssetPackageSize"] = "準備下載所需要的資源檔。\n推薦使用Wi-Fi進行下載。\n下載容量：{0}",
-        ["AssetPackagePrefix_download"] = "下載",
-        ["AssetPackagePrefix_loaded"] = "讀取",
-        ["AssetPackageMessage"] = "{0}資源檔中",
-        ["AssetPackageDone"] = "{0}資源檔完成",
+        ["GetClientInfo"] = Caption.BuiltIn("取得設定檔中", "Fetching the settings..."),
+        ["GetClientInfoFailed"] = Caption.BuiltIn(
+            "取得設定檔失敗，請檢查網路狀況\n自動重試中", "The settings cannot be fetched. Please check the connection.\nTrying again..."),
+        ["GetClientInfoSuccess"] = Caption.BuiltIn("取得設定檔完成，版本確認中", "Comparing versions..."),
+        ["AppVersionError"] = Caption.BuiltIn("版本錯誤", "Wrong version"),
+        ["AppVersionErrorMsg"] = Caption.BuiltIn(
+            "點擊確定至商店頁面更新App", "Please get the new version of the game from its page."),
+        ["StartCheckMasterData"] = Caption.BuiltIn("遊戲資料確認中", "Checking the game's data..."),
+        ["CheckMasterData_MD5"] = Caption.BuiltIn("比對遊戲資料", "Comparing the game's data..."),
+        ["CheckMasterData_Download"] = Caption.BuiltIn("更新遊戲資料", "Fetching the game's data..."),
+        ["CheckMasterData_Extra"] = Caption.BuiltIn("解壓縮遊戲資料", "Unpacking the game's data..."),
+        ["CheckMasterDataFailed"] = Caption.BuiltIn("系統", "System"),
+        ["CheckMasterDataFailedMsg"] = Caption.BuiltIn(
+            "遊戲資料更新失敗\n是否再試一次？", "The game's data could not be brought up to date.\nTry again?"),
+        ["CheckMasterDataFinished"] = Caption.BuiltIn("更新遊戲資料完成", "The game's data is up to date"),
+        ["SetupMasterData"] = Caption.BuiltIn("遊戲資料初始化", "Reading the game's data..."),
+        ["SetupLanguageFile"] = Caption.BuiltIn("語言資料初始化", "Reading the texts..."),
+        ["CheckAssetPackage"] = Caption.BuiltIn("比對資源檔", "Comparing the files..."),
+        ["ServerConnectFailed"] = Caption.BuiltIn("連線錯誤", "The server does not answer."),
+        ["CheckDownloadAssetPackage"] = Caption.BuiltIn("確認檔案下載", "Files to download"),
+        ["CheckDownloadAssetPackageSize"] = Caption.BuiltIn(
+            "準備下載所需要的資源檔。\n推薦使用Wi-Fi進行下載。\n下載容量：{0}", "The game has files to download.\nA fast connection is best.\nSize: {0}"),
+        ["AssetPackagePrefix_download"] = Caption.BuiltIn("下載", "Fetching"),
+        ["AssetPackagePrefix_loaded"] = Caption.BuiltIn("讀取", "Reading"),
+        ["AssetPackageMessage"] = Caption.BuiltIn("{0}資源檔中", "{0} files..."),
+        ["AssetPackageDone"] = Caption.BuiltIn("{0}資源檔完成", "{0} files: done"),
     };
 
     public static string Get(string key) =>

@@ -1,3 +1,5 @@
+using Vellmarch.Client.Lobby.Quests;
+
 namespace Vellmarch.Client.Lobby.Raids;
 
 /// <summary>Raids: hills that four players fight together.</summary>
@@ -19,6 +21,13 @@ public sealed class RaidPage : TabPage
     public override IReadOnlyList<TabLink> AllTabs => Tabs;
 
     protected override string TitleCaption => "Raid_title";
+
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        foreach (QuestGroupObject area in QuestGroupObject.GetQuestGroups().Where(static area => area.IsRaidQuest()))
+            AreaStory.TellOnce(area);
+    }
 
     /// <summary>Adds the pages of the section to the router.</summary>
     public static void AddTo(UIFrameManager router)

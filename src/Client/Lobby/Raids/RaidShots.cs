@@ -1,6 +1,7 @@
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Shared.Wire;
 
@@ -66,6 +67,7 @@ public static class RaidShots
         UIFrameManager router = UnitShots.Open();
         router.Add(new BottomIconPage());
         RaidPage.AddTo(router);
+        AreaStory.KnowAll();
         UIFrameManager.GoURL(RaidPage.Address + tab);
         yield return null;
         then();

@@ -50,9 +50,9 @@ public static class UnitPortraits
     /// <summary>Whether units of a kind grow early, evenly or late.</summary>
     private static string GetGrowthWord(this UnitDataObject kind) => kind.GetGrowth() switch
     {
-        Growth.Early => Caption.GetOr("Growth_early", "早熟型"),
-        Growth.Late => Caption.GetOr("Growth_late", "晚成型"),
-        _ => Caption.GetOr("Growth_even", "平均型"),
+        Growth.Early => Caption.GetOr("Growth_early", Caption.BuiltIn("早熟型", "Learns fast when young")),
+        Growth.Late => Caption.GetOr("Growth_late", Caption.BuiltIn("晚成型", "Starts slowly, then catches up")),
+        _ => Caption.GetOr("Growth_even", Caption.BuiltIn("平均型", "Learns steadily")),
     };
 
     /// <summary>Shortens a long name for a card: to its first word, and with dots if that is still too long.</summary>

@@ -95,7 +95,7 @@ public sealed partial class StagePreviewMode
     private void ChangeUnit()
     {
         if (ClientData.GetUnitData(picked) is null)
-            Tell(Caption.GetOr("Tools_badID", "無效的ID"));
+            Tell(Caption.GetOr("Tools_badID", Caption.BuiltIn("無效的ID", "There is nobody with that number.")));
         else
             Edit((x, z) => draft.ChangeUnit(x, z, picked));
     }
@@ -108,7 +108,7 @@ public sealed partial class StagePreviewMode
     private void Add(Action<int, int, int> add)
     {
         if (!Enum.IsDefined((Thing)picked))
-            Tell(Caption.GetOr("Tools_noThing", "物件名稱不得空白"));
+            Tell(Caption.GetOr("Tools_noThing", Caption.BuiltIn("物件名稱不得空白", "Choose a thing first.")));
         else
             Edit((x, z) => add(x, z, picked));
     }
@@ -237,7 +237,8 @@ public sealed partial class StagePreviewMode
                 Tell(Caption.Get("Tools_askWhich"));
         }, null, $"{area}-{StageFile.IdOf(draft.Stage)}", LongestAddress, showsCount: false);
 
-    private void AskToReset() => Message.Ask(Caption.Get("Tools_reset"), Caption.GetOr("Tools_askReset", "將會全部清空 你確定?"), _ =>
+    private void AskToReset() => Message.Ask(Caption.Get("Tools_reset"), Caption.GetOr(
+        "Tools_askReset", Caption.BuiltIn("將會全部清空 你確定?", "Everything on this map will be gone. Start over?")), _ =>
     {
         draft.Reset(StageDraft.New(
             StageFile.IdOf(draft.Stage), (string?)draft.Stage["name"] ?? "", theme.Value, draft.Width, draft.Depth,
@@ -265,7 +266,7 @@ public sealed partial class StagePreviewMode
         }
         draft.NoteSaved();
         ButtonSFX.Ok();
-        Tell(Caption.GetOr("Tools_saved", "儲存成功"));
+        Tell(Caption.GetOr("Tools_saved", Caption.BuiltIn("儲存成功", "Saved")));
         StartRoutine("check", workshop.Check($"{area}.txt", faults => findings.Records = faults));
     }
 

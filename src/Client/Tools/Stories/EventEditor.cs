@@ -203,7 +203,8 @@ public sealed partial class EventEditor(Workshop? workshop) : ToolPage
         ButtonSFX.Ok();
         Head.Note = open;
         StartRoutine("check", workshop.Check(open + Ending, faults =>
-            Notice.Show(faults.Count == 0 ? Caption.GetOr("Tools_saved", "儲存成功") : string.Join('\n', faults))));
+            Notice.Show(faults.Count == 0
+                ? Caption.GetOr("Tools_saved", Caption.BuiltIn("儲存成功", "Saved")) : string.Join('\n', faults))));
     }
 
     /// <summary>Tells the story from the chosen line on, as players will see it.</summary>
