@@ -17,7 +17,7 @@ public sealed record Family(string Name, double Loudness, Room Room, double Dist
     public static readonly Family Thing = new("thing", -22, Room.Parlour, 0.3);
     public static readonly Family Magic = new("magic", -20, Room.Parlour, 0.55, Wide: true);
     public static readonly Family Jingle = new("jingle", -20, Room.Parlour, 0.4);
-    public static readonly Family Voice = new("voice", -25, Room.Cupboard, 0.3);
+    public static readonly Family Voice = new("voice", -16, Room.Cupboard, 0.3);
     public static readonly Family Great = new("great", -17, Room.Hall, 0.5, Wide: true);
 }
 

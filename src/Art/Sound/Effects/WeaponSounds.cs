@@ -28,7 +28,13 @@ internal static class WeaponSounds
         Hit("Hit", Material.Wood, 240, 0.35, 95),
         Hit("Hit/Blade", Material.Blade, 1500, 0.3, 105),
         Hit("Hit/Spear", Material.Wood, 420, 0.45, 110),
-        Hit("Hit/Heavy", Material.Stone, 330, 0.6, 58),
+        new("Hit/Heavy", Family.Blow with { Loudness = -17 }, 3, table =>
+        {
+            table.Thump(0, 58 * table.Vary(), 0.9, 0.35);
+            table.Thump(0, 116 * table.Vary(), 0.6, 0.2);
+            table.Air(0, 0.001, 0.25, 1500 * table.Vary(0.15), 400, 0.6);
+            table.Knock(0.001, Material.Stone, 330 * table.Vary(0.08), 0.4);
+        }),
         Hit("Hit/Dagger", Material.Blade, 2600, 0.22, 150),
         Hit("Hit/Fist", Material.Clay, 190, 0.25, 88),
         Hit("fx_fistHit", Material.Clay, 210, 0.3, 92),

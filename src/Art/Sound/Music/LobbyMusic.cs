@@ -52,7 +52,7 @@ internal static class LobbyMusic
 
         -> teapot mp : tune=flute^ lute bass cup=teacup
         -> teapot mf : tune=concertina second=fiddle lute bass spoons shaker cup=teacup
-        -> window mp : tune=fiddle second=concertina-2 lute bass pad=strings-2 shaker kettle
+        -> window mf : tune=flute^ second=fiddle lute bass pad=strings-2 shaker
         -> teapot mf : tune=flute^ second=concertina lute bass spoons shaker cup=teacup
         -> song   p  : tune=musicbox harp bass pad=strings-3
         -> teapot mp : tune=lute^ bass spoons cup=teacup

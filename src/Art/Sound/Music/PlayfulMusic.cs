@@ -25,7 +25,7 @@ internal static class PlayfulMusic
         [chase]
         chords | G               | D/F#            | Em            | C           |
         tune   | B4 A B D - B    | A F# A D - -    | G4 F# G B - G | E - G C - - |
-        second | D4 - - G - -    | F# - - A - -    | B3 - - E - -  | C - E G - - |
+        second | D4 - - G - -    | F# - - A - -    | B3 - - E - -  | E - C E - - |
         bass   | G2 - D B - D    | F# - D A - D    | E - B E - B   | C - E G - C |
         lute   | 1 3+4 5 1 3+4 5 | 1 3+4 5 2 3+4 4 |
         drum   | o . x . o x     | %               | %             | o . x o x x |

@@ -45,11 +45,11 @@ internal static class StoryMusic
         harp   | 1 2 3 4 5 4 3 2 |
         pad    | 2+3+4           |
 
-        -> table  p<mp : tune=flute lute bass
-        -> answer mp   : tune=flute second=cello-2 lute bass pad=harmonium-1
-        -> song   p    : tune=musicbox^ harp bass pad=strings-2
-        -> table  mp   : tune=fiddle second=cello harp bass pad=strings-2
-        -> answer mp>p : tune=cello_ harp bass pad=strings-1
+        -> table -3  p<mp : tune=flute lute bass
+        -> answer -3 mp   : tune=fiddle second=cello-2 lute bass pad=harmonium-1
+        -> song -3   p    : tune=musicbox^ harp bass pad=strings-2
+        -> table -3  mp   : tune=fiddle second=cello harp bass pad=strings-2
+        -> answer -3 mp>p : tune=cello_ harp bass pad=strings-1
         """) { Loudness = -22, Room = Studio.Room.Parlour };
 
     /// <summary>For sad scenes: the fifth line of the song again and again, without the sixth.</summary>
