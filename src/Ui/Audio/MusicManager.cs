@@ -38,7 +38,11 @@ public static class MusicManager
             Log.Warning($"There is no music '{name}'.");
             return;
         }
-        play(track, fadeOut, fadeIn);
+        // Pages and scenes often ask for the track that is playing already.
+        if (name == current && getMusicPlayer() is { IsPlaying: true } player && player.Track == track)
+            setLoop(true);
+        else
+            play(track, fadeOut, fadeIn);
         current = name;
     }
 

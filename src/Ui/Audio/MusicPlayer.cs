@@ -9,19 +9,9 @@ public enum MusicPlayerStatus
     FadingIn,
 }
 
-/// <summary>
-/// Fades from one track to the next, and to silence. Tracks that take turns, as those of a battle's sides do, go on where they
-/// stopped.
-/// </summary>
+/// <summary>Fades from one track to the next, and to silence.</summary>
 public sealed class MusicPlayer : Component
 {
-    /// <summary>Seconds after which a track has been forgotten and begins anew.</summary>
-    private const float Memory = 300;
-
-    /// <summary>Shorter tracks always begin anew, since they are words and endings that only make sense from their start.</summary>
-    private const float ShortestRemembered = 40;
-
-    private readonly Dictionary<string, (float Position, float LeftAt)> left = [];
     private AudioSource source = null!;
     private Sound? nextclip;
     private float fadeOut, fadeIn, fadeStart, fadeFrom;
@@ -138,8 +128,6 @@ public sealed class MusicPlayer : Component
 
     private void EndTrack()
     {
-        if (source is { IsPlaying: true, Clip: { Length: >= ShortestRemembered } track })
-            left[track.Name] = (source.Time, Clock.RealTime);
         source.Stop();
         source.Volume = 0;
         status = MusicPlayerStatus.Playing;
@@ -155,8 +143,6 @@ public sealed class MusicPlayer : Component
         source.Volume = 0;
         source.Clip = track;
         source.Play();
-        if (left.Remove(track.Name, out (float Position, float LeftAt) place) && Clock.RealTime - place.LeftAt < Memory)
-            source.Time = place.Position;
         fadeStart = Clock.Time;
         status = MusicPlayerStatus.FadingIn;
     }

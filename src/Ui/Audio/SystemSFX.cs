@@ -9,6 +9,9 @@ public sealed class SystemSFX : Component
 {
     private const int MostTakes = 4;
 
+    /// <summary>Seconds within which the same sound of several units is heard once.</summary>
+    private const double Together = 0.05;
+
     private static SystemSFX? ins;
 
     /// <summary>
@@ -16,6 +19,9 @@ public sealed class SystemSFX : Component
     /// repeats do not tire: "Hit", "Hit_2", "Hit_3".
     /// </summary>
     private readonly Dictionary<string, Sound[]> AudioClips = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Where and when each sound of a unit was played last, by its path.</summary>
+    private readonly Dictionary<string, (AudioSource Place, double Time)> lastPlayed = [];
 
     private AudioSource source = null!;
 
@@ -25,11 +31,20 @@ public sealed class SystemSFX : Component
 
     public static void Play(Sound? clip) => GetInstance().source.PlayOneShot(clip);
 
-    /// <summary>Plays a sound where a unit stands: any take of it, since units keep only one.</summary>
+    /// <summary>
+    /// Plays a sound where a unit stands: any take of it, since units keep only the first. Units that land together are heard once.
+    /// </summary>
     public static void Play(AudioSource place, Sound? clip)
     {
-        place.Volume = GetInstance().getSFXVolume;
-        place.PlayOneShot(GetSFX(clip?.Path) ?? clip);
+        SystemSFX all = GetInstance();
+        place.Volume = all.getSFXVolume;
+        place.IgnoresListenerVolume = true;
+        string path = clip?.Path ?? "";
+        if (all.lastPlayed.TryGetValue(path, out (AudioSource Place, double Time) last) && last.Place != place
+            && last.Time + Together > Clock.ExactRealTime)
+            return;
+        all.lastPlayed[path] = (place, Clock.ExactRealTime);
+        place.PlayOneShot(GetSFX(path) ?? clip);
     }
 
     /// <summary>The sound at a path, any of its takes; null when there is none.</summary>
@@ -55,7 +70,12 @@ public sealed class SystemSFX : Component
         Listener.Volume = getSFXVolume;
     }
 
-    protected override void OnCreated() => source = Object.GetOrAdd<AudioSource>();
+    protected override void OnCreated()
+    {
+        source = Object.GetOrAdd<AudioSource>();
+        // Its own volume follows the setting already.
+        source.IgnoresListenerVolume = true;
+    }
 
     protected override void OnEnabled() => RefreshVolume();
 

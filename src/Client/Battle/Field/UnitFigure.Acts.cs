@@ -174,7 +174,11 @@ public sealed partial class UnitFigure
         StartRoutine("clip", Act("Block"));
     }
 
-    public void Dodge() => StartRoutine("clip", Act("Dodge"));
+    public void Dodge()
+    {
+        sounds.Play(FileManager.LoadSFX("SFX/Dodge"));
+        StartRoutine("clip", Act("Dodge"));
+    }
 
     /// <summary>Shows a word or a number over the unit's head.</summary>
     /// <param name="size">The size of the letters; 0 to choose it by the length of the text.</param>

@@ -27,7 +27,7 @@ public sealed partial class SceneController
         ActionCutscene.Spark("FX/GetItem", Field.PlaceOf(chest.Cell) + ActionCutscene.ChestHigh);
         FigureOf(chest.Unit)?.Say(
             Caption.Get(chest.IsLost ? "Battle_chestLost" : "StageOpenedChest"), chest.IsLost ? Palette.Coral : Palette.Gleam);
-        SystemSFX.Play(chest.IsLost ? "SFX/System/cancel" : "SFX/System/bell");
+        SystemSFX.Play(chest.IsLost ? "SFX/System/cancel" : "SFX/Chest");
         Hud.ShowChests();
     }
 

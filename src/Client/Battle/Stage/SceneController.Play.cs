@@ -133,6 +133,8 @@ public sealed partial class SceneController
             case Happening.GotBuff { IsNew: true } buff when !isOpening:
                 FigureOf(buff.Unit)?.Say(
                     Caption.GetBuffName(buff.Buff), IsHarmful(buff.Buff) ? Palette.Coral.Lighter(0.35f) : Palette.Gleam);
+                if (IsHarmful(buff.Buff))
+                    SFXVolumeTrigger.CheckAndPlaySFX(SystemSFX.GetSFX("SFX/Debuff"), Clock.ExactRealTime);
                 break;
             case Happening.HealthChanged change when FigureOf(change.Unit) is { } figure:
                 figure.Unit.HP = change.HP;
@@ -198,8 +200,10 @@ public sealed partial class SceneController
     private IEnumerator BeginTurn(Happening.TurnBegan turn)
     {
         ShownTurn = turn.Side;
-        if (!Actions.IsSinging)
-            PlayMusic(turn.Side is GameState.Turn.Player or GameState.Turn.Guest ? OwnMusic : TheirMusic);
+        bool isOurs = turn.Side is GameState.Turn.Player or GameState.Turn.Guest;
+        // Their turn behind the curtain is over before its music has begun.
+        if (!Actions.IsSinging && (isOurs || !skipAITurn))
+            PlayMusic(isOurs ? OwnMusic : TheirMusic);
         Hud.ShowActions();
         if (turn.Side == GameState.Turn.Player)
             yield return ShowAgain();

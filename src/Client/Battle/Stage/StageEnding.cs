@@ -138,7 +138,7 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         // Time may run out while the enemy's turn is skipped behind the curtain.
         yield return stage.ShowAgain();
         Clock.Scale = 1;
-        MusicManager.play(won ? "victory" : "gameover", 0.5f, 0.5f);
+        MusicManager.play(won ? "victory" : "gameover", 0.5f, 0);
         MusicManager.setLoop(false);
         stage.View.ShowAll(imm: false);
         stage.StartRoutine("outcome", stage.Hud.Announce(won));

@@ -94,7 +94,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
             int line = Random.Shared.Next(lines.Length);
             Show(figure, lines[line], Stays);
             // The voice clip matches the line.
-            if (isAttack)
+            if (isAttack && !stage.IsSkipping)
                 CVManager.PlayVoice(figure.Unit.UnitID, SpeakEvent.CVAttack, line);
             heard.Add(acted.Unit);
             return;
@@ -133,7 +133,8 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         if (!heard.Add(unit)
             || stage.Battle.GetUnitFromUniqueBattleFeildID(unit, includeDead: true, includeSupporter: true) is not { } speaker)
             return false;
-        CVManager.CVSpeak(about, speaker);
+        if (!stage.IsSkipping)
+            CVManager.CVSpeak(about, speaker);
         return true;
     }
 

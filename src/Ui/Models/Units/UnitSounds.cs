@@ -1,4 +1,5 @@
 using Vellmarch.Engine.Audio;
+using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Ui.Models.Units;
 
@@ -21,18 +22,18 @@ public class UnitSounds : AnimatorListener
 
     public Sound? SFXBlock { get; private set; }
 
-    /// <summary>Takes over the sounds that a row names; all others stay as they are.</summary>
+    /// <summary>Takes over the first take of each sound that a row names; all others stay as they are.</summary>
     public void LoadSounds(Sfx? sfx)
     {
         if (sfx is null)
             return;
-        SFXJump = SystemSFX.GetSFX(sfx.Jump) ?? SFXJump;
-        SFXFall = SystemSFX.GetSFX(sfx.fall) ?? SFXFall;
-        SFXStep = SystemSFX.GetSFX(sfx.step) ?? SFXStep;
-        SFXWhoop = SystemSFX.GetSFX(sfx.whoop) ?? SFXWhoop;
-        SFXHit = SystemSFX.GetSFX(sfx.hit) ?? SFXHit;
-        SFXBlock = SystemSFX.GetSFX(sfx.block) ?? SFXBlock;
-        SFXCriticalHit = SystemSFX.GetSFX(sfx.critical) ?? SFXCriticalHit;
+        SFXJump = Find(sfx.Jump) ?? SFXJump;
+        SFXFall = Find(sfx.fall) ?? SFXFall;
+        SFXStep = Find(sfx.step) ?? SFXStep;
+        SFXWhoop = Find(sfx.whoop) ?? SFXWhoop;
+        SFXHit = Find(sfx.hit) ?? SFXHit;
+        SFXBlock = Find(sfx.block) ?? SFXBlock;
+        SFXCriticalHit = Find(sfx.critical) ?? SFXCriticalHit;
     }
 
     public virtual void StepCallback() => Play(SFXStep);
@@ -46,6 +47,8 @@ public class UnitSounds : AnimatorListener
         if (clip != null)
             SystemSFX.Play(audioS, clip);
     }
+
+    private static Sound? Find(string? name) => FileManager.LoadSFX(name ?? "");
 
     protected override void OnCreated() => audioS = Object.GetOrAdd<AudioSource>();
 

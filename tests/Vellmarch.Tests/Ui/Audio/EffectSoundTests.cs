@@ -2,7 +2,6 @@ using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Audio;
 using Vellmarch.Engine.World;
 using Vellmarch.Server;
-using Vellmarch.Session.Storage;
 using Vellmarch.Tests.Client;
 using Vellmarch.Tests.Engine.Audio;
 
@@ -85,12 +84,23 @@ public sealed class EffectSoundTests : ClientTest, IAudioDevice
     [Fact]
     public void Steps_of_a_unit_do_not_sound_like_a_machine()
     {
-        AudioSource unit = SceneObject.Spawn("unit").Add<AudioSource>();
-        Sound step = FileManager.LoadSFX("Step/Grass")!;
-        for (int i = 0; i < 60; i++)
-            SystemSFX.Play(unit, step);
-        Assert.Equal(4, takes.Distinct().Count());
-        Assert.Equal(0.75f, unit.Volume);
+        UnitSounds[] units = [.. Enumerable.Range(0, 10).Select(static _ => SceneObject.Spawn("unit").Add<UnitSounds>())];
+        foreach (UnitSounds unit in units)
+        {
+            unit.LoadSounds(new Sfx { step = "Step/Grass" });
+            takes.Clear();
+            Frames();
+            for (int i = 0; i < 60; i++)
+                unit.StepCallback();
+            Assert.Equal(4, takes.Distinct().Count());
+        }
+        // All of them together are heard once.
+        takes.Clear();
+        Frames();
+        foreach (UnitSounds unit in units)
+            unit.StepCallback();
+        Assert.Single(takes);
+        Assert.Equal(0.75f, units[0].Object.Get<AudioSource>()!.Volume);
     }
 
     [Fact]

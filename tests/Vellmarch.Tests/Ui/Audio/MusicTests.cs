@@ -1,4 +1,6 @@
+using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Audio;
+using Vellmarch.Server;
 using Vellmarch.Tests.Client;
 using Vellmarch.Tests.Engine.Audio;
 
@@ -6,7 +8,7 @@ namespace Vellmarch.Tests.Ui.Audio;
 
 public class MusicTests : ClientTest
 {
-    private readonly Sound calm = Silent.Sound("calm", 60), brave = Silent.Sound("brave", 60), ending = Silent.Sound("ending", 20);
+    private readonly Sound calm = Silent.Sound("calm", 60), brave = Silent.Sound("brave", 60);
     private readonly MusicPlayer player;
     private readonly AudioSource source;
 
@@ -69,25 +71,22 @@ public class MusicTests : ClientTest
     }
 
     [Fact]
-    public void Tracks_that_take_turns_go_on_where_they_stopped_but_endings_begin_anew()
+    public void Only_a_track_that_is_playing_already_goes_on_when_it_is_asked_for()
     {
-        Switch(calm, frames: 100);
-        Switch(brave, frames: 50);
-        Switch(calm, frames: 10);
-        Assert.InRange(source.Time, 10, 12);
+        AssetStore.MountAll(ShippedFolders.Assets);
+        Ask("base", frames: 100);
+        Ask("base", frames: 5);
+        Assert.Equal((0.4f, MusicPlayerStatus.Playing), (source.Volume, player.status));
+        Assert.InRange(source.Time, 10, 11);
 
-        Switch(ending, frames: 50);
-        Switch(brave, frames: 50);
-        Switch(ending, frames: 10);
+        Ask("title", frames: 50);
+        Ask("base", frames: 10);
         Assert.InRange(source.Time, 0, 1.5f);
+        AssetStore.Clear();
 
-        Frames(4000);
-        Switch(brave, frames: 10);
-        Assert.InRange(source.Time, 0, 1.5f);
-
-        void Switch(Sound track, int frames)
+        static void Ask(string track, int frames)
         {
-            player.playMusic(track, 0, 0);
+            MusicManager.play(track, 0.5f, 0.5f);
             Frames(frames);
         }
     }
