@@ -18,7 +18,11 @@ public sealed class ContentFolder
         if (!Directory.Exists(root))
             return;
         foreach (string file in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories))
-            files[Path.GetRelativePath(root, file).Replace('\\', '/')] = file;
+        {
+            // Systems leave files of their own in folders that somebody has looked at, such as ".DS_Store".
+            if (!Path.GetFileName(file).StartsWith('.'))
+                files[Path.GetRelativePath(root, file).Replace('\\', '/')] = file;
+        }
     }
 
     /// <summary>Receives messages about unreadable captions, which are then skipped; without it they are an error.</summary>

@@ -10,6 +10,9 @@ internal static unsafe partial class NativeLog
     /// <summary>The message for a window that cannot be opened. The library would crash after it.</summary>
     private const string NoWindow = "GLFW: Failed to initialize";
 
+    /// <summary>The same for a driver that has no OpenGL, an older one, or no suitable pixels.</summary>
+    private static readonly string[] TooOld = ["GLFW: Error: 65542 ", "GLFW: Error: 65543 ", "GLFW: Error: 65545 "];
+
     /// <summary>The beginning of the line that names the graphics card or driver.</summary>
     private const string RendererLine = "    > Renderer: ";
 
@@ -39,7 +42,9 @@ internal static unsafe partial class NativeLog
     private static void HearWindow(int level, sbyte* format, sbyte* arguments)
     {
         string line = Logging.GetLogMessage((nint)format, (nint)arguments);
-        if (line.StartsWith(NoWindow, StringComparison.Ordinal))
+        bool isOpen = Renderer != "";
+        if (line.StartsWith(NoWindow, StringComparison.Ordinal)
+            || (!isOpen && TooOld.Any(start => line.StartsWith(start, StringComparison.Ordinal))))
             refused?.Invoke();
         else if (level >= (int)TraceLogLevel.Error)
             Log.Warning(line);

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using Raylib_cs;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
@@ -72,6 +73,7 @@ public sealed class NativeWindow : IDisposable
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow
             | (hidden ? ConfigFlags.HiddenWindow : ConfigFlags.VSyncHint));
         Raylib.InitWindow(width, height, title);
+        CountInPixels();
         QualityGuide.DrawsOnProcessor = SoftwareDrivers.Any(
             static driver => NativeLog.Renderer.Contains(driver, StringComparison.OrdinalIgnoreCase));
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -198,11 +200,36 @@ public sealed class NativeWindow : IDisposable
         if (input.HasHeard)
             heardAt = Clock.ExactRealTime;
         if (Host.IsFullScreen != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
+        {
             Raylib.ToggleBorderlessWindowed();
-        Host.WindowSize = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+            // Otherwise the game would cover the programs to which the player changes.
+            Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
+        }
+        if (Raylib.IsWindowMinimized())
+            return;
+        // The next window is given this size, in points.
+        Vector2 density = Raylib.GetWindowScaleDPI();
+        Host.WindowSize = ((int)MathF.Round(Raylib.GetRenderWidth() / density.X), (int)MathF.Round(Raylib.GetRenderHeight() / density.Y));
     }
 
-    private static void FitScreen() => Interface.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    /// <summary>
+    /// On dense screens, the library counts in points until the window first changes its size, and in pixels from then on. On a Mac it
+    /// keeps to points.
+    /// </summary>
+    private static void CountInPixels()
+    {
+        if (OperatingSystem.IsMacOS())
+            return;
+        Raylib.SetWindowSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        Raylib.SetMouseScale(1, 1);
+    }
+
+    /// <summary>Fits the interface to the window. On Windows, a minimized one has no size, for which nothing is laid out.</summary>
+    private static void FitScreen()
+    {
+        if (Raylib.GetRenderWidth() > 1 && !Raylib.IsWindowMinimized())
+            Interface.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    }
 
     private static void DrawPicture()
     {

@@ -11,6 +11,9 @@ internal sealed partial class QuickClicks
 {
     private const int Buttons = 2;
 
+    /// <summary>The number by which Windows tells whether the buttons are exchanged.</summary>
+    private const int ExchangedButtons = 23;
+
     /// <summary>Checks of the library to wait for, as it may still report the same click.</summary>
     private const int LooksToWait = 3;
 
@@ -24,7 +27,7 @@ internal sealed partial class QuickClicks
         int i = (int)button;
         if (i == 0)
             raw?.Listen();
-        bool wasClicked = raw?.TakeClick(i) ?? (OperatingSystem.IsWindows() && (GetKeyState(i + 1) & 1) != 0);
+        bool wasClicked = raw?.TakeClick(i) ?? (OperatingSystem.IsWindows() && WasPressed(i));
         if (wasClicked)
             waits[i] = LooksToWait;
         if (Raylib.IsMouseButtonPressed(button) || Raylib.IsMouseButtonDown(button) || Raylib.IsMouseButtonReleased(button)
@@ -32,6 +35,16 @@ internal sealed partial class QuickClicks
             waits[i] = 0;
         return waits[i] > 0 && --waits[i] == 0 && Raylib.IsCursorOnScreen();
     }
+
+    /// <summary>Windows counts the real buttons here, which a left-handed player may have exchanged.</summary>
+    private static bool WasPressed(int button)
+    {
+        bool areExchanged = GetMetric(ExchangedButtons) != 0;
+        return (GetKeyState((areExchanged ? 1 - button : button) + 1) & 1) != 0;
+    }
+
+    [LibraryImport("user32.dll", EntryPoint = "GetSystemMetrics")]
+    private static partial int GetMetric(int number);
 
     /// <summary>Gets the state of a key. The lowest bit says whether it was pressed since the last call.</summary>
     [LibraryImport("user32.dll", EntryPoint = "GetAsyncKeyState")]
@@ -41,6 +54,9 @@ internal sealed partial class QuickClicks
     private sealed unsafe partial class RawButtons
     {
         private const int AllMasterDevices = 1, RawPress = 15, RawRelease = 16, GenericEvent = 35;
+
+        /// <summary>The buttons that a player may have exchanged: left, middle and right.</summary>
+        private const int Known = 3;
 
         // Where the parts lie in the events, which the library declares as C structures.
         private const int KindAt = 36, DataAt = 48, DetailAt = 56, LargestEvent = 192;
@@ -75,13 +91,16 @@ internal sealed partial class QuickClicks
 
         public void Listen()
         {
-            byte* told = stackalloc byte[LargestEvent];
+            byte* told = stackalloc byte[LargestEvent], meanings = stackalloc byte[Known];
             while (CountEvents(display) > 0)
             {
                 _ = NextEvent(display, told);
                 if (*(int*)told != GenericEvent || GetData(display, told) == 0)
                     continue;
-                int button = *(int*)(*(byte**)(told + DataAt) + DetailAt) switch { 1 => 0, 3 => 1, _ => -1 };
+                int pressed = *(int*)(*(byte**)(told + DataAt) + DetailAt);
+                if (pressed > 0 && pressed <= Math.Min(GetMeanings(display, meanings, Known), Known))
+                    pressed = meanings[pressed - 1];
+                int button = pressed switch { 1 => 0, 3 => 1, _ => -1 };
                 if (button >= 0)
                 {
                     bool isPress = *(int*)(told + KindAt) == RawPress;
@@ -116,6 +135,10 @@ internal sealed partial class QuickClicks
 
         [LibraryImport("libXi.so.6", EntryPoint = "XISelectEvents")]
         private static partial int SelectEvents(nint display, nint window, EventMask* masks, int count);
+
+        /// <summary>Gets what the real buttons mean: the first three may have been exchanged by the player.</summary>
+        [LibraryImport("libX11.so.6", EntryPoint = "XGetPointerMapping")]
+        private static partial int GetMeanings(nint display, byte* meanings, int room);
 
         [LibraryImport("libX11.so.6", EntryPoint = "XPending")]
         private static partial int CountEvents(nint display);

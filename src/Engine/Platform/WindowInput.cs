@@ -12,8 +12,17 @@ internal sealed class WindowInput
         (MouseButton.Left, PointerButton.Main), (MouseButton.Right, PointerButton.Second), (MouseButton.Middle, PointerButton.Middle),
     ];
 
+    /// <summary>Keys that make a shortcut of a letter.</summary>
+    private static readonly int[] Shortcuts =
+        [(int)Key.LeftControl, (int)Key.RightControl, (int)Key.LeftCommand, (int)Key.RightCommand];
+
     private readonly QuickClicks quickClicks = new();
-    private readonly List<int> held = [];
+
+    /// <summary>Keys that are down, and what each was told as.</summary>
+    private readonly Dictionary<int, Key> held = [];
+
+    /// <summary>The letter that a key last wrote. The library numbers keys by their place on an American keyboard.</summary>
+    private readonly Dictionary<int, Key> letters = [];
     private Vector2 place = new(float.NaN);
 
     /// <summary>Whether the player has done anything since the last call.</summary>
@@ -58,28 +67,37 @@ internal sealed class WindowInput
     private bool TellKeys()
     {
         bool changesScreen = false;
+        List<int> pressed = [];
         for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
         {
-            if ((Key)key == Key.F11 || ((Key)key == Key.Enter && (held.Contains((int)Key.LeftAlt) || held.Contains((int)Key.RightAlt))))
+            if ((Key)key == Key.F11 || ((Key)key == Key.Enter && (held.ContainsKey((int)Key.LeftAlt) || held.ContainsKey((int)Key.RightAlt))))
             {
                 changesScreen = true;
                 continue;
             }
-            held.Add(key);
+            pressed.Add(key);
+            held[key] = Meaning(key);
             HasHeard = true;
-            Keys.Press((Key)key);
+            Keys.Press(held[key]);
         }
-        for (int i = held.Count - 1; i >= 0; i--)
+        foreach ((int key, Key told) in held)
         {
-            if (Raylib.IsKeyPressedRepeat((KeyboardKey)held[i]))
-                Keys.Press((Key)held[i]);
-            if (Raylib.IsKeyDown((KeyboardKey)held[i]))
+            if (Raylib.IsKeyPressedRepeat((KeyboardKey)key))
+                Keys.Press(told);
+            if (Raylib.IsKeyDown((KeyboardKey)key))
                 continue;
-            Keys.Release((Key)held[i]);
-            held.RemoveAt(i);
+            Keys.Release(told);
+            held.Remove(key);
         }
         for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+        {
+            if (pressed is [int key] && letter < 128 && char.IsAsciiLetter((char)letter))
+                letters[key] = Key.A + (char.ToUpperInvariant((char)letter) - 'A');
             Keys.Type(char.ConvertFromUtf32(letter));
+        }
         return changesScreen;
     }
+
+    /// <summary>Shortcuts go by what is printed on a key, so that undoing is Z everywhere; all else goes by its place.</summary>
+    private Key Meaning(int key) => Shortcuts.Any(held.ContainsKey) ? letters.GetValueOrDefault(key, (Key)key) : (Key)key;
 }

@@ -18,6 +18,9 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
     private readonly TaskCompletionSource ended = new();
     private SocketIOClient.SocketIO? socket;
 
+    /// <summary>Like all other requests, the line takes no proxy of the system: that would not find a server on this machine.</summary>
+    static RoomLine() => HttpClient.DefaultProxy = new System.Net.WebProxy();
+
     /// <summary>False once the connection has ended.</summary>
     public bool IsOpen { get; private set; }
 

@@ -14,6 +14,7 @@ public sealed class ContentFolderTests : IDisposable
         string captions = Directory.CreateDirectory(Path.Combine(folder, "StaticData", "captions")).FullName;
         File.WriteAllText(Path.Combine(captions, "good.json"), """{ "Yes": "Aye" }""");
         File.WriteAllText(Path.Combine(captions, "torn.json"), """{ "No": "Na""");
+        File.WriteAllText(Path.Combine(captions, ".DS_Store"), "left by a file manager");
         List<string> complaints = [];
         ContentFolder content = new(folder) { Complain = complaints.Add };
         Assert.Contains("Aye", content.Read(ContentFolder.LanguageFile));

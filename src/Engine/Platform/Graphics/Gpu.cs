@@ -96,6 +96,17 @@ public static partial class Gpu
         Rlgl.EnableFramebuffer(to);
     }
 
+    /// <summary>Says that a frame holds no colours. OpenGL 3.3 refuses to draw into one that has none and does not say so.</summary>
+    internal static unsafe void LeaveOutColor(uint frame)
+    {
+        nint library = NativeLibrary.Load(OperatingSystem.IsWindows() ? "opengl32.dll"
+            : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1");
+        Rlgl.EnableFramebuffer(frame);
+        ((delegate* unmanaged<uint, void>)NativeLibrary.GetExport(library, "glDrawBuffer"))(0);
+        ((delegate* unmanaged<uint, void>)NativeLibrary.GetExport(library, "glReadBuffer"))(0);
+        Rlgl.DisableFramebuffer();
+    }
+
     /// <summary>The number of the program's current window. What was loaded for an earlier one is lost.</summary>
     internal static int Window { get; private set; }
 

@@ -78,6 +78,7 @@ internal sealed class ShadowMap : IDisposable
     {
         uint frame = Rlgl.LoadFramebuffer(), depth = Rlgl.LoadTextureDepth(size, size, false);
         Rlgl.FramebufferAttach(frame, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        Gpu.LeaveOutColor(frame);
         return (frame, depth);
     }
 }
