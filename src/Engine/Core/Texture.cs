@@ -1,19 +1,27 @@
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Vellmarch.Engine;
 
 /// <summary>
-/// A picture that widgets, surfaces and cameras share. It is plain data: its pixels reach the graphics memory when it is
-/// first drawn, and leave it when the texture is no longer referred to.
+/// A picture that widgets, surfaces and cameras share. It is plain data: its pixels reach the graphics memory when it is first drawn, and
+/// leave it when the texture is no longer referred to. It only holds them while somebody needs them, and fetches them again later.
 /// </summary>
 public sealed class Texture : EngineObject
 {
     /// <summary>Larger pictures do not fit into the memory of many graphics cards.</summary>
     private const long MostPixels = 8192 * 8192;
 
-    private readonly byte[]? file;
+    /// <summary>Seconds after which pixels that nobody has asked for are given back.</summary>
+    private const double Patience = 5;
+
+    /// <summary>Textures that hold pixels which they could fetch again.</summary>
+    private static readonly ConditionalWeakTable<Texture, object?> Filled = [];
+
+    private readonly Func<byte[]>? source;
     private byte[]? pixels;
-    private Task? reading;
+    private double usedAt;
+    private bool isReading;
 
     /// <param name="pixels">Four bytes a pixel, row by row from the top, colours multiplied by their cover.</param>
     public Texture(string name, int width, int height, byte[] pixels)
@@ -23,15 +31,18 @@ public sealed class Texture : EngineObject
         (Name, Width, Height, this.pixels) = (name, width, height, pixels);
     }
 
+    /// <param name="source">Reads or paints the pixels, now and whenever they are needed again; any thread may ask.</param>
+    public Texture(string name, int width, int height, Func<byte[]> source)
+        : this(name, width, height, source())
+    {
+        this.source = source;
+        Keep();
+    }
+
     /// <summary>A picture that a camera draws.</summary>
     public Texture(string name, int width, int height)
     {
         (Name, Width, Height, pixels) = (name, Math.Max(width, 1), Math.Max(height, 1), []);
-    }
-
-    private Texture(string name, SKSizeI size, byte[] file)
-    {
-        (Name, Width, Height, this.file) = (name, size.Width, size.Height, file);
     }
 
     public string Name { get; }
@@ -41,7 +52,7 @@ public sealed class Texture : EngineObject
     public int Height { get; }
 
     /// <summary>Empty for a picture that a camera draws.</summary>
-    public ReadOnlySpan<byte> Pixels => pixels ??= Read();
+    public ReadOnlySpan<byte> Pixels => Fetch();
 
     /// <summary>Whether a camera or the interface draws it, so that it has no pixels of its own.</summary>
     internal bool IsDrawn => pixels is { Length: 0 };
@@ -49,34 +60,34 @@ public sealed class Texture : EngineObject
     /// <summary>Its copy in graphics memory, set by the renderer.</summary>
     internal object? Loaded { get; set; }
 
+    /// <summary>Whether its copy in graphics memory was given back for good, so that whatever shows it has to be painted again.</summary>
+    internal bool IsReleased { get; private set; }
+
     /// <summary>Reads a picture file; null when it is none, or far too large.</summary>
     public static Texture? Decode(string name, byte[] file)
     {
         using SKData data = SKData.CreateCopy(file);
         using SKCodec? codec = SKCodec.Create(data);
-        if (codec is null || (long)codec.Info.Width * codec.Info.Height > MostPixels)
+        if (codec is null || (long)codec.Info.Width * codec.Info.Height > MostPixels || Read(codec) is not { } first)
             return null;
-        Texture texture = new(name, codec.Info.Size, file);
-        texture.pixels = Read(codec);
-        return texture.pixels is null ? null : texture;
+        byte[]? read = first;
+        return new Texture(name, codec.Info.Width, codec.Info.Height, () => Interlocked.Exchange(ref read, null) ?? Read(file));
     }
 
     /// <summary>A picture of its own that is half as wide and high, or halved several times.</summary>
-    public Texture MakeSmaller(int halvings)
-    {
-        (byte[] small, int width, int height) = Halved(halvings);
-        return new Texture(Name, width, height, small);
-    }
+    public Texture MakeSmaller(int halvings) =>
+        new(Name, Math.Max(Width >> halvings, 1), Math.Max(Height >> halvings, 1), () => Halved(halvings).Pixels);
 
     /// <summary>The pixels of a copy that is half as wide and high, or halved several times.</summary>
     internal unsafe (byte[] Pixels, int Width, int Height) Halved(int times)
     {
+        byte[] whole = Fetch();
         if (times == 0)
-            return (pixels ??= Read(), Width, Height);
+            return (whole, Width, Height);
         SKImageInfo own = new(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         SKImageInfo half = own.WithSize(Math.Max(Width >> times, 1), Math.Max(Height >> times, 1));
         byte[] halved = new byte[half.BytesSize];
-        fixed (byte* from = Pixels, to = halved)
+        fixed (byte* from = whole, to = halved)
         {
             using SKPixmap all = new(own, (nint)from), small = new(half, (nint)to);
             all.ScalePixels(small, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest));
@@ -84,22 +95,74 @@ public sealed class Texture : EngineObject
         return (halved, half.Width, half.Height);
     }
 
-    /// <summary>Whether the pixels are there; otherwise another thread reads them from now on.</summary>
-    internal bool IsReadAhead()
+    /// <summary>Whether the pixels are there; otherwise another thread fetches them from now on.</summary>
+    /// <param name="come">Called once they are there.</param>
+    internal bool IsReadAhead(Action<Texture> come)
     {
-        if (pixels is null)
-            reading ??= Task.Run(() => pixels = Read());
-        return pixels != null;
+        if (pixels != null)
+            return true;
+        if (isReading)
+            return false;
+        isReading = true;
+        BackgroundWork.Run(() =>
+        {
+            try
+            {
+                Fetch();
+            }
+            catch (Exception error)
+            {
+                Log.Error($"The picture '{Name}' cannot be fetched again", error);
+                pixels = new byte[Width * Height * 4];
+            }
+            Loop.Post(() =>
+            {
+                isReading = false;
+                come(this);
+            });
+            return Task.CompletedTask;
+        });
+        return false;
     }
 
-    /// <summary>Releases the pixels once they are in graphics memory. A picture from a file is read again when needed.</summary>
+    /// <summary>Gives the pixels back, if they can be fetched again.</summary>
     internal void LetGo()
     {
-        if (file != null)
-            (pixels, reading) = (null, null);
+        if (source != null)
+            pixels = null;
+        Filled.Remove(this);
     }
 
-    private byte[] Read()
+    /// <summary>Gives the copy in graphics memory back, whoever still refers to the texture.</summary>
+    internal void Release()
+    {
+        (Loaded as IDisposable)?.Dispose();
+        (Loaded, IsReleased) = (null, true);
+    }
+
+    /// <summary>Gives back all pixels that nobody has asked for lately.</summary>
+    internal static void ForgetUnused()
+    {
+        foreach ((Texture texture, _) in Filled.Where(static one => Clock.ExactRealTime - one.Key.usedAt > Patience).ToArray())
+            texture.LetGo();
+    }
+
+    private byte[] Fetch()
+    {
+        byte[] fetched = pixels ?? source!();
+        pixels = fetched;
+        if (source != null)
+            Keep();
+        return fetched;
+    }
+
+    private void Keep()
+    {
+        usedAt = Clock.ExactRealTime;
+        Filled.AddOrUpdate(this, null);
+    }
+
+    private static byte[] Read(byte[] file)
     {
         using SKData data = SKData.CreateCopy(file);
         using SKCodec codec = SKCodec.Create(data);

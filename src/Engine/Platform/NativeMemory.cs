@@ -43,6 +43,7 @@ public static partial class NativeMemory
     {
         Pictures.ForgetUnused();
         PictureCopies.ForgetUnused();
+        Texture.ForgetUnused();
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         if (!OperatingSystem.IsLinux())

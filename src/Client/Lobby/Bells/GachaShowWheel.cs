@@ -67,6 +67,20 @@ public sealed class GachaShowWheel : Panel
         GoOn(1);
     }
 
+    /// <summary>What was in turn when the page was left begins anew.</summary>
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (shown >= 0)
+            GoOn(0);
+    }
+
+    private static IEnumerator After(float seconds, Action then)
+    {
+        yield return Wait.Seconds(seconds);
+        then();
+    }
+
     /// <summary>Moves to another unit, by timer or by the player's arrows.</summary>
     private void GoOn(int by)
     {
@@ -92,7 +106,7 @@ public sealed class GachaShowWheel : Panel
     {
         model.ShowWeapon(id);
         (name.Text, title.Text, kind.Text) = (ClientData.instance.GetAnyName("weapon", id), "", "");
-        Tween.After(this, "turn", 2 * Stay, () => GoOn(1));
+        StartRoutine("turn", After(2 * Stay, () => GoOn(1)));
     }
 
     private void ShowUnit(int id)
@@ -108,7 +122,7 @@ public sealed class GachaShowWheel : Panel
         face.Position = new Vector2(-100, face.Position.Y);
         face.MoveTo(FaceAt, face.Position.Y, 0.9f).With(Ease.OutExpo);
         ShowValues(id, best);
-        Tween.After(this, "turn", Stay, () => ShowSkills(id, best));
+        StartRoutine("turn", After(Stay, () => ShowSkills(id, best)));
     }
 
     private void ShowValues(int id, UnitObject best)
@@ -128,7 +142,7 @@ public sealed class GachaShowWheel : Panel
             if (skill >= 0)
                 values[i].ShowSkill(skill);
         }
-        Tween.After(this, "turn", Stay, () => GoOn(1));
+        StartRoutine("turn", After(Stay, () => GoOn(1)));
     }
 
     protected override void Arrange()

@@ -25,6 +25,7 @@ public static partial class Composition
 
     private static readonly Pen Painter = new();
     private static readonly List<QuadRun> RunList = [];
+    private static readonly HashSet<Texture?> Come = [];
     private static QuadCorner[] corners = new QuadCorner[4 * 4096];
     private static QuadCorner[] drawnCorners = [];
     private static QuadRun[] drawnRuns = [];
@@ -103,8 +104,14 @@ public static partial class Composition
             }
         }
         Corners.CopyTo(drawnCorners);
+        if (Come.Count > 0)
+            changed = changed.With(PlaceOf(Come));
+        Come.Clear();
         return changed;
     }
+
+    /// <summary>Has everything drawn again that shows a picture, since it was not all there before.</summary>
+    internal static void Redraw(Texture picture) => Come.Add(picture);
 
     /// <summary>The part of the window that shows some textures.</summary>
     internal static PixelRect PlaceOf(IReadOnlyCollection<Texture?> textures)
@@ -142,7 +149,7 @@ public static partial class Composition
         Placement place = new(widget);
         if (clip.IsEmpty || clip.Intersect(place.Around(widget.Box.Inset(-Overhang))).IsEmpty)
             return;
-        if (widget.PaintedIn != Pictures.Version)
+        if (widget.PaintedIn != Pictures.Version || ShowsReleased(widget))
             Paint(widget);
         if (widget.IsSolid && shading.Alpha == 1 && clip.Intersect(place.Around(widget.Box).Round()) == Window)
         {
@@ -161,6 +168,16 @@ public static partial class Composition
             else
                 AddTurned(quad, place, clip, top, bottom);
         }
+    }
+
+    private static bool ShowsReleased(Widget widget)
+    {
+        foreach (ref readonly Quad quad in CollectionsMarshal.AsSpan(widget.Quads))
+        {
+            if (quad.Texture.IsReleased)
+                return true;
+        }
+        return false;
     }
 
     internal static void Paint(Widget widget)

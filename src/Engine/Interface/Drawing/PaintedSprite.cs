@@ -26,7 +26,7 @@ public sealed record PaintedSprite(
 
     /// <summary>Paints it into a texture, for code that needs a picture rather than a widget.</summary>
     public Texture ToTexture(string name, int width, int height) =>
-        new(name, width, height, Pictures.PaintPixels(width, height, canvas => Paint(canvas, new SKSize(width, height))));
+        new(name, width, height, () => Pictures.PaintPixels(width, height, canvas => Paint(canvas, new SKSize(width, height))));
 
     /// <summary>The same sprite with a colour that multiplies its own.</summary>
     public PaintedSprite In(Color color) => this with

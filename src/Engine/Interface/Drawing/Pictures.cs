@@ -58,11 +58,10 @@ internal static class Pictures
     {
         if (Single.Find(page => page.Texture == region.Texture) is not { Pending.Count: 0 } page)
             return;
-        Single.Remove(page);
-        pixels -= (long)page.Texture.Width * page.Texture.Height;
+        Forget(page);
     }
 
-    /// <summary>Forgets large pictures that have not been shown for a while. Widgets that still have one keep it.</summary>
+    /// <summary>Forgets large pictures that have not been shown for a while. Widgets that still have one are painted again.</summary>
     public static void ForgetUnused()
     {
         const double Patience = 5;
@@ -70,14 +69,22 @@ internal static class Pictures
             .ToArray())
         {
             SpritePictures.Forget(page.Texture);
-            Single.Remove(page);
-            pixels -= (long)page.Texture.Width * page.Texture.Height;
+            Forget(page);
         }
+    }
+
+    private static void Forget(PicturePage page)
+    {
+        Single.Remove(page);
+        pixels -= (long)page.Texture.Width * page.Texture.Height;
+        page.Texture.Release();
     }
 
     /// <summary>Gives all textures back; every region handed out before is void afterwards.</summary>
     public static void Clear()
     {
+        foreach (PicturePage page in Pages)
+            page.Texture.Release();
         Shared.Clear();
         Single.Clear();
         pixels = 0;

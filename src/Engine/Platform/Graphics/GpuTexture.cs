@@ -98,8 +98,10 @@ public sealed unsafe class GpuTexture : IDisposable
     /// <summary>The copy of a texture in graphics memory, made when it is first asked for.</summary>
     public static GpuTexture Of(Texture texture)
     {
-        if (texture.Loaded is GpuTexture { IsUsable: true } loaded)
+        // A page may have left a smaller copy.
+        if (texture.Loaded is GpuTexture { IsUsable: true } loaded && loaded.Width == texture.Width)
             return loaded;
+        PictureCopies.Forget(texture);
         GpuTexture copy = new(
             texture.Pixels, texture.Width, texture.Height, copies: texture.Pixels.Length > 0 ? SmallCopies.Mixed : SmallCopies.None);
         texture.Loaded = copy;

@@ -49,7 +49,9 @@ public sealed class InterfaceRenderer : IDisposable
         program.Use().Set("size", new Vector2(Screen.PixelWidth, Screen.PixelHeight));
         foreach (QuadRun run in Composition.Runs)
         {
-            GpuTexture texture = PictureCopies.Of(run.Texture, ScaleOf(run.Texture, corners.Slice(run.Start * 4, run.Count * 4)));
+            float scale = ScaleOf(run.Texture, corners.Slice(run.Start * 4, run.Count * 4));
+            if (PictureCopies.Find(run.Texture, scale) is not { } texture)
+                continue;
             // Pages hold pictures as they are shown; without mixing pixels they are drawn a good deal faster.
             texture.IsMixed = !run.IsExact;
             program.Bind("picture", texture, 0);

@@ -35,8 +35,7 @@ internal sealed class KeptPicture
         (int width, int height) = RenderTarget.Current;
         if (picture?.Width != width || picture.Height != height || window != Gpu.Window)
         {
-            if (window == Gpu.Window)
-                picture?.Dispose();
+            picture?.Dispose();
             (picture, window, isWhole) = (new RenderTarget(width, height, withDepth: false), Gpu.Window, false);
         }
         changed = now - changedAt > Settles ? news : changed.With(news);

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Engine.Platform.Graphics;
 
@@ -10,22 +11,26 @@ internal static class PictureCopies
 
     private static readonly ConditionalWeakTable<Texture, GpuTexture> Copies = [];
 
+    /// <summary>A copy for the world, which is there at once: until another thread has read a finer one, whatever there is.</summary>
+    public static GpuTexture Of(Texture texture, float scale) => Find(texture, scale) ?? Load(texture, HalvingsAt(scale));
+
+    /// <summary>
+    /// A copy for the interface. While another thread reads one, it is the coarser one that there is, or null; the interface is drawn
+    /// again then.
+    /// </summary>
     /// <param name="scale">How large it is shown. From half its size on, only its smaller copies would be looked at.</param>
-    /// <param name="mayWait">Shows what is there until another thread has read a finer one.</param>
-    public static GpuTexture Of(Texture texture, float scale, bool mayWait = false)
+    public static GpuTexture? Find(Texture texture, float scale)
     {
         if (texture.IsDrawn)
             return GpuTexture.Of(texture);
-        int halvings = scale > 0 ? Math.Clamp((int)MathF.Floor(-MathF.Log2(scale)), 0, MostHalvings) : 0;
+        int halvings = HalvingsAt(scale);
         int width = Math.Max(texture.Width >> halvings, 1);
         GpuTexture? copy = texture.Loaded is GpuTexture { IsUsable: true } loaded ? loaded : null;
         if (copy is null || copy.Width < width)
         {
-            if (copy != null && mayWait && !texture.IsReadAhead())
+            if (!texture.IsReadAhead(Composition.Redraw))
                 return copy;
-            copy?.Dispose();
-            texture.Loaded = copy = Load(texture, halvings);
-            Copies.AddOrUpdate(texture, copy);
+            copy = Load(texture, halvings);
         }
         if (copy.Width == width)
             copy.NeededAt = Clock.ExactRealTime;
@@ -36,19 +41,29 @@ internal static class PictureCopies
     public static void ForgetUnused()
     {
         const double Patience = 5;
-        foreach ((Texture texture, GpuTexture copy) in Copies.Where(
-            static entry => Clock.ExactRealTime - entry.Value.NeededAt > Patience).ToArray())
-        {
-            Copies.Remove(texture);
-            texture.Loaded = null;
-            copy.Dispose();
-        }
+        foreach ((Texture texture, _) in Copies.Where(static one => Clock.ExactRealTime - one.Value.NeededAt > Patience).ToArray())
+            Forget(texture);
     }
+
+    /// <summary>Releases the copy of a picture, as somebody else loads one of full size.</summary>
+    internal static void Forget(Texture texture)
+    {
+        if (!Copies.Remove(texture, out GpuTexture? copy))
+            return;
+        copy.Dispose();
+        texture.Loaded = null;
+    }
+
+    private static int HalvingsAt(float scale) => scale > 0 ? Math.Clamp((int)MathF.Floor(-MathF.Log2(scale)), 0, MostHalvings) : 0;
 
     private static GpuTexture Load(Texture texture, int halvings)
     {
+        Forget(texture);
         (byte[] pixels, int width, int height) = texture.Halved(halvings);
         texture.LetGo();
-        return new GpuTexture(pixels, width, height, copies: SmallCopies.Mixed);
+        GpuTexture copy = new(pixels, width, height, copies: SmallCopies.Mixed) { NeededAt = Clock.ExactRealTime };
+        texture.Loaded = copy;
+        Copies.Add(texture, copy);
+        return copy;
     }
 }

@@ -107,7 +107,8 @@ public sealed unsafe class RenderTarget : IDisposable
 
     public void Dispose()
     {
-        Release(frame);
+        if (window == Gpu.Window)
+            Release(frame);
         Texture.Dispose();
         GC.SuppressFinalize(this);
     }

@@ -64,7 +64,7 @@ internal sealed class ModelPainter : IDisposable
             .Set("shadowLift", scene.Shadows.Depth(Unshaded))
             .Set("toViewer", -scene.Lens.Forward).Set("ink", Inks.Dark)
             .Set("faceCells", new Vector2(sheet.Columns, sheet.Rows))
-            .Bind("shadowMap", scene.Shadows.Texture, 1).Bind("faces", PictureCopies.Of(sheet.Texture, scale, mayWait: true), 2);
+            .Bind("shadowMap", scene.Shadows.Texture, 1).Bind("faces", PictureCopies.Of(sheet.Texture, scale), 2);
         Inks.Send(program, scene.Light, Matrix4x4.Identity);
     }
 }
