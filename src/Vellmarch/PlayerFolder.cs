@@ -11,6 +11,9 @@ internal sealed class PlayerFolder : IDisposable
     private const string LogName = "log.txt", OlderLogName = "log-before.txt", LockName = "in-use";
     private const long LongestLog = 20 << 20;
 
+    /// <summary>The systems' numbers for a file that another program has open.</summary>
+    private const int SharedOnWindows = 32, SharedOnLinux = 11, SharedOnMac = 35;
+
     private readonly bool passing;
     private readonly FileStream taken;
     private StreamWriter? log;
@@ -29,14 +32,12 @@ internal sealed class PlayerFolder : IDisposable
                 Folders.Data = folder;
             taken = Take(Path.Combine(Folders.Data, LockName));
             LogFile = Path.Combine(Folders.Data, LogName);
-            if (File.Exists(LogFile))
-                File.Move(LogFile, Path.Combine(Folders.Data, OlderLogName), overwrite: true);
-            log = new StreamWriter(LogFile) { AutoFlush = true };
         }
         catch (UnauthorizedAccessException problem)
         {
             throw new IOException($"the folder for your saves cannot be written to. {problem.Message}", problem);
         }
+        log = OpenLog(LogFile);
         Log.Written += Write;
     }
 
@@ -57,9 +58,25 @@ internal sealed class PlayerFolder : IDisposable
         {
             return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose);
         }
-        catch (IOException problem)
+        catch (IOException problem) when ((problem.HResult & 0xFFFF) is SharedOnWindows or SharedOnLinux or SharedOnMac)
         {
             throw new IOException("it is running already.", problem);
+        }
+    }
+
+    /// <summary>Another program may hold the log, as a viewer does on Windows. The game is played without one then.</summary>
+    private static StreamWriter? OpenLog(string file)
+    {
+        try
+        {
+            if (File.Exists(file))
+                File.Move(file, Path.Combine(Folders.Data, OlderLogName), overwrite: true);
+            return new StreamWriter(file) { AutoFlush = true };
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"There is no log: {problem.Message}");
+            return null;
         }
     }
 

@@ -17,31 +17,32 @@ if (Options.Read(args) is not { } options)
     return 1;
 }
 NativeMemory.GiveBackEarly();
-AssetStore.MountAll(ShippedFolders.Assets);
-Game.Prepare(new ContentFolder(ShippedFolders.Content) { Complain = Log.Error });
-if (options.Shot != null && !Shots.All.ContainsKey(options.Shot))
-{
-    Console.Error.WriteLine($"Pictures can be taken of: {string.Join(", ", Shots.All.Keys.Order())}");
-    return 1;
-}
-
 // Pictures are taken of a fresh sample account, not of the player's own.
 bool watched = options is { Shot: null, Prove: false };
 Action<string> tell = NativeWindow.Refused = watched ? static text => SystemMessage.Show("Vellmarch", text) : Console.Error.WriteLine;
 try
 {
     using PlayerFolder folder = new(options.Data, passing: !watched);
-    (int width, int height) = options.Size ?? Options.UsualSize;
-    using VirtualScreen? screen = watched || VirtualScreen.HasRealScreen ? null : VirtualScreen.Start(width, height);
+    string failure = "cannot start";
     try
     {
+        AssetStore.MountAll(ShippedFolders.Assets);
+        Game.Prepare(new ContentFolder(ShippedFolders.Content) { Complain = Log.Error });
+        if (options.Shot != null && !Shots.All.ContainsKey(options.Shot))
+        {
+            Console.Error.WriteLine($"Pictures can be taken of: {string.Join(", ", Shots.All.Keys.Order())}");
+            return 1;
+        }
+        (int width, int height) = options.Size ?? Options.UsualSize;
+        using VirtualScreen? screen = watched || VirtualScreen.HasRealScreen ? null : VirtualScreen.Start(width, height);
         using Player player = new(options);
+        failure = "had to stop";
         return player.Run();
     }
-    catch (Exception problem) when (problem is not IOException)
+    catch (Exception problem)
     {
-        Log.Error("The game had to stop", problem);
-        tell($"Vellmarch had to stop: {problem.Message}\nMore about it stands in {folder.LogFile}");
+        Log.Error($"The game {failure}", problem);
+        tell($"Vellmarch {failure}: {problem.Message}\nMore about it stands in {folder.LogFile}");
     }
 }
 catch (IOException problem)

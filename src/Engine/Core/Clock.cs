@@ -25,6 +25,9 @@ public static class Clock
     /// <summary>Seconds of real time by which things move in this frame, whatever the speed of the game.</summary>
     public static float RealDelta { get; private set; }
 
+    /// <summary>Seconds since the last frame, however long it took.</summary>
+    public static float FrameLength { get; private set; }
+
     /// <summary>How fast the game runs: 1 is normal, 0 stands still.</summary>
     public static float Scale { get; set; } = 1;
 
@@ -41,6 +44,7 @@ public static class Clock
 
     internal static void Advance(float seconds)
     {
+        FrameLength = seconds;
         RealDelta = Math.Min(seconds, LongestFrame);
         Delta = RealDelta * Scale;
         realTime += seconds;
@@ -51,7 +55,7 @@ public static class Clock
     internal static void Reset()
     {
         time = realTime = 0;
-        Delta = RealDelta = 0;
+        Delta = RealDelta = FrameLength = 0;
         Scale = 1;
         LongestFrame = float.PositiveInfinity;
         Frame = 0;

@@ -22,7 +22,9 @@ public abstract class Component : EngineObject
 
     private bool enabled = true;
     private bool created, awake, started;
-    private int failures;
+
+    /// <summary>For each call of a frame, how often it has failed in a row; null while none has.</summary>
+    private int[]? failures;
 
     protected Component()
     {
@@ -229,14 +231,15 @@ public abstract class Component : EngineObject
                 OnAnimate();
             else
                 OnLateUpdate();
-            failures = 0;
+            failures?[(int)step] = 0;
         }
         catch (Exception error)
         {
             // A component may fail for a moment while something is still missing, so it is called again.
-            if (failures++ == 0)
+            failures ??= new int[Enum.GetValues<FrameStep>().Length];
+            if (failures[(int)step]++ == 0)
                 Log.Error($"{GetType().Name} on '{Name}' failed", error);
-            if (failures < MostFailures)
+            if (failures[(int)step] < MostFailures)
                 return;
             Log.Error($"{GetType().Name} on '{Name}' fails again and again and is switched off.");
             Enabled = false;

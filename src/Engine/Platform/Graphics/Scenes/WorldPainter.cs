@@ -28,7 +28,7 @@ public sealed class WorldPainter : IDisposable
         foreach (CameraScene hidden in scenes.Values.Except(seen))
             hidden.Rest();
         if (seen.Length > 0)
-            QualityGuide.Measure(Clock.RealDelta);
+            QualityGuide.Measure(Clock.FrameLength);
         models.Batch.Begin();
         foreach (CameraScene scene in seen)
         {
