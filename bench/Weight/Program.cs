@@ -3,6 +3,8 @@
 //
 //     dotnet run -c Release --project bench/Weight [-- BATTLES VISITS]
 //     dotnet run -c Release --project bench/Weight -- pace                  only how fast a crowded battle is drawn
+//     dotnet run -c Release --project bench/Weight -- hours 2               hours of play in all pages, on an account of some weeks
+//     dotnet run -c Release --project bench/Weight -- rest                  only the work of pages that nobody touches
 
 using System.Diagnostics;
 using System.Globalization;
@@ -18,20 +20,21 @@ using Vellmarch.Server;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;
 
-bool onlyPace = args is ["pace"];
-int battles = args.Length > 0 && !onlyPace ? int.Parse(args[0], CultureInfo.InvariantCulture) : 10;
-int visits = args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 50;
+bool onlyPace = args is ["pace"], onlyRest = args is ["rest"];
+int hours = args is ["hours", string count] ? int.Parse(count, CultureInfo.InvariantCulture) : 0;
+int battles = args.Length > 0 && char.IsAsciiDigit(args[0][0]) ? int.Parse(args[0], CultureInfo.InvariantCulture) : 10;
+int visits = args.Length > 1 && hours == 0 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 50;
 string[] pages = ["quest", "units", "armory", "summon", "market"];
 
 NativeMemory.GiveBackEarly();
 AssetStore.MountAll(ShippedFolders.Assets);
 Game.Prepare(new ContentFolder(ShippedFolders.Content));
 using PlayerFolder folder = new(null, passing: true);
-using VirtualScreen? screen = VirtualScreen.HasRealScreen ? null : VirtualScreen.Start(1280, 720);
+using VirtualScreen? screen = VirtualScreen.HasRealScreen ? null : VirtualScreen.Start(1280, 800);
 // The company is made stronger than it is, which other servers would notice.
 await using GameServer server = await GameServer.StartAsync(new ServerOptions
 {
-    DataFolder = Path.Combine(Folders.Data, "server"), BelievesVictories = true,
+    DataFolder = Path.Combine(Folders.Data, "server"), BelievesVictories = true, AreSeasoned = onlyRest || hours > 0,
 });
 string invitation = Path.Combine(Folders.Data, Invitation.FileName);
 new Invitation { Address = server.Address.Host, Port = server.Address.Port, Keys = server.Keys }.Save(invitation);
@@ -47,6 +50,18 @@ if (onlyPace)
     return;
 }
 Memory.Print("launch");
+if (onlyRest || hours > 0)
+{
+    Hour hour = new(driver, player.Window, marches);
+    hour.EnterLobby();
+    Play(10);
+    Memory.Print("home");
+    if (onlyRest)
+        MeasureRests();
+    for (int i = 1; i <= hours; i++)
+        hour.Play(i);
+    return;
+}
 foreach (string button in (string[])["begin", "no", "enter", "agree", "accept", "male", "random name", "create", "no code",
     "skip", "ok", "ok"])
 {
@@ -77,12 +92,19 @@ for (int i = 0; i < battles; i++)
 }
 if (battles + visits == 0)
     return;
-foreach (string page in (string[])["home", .. pages])
+MeasureRests();
+
+void MeasureRests()
 {
-    if (page != "home")
-        driver.Press(page);
-    driver.Wait(3);
-    MeasureRest(page);
+    foreach (string page in (string[])["home", .. pages])
+    {
+        if (page != "home")
+            driver.Press(page);
+        driver.Wait(3);
+        // By now, the player only watches.
+        Play(6);
+        MeasureRest(page);
+    }
 }
 
 void Visit(string page, bool tells = true)

@@ -14,12 +14,12 @@ internal sealed partial class Work
     public Work()
     {
         Action draw = Loop.Draw!;
-        Loop.Add(FramePhase.Input, () => began = Now);
         Loop.Draw = () =>
         {
             Composition.Build();
             longest = Math.Max(longest, Now - began);
             draw();
+            Loop.Post(() => began = Now);
         };
     }
 

@@ -44,7 +44,10 @@ public static class AppShots
     /// <summary>Plays on until the lobby is open and everything there has settled.</summary>
     public static IEnumerator EnterLobby()
     {
-        yield return GoIn();
+        if (IsInLobby)
+            Lobby.BaseLobbyMode.GoHomePage();
+        else
+            yield return GoIn();
         while (!IsInLobby)
         {
             // A story and presents come first.
