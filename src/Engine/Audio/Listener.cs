@@ -5,11 +5,7 @@ public static class Listener
 {
     private static readonly List<AudioSource> Sources = [];
 
-    static Listener()
-    {
-        Loop.Add(FramePhase.Settle, Advance);
-        Loop.AddReset(Reset);
-    }
+    static Listener() => Loop.AddReset(Reset);
 
     /// <summary>The volume of all sources that do not ignore it, from 0 to 1.</summary>
     public static float Volume { get; set; } = 1;
@@ -20,7 +16,7 @@ public static class Listener
 
     internal static void Remove(AudioSource source) => Sources.Remove(source);
 
-    private static void Advance()
+    internal static void Advance()
     {
         foreach (AudioSource source in Sources)
             source.Advance();

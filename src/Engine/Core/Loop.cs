@@ -1,16 +1,9 @@
 using System.Collections.Concurrent;
+using Vellmarch.Engine.Audio;
+using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.World;
 
 namespace Vellmarch.Engine;
-
-/// <summary>The moments of a frame to which other parts of the engine add their work.</summary>
-public enum FramePhase
-{
-    /// <summary>Pointer and keys are read and passed to widgets and the game.</summary>
-    Input,
-
-    /// <summary>After all late updates, right before the frame is drawn.</summary>
-    Settle,
-}
 
 /// <summary>
 /// Runs the program frame by frame. A window calls <see cref="Step"/> with the time that passed; a test calls it with any time
@@ -18,7 +11,6 @@ public enum FramePhase
 /// </summary>
 public static class Loop
 {
-    private static readonly Dictionary<FramePhase, List<Action>> Work = [];
     private static readonly List<Action> Resets = [];
     private static readonly List<Component> Starting = [];
     private static readonly FrameList Updates = new(), Animations = new(), LateUpdates = new();
@@ -35,14 +27,6 @@ public static class Loop
 
     public static void Quit() => QuitAsked = true;
 
-    /// <summary>Adds the frame work of a part of the engine; it stays until the program ends.</summary>
-    public static void Add(FramePhase phase, Action work)
-    {
-        if (!Work.TryGetValue(phase, out List<Action>? list))
-            Work[phase] = list = [];
-        list.Add(work);
-    }
-
     /// <summary>Runs something at the start of the next frame; for answers that arrive on other threads.</summary>
     public static void Post(Action action) => Posted.Enqueue(action);
 
@@ -54,7 +38,9 @@ public static class Loop
         Clock.Advance(seconds);
         RunPosted();
         Scenes.SwitchIfAsked();
-        Run(FramePhase.Input);
+        // The pointer comes first: a player who clicks into a field and types at once means that field.
+        Guarded.Call("Reading the pointer failed", Pointer.Advance);
+        Guarded.Call("Reading the keys failed", Keys.Advance);
         StartAll();
         Updates.Run(FrameStep.Update);
         Routines.Resume(endOfFrame: false);
@@ -64,7 +50,10 @@ public static class Loop
         Animations.Run(FrameStep.Animate);
         StartAll();
         LateUpdates.Run(FrameStep.LateUpdate);
-        Run(FramePhase.Settle);
+        Guarded.Call("Layouts could not be settled", Layouts.Settle);
+        Guarded.Call("Widgets could not follow the world", WorldAnchor.FollowAll);
+        Guarded.Call("The focus of the keys could not be found", KeyFocus.Follow);
+        Guarded.Call("Sounds could not go on", Listener.Advance);
         Draw?.Invoke();
         Routines.Resume(endOfFrame: true);
         DestroyDoomed();
@@ -105,15 +94,6 @@ public static class Loop
     }
 
     internal static void DestroyLater(SceneObject thing) => Doomed.Add(thing);
-
-    private static void Run(FramePhase phase)
-    {
-        if (!Work.TryGetValue(phase, out List<Action>? list))
-            return;
-        string what = phase == FramePhase.Input ? "Reading pointer and keys failed" : "Settling the frame failed";
-        foreach (Action work in list)
-            Guarded.Call(what, work);
-    }
 
     private static void RunPosted()
     {

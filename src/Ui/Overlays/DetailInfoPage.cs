@@ -35,6 +35,8 @@ public sealed class DetailInfoPage : UIFramePage
         if (UIFrameManager.GetOrAddPage<DetailInfoPage>() is not { } page)
             return;
         page.leavesWithPointer = whilePointedAt;
+        // A slip that comes by itself keeps nobody from what lies below it.
+        page.window.Touchable = !whilePointedAt;
         page.Show(beside, details);
     }
 
@@ -61,7 +63,7 @@ public sealed class DetailInfoPage : UIFramePage
 
     protected override void OnUpdate()
     {
-        if (leavesWithPointer && Pointer.Over?.Object.IsWithin(beside!.Object) != true)
+        if (leavesWithPointer && !KeyFocus.IsAt(beside!.Object))
         {
             Close();
             return;
@@ -76,7 +78,7 @@ public sealed class DetailInfoPage : UIFramePage
         (OnTop, Depth) = (true, -5);
         Children.Add(window = new PaperPanel
         {
-            Name = "details", Touchable = true, Width = TextWidth + 2 * Border,
+            Name = "details", Width = TextWidth + 2 * Border,
             Children =
             {
                 (nameLabel = new Label

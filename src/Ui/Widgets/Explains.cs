@@ -1,7 +1,7 @@
 namespace Vellmarch.Ui.Widgets;
 
 /// <summary>
-/// Shows details of the widget on its object: a slip lies beside it while the pointer rests there, and stays after a press with
+/// Shows details of the widget on its object: a slip lies beside it while the pointer or the focus rests there, and stays after a press with
 /// the right button or a long one. Every page explains things in this way.
 /// </summary>
 /// <example><code>new GoodsFrame { Parts = { new Explains(() =&gt; GoodsDetails.Of("skill", skill)) } }</code></example>
@@ -17,15 +17,13 @@ public sealed class Explains(Func<GoodsDetails?> about) : Component
     /// <summary>Opens a whole page about the subject, if there is one, after a right click or a long press.</summary>
     public Action? More { get; init; }
 
-    private bool IsPointedAt => Pointer.Over is { } over && over.Object.IsWithin(Object);
-
     protected override void OnCreated() => Object.Add(new LongPress { Seconds = LongPressTime, Held = Tell });
 
     protected override void OnDisabled() => (rested, wasTold) = (NotYet, false);
 
     protected override void OnUpdate()
     {
-        if (!IsPointedAt)
+        if (!KeyFocus.IsAt(Object))
         {
             (rested, wasTold) = (NotYet, false);
             return;

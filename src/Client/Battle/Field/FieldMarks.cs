@@ -79,9 +79,10 @@ public sealed class FieldMarks : Component
         way.Points = [];
     }
 
-    /// <summary>Frames the cell under the pointer; null for none.</summary>
-    public void PointAt(Point? cell)
+    /// <summary>Frames the cell under the pointer, or more strongly the one that the keys have chosen; null for none.</summary>
+    public void PointAt(Point? cell, bool byKeys)
     {
+        (cursor.Shape, cursor.ShinesThrough) = (byKeys ? MarkShape.Choice : MarkShape.Frame, byKeys);
         cursor.SetShown(cell is not null);
         if (cell is { } place)
             cursor.Object.Position = field.PlaceOf(place);

@@ -7,6 +7,10 @@ public sealed partial class BattleHud
 {
     private TealButton skip = null!;
     private UIWaitAIObject waiting = null!;
+    private float oursUntil;
+
+    /// <summary>Whether Space, which ends the player's turn, may skip the others': not when it was only pressed twice.</summary>
+    private bool SpaceSkips => skip.IsShown() && Clock.RealTime - oursUntil > 1;
 
     private void AddSkip()
     {
@@ -27,6 +31,8 @@ public sealed partial class BattleHud
     private void OfferSkip()
     {
         bool isTheirs = stage.ShownTurn != GameState.Turn.Player && !stage.Battle.IsOver;
+        if (!isTheirs)
+            oursUntil = Clock.RealTime;
         skip.SetShown(isTheirs);
         EndTurn.SetShown(!isTheirs);
         waiting.Watch(isTheirs || (stage.IsAuto && !stage.Battle.IsOver), stage.ShownTurn);

@@ -102,7 +102,7 @@ public sealed class RaidHud : Widget
             while (Clock.RealTime < pickUntil)
             {
                 yield return null;
-                if (!Pointer.WentUp() || stage.View.WasDragged || stage.Input.CellPointedAt is not { } cell)
+                if (stage.Input.PickedCell is not { } cell)
                     continue;
                 shared.SendComm(type, cell);
                 pickUntil = newsUntil = 0;

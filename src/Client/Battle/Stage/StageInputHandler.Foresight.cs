@@ -117,7 +117,7 @@ public sealed partial class StageInputHandler
     private void Foresee()
     {
         stage.Marks.Clear();
-        stage.Marks.PointAt(IsListening ? pointed : null);
+        stage.Marks.PointAt(IsListening ? pointed : null, byKeys);
         stage.Hud.ForgetForecast();
         if (!IsListening)
             return;

@@ -20,6 +20,10 @@ public sealed partial class StageInputHandler
     /// <summary>A click that waits to be handled, and the time for it.</summary>
     private (Point Cell, double Due)? tapped;
 
+    /// <summary>Pointer movements within this distance count as accidental, as from a bump against the table.</summary>
+    private const float PointerRests = 4;
+
+    private Vector2 pointerAt;
     private bool byKeys, isHeld;
     private Point? pointed;
     private double heldAt = double.NegativeInfinity;
@@ -30,18 +34,27 @@ public sealed partial class StageInputHandler
     /// <summary>Whether the next click chooses a cell for something else than an order.</summary>
     public bool IsPicking { get; set; }
 
+    /// <summary>The cell that the player chooses in this frame, with a click or with Enter.</summary>
+    public Point? PickedCell => Keys.WentDown(Key.Enter) && byKeys ? pointed
+        : Pointer.WentUp() && !stage.View.WasDragged ? CellPointedAt : null;
+
     private void Listen()
     {
         if (StageHold.IsHeld || IsPicking)
         {
             heldAt = Clock.RealTime;
+            if (!StageHold.IsHeld)
+                ListenToArrows();
             return;
         }
         ListenToKeys();
-        if (Pointer.Movement != Vector2.Zero || Pointer.WentDown())
+        if (Pointer.WentDown() || Vector2.Distance(Pointer.Position, pointerAt) > PointerRests)
             byKeys = false;
         if (!byKeys)
+        {
+            pointerAt = Pointer.Position;
             PointAt(CellPointedAt);
+        }
         if (Pointer.WentUp() && Pointer.Over)
             buttonHandledUntil = Clock.RealTime + btnFDelay;
         if (!byKeys && pointed is { } cell && Pointer.WentUp() && !stage.View.WasDragged)
@@ -57,6 +70,7 @@ public sealed partial class StageInputHandler
     {
         if (Keys.WentDown(Keys.Back))
         {
+            Keys.Answer(Keys.Back);
             if (!Back())
                 stage.Hud.OpenMenu();
         }
@@ -68,7 +82,7 @@ public sealed partial class StageInputHandler
         {
             ConfirmTarget();
         }
-        else if ((Keys.WentDown(Key.Space) || (Keys.WentDown(Key.Enter) && CurrentSkill is null)) && Clock.RealTime - heldAt > StillReading)
+        else if (Keys.WentDown(Key.Space) && Clock.RealTime - heldAt > StillReading)
         {
             EndTurn();
         }
@@ -93,8 +107,10 @@ public sealed partial class StageInputHandler
             if (Keys.WentDown(Key.Digit1 + i))
                 stage.Hud.PressKey(i);
         }
-        MoveCursor(new Vector2(Down(Key.Right) - Down(Key.Left), Down(Key.Up) - Down(Key.Down)));
+        ListenToArrows();
     }
+
+    private void ListenToArrows() => MoveCursor(new Vector2(Down(Key.Right) - Down(Key.Left), Down(Key.Up) - Down(Key.Down)));
 
     private static int Down(Key key) => Keys.WentDown(key) ? 1 : 0;
 
@@ -106,6 +122,9 @@ public sealed partial class StageInputHandler
             return;
         int now = FocusedUnit is null ? -1 : ready.IndexOf(FocusedUnit);
         SelectUnitBypass(ready[now < 0 ? 0 : (now + by + ready.Count) % ready.Count]);
+        // The arrows begin at the unit, wherever the pointer rests.
+        byKeys = true;
+        PointAt(null);
     }
 
     /// <summary>Selects the next usable skill; after the last one, none.</summary>
@@ -125,12 +144,12 @@ public sealed partial class StageInputHandler
     {
         if (way == Vector2.Zero)
             return;
-        Point from = pointed ?? (FocusedUnit is null ? stage.Field.Cells[0] : Standing);
+        Point from = (byKeys ? pointed : null) ?? (FocusedUnit is null ? pointed ?? stage.Field.Cells[0] : Standing);
         Point? next = stage.Field.Cells.Where(cell => cell != from && Math.Max(Math.Abs(cell.X - from.X), Math.Abs(cell.Y - from.Y)) <= 2)
             .Select(cell => (Cell: cell, Way: stage.View.WayOver(from, cell)))
             .Where(step => Vector2.Dot(Vector2.Normalize(step.Way), way) > 0.8f)
             .OrderBy(static step => step.Way.Length()).Select(static step => (Point?)step.Cell).FirstOrDefault();
-        byKeys = true;
+        (byKeys, pointerAt) = (true, Pointer.Position);
         PointAt(next ?? from);
         stage.View.LookAt(stage.Field.PlaceOf(next ?? from));
     }

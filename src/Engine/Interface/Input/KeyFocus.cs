@@ -12,6 +12,9 @@ public static partial class KeyFocus
     /// <summary>Distances across the arrow's direction count this many times when the next widget is chosen.</summary>
     private const float Aside = 3;
 
+    /// <summary>Units that are added to the distance of a widget that does not lie straight ahead.</summary>
+    private const float OutOfLine = 60;
+
     private const float SliderStep = 0.05f;
 
     /// <summary>Pointer movements within this distance count as accidental, as from a bump against the table.</summary>
@@ -22,22 +25,24 @@ public static partial class KeyFocus
     /// <summary>Seconds between two searches while there is nothing to press.</summary>
     private const double BetweenLooks = 0.1;
 
+    /// <summary>Seconds in which a page that opens may still bring something new to press.</summary>
+    private const double Opens = 0.5;
+
     /// <summary>What had the focus before something covered or replaced it, the latest last.</summary>
     private static readonly List<Widget> Former = [];
 
+    /// <summary>What could be pressed when the focus last moved or pressed something. All else has appeared since.</summary>
+    private static readonly HashSet<Widget> Known = [];
+
     private static bool isUsed;
-    private static double lookedAt;
+    private static double lookedAt, lostAt;
     private static Vector2 pointerAt;
 
-    static KeyFocus()
+    static KeyFocus() => Loop.AddReset(static () =>
     {
-        Loop.Add(FramePhase.Settle, Follow);
-        Loop.AddReset(() =>
-        {
-            Former.Clear();
-            (Current, ring, isUsed, lookedAt) = (null, null, false, -BetweenLooks);
-        });
-    }
+        Forget();
+        (ring, lookedAt) = (null, -BetweenLooks);
+    });
 
     /// <summary>What Enter would press; null while the player uses the pointer.</summary>
     public static Widget? Current { get; private set; }
@@ -52,7 +57,7 @@ public static partial class KeyFocus
     /// <returns>Whether the key was used; then no other code gets it.</returns>
     internal static bool Take(Key key, bool repeats)
     {
-        if (IsWorldPlayed() && FindCover() is null)
+        if (IsWorldInFront)
             return false;
         return key switch
         {
@@ -65,6 +70,11 @@ public static partial class KeyFocus
             _ => false,
         };
     }
+
+    /// <summary>Whether a part of the interface has the focus, or lies under the pointer while the player uses that.</summary>
+    public static bool IsAt(SceneObject part) => (Current ?? Pointer.Over)?.Object.IsWithin(part) == true;
+
+    private static bool IsWorldInFront => IsWorldPlayed() && FindCover() is null;
 
     /// <summary>Whether something keeps touches from the page, such as a message or a request that is on its way.</summary>
     public static bool IsCovered => FindCover() != null;
@@ -96,6 +106,14 @@ public static partial class KeyFocus
         return true;
     }
 
+    /// <summary>Text that is typed begins the field that is chosen.</summary>
+    internal static IKeyTarget? BeginText()
+    {
+        if (Current is TextInput { IsRunning: true } field)
+            field.HasFocus = true;
+        return Keys.Focus;
+    }
+
     // ---- What the keys do
 
     private static bool Press(Key key, bool repeats)
@@ -103,8 +121,9 @@ public static partial class KeyFocus
         Widget? pressed = Current && CanReach(Current) ? Current : null;
         if (pressed is null && (key == Key.Space || Places().Find(static place => LeadsOn(place)) is null))
             pressed = FindWholePage();
-        pressed ??= key == Key.Space ? null : FindAnswer();
-        if (pressed is null)
+        pressed ??= key == Key.Space ? null : FindAnswer(Places());
+        // A page that can be held anywhere listens to the keys itself.
+        if (pressed is null or Button { IsUsed: false })
             return false;
         if (repeats)
             return true;
@@ -119,6 +138,7 @@ public static partial class KeyFocus
 
     private static void Press(Widget pressed)
     {
+        Learn(Places());
         (pressed as Button)?.Sink();
         Pointer.Click(pressed.Object);
     }
@@ -136,7 +156,7 @@ public static partial class KeyFocus
         if (!Current || !places.Contains(Current))
             return Begin(places);
         if (Nearest(places, Current, way) is { } next)
-            Set(next);
+            Set(next, places);
         else if (Current.Object.GetAbove<ScrollView>() is { } list)
             list.Scroll(way.X + way.Y);
         return true;
@@ -153,18 +173,34 @@ public static partial class KeyFocus
         const float Line = 24;
         List<Widget> read =
             [.. places.OrderBy(static place => -MathF.Round(MiddleOf(place).Y / Line)).ThenBy(static place => MiddleOf(place).X)];
-        Set(read[(read.IndexOf(Current) + by + read.Count) % read.Count]);
+        Set(read[(read.IndexOf(Current) + by + read.Count) % read.Count], places);
         return true;
     }
 
+    /// <summary>
+    /// Leads the focus into what has just appeared: a page that opened, or the one behind a page that closed, where it returns to its
+    /// former place.
+    /// </summary>
     private static bool Begin(List<Widget> places)
     {
-        Set(Former.FindLast(places.Contains) ?? FindAnswer() ?? places.MaxBy(static place => MiddleOf(place).Y - MiddleOf(place).X)!);
+        List<Widget> news = places.FindAll(IsNew);
+        if (news.Count == 0)
+            news = places;
+        Set(Former.FindLast(news.Contains) ?? FindAnswer(news) ?? news.MaxBy(static place => MiddleOf(place).Y - MiddleOf(place).X)!, places);
         return true;
     }
 
-    private static void Set(Widget place)
+    private static bool IsNew(Widget place) => !Known.Contains(place);
+
+    private static void Learn(List<Widget> places)
     {
+        Known.Clear();
+        Known.UnionWith(places);
+    }
+
+    private static void Set(Widget place, List<Widget> places)
+    {
+        Learn(places);
         (isUsed, pointerAt) = (true, Pointer.Position);
         if (Current == place)
             return;
@@ -187,27 +223,45 @@ public static partial class KeyFocus
     }
 
     /// <summary>Keeps the focus on something that can be pressed: moves it into a message that opens, and back when it closes.</summary>
-    private static void Follow()
+    internal static void Follow()
     {
         if (!isUsed)
             return;
         if (Pointer.WentDown() || Vector2.Distance(Pointer.Position, pointerAt) > PointerRests)
         {
-            (Current, isUsed) = (null, false);
+            Forget();
         }
-        else if (Current is null || !CanReach(Current))
+        else if (Current is null || !CanReach(Current) || IsWorldInFront)
         {
+            if (Current is not null)
+                lostAt = Clock.ExactRealTime;
             Remember();
             Current = null;
-            // A page that can be pressed anywhere needs no focus to go on.
             if (Clock.ExactRealTime - lookedAt >= BetweenLooks)
             {
                 lookedAt = Clock.ExactRealTime;
-                if (FindWholePage() is null && Places() is { Count: > 0 } places)
-                    Begin(places);
+                FindNext();
             }
         }
         ShowRing();
+    }
+
+    /// <summary>Looks for a new place, where one is needed: not on a page that can be pressed anywhere, nor where the player has to choose.</summary>
+    private static void FindNext()
+    {
+        if (IsWorldInFront || FindWholePage() is not null || FindCover() is { LeavesChoice: true })
+            return;
+        List<Widget> places = Places();
+        if (places.Exists(IsNew) || (places.Count > 0 && Clock.ExactRealTime - lostAt > Opens))
+            Begin(places);
+    }
+
+    /// <summary>Forgets where the focus was, as the player uses the pointer.</summary>
+    private static void Forget()
+    {
+        (Current, isUsed) = (null, false);
+        Former.Clear();
+        Known.Clear();
     }
 
     // ---- What there is to press
@@ -253,20 +307,17 @@ public static partial class KeyFocus
     }
 
     /// <summary>The button that leads on; where there is only one button, that.</summary>
-    private static Widget? FindAnswer()
-    {
-        List<Widget> places = Places();
-        return places.FindLast(LeadsOn) ?? (places.Count == 1 && FindCover() != null ? places[0] : null);
-    }
+    private static Widget? FindAnswer(List<Widget> places) =>
+        places.FindLast(LeadsOn) ?? (places.Count == 1 && FindCover() != null ? places[0] : null);
 
     private static bool LeadsOn(Widget place) => place is Button { LeadsOn: true };
 
-    /// <summary>A page that can be pressed anywhere.</summary>
+    /// <summary>A page that can be pressed or held anywhere.</summary>
     private static Widget? FindWholePage()
     {
         foreach (DrawOrder.Entry entry in DrawOrder.InTree)
         {
-            if (entry.Widget is Button { IsRunning: true, IsUsed: true } button && IsWholePage(button)
+            if (entry.Widget is Button { IsRunning: true } button && (button.IsUsed || button.Pressed is not null) && IsWholePage(button)
                 && DrawOrder.Find(Vector2.Zero, Pointer.Layers)?.Object.IsWithin(button.Object) == true)
                 return button;
         }
@@ -276,14 +327,24 @@ public static partial class KeyFocus
     private static bool IsWholePage(Widget widget) =>
         widget.Width >= Screen.Visible.Width - 1 && widget.Height >= Screen.Visible.Height - 1;
 
+    /// <summary>A list is walked to its end before the arrows leave it, and entered only where it can be seen.</summary>
     private static Widget? Nearest(List<Widget> places, Widget from, Vector2 way)
+    {
+        Widget? next = null;
+        if (from.Object.GetAbove<ScrollView>() is { } list)
+            next = Nearest(places.FindAll(place => place.Object.IsWithin(list.Object)), from, way, AreaOf, mostAside: 0);
+        return next ?? Nearest(places.FindAll(static place => place.Panel?.Shows(MiddleOf(place)) != false), from, way, SeenOf);
+    }
+
+    private static Widget? Nearest(List<Widget> places, Widget from, Vector2 way, Func<Widget, Box> areaOf,
+        float mostAside = float.PositiveInfinity)
     {
         Box start = AreaOf(from);
         Widget? nearest = null;
         float least = float.PositiveInfinity;
         foreach (Widget place in places)
         {
-            Box area = AreaOf(place);
+            Box area = areaOf(place);
             float ahead = Vector2.Dot(area.Center - start.Center, way);
             bool isAcross = way.X != 0;
             float gap = isAcross ? Gap(start.Left, start.Right, area.Left, area.Right)
@@ -291,9 +352,10 @@ public static partial class KeyFocus
             float aside = isAcross ? Gap(start.Bottom, start.Top, area.Bottom, area.Top)
                 : Gap(start.Left, start.Right, area.Left, area.Right);
             // A widget that only overlaps lies beside the focus, not ahead of it.
-            if (place == from || ahead <= 1 || gap == 0 && aside > 0)
+            if (place == from || ahead <= 1 || gap == 0 && aside > 0 || aside > mostAside)
                 continue;
-            float distance = ahead + Aside * aside + 0.2f * MathF.Abs(Vector2.Dot(area.Center - start.Center, new Vector2(way.Y, way.X)));
+            float apart = MathF.Abs(Vector2.Dot(area.Center - start.Center, new Vector2(way.Y, way.X)));
+            float distance = gap + (aside > 0 ? OutOfLine + Aside * aside : 0) + 0.2f * apart;
             if (distance < least)
                 (nearest, least) = (place, distance);
         }
@@ -308,6 +370,18 @@ public static partial class KeyFocus
         Box box = widget.HitArea ?? widget.Box;
         Vector2 a = PlaceIn(widget, new Vector2(box.Left, box.Bottom)), b = PlaceIn(widget, new Vector2(box.Right, box.Top));
         return Box.Between(Vector2.Min(a, b), Vector2.Max(a, b));
+    }
+
+    /// <summary>The part of a widget that its list shows.</summary>
+    private static Box SeenOf(Widget widget)
+    {
+        Box area = AreaOf(widget);
+        if (widget.Object.GetAbove<ScrollView>() is not { } list)
+            return area;
+        Box shown = list.ClipBox;
+        Vector2 least = PlaceIn(list, new Vector2(shown.Left, shown.Bottom)), most = PlaceIn(list, new Vector2(shown.Right, shown.Top));
+        return Box.Between(
+            Vector2.Clamp(new Vector2(area.Left, area.Bottom), least, most), Vector2.Clamp(new Vector2(area.Right, area.Top), least, most));
     }
 
     private static Vector2 MiddleOf(Widget widget) => PlaceIn(widget, (widget.HitArea ?? widget.Box).Center);

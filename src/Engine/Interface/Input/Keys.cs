@@ -20,7 +20,7 @@ public static class Keys
     private static readonly HashSet<Key> Held = [], Went = [], Came = [], Taken = [];
     private static IKeyTarget? focus;
 
-    static Keys() => Inputs.Begin();
+    static Keys() => Loop.AddReset(Reset);
 
     /// <summary>The key that takes one step back. A click of the right button counts as this key.</summary>
     public const Key Back = Key.Escape;
@@ -93,7 +93,7 @@ public static class Keys
         while (Told.TryDequeue(out (Key Key, bool Down, string? Text) told))
         {
             if (told.Text != null)
-                Focus?.OnType(told.Text);
+                (Focus ?? KeyFocus.BeginText())?.OnType(told.Text);
             else if (told.Down)
                 GoDown(told.Key);
             else if (Held.Remove(told.Key) && !Taken.Remove(told.Key))
@@ -110,7 +110,7 @@ public static class Keys
             Went.Add(key);
     }
 
-    internal static void Reset()
+    private static void Reset()
     {
         Told.Clear();
         Held.Clear();

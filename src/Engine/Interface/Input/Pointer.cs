@@ -32,7 +32,7 @@ public static partial class Pointer
 
     private readonly record struct PointerEvent(PointerChange Change, Vector2 Place, PointerButton Button, float Turns);
 
-    static Pointer() => Inputs.Begin();
+    static Pointer() => Loop.AddReset(Reset);
 
     // ---- Told by the window or a test
 
@@ -132,7 +132,7 @@ public static partial class Pointer
         FindOver();
     }
 
-    internal static void Reset()
+    private static void Reset()
     {
         Told.Clear();
         Array.Clear(Down);

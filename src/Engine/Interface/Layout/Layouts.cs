@@ -17,11 +17,7 @@ internal static class Layouts
     private static (int Tree, int Sizes, int Width, int Height) seen;
     private static bool isSorted;
 
-    static Layouts()
-    {
-        Loop.Add(FramePhase.Settle, Settle);
-        Loop.AddReset(Members.Clear);
-    }
+    static Layouts() => Loop.AddReset(Members.Clear);
 
     public static void Add(ILaidOut member)
     {
@@ -39,7 +35,7 @@ internal static class Layouts
         return level;
     }
 
-    private static void Settle()
+    internal static void Settle()
     {
         (int, int, int, int) now = (SceneObject.TreeVersion, Widget.SizeVersion, Screen.PixelWidth, Screen.PixelHeight);
         bool changed = !isSorted || now != seen;

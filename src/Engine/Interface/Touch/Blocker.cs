@@ -14,5 +14,10 @@ public class Blocker : Widget, IClicked
     /// <summary>Called when the player clicks on it, for menus that close with a click beside them.</summary>
     public Action? Clicked { get; set; }
 
+    /// <summary>
+    /// Whether the player has to choose between what lies before it: the keys press nothing there until an arrow has led somewhere.
+    /// </summary>
+    public bool LeavesChoice { get; set; }
+
     void IClicked.OnClick() => Clicked?.Invoke();
 }

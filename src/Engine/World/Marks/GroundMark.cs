@@ -17,6 +17,9 @@ public enum MarkShape : byte
 
     /// <summary>A soft dark spot, as a shadow for what floats or stands where no sun shines.</summary>
     Spot,
+
+    /// <summary>A closed frame around the cell that the keys have chosen.</summary>
+    Choice,
 }
 
 /// <summary>Lays a sign flat onto the ground at its object's place, turned as the object is.</summary>
@@ -31,6 +34,9 @@ public sealed class GroundMark : Component
     public float Size { get; set; } = 0.86f;
 
     public Color Color { get; set; } = Color.White;
+
+    /// <summary>Whether it can be made out behind things that hide it.</summary>
+    public bool ShinesThrough { get; set; }
 
     protected override void OnEnabled() => Shown<GroundMark>.Set(this, true);
 

@@ -9,12 +9,6 @@ namespace Vellmarch.Engine.World;
 /// </summary>
 public sealed class WorldAnchor : Component
 {
-    static WorldAnchor() => Loop.Add(FramePhase.Settle, static () =>
-    {
-        foreach (WorldAnchor anchor in Shown<WorldAnchor>.All)
-            anchor.Follow();
-    });
-
     /// <summary>The place of the target, or the last one of a target that is gone.</summary>
     private Vector3 from;
 
@@ -41,6 +35,12 @@ public sealed class WorldAnchor : Component
     {
         Vector3 pixel = camera.ToScreen(place);
         return Screen.ToUnits(new Vector2(pixel.X, pixel.Y));
+    }
+
+    internal static void FollowAll()
+    {
+        foreach (WorldAnchor anchor in Shown<WorldAnchor>.All)
+            anchor.Follow();
     }
 
     protected override void OnEnabled()

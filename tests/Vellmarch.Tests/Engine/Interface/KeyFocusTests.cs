@@ -116,6 +116,49 @@ public class KeyFocusTests : EngineTest
     }
 
     [Fact]
+    public void A_list_is_walked_to_its_end_before_the_arrows_leave_it()
+    {
+        ScrollView view = new()
+        {
+            Width = 200, Height = 100, Children = { Enumerable.Range(0, 5).Select(i => Put<Button>($"{i}", 0, 30 - 50 * i)) },
+        };
+        Scenes.Active.Add(new Panel { Children = { view, Put<Button>("below", 0, -90), Put<Button>("beside", 200, -90) } });
+        Frames();
+        Tap(Key.Down, Key.Down, Key.Down, Key.Down, Key.Down);
+        Frames(20);
+        Assert.Equal("4", Focus);
+        Tap(Key.Down);
+        Assert.Equal("below", Focus);
+        // What is scrolled away does not count where it would lie.
+        Tap(Key.Right);
+        Assert.Equal("beside", Focus);
+    }
+
+    [Fact]
+    public void A_page_that_opens_gets_the_focus_wherever_it_was_before()
+    {
+        Panel page = Scenes.Active.Add(new Panel { Children = { Put<Button>("open", 0, 0) } });
+        Scenes.Active.Add(new Panel { Children = { Put<Button>("profile", 0, 300) } });
+        Tap(Key.Up, Key.Down);
+        Assert.Equal("open", Focus);
+        page.Hide();
+        Panel next = Scenes.Active.Add(new Panel { Children = { Put<Button>("new", 0, -100) } });
+        Frames(10);
+        Assert.Equal("new", Focus);
+        next.Destroy();
+        page.Show();
+        Frames(10);
+        Assert.Equal("open", Focus);
+
+        Scenes.Active.Add(new Panel
+        {
+            OnTop = true, Children = { new Blocker { LeavesChoice = true }, Put<Button>("pay", 0, 0), Put<Button>("leave", 0, -60) },
+        });
+        Tap(Key.Space, Key.Enter);
+        Assert.Empty(pressed);
+    }
+
+    [Fact]
     public void A_battle_keeps_its_keys_until_something_covers_it()
     {
         Func<bool> before = KeyFocus.IsWorldPlayed;

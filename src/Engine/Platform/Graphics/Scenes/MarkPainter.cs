@@ -9,8 +9,11 @@ internal sealed class MarkPainter : IDisposable
     /// <summary>Pulls signs towards the viewer, so that uneven ground does not swallow them.</summary>
     private const float Nearer = 0.07f;
 
+    /// <summary>How much of a sign shows through what hides it.</summary>
+    private const float BehindThings = 0.45f;
+
     private readonly GpuProgram cellProgram = new("quad.vert", "cell.frag"), signProgram = new("quad.vert", "mark.frag");
-    private readonly QuadStream cells = new(), signs = new();
+    private readonly QuadStream cells = new(), signs = new(), hidden = new();
 
     public void Draw(CameraScene scene)
     {
@@ -18,8 +21,11 @@ internal sealed class MarkPainter : IDisposable
         foreach (CellOverlay overlay in Shown<CellOverlay>.All.Where(overlay => camera.SeesLayer(overlay.Object.Layer)))
             Add(overlay);
         foreach (GroundMark mark in Shown<GroundMark>.All.Where(mark => camera.SeesLayer(mark.Object.Layer)))
-            Lay(mark.Shape, mark.Object.Position + new Vector3(0, GroundMark.Lift, 0), mark.Size * mark.Object.World.GetScale(), mark.Color,
-                mark.Object.Forward);
+        {
+            Lay(signs, mark, mark.Color);
+            if (mark.ShinesThrough)
+                Lay(hidden, mark, mark.Color.WithAlpha(mark.Color.A * BehindThings));
+        }
         foreach (PathArrow arrow in Shown<PathArrow>.All.Where(arrow => camera.SeesLayer(arrow.Object.Layer)))
             Add(arrow);
 
@@ -27,6 +33,8 @@ internal sealed class MarkPainter : IDisposable
         Gpu.SetDepth(test: true, write: false);
         Flush(cells, cellProgram);
         Flush(signs, signProgram);
+        Gpu.SetDepth(test: false, write: false);
+        Flush(hidden, signProgram);
         Gpu.SetDepth(test: true, write: true);
         Gpu.SetBlend(Blend.None);
 
@@ -40,6 +48,10 @@ internal sealed class MarkPainter : IDisposable
     /// <summary>Lays a sign flat onto the ground.</summary>
     public void Lay(MarkShape shape, Vector3 middle, float size, Color color, Vector3 forward) =>
         Lay(signs, middle, size, color, forward, new Bytes4((byte)shape, 0, 0, 0));
+
+    private static void Lay(QuadStream quads, GroundMark mark, Color color) =>
+        Lay(quads, mark.Object.Position + new Vector3(0, GroundMark.Lift, 0), mark.Size * mark.Object.World.GetScale(), color,
+            mark.Object.Forward, new Bytes4((byte)mark.Shape, 0, 0, 0));
 
     private static void Lay(QuadStream quads, Vector3 middle, float size, Color color, Vector3 forward, Bytes4 extra)
     {
@@ -57,6 +69,7 @@ internal sealed class MarkPainter : IDisposable
         signProgram.Dispose();
         cells.Dispose();
         signs.Dispose();
+        hidden.Dispose();
     }
 
     private void Add(CellOverlay overlay)

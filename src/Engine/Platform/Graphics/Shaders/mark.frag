@@ -12,6 +12,7 @@ const int frame = 0;
 const int ring = 1;
 const int path = 2;
 const int circle = 3;
+const int choice = 5;
 
 #include mark.glsl
 
@@ -64,6 +65,13 @@ void main()
         float star = max(min(triangle, other), far - 0.36);
         drawn = over(drawn, dye.rgb, smoothstep(0.48, 0.0, far) * 0.35);
         drawn = over(drawn, light, cover(min(min(rings, ticks), star)));
+    }
+    else if (shape == choice)
+    {
+        float line = abs(box(abs(p), vec2(0.42 + 0.02 * sin(time * 5.0)), 0.10)) - 0.045;
+        drawn = over(drawn, dye.rgb, 0.35 * cover(box(abs(p), vec2(0.42), 0.10)));
+        drawn = over(drawn, vec3(0.17, 0.11, 0.21), cover(line - 0.020) * 0.8);
+        drawn = over(drawn, dye.rgb, cover(line));
     }
     else
     {
