@@ -151,7 +151,7 @@ public sealed class NativeWindow : IDisposable
     /// <summary>Saves what the window shows now.</summary>
     public void Save(string file)
     {
-        Image picture = Raylib.LoadImageFromScreen();
+        Image picture = Look();
         string folder = Path.GetDirectoryName(Path.GetFullPath(file))!;
         Directory.CreateDirectory(folder);
         bool saved = Raylib.ExportImage(picture, file);
@@ -163,7 +163,7 @@ public sealed class NativeWindow : IDisposable
     /// <summary>The pixels that the window shows now, four bytes each, row by row from the top.</summary>
     public uint[] Read()
     {
-        Image picture = Raylib.LoadImageFromScreen();
+        Image picture = Look();
         uint[] pixels;
         unsafe
         {
@@ -171,6 +171,17 @@ public sealed class NativeWindow : IDisposable
         }
         Raylib.UnloadImage(picture);
         return pixels;
+    }
+
+    /// <summary>The picture in the window. The library's own function takes pixels for points here.</summary>
+    private static unsafe Image Look()
+    {
+        (int width, int height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        return new Image
+        {
+            Data = Rlgl.ReadScreenPixels(width, height), Width = width, Height = height, Mipmaps = 1,
+            Format = PixelFormat.UncompressedR8G8B8A8,
+        };
     }
 
     public void Dispose()
