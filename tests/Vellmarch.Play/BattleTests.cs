@@ -6,6 +6,7 @@ using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Engine.Net;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Tests.Play;
 
@@ -59,6 +60,8 @@ public class BattleTests : PlayTest
                 $"turn {Battle.gameState.TurnCount}: " + string.Join(
                     ", ", Battle.Units.Select(static unit =>
                         $"{unit.Row?.name} {unit.Team} {unit.HP}/{unit.MaxHP} atk {unit.Attack} def {unit.Deffence} at {unit.gridPos}")));
+        // The choice for this battle is none for the next ones.
+        Assert.Equal(0, ClientFlag.Get("UseAutoPlay"));
         (int goldBefore, BattleGains promised) = (ClientData.instance.userData!.gold, Result.Gains);
         Assert.Contains(promised.Finds, static find => find is { IsSpecial: true, Goods.type: "gem" });
 
@@ -182,6 +185,21 @@ public class BattleTests : PlayTest
             Player.Press("yes");
         Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
         Assert.True(Stored.IsQuestPass(1, 1));
+    }
+
+    [Fact]
+    public void A_battle_takes_no_lunch_from_whoever_let_the_last_one_be_played()
+    {
+        EnterLobby();
+        ChangeAccount(static account => account.items = [new() { id = Lunch, num = 2 }]);
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Find("way on");
+        ClientFlag.Set("UseAutoPlay", 1);
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 1, 1)));
+        Player.Press("skip");
+        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+        Assert.Equal(2, Stored.GetItemCount(Lunch));
     }
 
     private static void Weaken()

@@ -89,7 +89,11 @@ public sealed class ContinueRaid(Requests.ContinueRaid asked) : RoomCommand
         {
             Refusal.Unless(asked.continueNum == about.continueNum + 1);
             call.Player.Take(Player.Gem, RaidRules.PriceOfRetry(about.member.Count));
-            about.sequence.ForEach(member => call.Work.Get<OpenStage>(member).retries++);
+            foreach (string member in about.sequence)
+            {
+                if (call.Work.Get<UserDataObject>(member).stageCache is { } stage)
+                    stage.paid.tries++;
+            }
             room.Change(static now => now.continueNum++);
             about.continueNum++;
         }

@@ -67,7 +67,7 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     /// <summary>The player's current battle and the number of its stage; null when it cannot be replayed.</summary>
     private static (int Stage, Referee.Claim Claim)? ClaimOf(Call call) =>
         call.Player.Account.stageCache is { setup: { } setup } stage && HasOurRules(call) && call.Own<OpenStage>() is var open
-            ? (stage.id, new Referee.Claim(Row(call, stage), setup, open.retries, [.. open.events.Values]))
+            ? (stage.id, new Referee.Claim(Row(call, stage), setup, stage.paid.tries, [.. open.events.Values]))
             : null;
 
     private static bool CountsDefeats(OpenStage open) => BattleMode.Of(open).CountsDefeats(open);
@@ -113,9 +113,9 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     }
 
     /// <summary>Takes the items that units used in battle, unless they were already taken during it.</summary>
-    private static void PayForItems(Call call, StageBattle battle)
+    private static void PayForItems(Call call, StageCache stage, StageBattle battle)
     {
-        Dictionary<int, int> paid = call.Own<OpenStage>().paidItems;
+        Dictionary<int, int> paid = stage.paid.items;
         List<ObjectContainer> left = battle.GetReport(call.UID).itemLog;
         foreach (ObjectContainer item in battle.Settings.playerData.Find(player => player.UID == call.UID)?.itemNumList ?? [])
         {
@@ -131,7 +131,7 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     {
         ConfirmCreateStage.Pay(call);
         if (Seen is { } battle)
-            PayForItems(call, battle);
+            PayForItems(call, stage, battle);
         Player player = call.Player;
         QuestObject row = Row(call, stage);
         List<UnitObject> party = [.. (stage.userUnits?.GetValueOrDefault(call.UID) ?? []).Select(player.Unit).OfType<UnitObject>()];
@@ -180,8 +180,12 @@ public sealed class CommitBattleResult(Requests.CommitBattleResult asked) : Batt
             OpenStage open = call.Own<OpenStage>();
             // In a raid, the host pays for everybody.
             Refusal.Unless((Row(call, stage).miscFlag & QuestObject.MiscFlag.NoRetry) == 0 && open.kind != BattleKind.Raid);
-            call.Player.Take(Player.Gem, StageCost.OfRetry);
-            open.retries++;
+            // A try that was paid for is still there if the game was closed before it began.
+            if ((asked.tries ?? stage.paid.tries) >= stage.paid.tries)
+            {
+                call.Player.Take(Player.Gem, StageCost.OfRetry);
+                stage.paid.tries++;
+            }
             return account;
         }
         // Only counts the skills of the last attempt, since a retry returns those used before.

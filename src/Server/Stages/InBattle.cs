@@ -12,9 +12,10 @@ public sealed class CommitAutoBattle : Command
     {
         StageCache? stage = call.Player.Account.stageCache;
         Refusal.Unless(stage is { auto: true }, BattleResult.NoStage);
-        if (stage.ContinuousNowNumber > 1)
+        if (stage.paid.lunch || stage.ContinuousNowNumber > 1)
             return Free;
         call.Player.Take(Player.Item, ItemDataObject.AutoPlay, 1);
+        stage.paid.lunch = true;
         return "ok";
     }
 }
@@ -23,7 +24,8 @@ public sealed class UseItemInBattle(Requests.UseItemInBattle asked) : Command
 {
     public override object Run(Call call)
     {
-        Refusal.Unless(call.Player.Account.stageCache != null, BattleResult.NoStage);
+        StageCache? stage = call.Player.Account.stageCache;
+        Refusal.Unless(stage != null, BattleResult.NoStage);
         UnitDataObject? kind = call.Tables.Unit(call.Player.OwnUnit(asked.unitID).id);
         (int item, int count) = (asked.useType, kind) switch
         {
@@ -33,9 +35,12 @@ public sealed class UseItemInBattle(Requests.UseItemInBattle asked) : Command
         };
         if (item < 0)
             return "";
+        int paid = stage.paid.items.GetValueOrDefault(item);
+        // What was taken before the game was closed, and not used, need not be paid again.
+        if (paid - (asked.used ?? paid) >= count)
+            return "";
         call.Player.Take(Player.Item, item, count);
-        Dictionary<int, int> paid = call.Own<OpenStage>().paidItems;
-        paid[item] = paid.GetValueOrDefault(item) + count;
+        stage.paid.items[item] = paid + count;
         return "";
     }
 }

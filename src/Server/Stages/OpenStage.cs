@@ -51,12 +51,6 @@ public sealed class OpenStage
     /// <summary>When the battle began, in seconds.</summary>
     public long begun;
 
-    /// <summary>The number of paid retries.</summary>
-    public int retries;
-
-    /// <summary>Items that were already taken for actions of units and not yet counted at the end of a battle, by id.</summary>
-    public Dictionary<int, int> paidItems = [];
-
     /// <summary>The events that were announced, by turn.</summary>
     public SortedDictionary<int, List<CommitMidBattleEffect>> events = [];
 
@@ -100,6 +94,6 @@ public sealed class OpenStage
     {
         (kind, isPaid, price, allyUID, opponentUID, holders) = (newKind, false, [], "", "", -1);
         (roomUID, raidPoints, legionType, legion) = ("", 0, LegionMissionType.Drill, 0);
-        (retries, paidItems, events, team, partners, lowersLevels, strangerUID, allyUnit) = (0, [], [], [], [], false, "", 0);
+        (events, team, partners, lowersLevels, strangerUID, allyUnit) = ([], [], [], false, "", 0);
     }
 }

@@ -30,6 +30,7 @@ public static class Waves
         next.ContinuousLevelNumber = won.ContinuousLevelNumber;
         next.ContinuousNowNumber = won.ContinuousNowNumber + 1;
         next.ContinuousWaves = won.ContinuousWaves;
+        (next.paid.lunch, next.paid.items) = (won.paid.lunch, won.paid.items);
         next.gainedInvisibleReward = [.. won.gainedInvisibleReward ?? [], .. won.thisWaveInvisibleReward ?? []];
         next.thisWaveInvisibleReward = Hidden(call, won.region, id);
         if (battle is not null)

@@ -47,9 +47,25 @@ public sealed class StageCache
     public string? enemyUID { get; set; }
     public bool isArena { get; set; }
 
+    /// <summary>What the player has paid for during the battle. It stays paid when the game is closed before it was used.</summary>
+    public PaidInBattle paid { get; set; } = new();
+
     /// <summary>The settings of the battle, packed. Without them the client creates them itself.</summary>
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public string? setup { get; set; }
+}
+
+/// <summary>What was paid for during a battle.</summary>
+public sealed class PaidInBattle
+{
+    /// <summary>Whether the computer may play for the player.</summary>
+    public bool lunch { get; set; }
+
+    /// <summary>The number of further tries.</summary>
+    public int tries { get; set; }
+
+    /// <summary>Items that were taken for actions of units and not yet counted at the end of a battle, by id.</summary>
+    public Dictionary<int, int> items { get; set; } = [];
 }
 
 /// <summary>The health that a unit has left after a battle.</summary>

@@ -34,6 +34,9 @@ public abstract record BattleResult : Request<string>
     /// <summary>"true" to restart the same stage.</summary>
     public string retry = "";
 
+    /// <summary>How many further tries the battle has had. Those that were paid for besides are used first.</summary>
+    public int? tries;
+
     public string? allyUID;
     public int turnCount;
 
@@ -116,6 +119,9 @@ public sealed record UseItemInBattle : Request<string>
 {
     public required string useType;
     public required int unitID;
+
+    /// <summary>How many of these items the battle has used so far. Those that were taken besides are used first.</summary>
+    public int? used;
 }
 
 /// <summary>Clears a stage without a battle, once for each errand slip. The player must have cleared it before.</summary>

@@ -121,6 +121,31 @@ public sealed class RefereeTests : FoughtWorld
     }
 
     [Fact]
+    public async Task What_was_paid_for_and_not_used_before_the_game_was_closed_is_not_paid_again()
+    {
+        const int Lunch = 9, Thread = 18, Perhaps = 2026;
+        using TestClient player = await Player(static account =>
+        {
+            account.units!.Add(new UnitObject { id = Perhaps });
+            account.items = [new() { id = Lunch, num = 5 }, new() { id = Thread, num = 5 }];
+            account.gem = 5;
+        });
+        await Open(player, team: [Perhaps, 0]);
+        // The second time each answer was lost, the third time everything was used.
+        foreach ((int used, int left) in ((int, int)[])[(0, 4), (0, 4), (1, 3)])
+        {
+            await player.Call("CommitAutoBattle");
+            await player.Call("UseItemInBattle", new { useType = "UnitChange", unitID = Perhaps, used });
+            await player.Call("CommitBattleResult", new
+            {
+                areaID = 1, areaProgress = 1, result = "false", retry = "true", skillLog = "[]", tries = used,
+            });
+            UserDataObject account = await Account(player);
+            Assert.Equal((4, left, left), (account.GetItemCount(Lunch), account.GetItemCount(Thread), account.gem));
+        }
+    }
+
+    [Fact]
     public async Task Another_try_gives_back_the_skills_that_were_used_in_the_last_one()
     {
         const int Skill = 10;

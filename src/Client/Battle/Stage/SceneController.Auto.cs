@@ -7,7 +7,7 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Automatic play: the computer plays for the player, once this has been unlocked for the battle.</summary>
 public sealed partial class SceneController
 {
-    private const string AutoFlag = "UseAutoPlay", SkillFlag = "AutoUseSkill", NoLunchNeeded = "continuousLevelNoConsume";
+    private const string SkillFlag = "AutoUseSkill", NoLunchNeeded = "continuousLevelNoConsume";
 
     private bool isInAutoPlayRequest;
 
@@ -40,40 +40,44 @@ public sealed partial class SceneController
             return;
         }
         IsAuto = !IsAuto;
-        ClientFlag.Set(AutoFlag, IsAuto ? 1 : 0);
     }
 
-    /// <summary>Unlocks automatic play for this battle, which costs an item.</summary>
+    /// <summary>Unlocks automatic play for this battle, which costs an item unless it is paid for.</summary>
     public void UnlockAutoPlay()
     {
         if (isInAutoPlayRequest || CanAutoPlay)
             return;
+        int lunches = ClientData.instance.GetItemNum(ItemDataObject.AutoPlay);
         if (!AllowsAutoPlay)
-            MessageBox.instance?.Show(Caption.Get("AutoPlayMsg_Title"), Caption.Get("Deploy_autoNever"), null, isCancel: false);
+            Tell(Caption.Get("Deploy_autoNever"));
         else if (Opened is null)
             (CanAutoPlay, IsAuto) = (true, true);
-        else if (ClientData.instance.GetItemNum(ItemDataObject.AutoPlay) == 0)
-            MessageBox.instance?.Show(Caption.Get("AutoPlayMsg_Title"), Caption.Get("Deploy_autoNone"), null, isCancel: false);
+        else if (HasLunch)
+            Begin();
+        else if (lunches == 0)
+            Tell(Caption.Get("AutoPlayMsg_None"));
         else
             MessageBox.instance?.Show(
-                Caption.Get("AutoPlayMsg_Title"),
-                Caption.Get("AutoPlayMsg_Confirm", $"{ClientData.instance.GetItemNum(ItemDataObject.AutoPlay)}"),
-                () =>
-                {
-                    StartOnce("auto", AutoPlayRequest());
-                    // The battle waits while the menu is open.
-                    Hud.CloseMenu();
-                },
-                null);
+                Caption.Get("AutoPlayMsg_Title"), Caption.Get("AutoPlayMsg_Confirm", $"{lunches}"), Begin, null);
+
+        void Begin()
+        {
+            StartOnce("auto", AutoPlayRequest());
+            // The battle waits while the menu is open.
+            Hud.CloseMenu();
+        }
     }
 
-    /// <summary>Starts automatic play in stages that require it, or if the player used it last time.</summary>
+    /// <summary>Whether automatic play costs nothing: it is paid for, and once for all waves.</summary>
+    public bool HasLunch => Opened is { paid.lunch: true } or { ContinuousNowNumber: > 1 };
+
+    /// <summary>Starts automatic play in stages that require it, or if the player has chosen it for this battle.</summary>
     private IEnumerator BeginAutoPlay()
     {
         if (Battle.quest.isAutoPlay)
             (CanAutoPlay, IsAuto) = (true, true);
-        else if (!CanAutoPlay && ClientFlag.Get(AutoFlag) == 1 && AllowsAutoPlay && Opened is { } cache
-            && (cache.ContinuousNowNumber > 1 || ClientData.instance.GetItemNum(ItemDataObject.AutoPlay) > 0))
+        else if (!CanAutoPlay && Visit.PlaysItself && AllowsAutoPlay && Opened is not null
+            && (HasLunch || ClientData.instance.GetItemNum(ItemDataObject.AutoPlay) > 0))
             yield return AutoPlayRequest();
     }
 
@@ -85,15 +89,16 @@ public sealed partial class SceneController
         isInAutoPlayRequest = false;
         if (!reply.IsGood)
         {
-            MessageBox.instance?.Show(
-                Caption.Get("AutoPlayMsg_Title"), reply.Refusal?.Caption ?? Caption.Get("errorConnectFail"), null, isCancel: false);
+            Tell(reply.Refusal?.Caption ?? Caption.Get("errorConnectFail"));
             yield break;
         }
         (CanAutoPlay, IsAuto) = (true, true);
-        ClientFlag.Set(AutoFlag, 1);
         if (reply.Result != NoLunchNeeded
             && ClientData.instance.userData?.items?.Find(static item => item.id == ItemDataObject.AutoPlay) is { } lunches)
             lunches.num--;
         Hud.SetScrollNumText();
     }
+
+    private static void Tell(string words) =>
+        MessageBox.instance?.Show(Caption.Get("AutoPlayMsg_Title"), words, null, isCancel: false);
 }

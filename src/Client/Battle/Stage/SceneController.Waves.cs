@@ -7,7 +7,7 @@ public sealed partial class SceneController
 {
     internal IEnumerator GoToNextWave(StageCache next, BattleGains gains)
     {
-        Visit = AfterWave(Visit, Battle, next) with { WaveGains = gains.ToLoot() };
+        Visit = AfterWave(Visit, Battle, next) with { WaveGains = gains.ToLoot(), PlaysItself = IsAuto };
         ClientData.instance.stageCache = next;
         Save();
         yield return ClearEvent();

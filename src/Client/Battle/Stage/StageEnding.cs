@@ -95,7 +95,9 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         }
         stage.Clear(isClear: true);
         StageFailWindow window = new();
-        int price = Kind.PriceOfRetry;
+        int begun = stage.Battle.stageCommands.Count(static order => order.type == StageCommand.CommandType.Retry);
+        // A try that was paid for and never began is still there.
+        int price = stage.Opened?.paid.tries > begun ? 0 : Kind.PriceOfRetry;
         window.Retry.Text = price > 0 ? Caption.Get("StageFailedRetryCost3", Caption.Get("Gem"), $"{price}")
             : Caption.Get("Battle_tryAgainNote");
         window.Retry.Price = price;

@@ -20,7 +20,7 @@ public sealed partial class StageInputHandler
         if (skill.IsGift && unit._naturalSkill is { itemID: >= 0, itemNum: > 0 } natural)
             Ask(
                 Caption.Get("NaturalSkillTitle"), Caption.Get("NaturalSkillHelp", ItemName(natural.itemID), $"{natural.itemNum}"),
-                () => step = () => UseItemInBattle(unit, BattleItemType.NaturalSkill, order));
+                () => step = () => UseItemInBattle(unit, BattleItemType.NaturalSkill, natural.itemID, order));
         else
             Give(order);
     }
@@ -52,7 +52,7 @@ public sealed partial class StageInputHandler
         if (change is { itemID: >= 0, itemNum: > 0 })
             Ask(
                 Caption.Get("UnitChangeTitle"), Caption.Get("UnitChangeHelp", ItemName(change.itemID), $"{change.itemNum}"),
-                () => step = () => UseItemInBattle(unit, BattleItemType.UnitChange, order));
+                () => step = () => UseItemInBattle(unit, BattleItemType.UnitChange, change.itemID, order));
         else
             step = () => Change(order);
     }
@@ -80,11 +80,16 @@ public sealed partial class StageInputHandler
         yield break;
     }
 
-    private IEnumerator UseItemInBattle(Unit unit, BattleItemType useType, StageCommand order)
+    /// <param name="item">The item that the server takes.</param>
+    private IEnumerator UseItemInBattle(Unit unit, BattleItemType useType, int item, StageCommand order)
     {
         ChangeState(StageInputStates.DisabledState);
         Reply<string> reply = new();
-        yield return stage.Ask(new UseItemInBattle { useType = useType.ToString(), unitID = unit.UnitID }, reply);
+        int brought = battle.Settings.playerData.Find(player => player.UID == unit.ownerUID)?.itemNumList.Find(one => one.id == item)?.num ?? 0;
+        yield return stage.Ask(new UseItemInBattle
+        {
+            useType = useType.ToString(), unitID = unit.UnitID, used = brought - battle.GetItemNum(unit, item),
+        }, reply);
         if (!reply.IsGood)
         {
             MessageBox.instance?.Show(

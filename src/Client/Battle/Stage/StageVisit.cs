@@ -20,6 +20,11 @@ public sealed record StageVisit(StageKind Kind, int Area, int Stage, int Difficu
     /// <summary>Whether the team fights below its level, for a bonus.</summary>
     public bool LowersLevels { get; init; }
 
+    /// <summary>
+    /// Whether the computer plays for the player from the start. It costs a lunch, so only a switch that the player sees may set it.
+    /// </summary>
+    public bool PlaysItself { get; init; }
+
     /// <summary>The page of the lobby to open afterwards; "" for the home page.</summary>
     public string WayBack { get; init; } = "";
 

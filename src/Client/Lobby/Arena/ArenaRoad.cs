@@ -39,7 +39,10 @@ public static class ArenaRoad
 
         IEnumerator Go()
         {
-            StageVisit visit = new(new ArenaStage(offer.UID), offer.areaID, offer.questID) { WayBack = wayBack };
+            StageVisit visit = new(new ArenaStage(offer.UID), offer.areaID, offer.questID) 
+            {
+                WayBack = wayBack, PlaysItself = usesAutoPlay,
+            };
             yield return StageRoad.Go(visit);
             if (QuestPassData.Visit != visit)
                 stayed();
