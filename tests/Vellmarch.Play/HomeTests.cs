@@ -152,7 +152,7 @@ public class HomeTests : PlayTest
         Player.Press("ok");
         Player.WaitUntilGone("ok");
         Pointer.MoveTo(Vector2.Zero);
-        Player.Step();
+        Player.Wait(0.5f);
         Pointer.Press();
         Player.Step();
         Pointer.Release();
@@ -166,7 +166,7 @@ public class HomeTests : PlayTest
         Widget banner = Player.Find("Open Bell");
         Vector2 place = banner.WorldBox.Center;
         Pointer.MoveTo(place);
-        Player.Step();
+        Player.Wait(0.5f);
         Pointer.Press();
         for (int i = 1; i <= 10; i++)
         {

@@ -100,7 +100,7 @@ public sealed class Driver
                 return false;
             Vector3 pixel = camera.ToScreen(thing.Position);
             MoveTo(Interface.Screen.ToUnits(new Vector2(pixel.X, pixel.Y)));
-            return Pointer.Target == thing;
+            return !Pointer.IsResting && Pointer.Target == thing;
         });
         Tap();
     }
@@ -128,9 +128,13 @@ public sealed class Driver
 
     public void Tap(Key key)
     {
+        WaitForRest();
         Keys.Tap(key);
         Step(2);
     }
+
+    /// <summary>Waits as long as a player needs to see what has just come.</summary>
+    private void WaitForRest() => WaitUntil("presses to count", static () => !Pointer.IsResting);
 
     private string LastComplaints => Complaints.Count == 0 ? "" : $"\nThe log says:\n  {string.Join("\n  ", Complaints.TakeLast(5))}\n";
 
@@ -161,6 +165,6 @@ public sealed class Driver
             Step(6);
         }
         MoveTo(Sight.MiddleOf(widget));
-        return Pointer.Over is { } over && (over.Object.IsWithin(widget.Object) || widget.Object.IsWithin(over.Object));
+        return !Pointer.IsResting && Pointer.Over is { } over && (over.Object.IsWithin(widget.Object) || widget.Object.IsWithin(over.Object));
     }
 }

@@ -61,7 +61,7 @@ public sealed class ConnectingPage : UIFramePage
     {
         OnTop = true;
         Depth = 100;
-        Children.Add(new Shade { Darkness = 0.4f });
+        Children.Add(new Shade { GivesPause = false, Darkness = 0.4f });
         Children.Add(new LoadingAnimation { Position = new Vector2(0, 14) });
         Children.Add(new Label
         {

@@ -9,7 +9,7 @@ public sealed class LoadingFreeze : Panel
     {
         OnTop = true;
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
-        Children.Add(new Shade { Darkness = 0.35f });
+        Children.Add(new Shade { GivesPause = false, Darkness = 0.35f });
         Children.Add(new LoadingAnimation());
         Object.Active = false;
     }

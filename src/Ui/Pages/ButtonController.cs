@@ -95,6 +95,8 @@ public sealed class ButtonController : Component
             UIFrameManager.CloseURL(left);
         ButtonSFX.Open();
         UIFrameManager.GoURL(target);
+        // The second press of a double click would hit the new page.
+        Pointer.Rest();
         yield return null;
         UIFrameManager.CloseURL(Connecting);
     }

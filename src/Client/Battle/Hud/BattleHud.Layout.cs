@@ -127,7 +127,7 @@ public sealed partial class BattleHud
         Children.Add(About = new ActionNote { Name = "about" });
         Children.Add(CutIn = new UnitCutScene { Name = "cut-in" });
         // What the player opens covers all keys of the battle.
-        Children.Add(beside = new Blocker { Name = "beside", Clicked = CloseMenu });
+        Children.Add(beside = new Blocker { Name = "beside", GivesPause = false, Clicked = CloseMenu });
         Children.Add(Menu = new QuestMenu { Name = "quest menu", Parts = { menuPlace } });
         Children.Add(Help = new RelationPanel(stage.Battle.IsLegion)
         {

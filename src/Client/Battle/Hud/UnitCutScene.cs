@@ -25,7 +25,7 @@ public sealed class UnitCutScene : Widget
     public UnitCutScene()
     {
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
-        Children.Add(new Shade { Name = "shade", Darkness = 0.45f });
+        Children.Add(new Shade { Name = "shade", GivesPause = false, Darkness = 0.45f });
         Children.Add(sweep = new Widget
         {
             Name = "sweep", Size = Vector2.Zero,

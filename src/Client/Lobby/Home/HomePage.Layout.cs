@@ -147,7 +147,7 @@ public sealed partial class HomePage
         Parts = { new Anchor { Area = AnchorArea.Page, Left = new Edge(0, 18), Bottom = new Edge(0, Measures.BottomBarHeight + 206) } },
         Children =
         {
-            new Blocker { Name = "beside", Clicked = CloseFlexibleBtn },
+            new Blocker { Name = "beside", GivesPause = false, Clicked = CloseFlexibleBtn },
             (FlexibleMoveObj = new GlassPanel
             {
                 Name = "places", Height = 124, Pivot = Pivot.Left, Touchable = true,

@@ -88,6 +88,14 @@ public static partial class KeyFocus
         return part is not null;
     }
 
+    /// <summary>Lets the focus begin anew on something, such as a message with the next question, whatever was pressed there before.</summary>
+    public static void Renew(SceneObject owner)
+    {
+        Former.RemoveAll(place => place.Object.IsWithin(owner));
+        if (Current?.Object.IsWithin(owner) == true)
+            Current = null;
+    }
+
     /// <summary>
     /// Takes one step back where nothing else answers the key: closes a list or a menu that closes with a click beside it, or presses
     /// the way back that is in front.
@@ -125,7 +133,7 @@ public static partial class KeyFocus
         // A page that can be held anywhere listens to the keys itself.
         if (pressed is null or Button { IsUsed: false })
             return false;
-        if (repeats)
+        if (repeats || Pointer.IsResting)
             return true;
         if (pressed is TextInput input)
         {

@@ -9,7 +9,11 @@ public static partial class Pointer
     /// <summary>A press that moves farther than this is a drag, if anything there can be dragged.</summary>
     private const float DragBegins = 8;
 
+    /// <summary>Seconds of real time in which a double click has ended.</summary>
+    private const double Moment = 0.35;
+
     private static Vector2 pressedAt, draggedTo;
+    private static double restsUntil;
     private static IDragged? dragged;
     private static bool dragChecked, clickCancelled;
 
@@ -33,6 +37,14 @@ public static partial class Pointer
 
     /// <summary>What lies under the pointer, leaving out what it carries: a widget's object, or the thing in the world.</summary>
     public static SceneObject? Target => DrawOrder.Find(Position, Layers, Carried)?.Object ?? Behind?.Invoke(Position);
+
+    /// <summary>Whether presses, and the keys that stand for them, don't count at the moment.</summary>
+    public static bool IsResting => Clock.ExactRealTime < restsUntil;
+
+    /// <summary>
+    /// Lets no press count for a moment. What has just come, or has been uncovered, was not what the hand aimed at.
+    /// </summary>
+    public static void Rest(double seconds = Moment) => restsUntil = Math.Max(restsUntil, Clock.ExactRealTime + seconds);
 
     /// <summary>Keeps the running press from ending in a click.</summary>
     public static void CancelClick() => clickCancelled = true;
@@ -62,7 +74,7 @@ public static partial class Pointer
 
     private static void BeginPress()
     {
-        Pressed = Target;
+        Pressed = IsResting ? null : Target;
         pressedAt = draggedTo = Position;
         dragged = null;
         dragChecked = clickCancelled = false;

@@ -138,6 +138,7 @@ public static partial class Pointer
         Array.Clear(Down);
         Position = Movement = toldPosition = Vector2.Zero;
         wantsBack = false;
+        restsUntil = 0;
         Over = null;
         Hovered = null;
         Layers = -1;

@@ -11,6 +11,12 @@ public class Blocker : Widget, IClicked
         Width = Height = Everything;
     }
 
+    /// <summary>
+    /// Whether no press counts for a moment when the area comes or goes, so that the second press of a double click doesn't hit what
+    /// nobody has seen yet. Menus that open where the hand is, and covers that come and go unseen, do without.
+    /// </summary>
+    public bool GivesPause { get; init; } = true;
+
     /// <summary>Called when the player clicks on it, for menus that close with a click beside them.</summary>
     public Action? Clicked { get; set; }
 
@@ -18,6 +24,20 @@ public class Blocker : Widget, IClicked
     /// Whether the player has to choose between what lies before it: the keys press nothing there until an arrow has led somewhere.
     /// </summary>
     public bool LeavesChoice { get; set; }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (GivesPause)
+            Pointer.Rest();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (GivesPause)
+            Pointer.Rest();
+        base.OnDisabled();
+    }
 
     void IClicked.OnClick() => Clicked?.Invoke();
 }

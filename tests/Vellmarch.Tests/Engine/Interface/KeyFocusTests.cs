@@ -61,6 +61,9 @@ public class KeyFocusTests : EngineTest
         Panel message = Scenes.Active.Add(new Panel { OnTop = true, Children = { new Blocker(), Put<Button>("ok", 0, 0) } });
         Frames();
         Assert.Equal("ok", Focus);
+        Tap(Key.Enter);
+        Assert.Empty(pressed);
+        Frames(30);
         Tap(Key.Up, Key.Enter);
         Assert.Equal(["ok"], pressed);
         message.Destroy();
@@ -168,6 +171,7 @@ public class KeyFocusTests : EngineTest
         Frames();
         Assert.True(Keys.IsDown(Key.Left) && Keys.WentDown(Key.Left));
         Scenes.Active.Add(new Panel { OnTop = true, Children = { new Blocker(), Put<WayOn>("yes", 0, 0) } });
+        Frames(30);
         Tap(Key.Enter);
         Assert.Equal(["yes"], pressed);
         KeyFocus.IsWorldPlayed = before;
