@@ -47,7 +47,7 @@ public static class RequestFeedback
     private static void Tell(string words, Action? then)
     {
         if (IsInLobby)
-            Message.Tell(Caption.Get("Error"), words, then is null ? null : _ => then());
+            Message.Tell(Caption.Get("Error"), words, then);
         else if (MessageBox.instance is { } box && box)
             box.Show(Caption.Get("Error"), words, then, isCancel: false);
         else

@@ -35,20 +35,21 @@ public sealed partial class BaseLobbyMode
     {
         if (UIFrameManager.GetPageFromURL(url) is not null)
             return true;
-        OpenMsg(Caption.Get("NotYetOpen_title"), Caption.Get("NotYetOpen"), null);
+        Message.Tell(Caption.Get("NotYetOpen_title"), Caption.Get("NotYetOpen"));
         return false;
     }
 
     // ---- Messages
 
-    public static void OpenMsg(string title, string msg, MessagePage.Callback? ok) => Message.Tell(title, msg, ok);
+    public static void OpenMsg(string title, string msg, MessagePage.Callback? ok) =>
+        Message.Page(msgBoxURL)?.Setup(title, msg, ok);
 
     public static void OpenMsg(string title, string msg, MessagePage.Callback? yes, MessagePage.Callback? no) =>
-        Message.Ask(title, msg, yes, no);
+        Message.Page(msgBoxURL)?.Setup(title, msg, yes, no);
 
     public static void OpenMsgSetYesNo(
         string title, string msg, string yesLabel, string noLabel, MessagePage.Callback? yes, MessagePage.Callback? no) =>
-        Message.Ask(title, msg, yesLabel, noLabel, yes, no);
+        Message.Page(msgBoxURL)?.SetupYesNo(title, msg, yesLabel, noLabel, yes, no);
 
     public static void OpenFixedMsg(string title, string msg, MessagePage.Callback? ok) =>
         Message.Page(fixedMsgBoxURL)?.Setup(title, msg, ok);
@@ -58,7 +59,7 @@ public sealed partial class BaseLobbyMode
 
     public static void OpenNumMsg(
         string title, string msg, MessagePage.Callback? yes, MessagePage.Callback? no, int maxCount, MessagePage.NumberCallback? varyCB) =>
-        Message.AskAmount(title, msg, yes, no, maxCount, varyCB);
+        Message.Page(numMsgBoxURL)?.Setup(title, msg, yes, no, maxCount, varyCB);
 
     /// <param name="first">The amount at first.</param>
     public static void OpenFixedNumMsg(
@@ -68,10 +69,10 @@ public sealed partial class BaseLobbyMode
     public static void OpenInputMsg(
         string title, string content, MessagePage.Callback? yes, MessagePage.Callback? no, string defaultText, int charaLimit,
         bool showTips) =>
-        Message.AskText(title, content, yes, no, defaultText, charaLimit, showTips);
+        Message.Page(inputMsgBoxURL)?.Setup(title, content, yes, no, defaultText, showTips, charaLimit);
 
     /// <summary>Shows an error after which the lobby cannot go on: its only key leads back to the title.</summary>
-    public static void OpenDebugMsg(string msg) => OpenMsg(Caption.Get("Error"), msg, static _ => GoBackTitle());
+    public static void OpenDebugMsg(string msg) => Message.Tell(Caption.Get("Error"), msg, GoBackTitle);
 
     // ---- The progress window
 

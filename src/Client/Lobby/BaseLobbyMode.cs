@@ -62,7 +62,7 @@ public sealed partial class BaseLobbyMode : Component
         instance = instance ? instance : this;
         GlobalInputHandler.GetInstance();
         pieces = new(CreateUIParent.Object);
-        GlobalInputHandler.Ask = static (title, text, yes) => OpenMsg(title, text, _ => yes(), null);
+        GlobalInputHandler.Ask = static (title, text, yes) => Message.Ask(title, text, yes);
     }
 
     protected override void OnStarted()
@@ -164,7 +164,7 @@ public sealed partial class BaseLobbyMode : Component
         if (ClientData.instance.cqInvisibleRewardText is not { Length: > 0 } reward)
             yield break;
         ClientData.instance.cqInvisibleRewardText = "";
-        OpenMsg(Caption.Get("ContinuousQuestInvisibleRewardTitle"), reward, null);
+        Message.Tell(Caption.Get("ContinuousQuestInvisibleRewardTitle"), reward);
         yield return Wait.UntilPlayer(static () => !UIFrameManager.GetPageFromURL(msgBoxURL).IsShown());
     }
 

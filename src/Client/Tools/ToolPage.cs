@@ -61,7 +61,7 @@ public abstract class ToolPage : UIFramePage
     protected void LeaveFor(Action go)
     {
         if (IsChanged)
-            Message.Ask(Caption.Get(TitleCaption), Caption.Get("Tools_askLeave"), _ => go());
+            Message.AskLoss(Caption.Get(TitleCaption), Caption.Get("Tools_askLeave"), () => go());
         else
             go();
     }

@@ -6,42 +6,16 @@ namespace Vellmarch.Ui.Messages;
 /// </summary>
 public sealed class MessageBox : Panel
 {
-    private const float ButtonWidth = 190;
     private const int AboveSheets = 100;
 
-    private readonly PaperPanel window;
-    private readonly EnamelButton OKButton, YesButton, NoButton;
-    private readonly Label Title, Message;
-    private Action? Yes, No, Ok;
+    private readonly MessageSheet sheet;
 
     public MessageBox()
     {
         (OnTop, Depth) = (true, AboveSheets);
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
         Children.Add(new Shade { Darkness = 0.55f });
-        Children.Add(window = new PaperPanel
-        {
-            Name = "message box", Width = 600, Height = 290,
-            Children =
-            {
-                (Title = new Label { Name = "title", Style = Lettering.Heading, Width = 520, Position = new Vector2(0, 104) }),
-                new Rule { Width = 360, Position = new Vector2(0, 80) },
-                (Message = new Label
-                {
-                    Name = "text", Style = Lettering.Body, Width = 500, Height = 120, Wraps = true, Align = new Vector2(0.5f, 0.5f),
-                    Position = new Vector2(0, 10),
-                }),
-                (OKButton = new TealButton { Name = "ok", Width = ButtonWidth, Position = new Vector2(0, -90), Clicked = OnOkCallback }),
-                (NoButton = new PaperButton
-                {
-                    Name = "no", Width = ButtonWidth, Position = new Vector2(-104, -90), Clicked = OnNoCallback,
-                }),
-                (YesButton = new GoldButton
-                {
-                    Name = "yes", Width = ButtonWidth, Position = new Vector2(104, -90), Clicked = OnYesCallback,
-                }),
-            },
-        });
+        Children.Add(sheet = new MessageSheet { Answered = Close });
         Object.Active = false;
     }
 
@@ -49,7 +23,7 @@ public sealed class MessageBox : Panel
     public static MessageBox? instance { get; private set; }
 
     /// <summary>Whether the box waits for an answer; its buttons only work then.</summary>
-    public bool showing { get; private set; }
+    public bool showing => sheet.IsAsking;
 
     /// <summary>Makes the box of a scene.</summary>
     public static MessageBox AddTo(Scene scene)
@@ -59,53 +33,32 @@ public sealed class MessageBox : Panel
     }
 
     /// <summary>Asks a question with yes and no.</summary>
-    public void Show(string title, string msg, Action? yes, Action? no)
-    {
-        (Yes, No, Ok) = (yes, no, null);
-        (YesButton.Enamel, NoButton.Enamel) = (Enamel.Gold, Enamel.Paper);
-        YesButton.Text = Caption.GetOr("Yes", Caption.BuiltIn("是", "Yes"));
-        NoButton.Text = Caption.GetOr("No", Caption.BuiltIn("否", "No"));
-        Open(title, msg, oneButton: false);
-    }
+    public void Show(string title, string msg, Action? yes, Action? no) => Ask(title, msg, yes, no, isLoss: false);
 
     /// <summary>Asks about a step that cannot be undone: "no" is highlighted, and the answer that Enter gives.</summary>
-    public void ShowLoss(string title, string msg, Action yes, Action? no = null)
-    {
-        Show(title, msg, yes, no);
-        (YesButton.Enamel, NoButton.Enamel) = (Enamel.Coral, Enamel.Gold);
-    }
+    public void ShowLoss(string title, string msg, Action yes, Action? no = null) => Ask(title, msg, yes, no, isLoss: true);
 
     /// <summary>Shows a message with one button.</summary>
     public void Show(string title, string msg, Action? ok, bool isCancel)
     {
-        (Yes, No, Ok) = (null, null, ok);
-        OKButton.Text = isCancel
-            ? Caption.GetOr("Cancel", Caption.BuiltIn("取消", "Cancel")) : Caption.GetOr("Confirm", Caption.BuiltIn("確定", "All right"));
-        Open(title, msg, oneButton: true);
+        sheet.Ask(title, msg, ok: new(isCancel ? Caption.GetOr("Cancel", Caption.BuiltIn("取消", "Cancel"))
+            : Caption.GetOr("Confirm", Caption.BuiltIn("確定", "All right")), ok));
+        Open();
     }
 
-    /// <summary>Changes the texts of the open box; an empty one stays as it is.</summary>
-    public void ChangeTexts(string title, string msg)
-    {
-        if (title != "")
-            Title.Text = title;
-        if (msg != "")
-            Message.Text = msg;
-    }
+    public void OnOkCallback() => sheet.GiveOk();
 
-    public void OnOkCallback() => Answer("SFX/System/add", Ok);
+    public void OnYesCallback() => sheet.GiveYes();
 
-    public void OnYesCallback() => Answer("SFX/System/click", Yes);
-
-    public void OnNoCallback() => Answer("SFX/System/cancel", No);
+    public void OnNoCallback() => sheet.GiveNo();
 
     public void Close()
     {
-        showing = false;
+        sheet.Forget();
         StageHold.Release(this);
         if (!Object.ActiveInScene)
             return;
-        window.ScaleTo(0.75f, 0.25f).With(Ease.OutExpo);
+        sheet.ScaleTo(0.75f, 0.25f).With(Ease.OutExpo);
         this.FadeTo(0, 0.25f).Then(this.Hide);
     }
 
@@ -114,45 +67,24 @@ public sealed class MessageBox : Panel
         if (!showing || !Keys.WentDown(Keys.Back))
             return;
         Keys.Answer(Keys.Back);
-        if (Ok != null)
-            OnOkCallback();
-        else
-            OnNoCallback();
+        sheet.StepBack();
     }
 
-    private void Open(string title, string msg, bool oneButton)
+    private void Ask(string title, string msg, Action? yes, Action? no, bool isLoss)
     {
-        showing = true;
+        sheet.Ask(
+            title, msg, yes: new(Caption.GetOr("Yes", Caption.BuiltIn("是", "Yes")), yes),
+            no: new(Caption.GetOr("No", Caption.BuiltIn("否", "No")), no), isLoss: isLoss);
+        Open();
+    }
+
+    private void Open()
+    {
         StageHold.Take(this);
-        OKButton.SetShown(oneButton);
-        YesButton.SetShown(!oneButton);
-        NoButton.SetShown(!oneButton);
-        (Title.Text, Message.Text) = (title, msg);
         this.Show();
         Alpha = 0;
         this.FadeTo(1, 0.35f);
-        window.Scale = 0.75f;
-        window.ScaleTo(1, 0.35f).With(Ease.OutExpo);
-    }
-
-    private void Answer(string sound, Action? callback)
-    {
-        if (!showing)
-            return;
-        showing = false;
-        SystemSFX.Play(sound);
-        try
-        {
-            callback?.Invoke();
-        }
-        catch
-        {
-            // The question stays open until an answer has worked.
-            showing = true;
-            throw;
-        }
-        // The callback may have asked the next question.
-        if (!showing)
-            Close();
+        sheet.Scale = 0.75f;
+        sheet.ScaleTo(1, 0.35f).With(Ease.OutExpo);
     }
 }

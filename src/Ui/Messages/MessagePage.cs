@@ -11,25 +11,20 @@ public enum MessageParts
 }
 
 /// <summary>
-/// A message over the page: a notice, a question, a text field or an amount. It is set up by one of its "Setup" calls,
-/// which also open it. The back key answers "no". A page that asks with a body of its own derives from it, makes the body in
+/// A message over the page: a notice, a question, a text field or an amount. It is set up by one of its "Setup" calls, which also open
+/// it; pages use <see cref="Messages.Message"/>. A page that asks with a body of its own derives from it, makes the body in
 /// <see cref="BuildBody"/> and opens itself with <see cref="Ask"/>.
 /// </summary>
 public partial class MessagePage(string url, MessageParts parts = MessageParts.None) : UIFramePage
 {
     private readonly HoldToRepeat hold = new();
-    private Answer? ok, yes, no;
+    private readonly Queue<Action> next = [];
     private NumberCallback? varyAmountCB;
-    private bool closing;
-    private int showings;
 
     /// <param name="page">The page's own object, from which the caller can read what was written or chosen.</param>
     public delegate void Callback(SceneObject page);
 
     public delegate void NumberCallback(MessagePage msgPage, int nowNumber);
-
-    /// <summary>An answer that the player can give.</summary>
-    protected sealed record Answer(string Word, Callback? Chosen);
 
     public override string URL => url;
 
@@ -43,14 +38,14 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
     // ---- Set up
 
     /// <summary>Shows a notice with one button.</summary>
-    public void Setup(string title, string msg, Callback? ok) => Ask(title, msg, ok: new(Caption.Get("Confirm"), ok));
+    public void Setup(string title, string msg, Callback? ok) => Ask(title, msg, ok: Answer("Confirm", ok));
 
     /// <summary>Asks a question with yes and no.</summary>
     public void Setup(string title, string msg, Callback? yes, Callback? no) =>
         SetupYesNo(title, msg, Caption.Get("Yes"), Caption.Get("No"), yes, no);
 
     public void SetupYesNo(string title, string msg, string yesLabel, string noLabel, Callback? yes, Callback? no) =>
-        Ask(title, msg, yes: new(yesLabel, yes), no: new(noLabel, no));
+        Ask(title, msg, yes: new(yesLabel, () => yes?.Invoke(Object)), no: new(noLabel, () => no?.Invoke(Object)));
 
     /// <summary>Asks for a text.</summary>
     public void Setup(string title, string content, Callback? yes, Callback? no, string defaultInput, bool showInputTip, int characterLimit)
@@ -63,15 +58,15 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
             inputCount?.Position = new Vector2(InputBox.Width / 2, BelowField);
             inputCount.SetShown(showInputTip);
         }
-        Ask(title, content, yes: new(Caption.Get("Confirm"), yes), no: new(Caption.Get("Cancel"), no));
+        Ask(title, content, yes: Answer("Confirm", yes), no: Answer("Cancel", no));
         InputBox?.HasFocus = true;
         // The player's input replaces the text that stands there.
         InputBox?.Select(0, InputBox.Value.Length);
     }
 
     /// <summary>Asks a question with three answers.</summary>
-    public void Setup(string title, string msg, Callback? ok, Callback? yes, Callback? no) => Ask(
-        title, msg, ok: new(Caption.Get("Confirm"), ok), yes: new(Caption.Get("Yes"), yes), no: new(Caption.Get("No"), no));
+    public void Setup(string title, string msg, Callback? ok, Callback? yes, Callback? no) =>
+        Ask(title, msg, ok: Answer("Confirm", ok), yes: Answer("Yes", yes), no: Answer("No", no));
 
     /// <summary>Asks for an amount.</summary>
     /// <param name="first">The amount at first.</param>
@@ -81,9 +76,8 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
         maxUseCounts = maxUseCount;
         useCount = Math.Max(1, Math.Min(first, maxUseCount));
         mostLabel.SetText(Caption.Get("Message_most", $"{Math.Max(0, maxUseCount)}"));
+        Ask(title, msg, yes: Answer("Confirm", yes), no: Answer("Cancel", no));
         RefreshCount();
-        Ask(title, msg, yes: new(Caption.Get("Confirm"), yes), no: new(Caption.Get("Cancel"), no));
-        YesButton.Enabled = maxUseCount >= 1;
     }
 
     /// <summary>Offers a draw: once, many times, or not at all.</summary>
@@ -91,37 +85,33 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
         string title, string msg, bool isCombo, bool onlyTen, int comboAmount, Callback? gacha1, Callback? gacha10, Callback? no) => Ask(
         title, msg,
         ok: onlyTen || (isCombo && comboAmount > 1)
-            ? new($"{comboAmount}" + Caption.Get("Gacha10"), gacha10)
+            ? new($"{comboAmount}" + Caption.Get("Gacha10"), () => gacha10?.Invoke(Object))
             : null,
-        yes: onlyTen ? null : new(Caption.Get("Gacha1"), gacha1),
-        no: new(Caption.Get("No"), no));
+        yes: onlyTen ? null : Answer("Gacha1", gacha1),
+        no: Answer("No", no));
 
-    public void UpdateMsg(string msg)
+    /// <summary>Sets up a message now, or when the open one has been answered.</summary>
+    public void InTurn(Action setUp)
     {
-        Message.Text = msg;
-        FitToText();
+        if (this.IsShown() && sheet.IsWaiting)
+            next.Enqueue(setUp);
+        else
+            setUp();
     }
+
+    public void UpdateMsg(string msg) => sheet.Write(msg);
 
     // ---- Answers
 
-    public void OnOkCallback()
-    {
-        ButtonSFX.Ok();
-        Give(ok);
-    }
+    public void OnOkCallback() => sheet.GiveOk();
 
     public void OnYesCallback()
     {
-        ButtonSFX.Ok();
-        if (parts != MessageParts.Amount || useCount > 0)
-            Give(yes);
+        if (YesButton.Enabled)
+            sheet.GiveYes();
     }
 
-    public void OnNoCallback()
-    {
-        ButtonSFX.Cancel();
-        Give(no);
-    }
+    public void OnNoCallback() => sheet.GiveNo();
 
     // ---- The amount
 
@@ -156,6 +146,7 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
     private void RefreshCount()
     {
         useItemNumInput?.Value = $"{useCount}";
+        YesButton.Enabled = useCount >= 1 && maxUseCounts >= 1;
         varyAmountCB?.Invoke(this, useCount);
     }
 
@@ -165,20 +156,21 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
     {
         EscKeyDownHandler.RegisterDoEscKeyDownGo(Object);
         base.OnOpen(param);
-        window.PopIn();
+        sheet.PopIn();
     }
 
     public override void OnClose()
     {
         varyAmountCB = null;
-        closing = false;
+        sheet.Forget();
         StageHold.Release(this);
         base.OnClose();
+        if (next.TryDequeue(out Action? setUp))
+            setUp();
     }
 
     protected override void OnDisabled()
     {
-        closing = false;
         hold.Release();
         EscKeyDownHandler.UnregisterDoEscKeyDownGo(Object);
         base.OnDisabled();
@@ -186,8 +178,8 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
 
     protected override void OnUpdate()
     {
-        if (!closing && EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
-            OnNoCallback();
+        if (EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
+            sheet.StepBack();
         if (hold.Due(Clock.RealTime) is not 0 and int step)
         {
             Pointer.CancelClick();
@@ -196,34 +188,13 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
     }
 
     /// <summary>Opens the page with the given answers only.</summary>
-    protected void Ask(string title, string msg, Answer? ok = null, Answer? yes = null, Answer? no = null)
+    /// <param name="isLoss">Whether "yes" loses something for good.</param>
+    protected internal void Ask(string title, string msg, Answer? ok = null, Answer? yes = null, Answer? no = null, bool isLoss = false)
     {
-        showings++;
-        (this.ok, this.yes, this.no) = (ok, yes, no);
-        (Title.Text, Message.Text) = (title, msg);
-        ShowButtons();
+        sheet.Ask(title, msg, ok, yes, no, isLoss);
         StageHold.Take(this);
-        FitToText();
         UIFrameManager.GoURL(URL);
     }
 
-    private void Give(Answer? answer)
-    {
-        if (closing)
-            return;
-        int showing = showings;
-        closing = true;
-        try
-        {
-            answer?.Chosen?.Invoke(Object);
-        }
-        finally
-        {
-            // Even if the callback failed, the player can answer again.
-            closing = false;
-        }
-        // A callback may have set the page up for the next message; then it stays open.
-        if (showing == showings)
-            Close();
-    }
+    private Answer Answer(string caption, Callback? chosen) => new(Caption.Get(caption), () => chosen?.Invoke(Object));
 }

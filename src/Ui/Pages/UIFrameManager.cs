@@ -102,6 +102,7 @@ public sealed class UIFrameManager : Component
         {
             if (page.IsShown() && !page.MayClose())
                 return;
+            Forget(url);
             if (page.FadeOut > 0 && page.IsShown())
             {
                 Afterimage.Leave(page, page.FadeOut);
@@ -110,6 +111,14 @@ public sealed class UIFrameManager : Component
             page.Hide();
             Guarded.Call($"The page '{url}' could not be closed", page.OnClose);
         }
+        else
+        {
+            Forget(url);
+        }
+    }
+
+    private static void Forget(string url)
+    {
         if (currentURL == url)
             currentURL = "";
         openFrameList.Remove(url);

@@ -60,6 +60,40 @@ public class MessageTests : ClientTest
     }
 
     [Fact]
+    public void Whoever_clicks_or_presses_enter_twice_answers_one_question()
+    {
+        MessagePage page = router.Add(new MessagePage("/message/"));
+        Message.AskLoss("First", "", () => Message.AskLoss("Second", "", () => Say("lost")));
+        Frames(30);
+        Click(page.YesButton);
+        Click(page.YesButton);
+        Assert.Equal("Second", page.Title.Text);
+        Assert.Empty(answers);
+        Frames(30);
+        Keys.Tap(Key.Enter);
+        Frames(2);
+        Assert.False(page.IsShown());
+        Assert.Empty(answers);
+    }
+
+    [Fact]
+    public void Escape_gives_the_only_answer_and_a_message_waits_for_the_open_question()
+    {
+        MessagePage page = router.Add(new MessagePage("/message/"));
+        Message.Ask("Question", "", () => Say("yes"));
+        Message.Tell("News", "", () => Say("read"));
+        Frames(30);
+        Assert.Equal("Question", page.Title.Text);
+        Click(page.YesButton);
+        Assert.Equal("News", page.Title.Text);
+        Frames(30);
+        Keys.Tap(Keys.Back);
+        Frames(3);
+        Assert.Equal(["yes", "read"], answers);
+        Assert.False(page.IsShown());
+    }
+
+    [Fact]
     public void An_amount_is_chosen_by_taps_by_holding_and_by_typing()
     {
         MessagePage page = router.Add(new MessagePage("/nummessage/", MessageParts.Amount));
@@ -122,14 +156,14 @@ public class MessageTests : ClientTest
 
         protected override Widget BuildBody() => new Label { Name = "body", Text = "Own", Height = 200 };
 
-        public void Open(Callback done) => Ask("Survey", "", yes: new("Done", done));
+        public void Open(Action done) => Ask("Survey", "", yes: new("Done", done));
     }
 
     [Fact]
     public void A_message_can_have_a_body_and_answers_of_its_own()
     {
         Survey page = router.Add(new Survey());
-        page.Open(_ => Say("done"));
+        page.Open(() => Say("done"));
         Frames(5);
         Assert.False(page.NoButton.IsShown());
         Assert.True(page.Object.FindBelow("message")!.Get<Widget>()!.Height > 400);

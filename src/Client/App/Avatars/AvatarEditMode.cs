@@ -108,7 +108,7 @@ public sealed partial class AvatarEditMode : Panel
     {
         ButtonSFX.Cancel();
         if (hasChangedButHaventSaved)
-            MessageBox.Show(Caption.Get("ChangeAvatarSkin"), Caption.Get("ChangeAvatar_backHint"), SwitchSceneToLobby, null);
+            MessageBox.ShowLoss(Caption.Get("ChangeAvatarSkin"), Caption.Get("ChangeAvatar_backHint"), SwitchSceneToLobby);
         else
             SwitchSceneToLobby();
     }

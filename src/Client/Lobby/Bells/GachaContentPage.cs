@@ -87,7 +87,7 @@ public sealed partial class GachaContentPage : SectionPage
         Reply<GachaExtraFeatures.Answer> offer = new();
         yield return Server.Do(new GachaExtraFeatures { lotteryID = id, isAsk = true }, offer);
         if (offer.Value is { } asked)
-            Message.Ask(asked.title, asked.msg, _ => StartRoutine("extra", TakeExtra(id)), static _ => { });
+            Message.Ask(asked.title, asked.msg, () => StartRoutine("extra", TakeExtra(id)));
     }
 
     private IEnumerator TakeExtra(int id)

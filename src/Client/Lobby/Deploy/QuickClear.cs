@@ -81,9 +81,7 @@ internal sealed class QuickClear(UIFramePage page, int area, QuestObject quest, 
     {
         int most = Math.Min(Slips / SlipsForOne, ClientData.instance.userData!.GetAP() / Math.Max(1, Cost));
         Message.AskAmount(
-            Caption.Get("battle_mopup_title"), PriceOf(1),
-            asked => page.StartOnce("quick clear", Clear(asked.Get<MessagePage>()?.useCount ?? 1)), static _ => { },
-            Math.Min(LeftToday, most), (asked, count) => asked.UpdateMsg(PriceOf(count)));
+            Caption.Get("battle_mopup_title"), PriceOf(1), Math.Min(LeftToday, most), count => page.StartOnce("quick clear", Clear(count)), PriceOf);
     }
 
     private string PriceOf(int count) => Caption.Get(

@@ -135,7 +135,7 @@ public abstract partial class RefillPage : LobbyPanel
         if (chosen is not { } refill)
             return;
         if (Question(refill) is { Length: > 0 } question)
-            Message.Ask(Caption.Get("ConfirmItemUseTitle"), question, _ => StartOnce("use", Commit(refill)));
+            Message.Ask(Caption.Get("ConfirmItemUseTitle"), question, () => StartOnce("use", Commit(refill)));
         else
             StartOnce("use", Commit(refill));
     }

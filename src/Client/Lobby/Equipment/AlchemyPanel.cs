@@ -155,8 +155,8 @@ public sealed partial class AlchemyPanel : SectionPage
         int precious = materials.Count(static thing => thing.Stars >= Precious || IsMissingInBook(thing));
         if (precious > 0)
             text += "\n" + Caption.Get("Furnace_askPrecious", Written(precious));
-        Message.Ask(
-            Caption.Get("Furnace_light"), text, _ => CoroutineHub.GetInstance().StartOnce(nameof(AlchemyFurnace), Light()));
+        Message.AskLoss(
+            Caption.Get("Furnace_light"), text, () => CoroutineHub.GetInstance().StartOnce(nameof(AlchemyFurnace), Light()));
     }
 
     private static bool IsMissingInBook(Thing thing) => thing.Type == Thing.Item && ClientData.Tables.StaticSpellData?.Any(song =>

@@ -72,7 +72,7 @@ public static class Armory
         int room = ClientData.GetConstValue(ConstDesignTable.ConstID.WeaponExpandSlots);
         Message.Ask(
             title, Caption.Get("Armory_roomAsk", Written(room), Written(price)),
-            static _ => Order(new ExpandSlots()));
+            static () => Order(new ExpandSlots()));
     }
 
     /// <summary>The current price of work on a weapon.</summary>

@@ -80,7 +80,7 @@ public sealed partial class BackpackContent
         else
             Message.Ask(
                 Caption.Get("ConfirmItemUseTitle"),
-                Caption.Get("ConfirmItemUseMsg", used > 1 ? $"{Written(used)} x {thing.Title}" : thing.Title), _ => Use());
+                Caption.Get("ConfirmItemUseMsg", used > 1 ? $"{Written(used)} x {thing.Title}" : thing.Title), () => Use());
 
         void Use() => CoroutineHub.GetInstance().StartRoutine(ItemUse.Run(thing.Id, used, ItemTarget.None));
     }
@@ -109,7 +109,7 @@ public sealed partial class BackpackContent
         LvUpJewelry order = new() { jewelryID = shown.Id };
         Message.Ask(
             Caption.Get("ConfirmUpgradeJewelryTitle"), Caption.Get("ConfirmUpgradeJewelryMsg", Armory.PriceInWords(costs), better.Title),
-            _ => Armory.Order(
+            () => Armory.Order(
                 order, _ => Triumph.Celebrate(new(Caption.Get("Done_melt"), better.Title, "Fire", Palette.Marigold, better))),
             null);
     }

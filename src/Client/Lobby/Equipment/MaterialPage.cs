@@ -36,8 +36,8 @@ public sealed class MaterialPage() : MessagePage("/material/")
         (what, this.others) = (owned, others);
         (amount.Most, amount.Value) = (owned.Amount, Math.Max(1, now));
         Ask(
-            owned.Title, Words, ok: now > 0 ? new(Caption.Get("Furnace_out"), _ => chosen(0)) : null,
-            yes: new(Caption.Get("Furnace_in"), _ => chosen(amount.Value)), no: new(Caption.Get("Cancel"), null));
+            owned.Title, Words, ok: now > 0 ? new(Caption.Get("Furnace_out"), () => chosen(0)) : null,
+            yes: new(Caption.Get("Furnace_in"), () => chosen(amount.Value)), no: new(Caption.Get("Cancel")));
     }
 
     private string Words

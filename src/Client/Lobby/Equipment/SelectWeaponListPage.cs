@@ -82,9 +82,9 @@ public sealed partial class SelectWeaponListPage : SectionPage
         ButtonSFX.Ok();
         List<string> sold = NamesOf(weapons.Chosen);
         string what = weapons.Chosen is [{ } single] ? single.Title : Caption.Get("Sell_many", Written(sold.Count));
-        Message.Ask(
+        Message.AskLoss(
             Caption.Get("Sell_do"), Caption.Get("Sell_ask", what, Written(Worth(weapons.Chosen))),
-            _ => Armory.Order(new SellWeapon { uuidList = sold }, reply =>
+            () => Armory.Order(new SellWeapon { uuidList = sold }, reply =>
             {
                 rareToo.IsOn = false;
                 Notice.Show(Caption.Get("Sell_sold", Written(reply.Value?.price ?? 0)));

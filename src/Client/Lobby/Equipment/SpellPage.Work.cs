@@ -85,7 +85,7 @@ public sealed partial class SpellPage
         ButtonSFX.Ok();
         Message.Ask(
             song.name ?? "", Caption.Get("Spell_hurryAsk", Written(song.GemsFor(left))),
-            _ => Order(Harvest(new SpeedHarvest { pageID = song.id })));
+            () => Order(Harvest(new SpeedHarvest { pageID = song.id })));
     }
 
     private IEnumerator Harvest(Request<SpellResult> order)

@@ -49,8 +49,8 @@ public sealed partial class WeaponDetailPage
         if (price.Gems > 0)
             text += " " + Caption.Get("Work_gems", Written(price.Gems));
         ResetReform order = new() { weaponUID = uuid, unitID = thing.Bearer };
-        Message.Ask(
-            Caption.Get("Reform_reset"), text, _ => Armory.Order(order, _ => ChooseReform(NoChoice)));
+        Message.AskLoss(
+            Caption.Get("Reform_reset"), text, () => Armory.Order(order, _ => ChooseReform(NoChoice)));
     }
 
     // ---- Enchantments
@@ -157,10 +157,10 @@ public sealed partial class WeaponDetailPage
         Cost[] price = [.. (design.removeJewelryPay ?? []).Skip(embedId).Take(1)
             .Select(static pay => new Cost(pay.type ?? "", pay.value, pay.amount))];
         RemoveJewelry order = new() { weaponUUID = uuid, slotIdx = embedId };
-        Message.Ask(
+        Message.AskLoss(
             Caption.Get("Jewel_remove"),
             Caption.Get("Jewel_removeAsk", ClientData.instance.GetAnyName(Thing.Item, jewel), Armory.PriceInWords(price)),
-            _ => Armory.Order(order));
+            () => Armory.Order(order));
     }
 
     // ---- Payment
@@ -172,7 +172,7 @@ public sealed partial class WeaponDetailPage
         if (price.Gems == 0)
             yes();
         else
-            Message.Ask(Caption.Get(title), Caption.Get("Work_gems", Written(price.Gems)), _ => yes());
+            Message.Ask(Caption.Get(title), Caption.Get("Work_gems", Written(price.Gems)), () => yes());
     }
 
     private static int ValueOf(Thing weapon, int property) =>

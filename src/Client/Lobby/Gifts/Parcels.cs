@@ -123,7 +123,7 @@ public sealed class Parcels
     private void AskToLetGo(string question, Request<giftResult> request)
     {
         ButtonSFX.Ok();
-        Message.Ask(Caption.Get("Gift_letGo"), question, _ => CoroutineHub.GetInstance().StartRoutine(LetGo()), _ => { });
+        Message.AskLoss(Caption.Get("Gift_letGo"), question, () => CoroutineHub.GetInstance().StartRoutine(LetGo()), () => { });
 
         IEnumerator LetGo()
         {

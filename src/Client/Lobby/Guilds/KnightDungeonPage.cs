@@ -231,7 +231,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
         if (Dungeon.GetGuildDungeonData(row.id)?.available == false)
             Message.Ask(
                 Caption.Get("CheckReOpenKnightDungeonZoneTiltle"), Caption.Get("CheckReOpenKnightDungeonZoneMsg", $"{row.replace_cost}"),
-                _ => StartOnce("reopen", Reopen(row.id)));
+                () => StartOnce("reopen", Reopen(row.id)));
         else
             StartOnce("way down", GoDown(row));
     }
@@ -265,7 +265,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
         Message.Ask(
             Caption.Get("RegisterBottyRewardTitle"),
             Caption.Get(entry.IsMine ? "AcceptCancelRegisterBottyRewardMsg" : "AcceptRegisterBottyRewardMsg"),
-            _ => StartOnce("booty", Register(entry)));
+            () => StartOnce("booty", Register(entry)));
     }
 
     private IEnumerator Register(BootyEntry entry)

@@ -129,7 +129,7 @@ public sealed class KnightsMemberListPage : Widget
     {
         ButtonSFX.Open();
         if (Current is { } who)
-            Message.Ask(who.Name, Caption.Get(question, who.Name), _ => StartOnce("order", act(who)));
+            Message.AskLoss(who.Name, Caption.Get(question, who.Name), () => StartOnce("order", act(who)));
     }
 
     private void KeepWords()

@@ -83,7 +83,7 @@ public sealed partial class KnightsSetting : CloseUpPage
         if (question == "")
             StartOnce("save", Save());
         else
-            Message.Ask(Caption.Get("Guild_settings"), question, _ => StartOnce("save", Save()));
+            Message.AskLoss(Caption.Get("Guild_settings"), question, () => StartOnce("save", Save()));
     }
 
     private IEnumerator Save()
@@ -147,17 +147,17 @@ public sealed partial class KnightsSetting : CloseUpPage
     private void ClickLeaveGuild()
     {
         ButtonSFX.Open();
-        Message.Ask(
+        Message.AskLoss(
             Caption.Get("LeaveGuild"), Caption.Get("LeaveGuildMessage", guildObject.name ?? ""),
-            _ => StartOnce("leave", OwnGuild.Do(new LeaveGuild(), new Reply<string>())));
+            () => StartOnce("leave", OwnGuild.Do(new LeaveGuild(), new Reply<string>())));
     }
 
     private void ClickDestroyGuild()
     {
         ButtonSFX.Open();
         TimeSpan rest = TimeSpan.FromMinutes(ClientData.GetGuildSetting()?.GuildDestroyCoolDownMin ?? 0);
-        Message.Ask(
+        Message.AskLoss(
             Caption.Get("DestroyGuild"), Caption.Get("DestroyGuildMessage", guildObject.name ?? "", Market.TimeLeft.Written(rest)),
-            _ => StartOnce("leave", OwnGuild.Do(new DestroyGuild(), new Reply<string>())));
+            () => StartOnce("leave", OwnGuild.Do(new DestroyGuild(), new Reply<string>())));
     }
 }

@@ -169,7 +169,7 @@ public sealed partial class LegionPanel : CloseUpPage
             Message.Ask(
                 Caption.Get("Legion_GoBattle"), Caption.Get("Legion_TeamRuleHint"),
                 Caption.Get(HasTroops ? "Legion_toLegions" : "Legion_toTroops"), Caption.Get("Cancel"),
-                _ => Open(HasTroops ? editLegionTeamPanel : corpsInfoPanel), null);
+                () => Open(HasTroops ? editLegionTeamPanel : corpsInfoPanel), null);
     }
 
     private void SendToWar(List<int> legions) => StartOnce("war", EnterWar(

@@ -212,11 +212,10 @@ public sealed partial class LegionWarPanel : Widget
         int missing = row.Material1_num - status.resourceAmount, owned = ClientData.instance.GetItemNum(row.Material1);
         if (!TroopWork.CanPay(new Cost("item", row.Material1, 1)))
             return;
-        BaseLobbyMode.OpenFixedNumMsg(
+        Message.AskAmount(
             Caption.Get("LegionWar_BuildingUpgrade_Title"),
             Caption.Get("LegionWar_BuildingUpgrade_Msg", ClientData.instance.GetAnyName("item", row.Material1), Written(owned)),
-            page => StartOnce("bring", Bring(status, page.Get<MessagePage>()!.useCount)), null, Math.Min(missing, owned), null,
-            first: Handful);
+            Math.Min(missing, owned), amount => StartOnce("bring", Bring(status, amount)), first: Handful);
     }
 
     private IEnumerator Bring(LegionBuildingStatus before, int amount)
@@ -238,8 +237,8 @@ public sealed partial class LegionWarPanel : Widget
     }
 
     /// <summary>Calls all legions home, after a question.</summary>
-    private void Exit() => Message.Ask(
-        Caption.Get("LegionWar_Exit"), Caption.Get("LegionWar_Exit_Hint"), _ => LegionWar.Order(new RetreatWar(), () =>
+    private void Exit() => Message.AskLoss(
+        Caption.Get("LegionWar_Exit"), Caption.Get("LegionWar_Exit_Hint"), () => LegionWar.Order(new RetreatWar(), () =>
         {
             currentLegion = -1;
             Left();

@@ -17,7 +17,7 @@ public static class TroopWork
         else if (CanPay(new Cost(type, price.id, price.amount)))
             Message.Ask(
                 Caption.Get("Legion_CorpsHire"), Caption.Get("Legion_CorpsHireHelp", NameOf(type, price.id), Written(price.amount)),
-                _ => LegionWar.Order(order, done));
+                () => LegionWar.Order(order, done));
     }
 
     /// <summary>Trains all soldiers of a kind. The player chooses the number of levels.</summary>
@@ -34,15 +34,9 @@ public static class TroopWork
                 CanPay(cost);
             return;
         }
-        BaseLobbyMode.OpenFixedNumMsg(
-            Caption.Get("Legion_CorpsUpgrade"), CorpsUpgradeHelpString(1),
-            page =>
-                LegionWar.Order(new UpgradeCorps { corpsID = troops.id, count = page.Get<MessagePage>()!.useCount }, done), null,
-            most, (page, count) =>
-            {
-                if (count > 0)
-                    page.UpdateMsg(CorpsUpgradeHelpString(count));
-            });
+        Message.AskAmount(
+            Caption.Get("Legion_CorpsUpgrade"), CorpsUpgradeHelpString(1), most,
+            count => LegionWar.Order(new UpgradeCorps { corpsID = troops.id, count = count }, done), CorpsUpgradeHelpString);
 
         string CorpsUpgradeHelpString(int levels) => Caption.Get(
             "Legion_CorpsUpgradeHelp", $"{troops.level + levels}",
@@ -59,7 +53,7 @@ public static class TroopWork
         else if (CanPay(new Cost(type, price.id, price.amount)))
             Message.Ask(
                 Caption.Get("Legion_CorpsUnlock"), Caption.Get("Legion_CorpsUnlockHelp", NameOf(type, price.id), Written(price.amount)),
-                _ => Send());
+                () => Send());
 
         void Send() => LegionWar.Order(new UnlockCorps { corpsID = row.id }, () =>
         {
@@ -77,7 +71,7 @@ public static class TroopWork
         string words = Caption.Get("Legion_short", NameOf(cost.Type, cost.Id), Written(cost.Amount), Written(cost.Held));
         if (cost.Type == "item" && cost.Id == LegionPanel.CostItem)
             Message.Ask(
-                Caption.Get("Legion_shortTitle"), words, Caption.Get("Legion_toStall"), Caption.Get("Cancel"), static _ => GoShop(), null);
+                Caption.Get("Legion_shortTitle"), words, Caption.Get("Legion_toStall"), Caption.Get("Cancel"), static () => GoShop(), null);
         else
             Message.Tell(Caption.Get("Legion_shortTitle"), words);
         return false;

@@ -135,7 +135,7 @@ public sealed class ItemPanel : ItemListPanel
         ButtonSFX.Ok();
         Message.Ask(
             Caption.Get("ConfirmItemUseTitle"), Caption.Get("ConfirmItemUseMsg", ClientData.instance.GetAnyName(Thing.Item, item)),
-            _ => CoroutineHub.GetInstance().StartRoutine(ItemUse.Run(item, 1, target, _ => Return())));
+            () => CoroutineHub.GetInstance().StartRoutine(ItemUse.Run(item, 1, target, _ => Return())));
     }
 
     /// <summary>Returns to the items when the chosen ink is used up.</summary>

@@ -52,7 +52,7 @@ public sealed class LotteryPanel : GachaPanel
     {
         ButtonSFX.Open();
         string price = Written(card.Cost.amount), coin = ClientData.instance.GetAnyName(card.Cost.type ?? "", card.Cost.id);
-        Message.Ask(Caption.Get("gacha_title"), Caption.Get("LotteryASk", price, coin, card.Title), _ => BuyLottery(card));
+        Message.Ask(Caption.Get("gacha_title"), Caption.Get("LotteryASk", price, coin, card.Title), () => BuyLottery(card));
     }
 
     private void BuyLottery(LotteryCard card) =>

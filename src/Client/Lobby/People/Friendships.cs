@@ -28,8 +28,7 @@ public static class Friendships
         string usual = Caption.Get("AddFriendPosting");
         Message.AskText(
             Caption.Get("AddFriendTip", player.Name, $"{player.Leader.GetLv()}"), Caption.Get("AddFriendTitle"),
-            page => Run(Send(page.Get<MessagePage>()?.InputBox?.Value ?? usual)), null, usual, SocialLimits.FriendRequest,
-            showsCount: true);
+            usual, SocialLimits.FriendRequest, words => Run(Send(words)), showsCount: true);
 
         IEnumerator Send(string words)
         {
@@ -85,7 +84,7 @@ public static class Friendships
     public static void End(PlayerInfo player, Action? then = null)
     {
         ButtonSFX.Cancel();
-        Message.Ask(Caption.Get("DelFriendshipCaption"), Caption.Get("DelFriendship", player.Name), _ => Run(Send()));
+        Message.AskLoss(Caption.Get("DelFriendshipCaption"), Caption.Get("DelFriendship", player.Name), () => Run(Send()));
 
         IEnumerator Send()
         {

@@ -34,7 +34,7 @@ public sealed class PlayRecoveryPage() : MessagePage("/recoverplays/")
         bool canPay = price.IsHeld || cost.Gems > 0 && Purse.AmountOf("gem", 0) >= cost.Gems;
         Ask(Caption.Get("RecoverPlayLogKeyTitle"), words, yes: new(
             price.IsHeld ? Caption.Get("Yes") : Caption.Get("Pay_gems", $"{cost.Gems}"),
-                _ => CoroutineHub.GetInstance().StartRoutine(Recover(area, stage.id))), no: new(Caption.Get("No"), null));
+                () => CoroutineHub.GetInstance().StartRoutine(Recover(area, stage.id))), no: new(Caption.Get("No")));
         YesButton.Enabled = canPay;
     }
 

@@ -40,7 +40,7 @@ public static class RaidHelpers
     public static void AskToHire(RaidBuffObject helper, int hours, Action hired) => Message.Ask(
         Caption.Get("PurchaseRaidBuff"),
         Caption.Get("PurchaseRaidBuffCaption", Caption.Get(helper.name), Caption.Get("Gem"), $"{RaidRules.PriceOf(helper, hours)}"),
-        _ => CoroutineHub.GetInstance().StartRoutine(Hire(helper, hours, hired)));
+        () => CoroutineHub.GetInstance().StartRoutine(Hire(helper, hours, hired)));
 
     private static IEnumerator Hire(RaidBuffObject helper, int hours, Action hired)
     {

@@ -166,7 +166,7 @@ public sealed partial class RaidWaitingPage : CloseUpPage
         else
             Message.Ask(
                 Caption.Get("Raid_start"), Caption.Get(missing == 1 ? "Raid_takeOne" : "Raid_takeSome", $"{missing}"),
-                _ => StartOnce("start", meeting.Start(withNeighbours: true)));
+                () => StartOnce("start", meeting.Start(withNeighbours: true)));
     }
 
     /// <summary>Opens the choice of a unit on the player's own seat. Only the host can select others, to ask them to leave.</summary>

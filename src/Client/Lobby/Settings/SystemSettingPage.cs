@@ -119,7 +119,7 @@ public sealed partial class SystemSettingPage : SectionPage
     {
         ButtonSFX.Click();
         StartRoutine("code", AccountCodes.FetchForTransfer(Tell, static (code, text) => Message.Ask(
-            Caption.Get("TransferAccountTitle"), text, Caption.Get("CopyAndClose"), Caption.Get("Confirm"), _ => CopyCode(code), null)));
+            Caption.Get("TransferAccountTitle"), text, Caption.Get("CopyAndClose"), Caption.Get("Confirm"), () => CopyCode(code), null)));
     }
 
     private static void CopyCode(string code) =>
@@ -130,13 +130,12 @@ public sealed partial class SystemSettingPage : SectionPage
         ButtonSFX.Open();
         string limit = Caption.Get("error_AvatarName_Limit", $"{SocialLimits.Name}");
         Message.AskText(
-            Caption.Get("ChangeIDTitle"), $"{limit}\n{Caption.Get("ChangeIDTips")}", ChangeNameCallBack, null,
-            ClientData.instance.AvatarData?.name ?? "", NameField, false);
+            Caption.Get("ChangeIDTitle"), $"{limit}\n{Caption.Get("ChangeIDTips")}",
+            ClientData.instance.AvatarData?.name ?? "", NameField, ChangeNameCallBack);
     }
 
-    private void ChangeNameCallBack(SceneObject page)
+    private void ChangeNameCallBack(string name)
     {
-        string name = page.Get<MessagePage>()?.InputBox?.Value ?? "";
         string problem = name.Length > SocialLimits.Name
             ? Caption.Get("error_AvatarName_Limit", $"{SocialLimits.Name}")
             : name.Trim() == "" ? Caption.Get("Error_AvatarName_empty")
@@ -169,13 +168,11 @@ public sealed partial class SystemSettingPage : SectionPage
     private void EnterSpecialGift()
     {
         ButtonSFX.Open();
-        Message.AskText(
-            Caption.Get("EnterGiftCode"), Caption.Get("EnterGiftCodeTips"), SendGiftCode, null, "", CodeField, false);
+        Message.AskText(Caption.Get("EnterGiftCode"), Caption.Get("EnterGiftCodeTips"), "", CodeField, SendGiftCode);
     }
 
-    private void SendGiftCode(SceneObject page)
+    private void SendGiftCode(string code)
     {
-        string code = page.Get<MessagePage>()?.InputBox?.Value ?? "";
         if (code == "")
         {
             Tell(Caption.Get("Warning"), Caption.Get("error_EmptyInput"));
@@ -189,7 +186,7 @@ public sealed partial class SystemSettingPage : SectionPage
     private static void WatchAnnouncement() =>
         Home.HomePage.OpenAddress(ClientData.Tables.webAnnoURLs?.GetValueOrDefault("TitleBoardURL") ?? "");
 
-    private void GoBackOp() => Message.Ask(Caption.Get("BackToOp"), Caption.Get("BackToOp_Msg"), _ =>
+    private void GoBackOp() => Message.Ask(Caption.Get("BackToOp"), Caption.Get("BackToOp_Msg"), () =>
     {
         Close();
         MySceneManager.SwitchScene(MySceneManager.Type.TITLE);

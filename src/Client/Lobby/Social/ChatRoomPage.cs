@@ -74,12 +74,11 @@ public sealed partial class ChatRoomPage : UIFramePage
     }
 
     private void AskForNumber() => Message.AskText(
-        Caption.Get("ChangeRoom"), Caption.Get("ChangeRoom_Tips"), GoToRoom, null, $"{Own?.room}", LongestRoom, showsCount: true);
+        Caption.Get("ChangeRoom"), Caption.Get("ChangeRoom_Tips"), $"{Own?.room}", LongestRoom, GoToRoom, showsCount: true);
 
-    private void GoToRoom(SceneObject page)
+    private void GoToRoom(string entry)
     {
-        string entry = page.Get<MessagePage>()?.InputBox?.Value is { Length: > 0 } text ? text : UsualRoom;
-        if (int.TryParse(entry, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int room))
+        if (int.TryParse(entry == "" ? UsualRoom : entry, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int room))
             ChangeRoom(room, "", "");
         else
             AskForNumber();

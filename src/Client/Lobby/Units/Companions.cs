@@ -79,8 +79,9 @@ public static class Companions
         string names = who.Count <= MostNames ? string.Join(", ", who.Select(static one => one.Name))
             : Caption.Get("TeamDismissMany", Written(who.Count));
         string worth = Written(who.Sum(static one => one.Unit?.GetKP() ?? 0)), reward = "\n" + Caption.Get("TeamDismissReward", worth);
-        Ask(Title, Caption.Get("TeamDismissCaption", names) + reward, () =>
-            Ask(Title, Caption.Get("TeamDismissDoubleCaption", names) + reward, () => CoroutineHub.GetInstance().StartRoutine(Run())));
+        AskLoss("TeamDismissCaption", () => AskLoss("TeamDismissDoubleCaption", () => CoroutineHub.GetInstance().StartRoutine(Run())));
+
+        void AskLoss(string question, Action yes) => Message.AskLoss(Caption.Get(Title), Caption.Get(question, names) + reward, yes);
 
         IEnumerator Run()
         {
@@ -178,7 +179,7 @@ public static class Companions
         return move.Refusal == "";
     }
 
-    private static void Ask(string title, string text, Action yes) => Message.Ask(Caption.Get(title), text, _ => yes());
+    private static void Ask(string title, string text, Action yes) => Message.Ask(Caption.Get(title), text, () => yes());
 
     private static string? NameOf(int unit) => ClientData.GetUnitData(unit)?.name;
 }

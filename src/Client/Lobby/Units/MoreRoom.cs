@@ -16,7 +16,7 @@ public static class MoreRoom
         ButtonSFX.Ok();
         Message.Ask(
             Caption.Get(caption + "_title"), Caption.Get(caption + "_Disc"),
-            _ => CoroutineHub.GetInstance().StartRoutine(Buy(request, caption)));
+            () => CoroutineHub.GetInstance().StartRoutine(Buy(request, caption)));
     }
 
     private static IEnumerator Buy(Request<string> request, string caption)

@@ -74,10 +74,10 @@ public sealed partial class TransferPage : GrowthPage
         // The name stays, so only the title tells what changes.
         string text = Caption.Get(
             way.isAwaken ? "Promotion_askAwaken" : "Promotion_ask", Unit.GetLocalName(), Caption.GetUnitTitle(way.promote));
-        Message.Ask(
+        Message.AskLoss(
             Caption.Get(way.isAwaken ? "Promotion_awaken" : "Promotion_become"), text,
-            _ => CoroutineHub.GetInstance().StartOnce(nameof(PromoteUnit), Promote(way)),
-            static _ => { });
+            () => CoroutineHub.GetInstance().StartOnce(nameof(PromoteUnit), Promote(way)),
+            static () => { });
     }
 
     private IEnumerator Promote(UnitPromotionObject way)

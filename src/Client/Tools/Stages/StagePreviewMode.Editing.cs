@@ -124,7 +124,7 @@ public sealed partial class StagePreviewMode
         if (target is not { } at)
             return;
         if (!grows && draft.IsRowUsed(at.X, at.Y))
-            Message.Ask(Caption.Get("Tools_shrink"), Caption.Get("Tools_askShrink"), _ => Go());
+            Message.AskLoss(Caption.Get("Tools_shrink"), Caption.Get("Tools_askShrink"), () => Go());
         else
             Go();
 
@@ -228,17 +228,16 @@ public sealed partial class StagePreviewMode
     // ---- The whole stage
 
     private void AskForStage() => Message.AskText(
-        Caption.Get("Tools_open"), Caption.Get("Tools_askWhich"), page =>
+        Caption.Get("Tools_open"), Caption.Get("Tools_askWhich"), $"{area}-{StageFile.IdOf(draft.Stage)}", LongestAddress, entry =>
         {
-            string[] parts = (page.Get<MessagePage>()?.InputBox?.Value ?? "").Split('-');
-            if (parts is [var first, var second] && int.TryParse(first, out int wantedArea) && int.TryParse(second, out int stage))
+            if (entry.Split('-') is [var first, var second] && int.TryParse(first, out int wantedArea) && int.TryParse(second, out int stage))
                 LeaveFor(() => Open(wantedArea, stage));
             else
                 Tell(Caption.Get("Tools_askWhich"));
-        }, null, $"{area}-{StageFile.IdOf(draft.Stage)}", LongestAddress, showsCount: false);
+        });
 
-    private void AskToReset() => Message.Ask(Caption.Get("Tools_reset"), Caption.GetOr(
-        "Tools_askReset", Caption.BuiltIn("將會全部清空 你確定?", "Everything on this map will be gone. Start over?")), _ =>
+    private void AskToReset() => Message.AskLoss(Caption.Get("Tools_reset"), Caption.GetOr(
+        "Tools_askReset", Caption.BuiltIn("將會全部清空 你確定?", "Everything on this map will be gone. Start over?")), () =>
     {
         draft.Reset(StageDraft.New(
             StageFile.IdOf(draft.Stage), (string?)draft.Stage["name"] ?? "", theme.Value, draft.Width, draft.Depth,

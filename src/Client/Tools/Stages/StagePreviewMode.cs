@@ -73,7 +73,7 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
         else
             Message.Ask(
                 Caption.Get("Tools_new"), Caption.Get("Tools_askNew", $"{wantedArea}-{stage}"),
-                _ => Begin(wantedArea, Make(stages, wantedArea, stage)));
+                () => Begin(wantedArea, Make(stages, wantedArea, stage)));
     }
 
     private void Begin(int wantedArea, StageDraft opened)

@@ -178,12 +178,11 @@ public sealed partial class EventEditor(Workshop? workshop) : ToolPage
     // ---- The whole story
 
     private void AskForName() => Message.AskText(
-        Caption.Get("Tools_new"), Caption.Get("Tools_askStory"), page =>
+        Caption.Get("Tools_new"), Caption.Get("Tools_askStory"), "", LongestName, name =>
         {
-            string name = page.Get<MessagePage>()?.InputBox?.Value ?? "";
             if (name != "" && name.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter == '_'))
                 LeaveFor(() => Load(name));
-        }, null, "", LongestName, showsCount: false);
+        });
 
     private void Save()
     {
