@@ -1,3 +1,4 @@
+using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
 
 namespace Vellmarch.Server;
@@ -9,4 +10,10 @@ public sealed partial class Call
 
     /// <summary>Any player; null for an unknown id.</summary>
     public Player? FindPlayer(string uid) => Player.Find(Work, Server.Tables, Now, uid);
+
+    /// <summary>The players with these ids; unknown ones are left out.</summary>
+    public IEnumerable<Player> FindPlayers(IEnumerable<string> uids) => uids.Select(FindPlayer).OfType<Player>();
+
+    /// <summary>Whether the server controls this player.</summary>
+    public bool IsNeighbour(string? uid) => Neighbours.Find(Tables, uid) != null;
 }

@@ -10,12 +10,6 @@ public abstract class Command
     public virtual bool IsForAnybody => false;
 
     /// <summary>
-    /// Whether the command can run again when its request is repeated. All others run once, and the repeated request gets the first answer,
-    /// which is stored until then.
-    /// </summary>
-    public virtual bool MayRunAgain => false;
-
-    /// <summary>
     /// Does slow work before the command runs, while the commands of other players continue. It may read records, but changes nothing.
     /// </summary>
     public virtual Task Prepare(Glance glance) => Task.CompletedTask;
@@ -41,10 +35,4 @@ public sealed class Glance(ServerParts server, Func<Storage.Work, Call> open)
     public ServerParts Server => server;
 
     public T At<T>(Func<Call, T> look) => server.Database.Do(work => look(open(work)));
-}
-
-/// <summary>A command that changes nothing.</summary>
-public abstract class Query : Command
-{
-    public sealed override bool MayRunAgain => true;
 }

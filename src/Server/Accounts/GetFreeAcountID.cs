@@ -3,6 +3,7 @@ using System.Text;
 
 namespace Vellmarch.Server.Accounts;
 
+/// <summary>A device that did not get the answer repeats the request, perhaps in a new session, and gets the same account.</summary>
 public sealed class GetFreeAcountID(Requests.GetFreeAcountID asked) : Command
 {
     /// <summary>The account that was made for a secret, found by the secret's digest.</summary>
@@ -12,9 +13,6 @@ public sealed class GetFreeAcountID(Requests.GetFreeAcountID asked) : Command
     }
 
     public override bool IsForAnybody => true;
-
-    /// <summary>A device that did not get the answer repeats the request, perhaps in a new session, and gets the same account.</summary>
-    public override bool MayRunAgain => true;
 
     public override object Run(Call call)
     {

@@ -8,7 +8,7 @@ using Vellmarch.Server.Titles;
 
 namespace Vellmarch.Server.Accounts;
 
-public sealed class GetUserData(Requests.GetUserData asked) : Query
+public sealed class GetUserData(Requests.GetUserData asked) : Command
 {
     public override object Run(Call call)
     {

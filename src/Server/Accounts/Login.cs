@@ -7,8 +7,6 @@ public sealed class Login(Requests.Login asked) : Command
 
     public override bool IsForAnybody => true;
 
-    public override bool MayRunAgain => true;
-
     public override object? Run(Call call)
     {
         if (!AccountBook.Opens(call.Work, asked.UID, asked.password))

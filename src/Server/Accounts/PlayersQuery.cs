@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Vellmarch.Server.Accounts;
 
 /// <summary>A query about several players, whose ids are sent as "f0", "f1" and so on.</summary>
-public abstract class PlayersQuery : Query
+public abstract class PlayersQuery : Command
 {
     private const int Most = 100;
 

@@ -1,13 +1,11 @@
 namespace Vellmarch.Server.Accounts;
 
+/// <summary>A device that did not get the answer repeats the request, perhaps in a new session, and gets the same answer.</summary>
 public sealed class SetTransferAccount(Requests.SetTransferAccount asked) : Command
 {
     private const int MostTries = 5;
 
     public override bool IsForAnybody => true;
-
-    /// <summary>A device that did not get the answer repeats the request, perhaps in a new session, and gets the same answer.</summary>
-    public override bool MayRunAgain => true;
 
     public override object Run(Call call)
     {

@@ -9,8 +9,6 @@ public sealed class GetArenaDataAndList : Command
 {
     private readonly List<(string Visitor, bool IsHeld)> night = [];
 
-    public override bool MayRunAgain => true;
-
     public override async Task Prepare(Glance glance)
     {
         foreach (NightAttack attack in glance.At(NightAttack.Since))
@@ -81,7 +79,7 @@ public sealed class RecoverPKPoint(Requests.RecoverPKPoint asked) : Command
     }
 }
 
-public sealed class EnterArenaStage(Requests.EnterArenaStage asked) : Query
+public sealed class EnterArenaStage(Requests.EnterArenaStage asked) : Command
 {
     public override object Run(Call call)
     {

@@ -28,7 +28,7 @@ public sealed record NightAttack(string Visitor, QuestObject Field, string SetUp
             || PvPStanding.DefenceLevel(call.Player) == 0)
             return [];
         Random dice = Neighbours.Dice($"{call.Player.TodayText} {call.UID}");
-        ArenaPvPData[] visitors = [.. own.offers.Where(offer => Neighbours.Find(call.Tables, offer.UID) != null)];
+        ArenaPvPData[] visitors = [.. own.offers.Where(offer => call.IsNeighbour(offer.UID))];
         dice.Shuffle(visitors);
         return [.. visitors.Take(dice.Next(Most) + 1).Select(visitor => Plan(call, visitor, dice.Next())).OfType<NightAttack>()];
     }

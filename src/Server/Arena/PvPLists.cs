@@ -3,7 +3,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Arena;
 
-public sealed class GetPVPList(Requests.GetPVPList asked) : Query
+public sealed class GetPVPList(Requests.GetPVPList asked) : Command
 {
     public override object Run(Call call) => PvPStanding.Of(call, Seasons.Current(call)).offers
         .Select(offer => call.FindPlayer(offer.UID)).OfType<Player>().Select(other => Describe(call, other))
@@ -25,7 +25,7 @@ public sealed class GetPVPList(Requests.GetPVPList asked) : Query
     }
 }
 
-public sealed class GetPvPScore : Query
+public sealed class GetPvPScore : Command
 {
     public override object Run(Call call)
     {
@@ -34,7 +34,7 @@ public sealed class GetPvPScore : Query
     }
 }
 
-public sealed class GetArenaRanking : Query
+public sealed class GetArenaRanking : Command
 {
     private const int Best = 20;
 

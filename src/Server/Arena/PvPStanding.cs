@@ -85,10 +85,9 @@ public sealed class PvPStanding
             .SelectMany(static teams => teams?.Values ?? Enumerable.Empty<List<int>?>()).Max(team => LevelOf(call.Player, team));
         return
         [
-            .. call.Work.Owners<PvPStanding>(
-                    "owner <> @1 AND json ->> 'totalLevel' > 0 ORDER BY abs((json ->> 'totalLevel') - @2) LIMIT @3", call.UID, best,
-                        season.listAmount)
-                .Select(call.FindPlayer).OfType<Player>(),
+            .. call.FindPlayers(call.Work.Owners<PvPStanding>(
+                "owner <> @1 AND json ->> 'totalLevel' > 0 ORDER BY abs((json ->> 'totalLevel') - @2) LIMIT @3", call.UID, best,
+                season.listAmount)),
         ];
     }
 

@@ -1,6 +1,6 @@
 namespace Vellmarch.Server.Avatars;
 
-public sealed class GetAvatarData : Query
+public sealed class GetAvatarData : Command
 {
     public override object Run(Call call) => call.Player.DescribeAvatar();
 }

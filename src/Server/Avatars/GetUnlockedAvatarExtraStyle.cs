@@ -4,7 +4,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Avatars;
 
-public sealed class GetUnlockedAvatarExtraStyle : Query
+public sealed class GetUnlockedAvatarExtraStyle : Command
 {
     public override object Run(Call call)
     {

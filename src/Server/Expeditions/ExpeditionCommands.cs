@@ -71,8 +71,6 @@ public abstract class ExpeditionCommand : Command
 
 public sealed class GetExpeditionStatus : ExpeditionCommand
 {
-    public override bool MayRunAgain => true;
-
     public override object Run(Call call) => new Requests.GetExpeditionStatus.Answer("", Journeys.Of(call).away.ToDictionary(
         static journey => journey.id.ToString(CultureInfo.InvariantCulture),
         static journey => new Requests.GetExpeditionStatus.Status(journey.completeTime, journey.units)));
@@ -158,7 +156,5 @@ public sealed class GetExpeditionResult(Requests.GetExpeditionResult asked) : Ex
 
 public sealed class GetExpeditionHistory : ExpeditionCommand
 {
-    public override bool MayRunAgain => true;
-
     public override object Run(Call call) => new Requests.GetExpeditionHistory.Answer("", Journeys.Of(call).past);
 }

@@ -4,7 +4,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Friends;
 
-public sealed class SuggestFriends : Query
+public sealed class SuggestFriends : Command
 {
     private const int Most = 10;
 
@@ -18,7 +18,7 @@ public sealed class SuggestFriends : Query
     }
 }
 
-public sealed class FetchUserUID(Requests.FetchUserUID asked) : Query
+public sealed class FetchUserUID(Requests.FetchUserUID asked) : Command
 {
     private const int Most = 20;
 
@@ -34,7 +34,7 @@ public sealed class FetchUserUID(Requests.FetchUserUID asked) : Query
     }
 }
 
-public sealed class GetUserProfileData(Requests.GetUserProfileData asked) : Query
+public sealed class GetUserProfileData(Requests.GetUserProfileData asked) : Command
 {
     public override object Run(Call call) =>
         (call.FindPlayer(asked.otherPlayerUID) ?? throw new Refusal("error_NoSuchPlayer")).DescribeAvatar();

@@ -1,4 +1,3 @@
-using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
@@ -42,7 +41,7 @@ public sealed class Invite(Requests.Invite asked) : Command
         Player other = call.FindPlayer(asked.target) ?? throw new Refusal("error_NoSuchPlayer");
         Refusal.Unless(!Friendship.Exists(call.Player, other), "error_FriendAlready");
         bool hasAsked = call.Own<Invitations>().waiting.RemoveAll(invitation => invitation.owner == asked.target) > 0;
-        if (hasAsked || Neighbours.Find(call.Tables, asked.target) != null)
+        if (hasAsked || call.IsNeighbour(asked.target))
         {
             Refusal.Unless(Friendship.MakeRoom(call, call.Player, other), "error_FriendListFull");
             Refusal.Unless(Friendship.MakeRoom(call, other, call.Player), "FailFriendTargetListFull");
@@ -60,8 +59,6 @@ public sealed class Invite(Requests.Invite asked) : Command
 
 public sealed class CheckInvitation : Command
 {
-    public override bool MayRunAgain => true;
-
     public override object Run(Call call)
     {
         List<InvitationObject> waiting = call.Own<Invitations>().waiting;
@@ -123,8 +120,8 @@ public static class Friendship
     {
         if (HasRoom(player))
             return true;
-        string? leaving = player.Account.friends!.Find(uid => Neighbours.Find(call.Tables, uid) != null);
-        if (leaving is null || Neighbours.Find(call.Tables, other.UID) != null)
+        string? leaving = player.Account.friends!.Find(uid => call.IsNeighbour(uid));
+        if (leaving is null || call.IsNeighbour(other.UID))
             return false;
         End(call, player, leaving);
         return true;

@@ -20,7 +20,13 @@ public static class CommandList
     /// <summary>The commands by their names in requests, each with the record of its parameters.</summary>
     public static IEnumerable<(string Name, Type Request)> All => Entries.Select(static pair => (pair.Key, pair.Value.Request));
 
-    private sealed record Entry(Type Command, Type Request, bool TakesRequest);
+    private sealed record Entry(Type Command, Type Request, bool TakesRequest)
+    {
+        public bool MayRunAgain { get; } = Request.IsDefined(typeof(Requests.MayRunAgainAttribute), inherit: false);
+    }
+
+    /// <summary>Whether a command can run again when its request is repeated.</summary>
+    public static bool MayRunAgain(string name) => Entries[name].MayRunAgain;
 
     /// <summary>The command with its parameters filled in.</summary>
     /// <exception cref="Refusal">There is no such command, or the parameters do not fit it.</exception>

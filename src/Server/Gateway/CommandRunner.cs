@@ -81,11 +81,11 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
     }
 
     private static Outcome? Earlier(Work work, Request request) =>
-        request.Command.MayRunAgain ? null : Replies.Find(work, request.Owner, request.Token, request.Name);
+        CommandList.MayRunAgain(request.Name) ? null : Replies.Find(work, request.Owner, request.Token, request.Name);
 
     private Outcome Keep(Work work, Request request, Outcome outcome)
     {
-        if (!request.Command.MayRunAgain)
+        if (!CommandList.MayRunAgain(request.Name))
             Replies.Keep(work, request.Owner, request.Token, request.Name, outcome, server.Clock.GetUtcNow().ToUnixTimeSeconds());
         return outcome;
     }

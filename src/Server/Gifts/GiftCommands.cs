@@ -4,7 +4,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Gifts;
 
-public sealed class ListGifts : Query
+public sealed class ListGifts : Command
 {
     public override object Run(Call call) => call.Own<GiftBox>().gifts.AsEnumerable().Reverse();
 }

@@ -68,8 +68,6 @@ public sealed class EnterGuildArena : CastleCommand
 
 public sealed class AskKightsGuildArena(Requests.AskKightsGuildArena asked) : CastleCommand
 {
-    public override bool MayRunAgain => true;
-
     public override object Run(Call call)
     {
         string guild = Guild(call);
@@ -80,8 +78,6 @@ public sealed class AskKightsGuildArena(Requests.AskKightsGuildArena asked) : Ca
 
 public sealed class AskArenaTeamCoolDown : CastleCommand
 {
-    public override bool MayRunAgain => true;
-
     public override object Run(Call call) =>
         new Requests.AskArenaTeamCoolDown.Answer(CastleSoldier.Of(call, CastleWar.Of(call, Guild(call))).rests, call.Now.Seconds);
 }
@@ -213,16 +209,12 @@ public sealed class SendChat(Requests.SendChat asked) : CastleCommand
 
 public sealed class AskArenaBattleResult : CastleCommand
 {
-    public override bool MayRunAgain => true;
-
     public override object Run(Call call) =>
         CastleSoldier.Of(call, CastleWar.Of(call, Guild(call))).result ?? throw Refuse("GVGNoBattle", 0);
 }
 
 public sealed class AskArenaEnd : CastleCommand
 {
-    public override bool MayRunAgain => true;
-
     public override object Run(Call call)
     {
         string guild = Guild(call);

@@ -1,5 +1,4 @@
 using Vellmarch.Server.People;
-using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 
@@ -72,6 +71,6 @@ public static class CastleNeighbours
 
     /// <summary>The members, the nearest in level to the player first.</summary>
     private static IEnumerable<string> Nearest(Call call, CastleWar.Side side) =>
-        (call.Work.Find<GuildHall>(side.guild)?.members ?? []).Select(call.FindPlayer).OfType<Player>()
+        call.FindPlayers(call.Work.Find<GuildHall>(side.guild)?.members ?? [])
             .OrderBy(member => Math.Abs(member.Level - call.Player.Level)).Select(static member => member.UID);
 }

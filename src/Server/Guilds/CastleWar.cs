@@ -97,8 +97,8 @@ public sealed class CastleWar
         if (Find(call, guild.guildID!) is { } present && present.IsOn(call))
             return present;
         Forget(call, guild.guildID!);
-        CastleWar? war = call.Work.Owners<CastleWar>("json ->> 'isOpen' = 1 AND json ->> 'end' > @1", call.Now.Seconds + Length / 2)
-            .Select(call.Work.Find<CastleWar>).OfType<CastleWar>().FirstOrDefault();
+        CastleWar? war = call.Work.All<CastleWar>("json ->> 'isOpen' = 1 AND json ->> 'end' > @1", call.Now.Seconds + Length / 2)
+            .FirstOrDefault();
         if (war is null)
         {
             war = new CastleWar
@@ -203,7 +203,7 @@ public sealed class CastleWar
         for (int side = 0; side < sides.Count; side++)
         {
             int pay = sides[side].score > sides[1 - side].score ? CastlePay.Victory : CastlePay.Defeat;
-            foreach (Player player in sides[side].members.Select(call.FindPlayer).OfType<Player>())
+            foreach (Player player in call.FindPlayers(sides[side].members))
             {
                 CastleSoldier soldier = call.Work.Get<CastleSoldier>(player.UID);
                 if (soldier.war != id || !soldier.hasActed || player.CountPlays(CastleSoldier.Paid) >= CastlePay.PaidWars)

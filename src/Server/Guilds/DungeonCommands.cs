@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
@@ -60,7 +59,7 @@ public abstract class DungeonCommand : Command
         {
             if (!all.TryGetValue(booty.type, out Dictionary<string, RegisterBootyData[]>? kind))
                 all[booty.type] = kind = [];
-            kind[$"{booty.item}"] = [.. dungeon.QueueFor(call, booty).Select(call.FindPlayer).OfType<Player>()
+            kind[$"{booty.item}"] = [.. call.FindPlayers(dungeon.QueueFor(call, booty))
                 .Select(player => new RegisterBootyData
                 {
                     name = player.Avatar.name, leader = player.Avatar.displayUnit, type = booty.type, item = booty.item,
@@ -73,16 +72,12 @@ public abstract class DungeonCommand : Command
 
 public sealed class GetGuildDungeonData : DungeonCommand
 {
-    public override bool MayRunAgain => true;
-
     public override object Run(Call call) => new Requests.GetGuildDungeonData.Answer(
         [.. call.Tables.GuildDungeons.GetAllIDs().Select(id => Describe(call, Zone(call, id)))], call.Now.Seconds);
 }
 
 public sealed class GetGuildDungeonDamageRank : DungeonCommand
 {
-    public override bool MayRunAgain => true;
-
     public override object Run(Call call) => new Requests.GetGuildDungeonDamageRank.Answer(
     [
         .. from id in call.Tables.GuildDungeons.GetAllIDs()
@@ -100,8 +95,6 @@ public sealed class GetGuildDungeonDamageRank : DungeonCommand
 
 public sealed class GetGuildDungeonBootyNum : DungeonCommand
 {
-    public override bool MayRunAgain => true;
-
     public override object Run(Call call)
     {
         Dictionary<string, Dictionary<string, int>> all = [];
@@ -120,16 +113,12 @@ public sealed class GetGuildDungeonBootyNum : DungeonCommand
 
 public sealed class GetGuildDungeonBootyRegisterData : DungeonCommand
 {
-    public override bool MayRunAgain => true;
-
     public override object Run(Call call) => new Requests.GetGuildDungeonBootyRegisterData.Answer(
         DescribeQueues(call, call.Tables.GuildDungeons.GetAllIDs().SelectMany(id => GuildDungeon.Booties(call, id))));
 }
 
 public sealed class GetGuildDungeonBootyLog : DungeonCommand
 {
-    public override bool MayRunAgain => true;
-
     public override object Run(Call call) => Dungeon(call).given;
 }
 

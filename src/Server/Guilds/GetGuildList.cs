@@ -2,7 +2,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Guilds;
 
-public sealed class GetGuildList(Requests.GetGuildList asked) : Query
+public sealed class GetGuildList(Requests.GetGuildList asked) : Command
 {
     private const int MostAtOnce = 50;
 
@@ -21,18 +21,16 @@ public sealed class GetGuildList(Requests.GetGuildList asked) : Query
         }
         if (asked.limit is null)
             return Named(call, asked.guildName ?? "");
-        return call.Work.Owners<KnightsGuildObject>(
+        return call.Work.All<KnightsGuildObject>(
             Matches, asked.guildName ?? "", asked.direction ?? "", asked.joinMethod ?? "",
-            Math.Clamp(asked.limit.Value, 0, MostAtOnce), Math.Max(0, asked.skip ?? 0))
-            .Select(call.Work.Find<KnightsGuildObject>).OfType<KnightsGuildObject>();
+            Math.Clamp(asked.limit.Value, 0, MostAtOnce), Math.Max(0, asked.skip ?? 0));
     }
 
     /// <summary>The guilds with a name, in small or capital letters.</summary>
     internal static KnightsGuildObject[] Named(Call call, string name) =>
     [
         // The database only knows the capitals of English.
-        .. call.Work.Owners<KnightsGuildObject>("length(json ->> 'name') = @1", name.EnumerateRunes().Count())
-            .Select(call.Work.Find<KnightsGuildObject>).OfType<KnightsGuildObject>()
+        .. call.Work.All<KnightsGuildObject>("length(json ->> 'name') = @1", name.EnumerateRunes().Count())
             .Where(guild => string.Equals(guild.name, name, StringComparison.OrdinalIgnoreCase)),
     ];
 }

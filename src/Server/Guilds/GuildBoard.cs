@@ -27,8 +27,6 @@ public static class GuildBoard
 
 public sealed class ListGuildBoard(Requests.ListGuildBoard asked) : GuildCommand
 {
-    public override bool MayRunAgain => true;
-
     public override object Run(Call call)
     {
         string id = Own(call).guildID!;

@@ -134,8 +134,8 @@ public sealed class GuildDungeon
     public void Reward(Call call, GuildDungeonDesignData row, Zone zone)
     {
         call.Player.SendGift(row.type_last_kill!, row.item_last, row.amount_last, row.PVE_quest_name!, "Gift_Dungeon");
-        IEnumerable<string> players = zone.damage.Keys.Where(uid => Neighbours.Find(call.Tables, uid) is null);
-        foreach (Player one in players.Select(call.FindPlayer).OfType<Player>())
+        IEnumerable<string> players = zone.damage.Keys.Where(uid => !call.IsNeighbour(uid));
+        foreach (Player one in call.FindPlayers(players))
         {
             one.SendGift(row.type_break!, row.item_break, row.amount_break, row.PVE_quest_name!, "Gift_DungeonBreak");
             if (call.Now.Seconds < QuickUntil(call))
@@ -143,13 +143,13 @@ public sealed class GuildDungeon
         }
         foreach (BootyData booty in Booties(call, zone.id))
         {
-            if (QueueFor(call, booty).Select(call.FindPlayer).OfType<Player>().FirstOrDefault() is not { } winner)
+            if (call.FindPlayers(QueueFor(call, booty)).FirstOrDefault() is not { } winner)
                 continue;
             given.Insert(0, new BootyLog
             {
                 name = winner.Avatar.name, type = booty.type, item = booty.item, itemCount = booty.amount, time = call.Now.Seconds,
             });
-            if (Neighbours.Find(call.Tables, winner.UID) is not null)
+            if (call.IsNeighbour(winner.UID))
                 continue;
             StepOut(winner);
             winner.SendGift(booty.type, booty.item, booty.amount, row.PVE_quest_name!, "Gift_DungeonBooty");

@@ -6,8 +6,6 @@ namespace Vellmarch.Server.Guilds;
 
 public sealed class ListGuildMembers(Requests.ListGuildMembers asked) : GuildCommand
 {
-    public override bool MayRunAgain => true;
-
     public override object Run(Call call)
     {
         string[] jobs = Settings(call).GuildJob ?? [];

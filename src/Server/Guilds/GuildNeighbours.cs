@@ -82,7 +82,7 @@ public static class GuildNeighbours
     private static void Found(Call call, NeighbourGuild row)
     {
         Player[] members =
-            [.. row.members.Select(call.FindPlayer).OfType<Player>().Where(member => GuildCommand.Find(call.Work, member) is null)];
+            [.. call.FindPlayers(row.members).Where(member => GuildCommand.Find(call.Work, member) is null)];
         if (members.Length == 0)
             return;
         KnightsGuildObject guild = new()
@@ -118,7 +118,7 @@ public static class GuildNeighbours
         foreach (string id in call.Own<GuildLetters>().asked)
         {
             if (call.Work.Find<KnightsGuildObject>(id) is not { HasFreeChair: true } guild
-                || Neighbours.Find(call.Tables, guild.leaderID) is null
+                || !call.IsNeighbour(guild.leaderID)
                 || call.Work.Get<GuildHall>(id).requests.Find(request => request.UID == call.UID) is not { } request
                 || call.Now.Date - request.createdAt < TimeSpan.FromSeconds(TimeToAnswer))
                 continue;
@@ -145,7 +145,7 @@ public static class GuildNeighbours
     /// <summary>Some neighbours without a guild ask to join a player's, the nearest in level first. An open door lets them in.</summary>
     private static void Knock(Call call, KnightsGuildObject guild, GuildHall hall, Random dice, int number)
     {
-        int known = Members(call, hall).Count + hall.requests.Count(request => Neighbours.Find(call.Tables, request.UID) != null);
+        int known = Members(call, hall).Count + hall.requests.Count(request => call.IsNeighbour(request.UID));
         if (guild.WhyNobodyCanAsk is not null || Rows(call).Exists(row => row.id == guild.guildID))
             return;
         int youngest = GuildCommand.Settings(call).Restricts?.enableLevel ?? 0;
@@ -184,7 +184,7 @@ public static class GuildNeighbours
     {
         if (hall.answered == today || Members(call, hall) is not { Count: > 0 } members
             || call.Work.Find<ChatRoom>(GuildBoard.Name(guild.guildID!))?.posts is not [.., var last]
-            || Neighbours.Find(call.Tables, last.userID) != null)
+            || call.IsNeighbour(last.userID))
             return;
         Random dice = Neighbours.Dice($"answer {today} {guild.guildID}");
         hall.answered = today;
@@ -205,15 +205,15 @@ public static class GuildNeighbours
     }
 
     private static List<Player> Members(Call call, GuildHall hall) =>
-        [.. hall.members.Where(uid => Neighbours.Find(call.Tables, uid) != null).Select(call.FindPlayer).OfType<Player>()];
+        [.. call.FindPlayers(hall.members.Where(call.IsNeighbour))];
 
     /// <summary>Gives a guild whose president has not come for a month to the member with the highest rank who still does.</summary>
     private static void ReplaceLostPresident(Call call, KnightsGuildObject guild)
     {
-        if (Neighbours.Find(call.Tables, guild.leaderID) != null || ComesWithin(call.FindPlayer(guild.leaderID ?? ""), Gone))
+        if (call.IsNeighbour(guild.leaderID) || ComesWithin(call.FindPlayer(guild.leaderID ?? ""), Gone))
             return;
-        Player? successor = call.Work.Get<GuildHall>(guild.guildID!).members.Select(call.FindPlayer).OfType<Player>()
-            .Where(member => Neighbours.Find(call.Tables, member.UID) is null && ComesWithin(member, Present))
+        Player? successor = call.FindPlayers(call.Work.Get<GuildHall>(guild.guildID!).members)
+            .Where(member => !call.IsNeighbour(member.UID) && ComesWithin(member, Present))
             .OrderBy(static member => member.Account.guildJob == GuildOffices.VicePresident ? 0 : 1).FirstOrDefault();
         if (successor != null)
             Membership.HandOver(call, guild, successor);

@@ -69,7 +69,7 @@ public sealed class DestroyGuild : GuildCommand
     public override object Run(Call call)
     {
         KnightsGuildObject guild = Own(call, nameof(DestroyGuild));
-        foreach (Player member in call.Work.Get<GuildHall>(guild.guildID!).members.ToArray().Select(call.FindPlayer).OfType<Player>())
+        foreach (Player member in call.FindPlayers(call.Work.Get<GuildHall>(guild.guildID!).members.ToArray()))
             Membership.Leave(call, member, guild);
         call.Own<GuildLetters>().closed = call.Now.Seconds;
         CastleWar.Forget(call, guild.guildID!);

@@ -11,8 +11,6 @@ public sealed class GetRecommendedGuilds(Requests.GetRecommendedGuilds asked) : 
         ORDER BY json ->> 'rank', owner LIMIT @2 OFFSET @3
         """;
 
-    public override bool MayRunAgain => true;
-
     public override object Run(Call call) => call.Work
         .Owners<KnightsGuildObject>(WithRoom, GuildDoor.Closed, Math.Clamp(asked.limit, 0, MostAtOnce), Math.Max(0, asked.skip))
         .Select(call.Work.Find<KnightsGuildObject>).OfType<KnightsGuildObject>();
@@ -46,15 +44,11 @@ public sealed class RequestJoinGuild(Requests.RequestJoinGuild asked) : GuildCom
 
 public sealed class ListAskedGuilds : GuildCommand
 {
-    public override bool MayRunAgain => true;
-
     public override object Run(Call call) => call.Own<GuildLetters>().asked.ToArray();
 }
 
 public sealed class ListGuildRequests(Requests.ListGuildRequests asked) : GuildCommand
 {
-    public override bool MayRunAgain => true;
-
     public override object Run(Call call) =>
         Page(Membership.RequestsTo(call, Own(call, nameof(ReplyRequestJoinGuild))), asked.limit, asked.skip).ToArray();
 }
@@ -110,8 +104,6 @@ public sealed class InviteJoinGuild(Requests.InviteJoinGuild asked) : GuildComma
 
 public sealed class ListInviteJoinGuild(Requests.ListInviteJoinGuild asked) : GuildCommand
 {
-    public override bool MayRunAgain => true;
-
     public override object Run(Call call) => Page(
         call.Own<GuildLetters>().invitations.Where(letter => call.Work.Find<KnightsGuildObject>(letter.guildID) != null),
         asked.limit ?? MostAtOnce, asked.skip).ToArray();

@@ -43,7 +43,7 @@ public static class Membership
             UID = player.UID, guildName = guild.name!, msg = message, createdAt = call.Now.Date,
         });
         KnightsGuildSetting settings = GuildCommand.Settings(call);
-        foreach (Player member in hall.members.Select(call.FindPlayer).OfType<Player>())
+        foreach (Player member in call.FindPlayers(hall.members))
         {
             if (settings.IsAllowed(member.Account.guildJob, nameof(ReplyRequestJoinGuild)))
                 member.Announce(EventQueueObject.GuildNews);

@@ -79,7 +79,7 @@ public abstract class YardCommand : GuildCommand
             ?? throw new Refusal(Refusal.BadRequest);
 }
 
-public sealed class ListGuildBuild(Requests.ListGuildBuild asked) : Query
+public sealed class ListGuildBuild(Requests.ListGuildBuild asked) : Command
 {
     public override object Run(Call call)
     {
@@ -135,7 +135,7 @@ public sealed class UseGuildBuild(Requests.UseGuildBuild asked) : YardCommand
     }
 }
 
-public sealed class GetBuildingDate : Query
+public sealed class GetBuildingDate : Command
 {
     public override object Run(Call call) => new Requests.GetBuildingDate.Answer(call.Player.Account.buildingDate500 ?? "");
 }

@@ -1,6 +1,6 @@
 namespace Vellmarch.Server.Launch;
 
-public sealed class GetClientDataMD5 : Query
+public sealed class GetClientDataMD5 : Command
 {
     public override bool IsForAnybody => true;
 

@@ -3,7 +3,7 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server.Launch;
 
-public sealed class GetClientInfo : Query
+public sealed class GetClientInfo : Command
 {
     public override bool IsForAnybody => true;
 

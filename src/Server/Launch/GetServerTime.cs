@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vellmarch.Server.Launch;
 
-public sealed class GetServerTime : Query
+public sealed class GetServerTime : Command
 {
     public override bool IsForAnybody => true;
 

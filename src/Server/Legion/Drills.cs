@@ -24,7 +24,7 @@ public static class Drills
             string first = $"U{(char)dice.Next('0', 'Z')}{(char)dice.Next('0', 'Z')}";
             List<string> others = call.Work.Owners<LegionState>(
                 "owner <> @1 ORDER BY owner < @2, owner LIMIT @3", call.UID, first, MostPlayers);
-            drills.AddRange(others.Select(call.FindPlayer).OfType<Player>().Select(player => Against(player, field))
+            drills.AddRange(call.FindPlayers(others).Select(player => Against(player, field))
                 .OfType<LegionMissionDataObject>());
         }
         return drills;
@@ -83,13 +83,13 @@ public static class Drills
     }
 }
 
-public sealed class GetLegionList(Requests.GetLegionList asked) : Query
+public sealed class GetLegionList(Requests.GetLegionList asked) : Command
 {
     public override object Run(Call call) => new Requests.GetLegionList.Answer(
         "", asked.legionType == LegionMissionType.Drill ? Drills.Find(call) : War.Open(call, asked.legionType));
 }
 
-public sealed class DrillLegion(Requests.DrillLegion asked) : Query
+public sealed class DrillLegion(Requests.DrillLegion asked) : Command
 {
     public override object Run(Call call)
     {

@@ -98,7 +98,7 @@ internal static class Volunteers
         (QuestStatus Place, WarForce Force)[] others =
         [
             .. war.strongholds.SelectMany(static at => at.forceList ?? [], static (at, force) => (at, force))
-                .Where(one => Neighbours.Find(call.Tables, one.force.UID) != null),
+                .Where(one => call.IsNeighbour(one.force.UID)),
         ];
         foreach ((QuestStatus at, WarForce force) in others.SkipLast(MostAtWar - 1))
             at.forceList!.Remove(force);

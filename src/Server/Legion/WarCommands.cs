@@ -6,7 +6,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Legion;
 
-public sealed class GetLegionStatus : Query
+public sealed class GetLegionStatus : Command
 {
     public override object Run(Call call)
     {

@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Lobby;
 
-public sealed class GetActivityNow : Query
+public sealed class GetActivityNow : Command
 {
     public override object Run(Call call) => Running(call);
 

@@ -2,7 +2,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Lobby;
 
-public sealed class GetDailyRewardList : Query
+public sealed class GetDailyRewardList : Command
 {
     public override object Run(Call call) => Calendar(call);
 

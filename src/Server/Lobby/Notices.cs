@@ -53,7 +53,7 @@ public sealed class PublicNotice
     public string story = "";
 }
 
-public sealed class GetNotice : Query
+public sealed class GetNotice : Command
 {
     public override object Run(Call call) => Notices.Of(call).waiting;
 }

@@ -3,7 +3,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Lotteries;
 
-public sealed class GetLotteryOdds : Query
+public sealed class GetLotteryOdds : Command
 {
     private const int All = 1000;
 
@@ -17,7 +17,7 @@ public sealed class GetLotteryOdds : Query
     });
 }
 
-public sealed class ListLotterys : Query
+public sealed class ListLotterys : Command
 {
     public override object Run(Call call) => LotteryRow.Open(call).Select(row =>
     {

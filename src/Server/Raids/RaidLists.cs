@@ -19,7 +19,7 @@ public sealed class RaidArea
     public static RaidDataObject? Find(Call call, int area, int stage) => RaidsOf(call, area).Find(raid => raid.id == stage);
 }
 
-public sealed class GetRaidData(Requests.GetRaidData asked) : Query
+public sealed class GetRaidData(Requests.GetRaidData asked) : Command
 {
     public override object Run(Call call) => RaidArea.RaidsOf(call, asked.areaID);
 }
@@ -43,12 +43,12 @@ public sealed class RaidBuffs
         Rows(call).Find(row => row.name == name) is { } helper && Of(call, player).Exists(buff => buff.id == helper.id) ? helper.value : 0;
 }
 
-public sealed class GetRaidBuff : Query
+public sealed class GetRaidBuff : Command
 {
     public override object Run(Call call) => RaidBuffs.Of(call, call.UID);
 }
 
-public sealed class GetRaidBuffArr(Requests.GetRaidBuffArr asked) : Query
+public sealed class GetRaidBuffArr(Requests.GetRaidBuffArr asked) : Command
 {
     public override object Run(Call call)
     {
@@ -78,7 +78,7 @@ public sealed class RaidScore
     public int points;
 }
 
-public sealed class GetRaidRank : Query
+public sealed class GetRaidRank : Command
 {
     public override object Run(Call call)
     {

@@ -13,9 +13,6 @@ public abstract class RoomCommand : Command
 {
     public const string NoRoom = "error_RoomGone";
 
-    /// <summary>Rooms live in memory, so nothing is lost or done twice when a command runs again.</summary>
-    public override bool MayRunAgain => true;
-
     protected static Room Find(Call call, string id) => call.Server.Rooms.Find(id) ?? throw new Refusal(NoRoom);
 
     /// <summary>The unit that a player brings into a room, until they choose another.</summary>
@@ -26,9 +23,6 @@ public abstract class RoomCommand : Command
 public sealed class CreateRoom(Requests.CreateRoom asked) : RoomCommand
 {
     private const int LongestDescription = 60;
-
-    /// <summary>False, since a second room for the same request would stay empty.</summary>
-    public override bool MayRunAgain => false;
 
     public override object Run(Call call)
     {

@@ -76,9 +76,6 @@ public sealed class StartStage(Requests.StartStage asked) : RoomCommand
 
 public sealed class ContinueRaid(Requests.ContinueRaid asked) : RoomCommand
 {
-    /// <summary>False, since a repeated request must not be paid twice.</summary>
-    public override bool MayRunAgain => false;
-
     public override object Run(Call call)
     {
         Room room = Find(call, asked.roomUID);

@@ -1,6 +1,6 @@
 namespace Vellmarch.Server.Settings;
 
-public sealed class GetInviteCode : Query
+public sealed class GetInviteCode : Command
 {
     public override object Run(Call call) => InviteCodes.Get(call);
 }

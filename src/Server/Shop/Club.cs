@@ -15,7 +15,7 @@ public sealed class ClubTable
     public static ClubTable Of(Call call) => call.Tables.Own<ClubTable>("Club.json");
 }
 
-public sealed class GetClubTerms : Query
+public sealed class GetClubTerms : Command
 {
     public override object Run(Call call)
     {

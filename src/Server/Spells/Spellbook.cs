@@ -17,7 +17,7 @@ public sealed class Spellbook
     public double? MinutesLeft(Call call, SpellObject spell) => spell.MinutesLeft(pages.Find(page => page.id == spell.id), call.Now.Date);
 }
 
-public sealed class GetSpellbook : Query
+public sealed class GetSpellbook : Command
 {
     public override object Run(Call call) => call.Own<Spellbook>();
 }

@@ -52,7 +52,7 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
     internal static string Key(int area, int quest) => $"mopup_{area}_{quest}";
 }
 
-public sealed class MopUpLimit(Requests.MopUpLimit asked) : Query
+public sealed class MopUpLimit(Requests.MopUpLimit asked) : Command
 {
     public override object Run(Call call) =>
         new Requests.MopUpLimit.Answer(call.Player.CountPlays(MopUpBattle.Key(asked.area, asked.quest)));

@@ -1,4 +1,3 @@
-using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Raids;
 using Vellmarch.Shared.Account;
@@ -22,7 +21,7 @@ public sealed class QuestMode : BattleMode
         foreach ((string uid, int[]? lent) in wish.userUnits.Where(entry => entry.Key != call.UID))
         {
             // A helper who is not a friend must be a player whom the server controls.
-            bool isStranger = stage.hasG && player.Account.friends?.Contains(uid) != true && Neighbours.Find(call.Tables, uid) != null;
+            bool isStranger = stage.hasG && player.Account.friends?.Contains(uid) != true && call.IsNeighbour(uid);
             Refusal.Unless(lent?.Length == 1 && (isStranger || player.CanBorrowFrom(uid)), "error_AllyNotReady");
             Refusal.Unless(call.FindPlayer(uid)?.Unit(lent[0]) != null, "error_AllyNotReady");
             (open.allyUID, open.strangerUID, open.allyUnit) = isStranger ? ("", uid, lent[0]) : (uid, "", lent[0]);

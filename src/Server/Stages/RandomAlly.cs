@@ -5,7 +5,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Stages;
 
-public sealed class RandomAlly(Requests.RandomAlly asked) : Query
+public sealed class RandomAlly(Requests.RandomAlly asked) : Command
 {
     /// <summary>The number of players near in level from whom one is drawn.</summary>
     private const int Most = 8;

@@ -76,6 +76,10 @@ public sealed class Work
         return Ask($"SELECT owner FROM records WHERE kind = @0 AND {rest}", [typeof(T).Name, .. values]).ConvertAll(row => (string)row[0]!);
     }
 
+    /// <summary>The records of a type that fulfil a condition, which is written as for <see cref="Owners"/>.</summary>
+    public IEnumerable<T> All<T>(string condition, params ReadOnlySpan<object?> values) where T : class =>
+        Owners<T>(condition, values).Select(Find<T>).OfType<T>();
+
     /// <summary>The number of records of a type that fulfil a condition, which is written as for <see cref="Owners"/>.</summary>
     public int Count<T>(string condition, params ReadOnlySpan<object?> values)
     {

@@ -2,8 +2,6 @@ namespace Vellmarch.Server.Themes;
 
 public sealed class GetThemesState : Command
 {
-    public override bool MayRunAgain => true;
-
     public override object Run(Call call)
     {
         ThemeRoads.Open(call);

@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Titles;
 
-public sealed class GetTitleList : Query
+public sealed class GetTitleList : Command
 {
     public override object Run(Call call) => Describe(call);
 

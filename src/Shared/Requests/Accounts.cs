@@ -5,6 +5,7 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Shared.Requests;
 
 /// <summary>The public accounts of other players.</summary>
+[MayRunAgain]
 public sealed record FetchUserData : PlayersQuery<List<UserDataObject>>
 {
     public List<string> ignoreArr = [];
@@ -34,6 +35,7 @@ public interface IPlayersQuery
 }
 
 /// <summary>Creates an account for a new player. Avatar and starting goods come later.</summary>
+[MayRunAgain]
 public sealed record GetFreeAcountID : Request<GetFreeAcountID.Made>
 {
     /// <summary>The secret that opens the account.</summary>
@@ -46,12 +48,14 @@ public sealed record GetFreeAcountID : Request<GetFreeAcountID.Made>
 /// Returns a text that identifies the player's account. Clients send it with later commands, and show it to players who want to continue on
 /// another device.
 /// </summary>
+[MayRunAgain]
 public sealed record GetTransferID : Request<string>
 {
     public required string deviceID;
 }
 
 /// <summary>The player's whole account, or the parts that the client asks for.</summary>
+[MayRunAgain]
 public sealed record GetUserData : Request<UserDataObject>
 {
     /// <summary>Parts that may be left out; the client keeps its own copy of them.</summary>
@@ -65,6 +69,7 @@ public sealed record GetUserData : Request<UserDataObject>
 }
 
 /// <summary>Binds the session to an account.</summary>
+[MayRunAgain]
 public sealed record Login : Request<string>
 {
     public required string UID;
@@ -73,6 +78,7 @@ public sealed record Login : Request<string>
 }
 
 /// <summary>Moves an account to the device that knows its transfer id. The former device can no longer open it.</summary>
+[MayRunAgain]
 public sealed record SetTransferAccount : Request<SetTransferAccount.Moved>
 {
     public required string deviceID;

@@ -5,6 +5,7 @@ namespace Vellmarch.Shared.Requests;
 /// <summary>
 /// The player's state in the arena, and the available opponents. The first call of a day also returns the attacks of the last night.
 /// </summary>
+[MayRunAgain]
 public sealed record GetArenaDataAndList : Request<ArenaDataAndListRes>;
 
 /// <summary>Uses an item for more attacks today.</summary>
@@ -15,6 +16,7 @@ public sealed record RecoverPKPoint : Request<ArenaDataAndListRes>
 }
 
 /// <summary>Creates the stage for an attack, with the opponent's team as the enemy.</summary>
+[MayRunAgain]
 public sealed record EnterArenaStage : Request<EnterArenaStageRes>
 {
     public required int areaID;
@@ -23,15 +25,18 @@ public sealed record EnterArenaStage : Request<EnterArenaStageRes>
 }
 
 /// <summary>The best players of the season, and the player's own rank.</summary>
+[MayRunAgain]
 public sealed record GetArenaRanking : Request<List<ArenaRank>>;
 
 /// <summary>Today's opponents, those of about the given strength first.</summary>
+[MayRunAgain]
 public sealed record GetPVPList : Request<List<RankingObject>>
 {
     public string? UID;
     public required int totalLevel;
 }
 
+[MayRunAgain]
 public sealed record GetPvPScore : Request<PVPScore>
 {
     [SentAsNull] public string? UID;

@@ -48,12 +48,15 @@ public sealed record CreateAvatar : Request<string>
 }
 
 /// <summary>The figures of the given players. Players without one are left out.</summary>
+[MayRunAgain]
 public sealed record FetchAvatarData : PlayersQuery<List<AvatarObject>>;
 
+[MayRunAgain]
 public sealed record GetAvatarData : Request<AvatarObject>
 {
     public string? UID;
 }
 
 /// <summary>The styles that the player has besides the free ones: those whose item is owned.</summary>
+[MayRunAgain]
 public sealed record GetUnlockedAvatarExtraStyle : Request<AvatarExtraStyle>;

@@ -3,6 +3,7 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Shared.Requests;
 
 /// <summary>Reads a chat room, or with -1 the private messages between the player and another one.</summary>
+[MayRunAgain]
 public sealed record Fetch : Request<List<ChatPostObject>>
 {
     public required int room;

@@ -3,6 +3,7 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Shared.Requests;
 
 /// <summary>The units that are on a journey, and the time of their return.</summary>
+[MayRunAgain]
 public sealed record GetExpeditionStatus : Request<GetExpeditionStatus.Answer>
 {
     /// <param name="content">The journeys, by number.</param>
@@ -28,6 +29,7 @@ public sealed record GetExpeditionResult : Request<GetExpeditionResult.Answer>
 }
 
 /// <summary>The past journeys, the latest last.</summary>
+[MayRunAgain]
 public sealed record GetExpeditionHistory : Request<GetExpeditionHistory.Answer>
 {
     public sealed record Answer(string error, List<Past>? content);

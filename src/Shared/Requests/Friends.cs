@@ -3,15 +3,18 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Shared.Requests;
 
 /// <summary>Suggests players as friends: real ones first, then those whom the server controls.</summary>
+[MayRunAgain]
 public sealed record SuggestFriends : Request<List<string>>;
 
 /// <summary>Finds a player by their public id, or else lists all who have a name.</summary>
+[MayRunAgain]
 public sealed record FetchUserUID : Request<List<string>>
 {
     public required string f0;
 }
 
 /// <summary>The public profile of a player.</summary>
+[MayRunAgain]
 public sealed record GetUserProfileData : Request<AvatarObject>
 {
     public required string otherPlayerUID;
@@ -27,6 +30,7 @@ public sealed record Invite : Request<string>
 }
 
 /// <summary>The players who have sent the player a friend request.</summary>
+[MayRunAgain]
 public sealed record CheckInvitation : Request<List<InvitationObject>>;
 
 /// <summary>Accepts or refuses a friend request.</summary>

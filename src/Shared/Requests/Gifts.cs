@@ -3,6 +3,7 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Shared.Requests;
 
 /// <summary>The gifts waiting for the player, the newest first.</summary>
+[MayRunAgain]
 public sealed record ListGifts : Request<List<GiftsListsObject>>;
 
 public sealed record GetGift : Request<giftResult>

@@ -7,6 +7,7 @@ namespace Vellmarch.Shared.Requests;
 public sealed record EnterGuildArena : Request<string>;
 
 /// <summary>The state of the war, with all lines of report and talk that are newer than those known.</summary>
+[MayRunAgain]
 public sealed record AskKightsGuildArena : Request<KnightGuildArenaData>
 {
     public long? chatTime;
@@ -15,6 +16,7 @@ public sealed record AskKightsGuildArena : Request<KnightGuildArenaData>
 }
 
 /// <summary>When each of the player's teams may fight again.</summary>
+[MayRunAgain]
 public sealed record AskArenaTeamCoolDown : Request<AskArenaTeamCoolDown.Answer>
 {
     public sealed record Answer(Dictionary<string, long> cooldown, long servertime);
@@ -73,9 +75,11 @@ public sealed record GvGBattleEnd : Request<GvGBattleEnd.Answer>
 }
 
 /// <summary>The result of the player's last battle in the war.</summary>
+[MayRunAgain]
 public sealed record AskArenaBattleResult : Request<KnightGuildArenaBattleResult>;
 
 /// <summary>Whether the war is over, who took part, and what it has brought the player.</summary>
+[MayRunAgain]
 public sealed record AskArenaEnd : Request<AskArenaEnd.Answer>
 {
     /// <param name="members">The names of the player's companions in the war.</param>

@@ -4,27 +4,32 @@ using Vellmarch.Shared.Wire;
 namespace Vellmarch.Shared.Requests;
 
 /// <summary>The state of the dungeon's zones.</summary>
+[MayRunAgain]
 public sealed record GetGuildDungeonData : Request<GetGuildDungeonData.Answer>
 {
     public sealed record Answer(List<GuildDungeonData> data, long time);
 }
 
 /// <summary>The damage of each player this week, the highest first.</summary>
+[MayRunAgain]
 public sealed record GetGuildDungeonDamageRank : Request<GetGuildDungeonDamageRank.Answer>
 {
     public sealed record Answer(List<DungeonDamageRankData> data);
 }
 
 /// <summary>How many booties are still to be given out, by goods word and id: one of each while the boss stands.</summary>
+[MayRunAgain]
 public sealed record GetGuildDungeonBootyNum : Request<Dictionary<string, Dictionary<string, int>>>;
 
 /// <summary>The players who queue for each booty, by goods word and id.</summary>
+[MayRunAgain]
 public sealed record GetGuildDungeonBootyRegisterData : Request<GetGuildDungeonBootyRegisterData.Answer>
 {
     public sealed record Answer(Dictionary<string, Dictionary<string, RegisterBootyData[]>> data);
 }
 
 /// <summary>The booties that members have received, the latest first.</summary>
+[MayRunAgain]
 public sealed record GetGuildDungeonBootyLog : Request<List<BootyLog>>;
 
 /// <summary>Queues for a booty, or leaves the queue. A player waits for one booty at a time.</summary>

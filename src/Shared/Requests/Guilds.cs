@@ -16,6 +16,7 @@ public sealed record CreateGuild : Request<CreateGuildResult>
 }
 
 /// <summary>Finds guilds: one or several by id, one by its exact name, or those whose name contains a text.</summary>
+[MayRunAgain]
 public sealed record GetGuildList : Request<List<KnightsGuildObject>>
 {
     public string guildID = "";
@@ -41,12 +42,14 @@ public sealed record LeaveGuild : Request<string>;
 public sealed record DestroyGuild : Request<string>;
 
 /// <summary>The buildings of the player's guild.</summary>
+[MayRunAgain]
 public sealed record ListGuildBuild : Request<List<KnightsGuildBuilding>>
 {
     public string guildID = "";
 }
 
 /// <summary>Guilds that look for members and have room, in the order of their rank.</summary>
+[MayRunAgain]
 public sealed record GetRecommendedGuilds : Request<List<KnightsGuildObject>>
 {
     public required int limit;
@@ -61,9 +64,11 @@ public sealed record RequestJoinGuild : Request<string>
 }
 
 /// <summary>The ids of the guilds that the player has asked to join and that have not answered yet.</summary>
+[MayRunAgain]
 public sealed record ListAskedGuilds : Request<List<string>>;
 
 /// <summary>The requests to join the player's guild, the oldest first.</summary>
+[MayRunAgain]
 public sealed record ListGuildRequests : Request<List<ListGuildRequestsResult>>
 {
     public required int limit;
@@ -84,6 +89,7 @@ public sealed record InviteJoinGuild : Request<string>
 }
 
 /// <summary>The invitations that the player has received.</summary>
+[MayRunAgain]
 public sealed record ListInviteJoinGuild : Request<List<InviteJoinGuildObject>>
 {
     public int? limit;
@@ -100,6 +106,7 @@ public sealed record ReplyInviteJoinGuild : Request<string>
 }
 
 /// <summary>The members of the player's guild, by rank and then by the day of joining.</summary>
+[MayRunAgain]
 public sealed record ListGuildMembers : Request<List<string>>
 {
     public required int limit;
@@ -126,6 +133,7 @@ public sealed record SetGuildSelfIntro : Request<string>
 }
 
 /// <summary>The latest messages on the board of the player's guild, the oldest first.</summary>
+[MayRunAgain]
 public sealed record ListGuildBoard : Request<List<GuildBoardMessage>>
 {
     public required int limit;
@@ -152,6 +160,7 @@ public sealed record UseGuildBuild : Request<List<UseGuildBuildResult>>
 }
 
 /// <summary>The time of the player's last gift from a building.</summary>
+[MayRunAgain]
 public sealed record GetBuildingDate : Request<GetBuildingDate.Answer>
 {
     public sealed record Answer(string buildingDate500);

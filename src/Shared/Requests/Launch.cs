@@ -1,6 +1,7 @@
 namespace Vellmarch.Shared.Requests;
 
 /// <summary>The digest of the archive of tables, with which clients check whether theirs is up to date.</summary>
+[MayRunAgain]
 public sealed record GetClientDataMD5 : Request<string>
 {
     /// <summary>Not set: no player is logged in yet.</summary>
@@ -8,6 +9,7 @@ public sealed record GetClientDataMD5 : Request<string>
 }
 
 /// <summary>Tells a starting client which release the server runs and where the files are.</summary>
+[MayRunAgain]
 public sealed record GetClientInfo : Request<GetClientInfo.Info>
 {
     /// <summary>Not set: no player is logged in yet.</summary>
@@ -26,6 +28,7 @@ public sealed record GetClientInfo : Request<GetClientInfo.Info>
     }
 }
 
+[MayRunAgain]
 public sealed record GetServerTime : Request<string>
 {
     /// <summary>Not set: no player is logged in yet.</summary>

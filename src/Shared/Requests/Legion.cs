@@ -6,6 +6,7 @@ using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections
 namespace Vellmarch.Shared.Requests;
 
 /// <summary>The missions of one kind. Drills are fought against the legions of other players, including server-controlled ones.</summary>
+[MayRunAgain]
 public sealed record GetLegionList : Request<GetLegionList.Answer>
 {
     public required LegionMissionType legionType;
@@ -14,6 +15,7 @@ public sealed record GetLegionList : Request<GetLegionList.Answer>
 }
 
 /// <summary>Creates the stage for a drill, with the opponent's legion on it.</summary>
+[MayRunAgain]
 public sealed record DrillLegion : Request<DrillLegion.Answer>
 {
     public required string targetUID;
@@ -54,6 +56,7 @@ public sealed record UnlockCorps : Request<Verdict>
     public required int corpsID;
 }
 
+[MayRunAgain]
 public sealed record GetLegionStatus : Request<GetLegionStatusResult>;
 
 /// <summary>Sends legions to war. Without any it only returns the state of the war.</summary>

@@ -10,11 +10,14 @@ public sealed record CommitEvent : Request<string>
 }
 
 /// <summary>The current activities for all players. Durations are in seconds.</summary>
+[MayRunAgain]
 public sealed record GetActivityNow : Request<List<ActivityDataObject>>;
 
 /// <summary>The calendar of login rewards, from the table Server/DailyRewards.json.</summary>
+[MayRunAgain]
 public sealed record GetDailyRewardList : Request<List<LoginRewardObject>>;
 
+[MayRunAgain]
 public sealed record GetNotice : Request<List<NoticeMsgResult>>
 {
     /// <summary>Ignored: messages stay until <see cref="ClearNotify"/>.</summary>

@@ -3,6 +3,7 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Shared.Requests;
 
 /// <summary>The lotteries from which the player can draw.</summary>
+[MayRunAgain]
 public sealed record ListLotterys : Request<List<LotteryListObject>>;
 
 /// <summary>Draws from a lottery, once or several times.</summary>
@@ -26,6 +27,7 @@ public sealed record GachaExtraFeatures : Request<GachaExtraFeatures.Answer>
 }
 
 /// <summary>All possible prizes of every open lottery, with their odds. Only listed prizes can be drawn.</summary>
+[MayRunAgain]
 public sealed record GetLotteryOdds : Request<List<GetLotteryOdds.Odds>>
 {
     /// <param name="leastInTen">The stars guaranteed for at least one of ten draws; 0 for no guarantee.</param>

@@ -3,11 +3,13 @@ using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Shared.Requests;
 
+[MayRunAgain]
 public sealed record GetRaidData : Request<List<RaidDataObject>>
 {
     public required int areaID;
 }
 
+[MayRunAgain]
 public sealed record GetRaidBuff : Request<List<RaidBuff>>;
 
 /// <summary>Opens a room for a raid. The host enters through the room's own connection, with the token from the reply.</summary>
@@ -20,12 +22,14 @@ public sealed record CreateRoom : Request<RoomObject>
 }
 
 /// <summary>The state of a room. The reply is empty when there is none.</summary>
+[MayRunAgain]
 public sealed record GetRoom : Request<RoomObject>
 {
     public required string roomUID;
 }
 
 /// <summary>The rooms for a raid that has not begun. Full ones are included, since friends look for their numbers.</summary>
+[MayRunAgain]
 public sealed record ListRooms : Request<List<RoomObject>>
 {
     public required int areaID;
@@ -33,12 +37,14 @@ public sealed record ListRooms : Request<List<RoomObject>>
 }
 
 /// <summary>Asks for a place in a room. The reply holds the token for its connection, or a code that explains the refusal.</summary>
+[MayRunAgain]
 public sealed record JoinRoom : Request<RoomObject>
 {
     public required string roomUID;
 }
 
 /// <summary>Chooses the player's unit for a raid. An empty reply means success.</summary>
+[MayRunAgain]
 public sealed record UseRoomUnit : Request<string>
 {
     public required int unitID;
@@ -49,6 +55,7 @@ public sealed record UseRoomUnit : Request<string>
 /// Prepares the battle for all members of a room. The host then begins it over the room's connection. If a member cannot take part, the
 /// reply names one who cannot, and nothing begins.
 /// </summary>
+[MayRunAgain]
 public sealed record StartStage : Request<RaidStart>
 {
     public required string roomUID;
@@ -74,10 +81,12 @@ public sealed record BuyRaidBuff : Request<RaidBuffsBought>
 }
 
 /// <summary>The helpers of some players, at most as many as a room has members.</summary>
+[MayRunAgain]
 public sealed record GetRaidBuffArr : Request<List<RaidBuffCache>>
 {
     public required List<string> UIDArr;
 }
 
 /// <summary>The player's points in raids, and the rank among all players.</summary>
+[MayRunAgain]
 public sealed record GetRaidRank : Request<RaidPoint>;

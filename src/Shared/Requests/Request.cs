@@ -45,6 +45,13 @@ public sealed class CommandNameAttribute(string name) : Attribute
     public string Name => name;
 }
 
+/// <summary>
+/// Marks a command that can run again when its request is repeated. All others run once, and the repeated request gets the first answer,
+/// which the server stores until then.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class MayRunAgainAttribute : Attribute;
+
 /// <summary>Marks a parameter that is sent even when it is null.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class SentAsNullAttribute : Attribute;

@@ -2,8 +2,10 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Shared.Requests;
 
+[MayRunAgain]
 public sealed record GetInviteCode : Request<string>;
 
+[MayRunAgain]
 public sealed record GetPushData : Request<PushData>;
 
 /// <summary>Exchanges a gift code. Every player can use each code once.</summary>

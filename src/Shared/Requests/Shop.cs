@@ -57,12 +57,16 @@ public sealed record UseGemToRecoveryAP : Request<string>;
 /// <summary>Buys slots for more friends.</summary>
 public sealed record BuyFriendCap : Request<string>;
 
+[MayRunAgain]
 public sealed record GetShopContent : Request<List<ShopItem>>;
 
+[MayRunAgain]
 public sealed record GetKPShopContent : Request<List<ShopItem>>;
 
+[MayRunAgain]
 public sealed record GetActivityShopList : Request<List<ActivityStoreZone>>;
 
+[MayRunAgain]
 public sealed record GetActivityShopItems : Request<List<ActivityStoreContent>>
 {
     public required int activityID;
@@ -79,6 +83,7 @@ public sealed record JoinClub : Request<string>
 public sealed record ReceiveClubGifts : Request<string>;
 
 /// <summary>The prices and the gifts of the club; each row has goods and their amount.</summary>
+[MayRunAgain]
 public sealed record GetClubTerms : Request<GetClubTerms.Answer>
 {
     /// <param name="days">The length of one membership.</param>

@@ -2,6 +2,7 @@ using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Shared.Requests;
 
+[MayRunAgain]
 public sealed record GetSpellbook : Request<SpellPageData>;
 
 /// <summary>Adds a page to the book.</summary>

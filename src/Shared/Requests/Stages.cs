@@ -137,6 +137,7 @@ public sealed record MopUpBattle : Request<MopUpBattle.Answer>
 }
 
 /// <summary>How often a stage was cleared without a battle today.</summary>
+[MayRunAgain]
 public sealed record MopUpLimit : Request<MopUpLimit.Answer>
 {
     public required int area;
@@ -146,6 +147,7 @@ public sealed record MopUpLimit : Request<MopUpLimit.Answer>
 }
 
 /// <summary>Finds an ally for a stage: a server-controlled player who is not the player's friend.</summary>
+[MayRunAgain]
 public sealed record RandomAlly : Request<UserDataObject>
 {
     /// <summary>The stage; -1 if the client names none.</summary>

@@ -10,4 +10,5 @@ public sealed record ChangeThemes : Request<ChangeThemes.Changed>
 }
 
 /// <summary>The themes of the lobby that the player owns, with those that were just earned.</summary>
+[MayRunAgain]
 public sealed record GetThemesState : Request<List<MyThemes>>;

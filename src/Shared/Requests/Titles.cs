@@ -4,6 +4,7 @@ namespace Vellmarch.Shared.Requests;
 
 /// <summary>The player's progress on each title.</summary>
 [CommandName("getTitleList")]
+[MayRunAgain]
 public sealed record GetTitleList : Request<List<AchievementTitleStatus>>
 {
     public string? UID;
