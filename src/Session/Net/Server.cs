@@ -61,7 +61,9 @@ public static class Server
     /// </summary>
     public static IEnumerator Ask<T>(Request<T> request, Reply<T> reply) where T : class
     {
-        string press = Request.NameOf(request.GetType()) + ServerUtil.JsonBuilder(request.Parameters());
+        // All tries send the same parameters, which keep the number of the first one.
+        Dictionary<string, object?> sent = request.Parameters();
+        string press = Request.NameOf(request.GetType()) + ServerUtil.JsonBuilder(sent);
         if (!underWay.Add(press))
         {
             reply.End(Ending.Ignored);
@@ -71,12 +73,12 @@ public static class Server
         Tween.After(reply, nameof(Cover), CoverAfter, () => Cover(isCovered = true)).InRealTime = true;
         try
         {
-            yield return AskQuietly(request, reply);
-            // Repeating is safe, since the server runs a repeated command only once.
+            yield return Send(request, sent, reply);
+            // Repeating is safe, since the server runs a command with the same number only once.
             for (int i = 0; reply.Ending == Ending.Lost && i < Pauses.Length; i++)
             {
                 yield return Wait.RealSeconds(Pauses[i]);
-                yield return AskQuietly(request, reply);
+                yield return Send(request, sent, reply);
             }
         }
         finally
@@ -91,16 +93,19 @@ public static class Server
     }
 
     /// <summary>Sends a request once without covering the page, when the player does not wait or the page has its own cover.</summary>
-    public static IEnumerator AskQuietly<T>(Request<T> request, Reply<T> reply) where T : class
+    public static IEnumerator AskQuietly<T>(Request<T> request, Reply<T> reply) where T : class =>
+        Send(request, request.Parameters(), reply);
+
+    private static IEnumerator Send<T>(Request<T> request, Dictionary<string, object?> sent, Reply<T> reply) where T : class
     {
-        yield return Send(request, reply);
+        yield return SendOnce(request, sent, reply);
         if (reply.Refusal?.Word != LoginFirst || isLoggingIn)
             yield break;
         // Logs in again, since the server was restarted or the player was away for long.
         Reply<string> login = new();
         yield return LogIn(ClientData.instance.LocalDataCache?.seqID ?? "", login);
         if (login.IsGood)
-            yield return Send(request, reply);
+            yield return SendOnce(request, sent, reply);
         else
             reply.End(login.Ending == Ending.Lost ? Ending.Lost : Ending.Unknown);
     }
@@ -120,10 +125,10 @@ public static class Server
         }
     }
 
-    private static IEnumerator Send<T>(Request<T> request, Reply<T> reply) where T : class
+    private static IEnumerator SendOnce<T>(Request<T> request, Dictionary<string, object?> sent, Reply<T> reply) where T : class
     {
         reply.Init();
-        yield return ServerUtil.RESTCall(request, reply);
+        yield return ServerUtil.RESTCall(Request.NameOf(request.GetType()), sent, reply);
         reply.End();
     }
 

@@ -7,35 +7,52 @@ namespace Vellmarch.Session.Net;
 /// </summary>
 public static partial class ServerUtil
 {
-    private static readonly Dictionary<string, int> unheard = [];
+    /// <summary>The commands without an answer, with their numbers and the step at which they were last under way.</summary>
+    private static readonly Dictionary<string, (int Number, long Step)> unheard = [];
+
+    /// <summary>Counts what happens to commands, so that earlier can be told from later.</summary>
+    private static long steps;
 
     private static int TokenFor(string functionName, Dictionary<string, object?> param) =>
-        unheard.Count > 0 && unheard.TryGetValue(functionName + JsonBuilder(param), out int token) ? token : GenToken();
+        unheard.Count > 0 && unheard.TryGetValue(KeyOf(functionName, param), out (int Number, long) former) ? former.Number : GenToken();
 
     /// <summary>
     /// Marks a command as unanswered before it is sent, since a second press or a closing page may end the waiting early.
     /// </summary>
-    private static void Expect(string functionName, Dictionary<string, object?> param)
+    /// <returns>The step at which it was sent.</returns>
+    private static long Expect(string functionName, Dictionary<string, object?> param)
     {
         if (functionName != CreateSession)
-            unheard[WithoutToken(functionName, param)] = (int)param[Token]!;
+            unheard[KeyOf(functionName, param)] = ((int)param[Token]!, ++steps);
+        return steps;
     }
 
-    private static string WithoutToken(string functionName, Dictionary<string, object?> param) =>
-        functionName + JsonBuilder(param.Where(static pair => pair.Key != Token).ToDictionary());
+    /// <summary>Identifies a command by what the player wants: its number and the proof of a login may change.</summary>
+    private static string KeyOf(string functionName, Dictionary<string, object?> param) =>
+        functionName + JsonBuilder(param.Where(static pair => pair.Key is not (Token or Proof)).ToDictionary());
 
-    /// <summary>Records how a command ended. It is kept until it has an answer, or until the player's account was loaded again.</summary>
-    private static void Remember(string functionName, Dictionary<string, object?> param, ServerResponseObject output)
+    /// <summary>
+    /// Records how a command ended. It is kept until it has an answer, or until the player has an account that was asked for afterwards, and
+    /// so shows whether it was carried out.
+    /// </summary>
+    private static void Remember(string functionName, Dictionary<string, object?> param, ServerResponseObject output, long began)
     {
         if (functionName == CreateSession)
             return;
-        string request = WithoutToken(functionName, param);
+        string request = KeyOf(functionName, param);
         if (IsUnheard(output))
-            unheard[request] = (int)param[Token]!;
-        else if (functionName == "GetUserData" && !output.IsFailed)
-            unheard.Clear();
-        else
-            unheard.Remove(request);
+        {
+            unheard[request] = ((int)param[Token]!, ++steps);
+            return;
+        }
+        unheard.Remove(request);
+        if (functionName != "GetUserData" || output.IsFailed)
+            return;
+        foreach ((string former, (int, long Step) last) in unheard)
+        {
+            if (last.Step < began)
+                unheard.Remove(former);
+        }
     }
 
     /// <summary>

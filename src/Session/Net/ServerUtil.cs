@@ -19,7 +19,7 @@ namespace Vellmarch.Session.Net;
 public static partial class ServerUtil
 {
     private const int MostResends = 3;
-    private const string CreateSession = "CreateSession", Token = "token";
+    private const string CreateSession = "CreateSession", Token = "token", Proof = "checkTransferID";
 
     /// <summary>The results for unreadable replies, and for servers that no longer know the session.</summary>
     internal const string Unreadable = "error_JsonParse";
@@ -37,14 +37,17 @@ public static partial class ServerUtil
     public static IEnumerator RESTCall(Request request, ServerResponseObject output) =>
         RESTCall(Request.NameOf(request.GetType()), request.Parameters(), output);
 
-    /// <summary>Sends a command to the game server, with the fields that all commands carry.</summary>
+    /// <summary>
+    /// Sends a command to the game server, with the fields that all commands carry. They are added to the parameters: who sends the same
+    /// ones again repeats the command under its former number.
+    /// </summary>
     public static IEnumerator RESTCall(string functionName, Dictionary<string, object?> param, ServerResponseObject output)
     {
         param.TryAdd("UID", ClientData.instance.LocalDataCache?.seqID ?? "");
         if (SystemConfig.Get("game_server_version") is { Length: > 0 } version)
             param.TryAdd("ClientVersion", version);
         if (ClientData.instance.TransferID is { Length: > 0 } transferID && param["UID"] is string { Length: > 0 })
-            param["checkTransferID"] = transferID;
+            param[Proof] = transferID;
         Gateway = GetDefaultGateWay();
         return RESTCall(Gateway, functionName, param, output);
     }
@@ -76,12 +79,12 @@ public static partial class ServerUtil
                 if (!output.IsFailed)
                     yield break;
             }
-            Expect(functionName, param);
+            long began = Expect(functionName, param);
             IEnumerator exchange = Exchange(host, functionName, param, output);
             using IDisposable? ending = exchange as IDisposable;
             while (exchange.MoveNext())
                 yield return exchange.Current;
-            Remember(functionName, param, output);
+            Remember(functionName, param, output, began);
             if (output.Status?.error != NoSession || renewed || functionName == CreateSession)
                 yield break;
             // The server no longer knows the session: create a new one and repeat the command once with the same token.

@@ -1,6 +1,7 @@
 using Vellmarch.Engine.Net;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Tests.Client;
 
 namespace Vellmarch.Tests.Session.Net;
@@ -103,6 +104,45 @@ public class ServerUtilTests : ClientTest
 
         ServerResponseObject Buy(int item) => Call("BuyStuff", new() { ["itemID"] = item });
     }
+
+    [Fact]
+    public void An_order_that_is_repeated_keeps_its_number_when_the_account_arrives_in_between()
+    {
+        bool isLost = true;
+        server.Answer = (command, _) => command == "BuyStuff" && isLost ? "~" : "{}";
+        Reply<UserDataObject> reply = new();
+        CoroutineHub.GetInstance().StartRoutine(
+            Vellmarch.Session.Net.Server.Ask(new BuyStuff { itemType = 0, itemID = 1, itemCount = 1 }, reply));
+        while (Orders().Length == 0 || ServerUtil.IsBusy)
+            Loop.Step(0.01f);
+        Assert.False(Call("GetUserData").IsFailed);
+        isLost = false;
+        while (!reply.IsGood)
+            Loop.Step(0.01f);
+        Assert.True(Orders().Length > 1);
+        Assert.Single(Orders().Distinct());
+    }
+
+    [Fact]
+    public void An_account_that_was_asked_for_earlier_does_not_tell_what_became_of_an_order()
+    {
+        Call("GetServerTime");
+        bool isHeard = false;
+        server.Answer = (command, _) => command == "GetUserData" ? isHeard ? "{}" : null : isHeard ? "" : "~";
+        Routine account = CoroutineHub.GetInstance().StartRoutine(ServerUtil.RESTCall("GetUserData", [], new()));
+        while (server.Heard.Count < 3)
+            Loop.Step(0.001f);
+        Assert.True(Call("BuyStuff").IsDisconnect);
+        isHeard = true;
+        while (ServerUtil.IsBusy)
+            Loop.Step(0.01f);
+        Call("BuyStuff");
+        Assert.True(Orders().Length > 1);
+        Assert.Single(Orders().Distinct());
+    }
+
+    private object?[] Orders() =>
+        [.. server.Heard.Where(static heard => heard.Command == "BuyStuff").Select(static heard => heard.Param["token"])];
 
     [Fact]
     public void Who_presses_again_before_the_answer_has_come_does_not_buy_twice()
