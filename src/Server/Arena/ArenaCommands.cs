@@ -73,7 +73,7 @@ public sealed class RecoverPKPoint(Requests.RecoverPKPoint asked) : Command
         ItemDataObject? item = call.Tables.Item(asked.itemID);
         // Gems are refused, since no table has a price for an attack.
         Refusal.Unless(!asked.isGem && item is { type: (int)ItemType.ArenaPlays }, "error_ItemNotUsable");
-        call.Player.Take(Player.Item, asked.itemID, 1);
+        call.Player.Take(Goods.Item(asked.itemID));
         PvPStanding.Of(call, Seasons.Current(call)).plays += item.basicValue;
         return GetArenaDataAndList.Describe(call);
     }

@@ -1,4 +1,3 @@
-using Vellmarch.Server.Players;
 using Vellmarch.Server.Stages;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
@@ -25,7 +24,7 @@ public sealed class ArenaMode : BattleMode
             open.team, account.GetArenaTeamList(UserDataObject.Selected), account.GetArenaSubTeamList(UserDataObject.Selected));
         StageCache cache = Make(call, stage, wish.region, 0, new() { [call.UID] = party });
         (cache.isArena, cache.enemyUID) = (true, opponent);
-        cache.reward = [.. cache.reward ?? [], new DropItem { type = Player.RespectPoint, amount = ArenaPay.Victory }];
+        cache.reward = [.. cache.reward ?? [], new DropItem { type = Goods.Standing(0).Word, amount = ArenaPay.Victory }];
         StageLayout.Write(call, stage, cache, StageLayout.PartyOf(call, stage, cache));
         return cache;
     }
@@ -46,7 +45,7 @@ public sealed class ArenaMode : BattleMode
         }
         else
         {
-            call.Player.Give(Player.RespectPoint, 0, ArenaPay.Defeat);
+            call.Player.Give(Goods.Standing(ArenaPay.Defeat));
         }
         if (call.FindPlayer(open.opponentUID) is { } defender)
             call.Work.Get<PvPStanding>(defender.UID).Receive(call, defender, call.Player, isHeld: !result.IsWon);

@@ -112,7 +112,7 @@ public sealed class PvPStanding
         AddScore(ArenaPay.Defence);
         defendWins++;
         defender.Account.totalDefendWinCount++;
-        defender.Give(Player.RespectPoint, 0, ArenaPay.Defence);
+        defender.Give(Goods.Standing(ArenaPay.Defence));
     }
 
     /// <summary>Updates the player's rank in the season.</summary>

@@ -1,4 +1,3 @@
-using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
@@ -9,7 +8,7 @@ public sealed class GetUnlockedAvatarExtraStyle : Command
     public override object Run(Call call)
     {
         List<AvatarStyleObject> owned = call.Tables.Rows<AvatarStyleObject>()
-            .FindAll(style => style.itemID >= 0 && call.Player.Count(Player.Item, style.itemID) > 0);
+            .FindAll(style => style.itemID >= 0 && call.Player.Count(GoodsKind.Item, style.itemID) > 0);
         return new AvatarExtraStyle
         {
             clothesIDs = Of(AvatarPart.clothes),

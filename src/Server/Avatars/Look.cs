@@ -26,7 +26,7 @@ public abstract class Look : Command
 
         void Check(AvatarPart part, int gender, int index) => Refusal.Unless(
             styles.Exists(style => style.avatarPart == part && style.index == index && (gender == AnyGender || style.gender == gender)
-                && (style.itemID < 0 || player?.Count(Player.Item, style.itemID) > 0)),
+                && (style.itemID < 0 || player?.Count(GoodsKind.Item, style.itemID) > 0)),
             "error_StyleNotOwned");
     }
 }

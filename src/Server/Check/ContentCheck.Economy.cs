@@ -1,6 +1,5 @@
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Lotteries;
-using Vellmarch.Server.Players;
 using Vellmarch.Server.Shop;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
@@ -36,7 +35,7 @@ public sealed partial class ContentCheck
         AddBells(ledger, sales);
         AddBoxes(ledger);
 
-        HashSet<Good> coins = [new(Player.Gold), new(Player.Gem), new(Player.Karma), new(Player.RespectPoint), .. shopCoins];
+        HashSet<Good> coins = [new(GoodsKind.Gold), new(GoodsKind.Gem), new(GoodsKind.Karma), new(GoodsKind.Standing), .. shopCoins];
         foreach (Good coin in coins)
         {
             if (ledger.FindGain(coin) is { } gain)
@@ -55,16 +54,14 @@ public sealed partial class ContentCheck
         foreach ((ShopItem goods, string sale) in shop.goods.Select(static goods => (goods, ShopPrices.SaleOf(false)))
             .Concat(shop.karmaGoods.Select(static goods => (goods, ShopPrices.SaleOf(true)))))
         {
-            Good coin = goods.priceType < 0
-                ? new(goods.currency.ToString().ToLowerInvariant())
-                    : new(Player.WordOf((ObjectType)goods.priceType), Math.Max(0, goods.priceID));
+            Good coin = new(goods.Price);
             ledger.Add($"bought for {coin}", coin, Math.Max(1, goods.price * Lowest(sales, sale)), Contents(goods.type, goods.id, 1));
         }
         foreach (ShopTable.Store store in shop.stores)
         {
             foreach (ActivityStoreContent goods in store.slots.Select(static slot => slot.content))
             {
-                Good coin = new(goods.currency ?? Player.Gold, Math.Max(0, goods.currencyID));
+                Good coin = new(goods.Price);
                 shopCoins.Add(coin);
                 ledger.Add(
                     $"bought for {coin} in store {store.zone.id}", coin, goods.price,
@@ -74,28 +71,28 @@ public sealed partial class ContentCheck
         ClubTable club = Read<ClubTable>("Server/Club.json") ?? new ClubTable();
         foreach (Requests.GoodsAmount price in club.prices)
         {
-            ledger.Add("a month in the club", new Good(price.type, price.id), price.amount,
-                club.daily.Select(gift => (new Good(gift.type, gift.id), (double)gift.amount * club.days)));
+            ledger.Add("a month in the club", new Good(price.Goods), price.amount,
+                club.daily.Select(gift => (new Good(gift.Goods), (double)gift.amount * club.days)));
         }
     }
 
     private void AddFurnace(Ledger ledger)
     {
         foreach (ItemDataObject item in items.Rows.Where(static item => item.alchemyPoint > 0))
-            ledger.Add("melted", new Good(Player.Item, item.id), 1, (Heat, item.alchemyPoint));
+            ledger.Add("melted", new Good(GoodsKind.Item, item.id), 1, (Heat, item.alchemyPoint));
         foreach (SkillDataObject skill in skills.Rows.Where(static skill => skill.alchemyPoint > 0))
-            ledger.Add("melted", new Good(Player.Skill, skill.id), 1, (Heat, skill.alchemyPoint));
+            ledger.Add("melted", new Good(GoodsKind.Skill, skill.id), 1, (Heat, skill.alchemyPoint));
         foreach (WeaponDesignData weapon in weapons.Rows)
         {
-            ledger.Add("melted", new Good(Player.Weapon, weapon.id), 1, (Heat, weapon.alchemyPoint));
-            ledger.Add("sold", new Good(Player.Weapon, weapon.id), 1, (new Good(weapon.price_type ?? Player.Gold), weapon.price));
+            ledger.Add("melted", new Good(GoodsKind.Weapon, weapon.id), 1, (Heat, weapon.alchemyPoint));
+            ledger.Add("sold", new Good(GoodsKind.Weapon, weapon.id), 1, (new Good(weapon.Price), weapon.price));
         }
         foreach (AlchemyRow row in Read<AlchemyRow[]>("StaticData/Alchemy.txt") ?? [])
         {
             double all = row.products.Sum(static product => product.share);
             ledger.Add(
                 "out of the furnace", Heat, row.points,
-                row.products.Select(product => (new Good(product.type, product.id), product.amount * product.share / all)));
+                row.products.Select(product => (new Good(product.Goods), product.amount * product.share / all)));
         }
         JewelryDataObject[] jewels = Read<JewelryDataObject[]>("StaticData/Jewelry.txt") ?? [];
         foreach (JewelryDataObject jewel in jewels)
@@ -103,8 +100,8 @@ public sealed partial class ContentCheck
             if (Array.Find(jewels, other => other.itemID == jewel.nextLvItemID) is not { } next)
                 continue;
             ledger.Add(
-                "cleared glass", next.PriceFrom(jewel).Select(static price => (new Good(price.type!, price.value), (double)price.amount)),
-                (new Good(Player.Item, next.itemID), 1));
+                "cleared glass", next.PriceFrom(jewel).Select(static price => (new Good(price.Goods), (double)price.amount)),
+                (new Good(GoodsKind.Item, next.itemID), 1));
         }
     }
 
@@ -114,8 +111,8 @@ public sealed partial class ContentCheck
         ActivityDataObject? bonus = sales.Where(static sale => sale.type == SpellGrowth.BonusActivity).MaxBy(static sale => sale.value);
         foreach (SpellObject song in Read<SpellObject[]>("StaticData/Spellbook.txt") ?? [])
             ledger.Add(
-                "a hurried harvest", new Good(Player.Gem), song.GemsFor(song.period),
-                (new Good(Player.Skill, song.harvestId), song.YieldWith(bonus)));
+                "a hurried harvest", new Good(GoodsKind.Gem), song.GemsFor(song.period),
+                (new Good(GoodsKind.Skill, song.harvestId), song.YieldWith(bonus)));
     }
 
     /// <summary>Adds dismissals. A unit is worth more after limit breaks with keys, and with experience from books.</summary>
@@ -128,30 +125,27 @@ public sealed partial class ContentCheck
         double bonus = Math.Max(Unchanged, best) / (double)Unchanged;
         ExperienceTable experience = ExperienceTable.OfUnits(levels);
         foreach (ItemDataObject book in items.Rows.Where(static item => item.Effect == ItemEffect.TeachesUnit))
-            ledger.Add("read", new Good(Player.Item, book.id), 1, (Study, book.GetUnitExp(1)));
+            ledger.Add("read", new Good(GoodsKind.Item, book.id), 1, (Study, book.GetUnitExp(1)));
         foreach (UnitDataObject unit in units.Rows.Where(static unit => unit.dismiss))
         {
-            Good somebody = new(Player.UnitWord, unit.id);
+            Good somebody = new(GoodsKind.Unit, unit.id);
             int worth = levels[0].GetKarma(unit.rare, 0, levels[0]);
-            ledger.Add("sent home", somebody, 1, (new Good(Player.Karma), worth * bonus));
+            ledger.Add("sent home", somebody, 1, (new Good(GoodsKind.Karma), worth * bonus));
             for (int level = 2; level <= unit.GetMaxLv(0) && level <= levels.Length; level++)
             {
                 ledger.Add($"sent home at level {level}", [(somebody, 1), (Study, experience.GetLevelExp(unit.curveExp, level))],
-                    (new Good(Player.Karma), levels[level - 1].GetKarma(unit.rare, 0, levels[0]) * bonus));
+                    (new Good(GoodsKind.Karma), levels[level - 1].GetKarma(unit.rare, 0, levels[0]) * bonus));
             }
             foreach (ItemDataObject key in items.Rows.Where(item => item.Effect == ItemEffect.BreaksLimit && item.FitsLimitOf(unit)))
-                ledger.Add("used on somebody who goes home", new Good(Player.Item, key.id), 1, (new Good(Player.Karma), worth * bonus));
+                ledger.Add("used on somebody who goes home", new Good(GoodsKind.Item, key.id), 1, (new Good(GoodsKind.Karma), worth * bonus));
         }
     }
 
     private void AddBells(Ledger ledger, List<ActivityDataObject> sales)
     {
-        const string Thing = "Item_";
         foreach (LotteryRow row in Read<LotteryRow[]>("Server/Lotteries.json") ?? [])
         {
-            string word = row.lottery.coinType ?? Player.Gem;
-            Good coin = word.StartsWith(Thing, StringComparison.Ordinal)
-                ? new(Player.Item, int.Parse(word.AsSpan(Thing.Length))) : new(word);
+            Good coin = new(row.lottery.Price);
             shopCoins.Add(coin);
             double price = Math.Max(1, row.lottery.coinNum * Lowest(sales, "lotteryMul", row.lottery.lotteryID));
             double all = row.pools.Sum(static pool => pool.share);
@@ -165,18 +159,18 @@ public sealed partial class ContentCheck
         foreach (ItemDataObject box in items.Rows.Where(static item => item.Effect == ItemEffect.Opens))
         {
             GiftBoxItem[] content = box.extraGiftBox?.myGriftBox ?? packs.GetValueOrDefault(box.id) ?? [];
-            IEnumerable<(Good, double)> goods = content.Select(static part => (new Good(part.type!, part.id), (double)part.amount));
+            IEnumerable<(Good, double)> goods = content.Select(static part => (new Good(part.Goods), (double)part.amount));
             if (!box.selectable)
-                ledger.Add("opened", new Good(Player.Item, box.id), 1, goods);
+                ledger.Add("opened", new Good(GoodsKind.Item, box.id), 1, goods);
             else
                 Array.ForEach(
-                    content, part => ledger.Add("opened", new Good(Player.Item, box.id), 1, (new Good(part.type!, part.id), part.amount)));
+                    content, part => ledger.Add("opened", new Good(GoodsKind.Item, box.id), 1, (new Good(part.Goods), part.amount)));
         }
     }
 
     private IEnumerable<(Good, double)> Contents(ShopItemType type, int id, int amount) => type == ShopItemType.Pack
-        ? packs.GetValueOrDefault(id, []).Select(part => (new Good(part.type!, part.id), (double)part.amount * amount))
-        : [(new Good(Player.WordOf((ObjectType)type), id), amount)];
+        ? packs.GetValueOrDefault(id, []).Select(part => (new Good(part.Goods), (double)part.amount * amount))
+        : [(new Good((GoodsKind)type, id), amount)];
 
     /// <summary>The lowest price in any sale, as a share of the usual one.</summary>
     private static double Lowest(List<ActivityDataObject> sales, string type, int lottery = -1) => sales

@@ -32,7 +32,7 @@ public sealed partial class ContentCheck
                 NeedsStage("Drops.json", row.area, stage);
             if (row.drops.Exists(static drop => drop.C_probability <= 0))
                 faults.Add($"Drops.json {row.area}: something never drops");
-            foreach (AreaDrops.Certain drop in row.always.Where(static drop => drop.type == Player.Item))
+            foreach (AreaDrops.Certain drop in row.always.Where(static drop => Goods.KindOf(drop.type) == GoodsKind.Item))
                 items.Needs($"Drops.json {row.area}", "item", drop.value);
         }
         foreach (RaidArea row in Read<RaidArea[]>("Server/Raids.json") ?? [])
@@ -87,7 +87,7 @@ public sealed partial class ContentCheck
     {
         AchievementTitle[] titles = Read<AchievementTitle[]>("StaticData/Title.txt") ?? [];
         foreach (AchievementTitle title in titles.Where(static title => title.conditionList.Any(static condition =>
-            condition is not { questType: "" or Player.UnitWord, rank: < 0, action: "" })))
+            condition is not { questType: "" or "unit", rank: < 0, action: "" })))
             faults.Add($"Title.txt {title.titleID} asks for something that the server cannot judge");
         return titles;
     }
@@ -95,7 +95,7 @@ public sealed partial class ContentCheck
     private void CheckPresents()
     {
         foreach (LoginRewardObject day in Read<LoginRewardObject[]>("Server/DailyRewards.json") ?? [])
-            NeedsGoods("DailyRewards.json", (int)day.type, day.id);
+            NeedsGoods("DailyRewards.json", day.Goods);
         foreach (LoginExtraReward campaign in Read<LoginExtraReward[]>("Server/LoginCampaigns.json") ?? [])
         {
             string who = $"LoginCampaigns.json {campaign.campaignID}";
@@ -132,15 +132,15 @@ public sealed partial class ContentCheck
     {
         ShopTable shop = Read<ShopTable>("Server/Shop.json") ?? new ShopTable();
         foreach (ShopItem goods in shop.goods.Concat(shop.karmaGoods))
-            NeedsGoods("Shop.json", (int)goods.type, goods.id);
+            NeedsGoods("Shop.json", goods.Goods);
         foreach (ShopTable.Store store in shop.stores)
         {
             string who = $"Shop.json {store.zone.id}";
             NeedsCaption(who, store.zone.name ?? "");
             foreach (ActivityStoreContent goods in store.slots.Select(static slot => slot.content))
             {
-                NeedsGoods(who, (int)goods.shopType, goods.id);
-                if (goods.currency == Player.Item)
+                NeedsGoods(who, goods.Goods);
+                if (goods.Price.Kind == GoodsKind.Item)
                     items.Needs(who, "item", goods.currencyID);
             }
         }
@@ -159,7 +159,7 @@ public sealed partial class ContentCheck
             foreach (LotteryRow.Pool pool in row.pools)
             {
                 foreach (int id in pool.ids.Concat((pool.later ?? []).Select(static late => late.id)))
-                    NeedsGoods(who, (int)new DropItem { type = pool.type }.GetObjType(), id);
+                    NeedsGoods(who, Goods.Of(pool.type, id, pool.amount));
                 foreach (LotteryRow.Latecomer late in pool.later ?? [])
                     NeedsStage(who, late.area, late.stage);
             }
@@ -183,24 +183,20 @@ public sealed partial class ContentCheck
     }
 
     /// <summary>Checks goods whose type is a number.</summary>
-    private void NeedsGoods(string who, int kind, int id)
+    private void NeedsGoods(string who, Goods goods)
     {
-        switch ((ObjectType)kind)
-        {
-            case ObjectType.Item:
-                items.Needs(who, "item", id);
-                break;
-            case ObjectType.Skill:
-                skills.Needs(who, "skill", id);
-                break;
-            case ObjectType.Unit:
-                units.Needs(who, "unit", id);
-                break;
-            case ObjectType.Weapon:
-                weapons.Needs(who, "weapon", id);
-                break;
-        }
+        if (!Exists(goods))
+            faults.Add($"{who}: there is no {goods.Word} {goods.Id}");
     }
+
+    private bool Exists(Goods goods) => goods.Kind switch
+    {
+        GoodsKind.Item => items.Has(goods.Id),
+        GoodsKind.Skill => skills.Has(goods.Id),
+        GoodsKind.Unit => units.Has(goods.Id),
+        GoodsKind.Weapon => weapons.Has(goods.Id),
+        _ => true,
+    };
 
     private void CheckLegions(HashSet<string> people)
     {
@@ -216,7 +212,7 @@ public sealed partial class ContentCheck
         }
         foreach (LegionTrapDataObject trap in Rows<LegionTrapDataObject>("LegionTrap.txt", static row => row.id).Rows)
         {
-            foreach (LegionTrapCost cost in (trap.costList ?? []).Where(static cost => cost.type == Player.Item))
+            foreach (LegionTrapCost cost in (trap.costList ?? []).Where(static cost => Goods.KindOf(cost.type) == GoodsKind.Item))
                 items.Needs($"LegionTrap.txt {trap.id}", "item", cost.id);
             foreach (string caption in new[] { "LegionTrapName", "LegionTrapCutSceneTitle", "LegionTrapCutSceneInfo" })
                 NeedsCaption($"LegionTrap.txt {trap.id}", $"{caption}_{trap.id}");

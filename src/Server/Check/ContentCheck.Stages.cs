@@ -120,16 +120,8 @@ public sealed partial class ContentCheck
             && (part.TryGetProperty("value", out JsonElement number) || part.TryGetProperty("id", out number))
             && number.ValueKind == JsonValueKind.Number && number.TryGetInt32(out int id))
         {
-            bool exists = type.GetString()!.ToLowerInvariant() switch
-            {
-                "item" => items.Has(id),
-                "skill" => skills.Has(id),
-                "unit" => units.Has(id),
-                "weapon" => weapons.Has(id),
-                _ => true,
-            };
-            if (!exists)
-                faults.Add($"{path}: there is no {type} {id}");
+            if (Goods.KindOf(type.GetString()) is { } kind)
+                NeedsGoods(path, new Goods(kind, id));
         }
         foreach (JsonProperty inner in part.EnumerateObject().Where(static inner => inner.Name != Conditions))
             CheckGoods(path, inner.Value);

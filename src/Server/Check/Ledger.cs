@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Check;
 
@@ -15,6 +16,16 @@ public sealed class Ledger
     /// <summary>Goods in prices; those of which there is only one kind have the number 0.</summary>
     public readonly record struct Good(string Type, int Id = 0)
     {
+        public Good(Goods goods)
+            : this(goods.Word, goods.Id)
+        {
+        }
+
+        public Good(GoodsKind kind, int id = 0)
+            : this(new Goods(kind, id))
+        {
+        }
+
         public override string ToString() => Id == 0 ? Type : string.Create(CultureInfo.InvariantCulture, $"{Type} {Id}");
     }
 

@@ -96,7 +96,7 @@ public sealed class GoExpedition(Requests.GoExpedition asked) : ExpeditionComman
             || (party.TrueForAll(condition.Admits) && condition.IsMetBy(party)), "error_ExpeditionCondition");
 
         for (int i = 0; i < row.costType?.Length; i++)
-            call.Player.Take(row.costType[i], row.costID?.ElementAtOrDefault(i) ?? 0, row.costNum?.ElementAtOrDefault(i) ?? 0);
+            call.Player.Take(Goods.Of(row.costType[i], row.costID?.ElementAtOrDefault(i) ?? 0, row.costNum?.ElementAtOrDefault(i) ?? 0));
         units.ForEach(static unit => unit.expedition = true);
         journeys.away.Add(new Journeys.Journey
         {

@@ -1,6 +1,7 @@
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Units;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Gifts;
 
@@ -18,14 +19,13 @@ public abstract class TakeGifts : Command
         List<string> noRoom = [], weapons = [];
         foreach (GiftsListsObject gift in Choose(box.AsEnumerable().Reverse()).ToArray())
         {
-            if (!call.Player.HasRoomFor(gift.gift!))
+            if (!call.Player.HasRoomFor(gift.gift!.Goods))
             {
                 noRoom.Add(gift.giftID!);
                 continue;
             }
             box.Remove(gift);
-            IEnumerable<LotteryResponseData> received = call.Player.Give(gift.gift!.type!, gift.gift.value, gift.gift.amount);
-            weapons.AddRange(received.Select(static goods => goods.otherResult).OfType<string>());
+            weapons.AddRange(call.Player.Give(gift.gift!.Goods).Select(static given => given.Weapon).OfType<string>());
         }
         return new giftResult { result = "ok", unitAddFail = noRoom, otherRes = weapons };
     }
@@ -52,7 +52,7 @@ public sealed class GetAllGifts : TakeGifts
 public sealed class GetGiftButUnitWeapon : TakeGifts
 {
     protected override IEnumerable<GiftsListsObject> Choose(IEnumerable<GiftsListsObject> gifts) =>
-        gifts.Where(static gift => gift.gift!.type is not (Player.UnitWord or Player.Weapon));
+        gifts.Where(static gift => gift.gift!.Goods.Kind is not (GoodsKind.Unit or GoodsKind.Weapon));
 }
 
 public sealed class GetAllGiftByCategory(Requests.GetAllGiftByCategory asked) : TakeGifts
@@ -67,11 +67,11 @@ public abstract class DismissGifts : Command
     public sealed override object Run(Call call)
     {
         List<GiftsListsObject> box = call.Own<GiftBox>().gifts;
-        List<GiftsListsObject> leaving = box.FindAll(gift => gift.gift!.type == Player.UnitWord && IsUnwanted(call, gift));
+        List<GiftsListsObject> leaving = box.FindAll(gift => gift.gift!.Goods.Kind == GoodsKind.Unit && IsUnwanted(call, gift));
         foreach (GiftsListsObject gift in leaving)
         {
             box.Remove(gift);
-            call.Player.Give(Player.Karma, 0, Farewell.WorthOf(call, new UnitObject { id = gift.gift!.value }) * gift.gift.amount);
+            call.Player.Give(Goods.Karma(Farewell.WorthOf(call, new UnitObject { id = gift.gift!.value }) * gift.gift.amount));
         }
         return new giftResult { result = leaving.Count == 0 ? "none" : "ok", unitAddFail = [], otherRes = [] };
     }

@@ -3,6 +3,7 @@ using Vellmarch.Server.Players;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server.Guilds;
@@ -181,9 +182,9 @@ public sealed class ResetArenaTeamCD(Requests.ResetArenaTeamCD asked) : CastleCo
         // A rest that has ended meanwhile costs nothing.
         if (soldier.rests.GetValueOrDefault(asked.team) > call.Now.Seconds)
         {
-            if (call.Player.Count(Player.Item, CastlePay.FreshSocks) < 1)
+            if (call.Player.Count(GoodsKind.Item, CastlePay.FreshSocks) < 1)
                 throw Refuse("GVGNoSocks");
-            call.Player.Take(Player.Item, CastlePay.FreshSocks, 1);
+            call.Player.Take(Goods.Item(CastlePay.FreshSocks));
         }
         soldier.rests.Remove(asked.team);
         return "ok";

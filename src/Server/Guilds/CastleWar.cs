@@ -1,6 +1,7 @@
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Guilds;
 
@@ -209,7 +210,7 @@ public sealed class CastleWar
                 if (soldier.war != id || !soldier.hasActed || player.CountPlays(CastleSoldier.Paid) >= CastlePay.PaidWars)
                     continue;
                 player.NotePlay(CastleSoldier.Paid, Shared.Tables.EndTimeType.NextDay);
-                player.Give(Player.RespectPoint, 0, soldier.standing = pay);
+                player.Give(Goods.Standing(soldier.standing = pay));
             }
         }
     }

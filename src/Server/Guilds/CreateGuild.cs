@@ -39,7 +39,7 @@ public sealed class CreateGuild(Requests.CreateGuild asked) : CanCreateGuild
         Refusal.Unless(GetGuildList.Named(call, name).Length == 0, "error_KnightsName_Exist");
         Refusal.Unless(call.Tables.Unit(asked.iconID) != null);
         foreach (DropItem part in Price(call))
-            call.Player.Take(part.type!, part.value, part.amount);
+            call.Player.Take(part.Goods);
 
         KnightsGuildObject guild = new()
         {

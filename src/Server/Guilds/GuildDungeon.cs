@@ -133,13 +133,13 @@ public sealed class GuildDungeon
     /// <summary>Gives the rewards for a boss that has fallen: some to everybody who hit it, each booty to the first who waits.</summary>
     public void Reward(Call call, GuildDungeonDesignData row, Zone zone)
     {
-        call.Player.SendGift(row.type_last_kill!, row.item_last, row.amount_last, row.PVE_quest_name!, "Gift_Dungeon");
+        call.Player.SendGift(Goods.Of(row.type_last_kill, row.item_last, row.amount_last), row.PVE_quest_name!, "Gift_Dungeon");
         IEnumerable<string> players = zone.damage.Keys.Where(uid => !call.IsNeighbour(uid));
         foreach (Player one in call.FindPlayers(players))
         {
-            one.SendGift(row.type_break!, row.item_break, row.amount_break, row.PVE_quest_name!, "Gift_DungeonBreak");
+            one.SendGift(Goods.Of(row.type_break, row.item_break, row.amount_break), row.PVE_quest_name!, "Gift_DungeonBreak");
             if (call.Now.Seconds < QuickUntil(call))
-                one.SendGift(row.type_speed!, row.item_speed, row.amount_speed, row.PVE_quest_name!, "Gift_DungeonSpeed");
+                one.SendGift(Goods.Of(row.type_speed, row.item_speed, row.amount_speed), row.PVE_quest_name!, "Gift_DungeonSpeed");
         }
         foreach (BootyData booty in Booties(call, zone.id))
         {
@@ -152,7 +152,7 @@ public sealed class GuildDungeon
             if (call.IsNeighbour(winner.UID))
                 continue;
             StepOut(winner);
-            winner.SendGift(booty.type, booty.item, booty.amount, row.PVE_quest_name!, "Gift_DungeonBooty");
+            winner.SendGift(Goods.Of(booty.type, booty.item, booty.amount), row.PVE_quest_name!, "Gift_DungeonBooty");
         }
         given.RemoveRange(Math.Min(given.Count, MostGiven), Math.Max(0, given.Count - MostGiven));
     }

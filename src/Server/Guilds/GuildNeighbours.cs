@@ -3,6 +3,7 @@ using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Guilds;
 
@@ -175,7 +176,7 @@ public static class GuildNeighbours
         members.ForEach(member => member.Account.guildPoint += PointsADay * days);
         GuildPoints.Add(call, guild, PointsADay * days * members.Count);
         if (hall.buildings.Find(building => building.building_id == hall.fed) is { } building)
-            Yard.Add(call, guild, building, Player.Item, RoofTile, TilesADay * days * members.Count);
+            Yard.Add(call, guild, building, Goods.Item(RoofTile).Word, RoofTile, TilesADay * days * members.Count);
         Yard.RaiseAll(call, guild);
     }
 

@@ -1,4 +1,3 @@
-using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
@@ -107,9 +106,15 @@ public sealed class HelpGuildBuild(Requests.HelpGuildBuild asked) : YardCommand
             int used = Yard.Add(call, guild, building, part.type, part.id, part.amount);
             if (used == 0)
                 continue;
-            call.Player.Take(part.type == GuildBuildings.Karma ? Player.Karma : part.type, part.id, used);
+            Goods goods = Goods.Of(part.type, part.id, used);
+            call.Player.Take(goods);
             given += used;
-            points += part.type == Player.Item ? used : part.type == Player.Gold ? used / GoldForAPoint : 0;
+            points += goods.Kind switch
+            {
+                GoodsKind.Item => used,
+                GoodsKind.Gold => used / GoldForAPoint,
+                _ => 0,
+            };
         }
         Refusal.Unless(given > 0, "error_BuildingHasEnough");
         call.Work.Get<GuildHall>(guild.guildID!).fed = building.building_id;
@@ -130,7 +135,7 @@ public sealed class UseGuildBuild(Requests.UseGuildBuild asked) : YardCommand
         Refusal.Unless(row.GetRest(account.buildingDate500, call.Now.Date) == TimeSpan.Zero, "error_LetterBoxEmpty");
         account.buildingDate500 = GuildBuildings.Written(call.Now.Date);
         DropItem gift = Chance.Pick(call.Tables.OwnRows<DropItem>("LetterBox.json"));
-        call.Player.Give(gift.type!, gift.value, gift.amount);
+        call.Player.Give(gift.Goods);
         return new[] { new UseGuildBuildResult { type = gift.type!, value = gift.value, amount = gift.amount } };
     }
 }

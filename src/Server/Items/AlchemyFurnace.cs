@@ -1,4 +1,3 @@
-using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
@@ -13,7 +12,7 @@ public sealed class AlchemyFurnace(Requests.AlchemyFurnace asked) : Command
         long points = asked.materials.Sum(material => (long)Melt(call, material) * material.amount);
         AlchemyRow row = AlchemyRow.For(points, call.Tables.Rows<AlchemyRow>()) ?? throw new Refusal("error_PotTooThin");
         AlchemyRow.Product product = Chance.Pick(row.products, static one => one.share);
-        call.Player.Give(product.type, product.id, product.amount);
+        call.Player.Give(product.Goods);
         return new Requests.AlchemyFurnace.Answer("", product);
     }
 
@@ -22,17 +21,17 @@ public sealed class AlchemyFurnace(Requests.AlchemyFurnace asked) : Command
     {
         Refusal.Unless(material.amount > 0);
         int points = 0;
-        switch (material.type)
+        switch (Goods.KindOf(material.type))
         {
-            case Player.Item:
+            case GoodsKind.Item:
                 points = call.Tables.Item(material.id)?.alchemyPoint ?? 0;
-                call.Player.Take(Player.Item, material.id, material.amount);
+                call.Player.Take(Goods.Item(material.id, material.amount));
                 break;
-            case Player.Skill:
+            case GoodsKind.Skill:
                 points = call.Tables.SkillRow(material.id)?.alchemyPoint ?? 0;
-                call.Player.Take(Player.Skill, material.id, material.amount);
+                call.Player.Take(Goods.Skill(material.id, material.amount));
                 break;
-            case Player.Weapon:
+            case GoodsKind.Weapon:
                 WeaponObject? weapon = call.Player.Account.weapons?.Find(weapon => weapon.uuid == material.uuid);
                 Refusal.Unless(weapon is { locked: false } && material.amount == 1, "error_WeaponGone");
                 points = call.Tables.Weapons.GetWeaponDesignData(weapon.id)?.alchemyPoint ?? 0;

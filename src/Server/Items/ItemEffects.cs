@@ -15,7 +15,7 @@ public sealed class ItemEffects(Call call, int unitID, int skillID, int questID,
     private readonly Player player = call.Player;
 
     /// <returns>The goods that the player gets.</returns>
-    public List<LotteryResponseData> Apply(ItemDataObject item, int count)
+    public List<Given> Apply(ItemDataObject item, int count)
     {
         switch (item.Effect)
         {
@@ -63,7 +63,7 @@ public sealed class ItemEffects(Call call, int unitID, int skillID, int questID,
         return [];
     }
 
-    private List<LotteryResponseData> Open(ItemDataObject item, int count)
+    private List<Given> Open(ItemDataObject item, int count)
     {
         GiftBoxItem[] content = call.Tables.ContentOf(item);
         if (item.selectable)
@@ -71,7 +71,7 @@ public sealed class ItemEffects(Call call, int unitID, int skillID, int questID,
             Refusal.Unless(selected >= 0 && selected < content.Length);
             content = [content[selected]];
         }
-        return [.. content.SelectMany(goods => player.Give(goods.type!, goods.id, goods.amount * count))];
+        return [.. content.SelectMany(goods => player.Give(goods.Goods with { Amount = goods.amount * count }))];
     }
 
     private void Teach(UnitObject unit, int exp)
@@ -113,7 +113,7 @@ public sealed class ItemEffects(Call call, int unitID, int skillID, int questID,
     {
         ConstDesignTable constants = call.Tables.Constants;
         Refusal.Unless(points <= Tuning.RoomFor(kind, unit, constants), "error_TemperamentMax");
-        player.Take(Player.Gold, Tuning.PriceOf(points, constants));
+        player.Take(Goods.Gold(Tuning.PriceOf(points, constants)));
         List<musicNote> notes = unit.musicNote ??= [];
         musicNote changed = new() { id = kind, amount = notes.Find(note => note.id == kind).amount + points };
         notes.RemoveAll(note => note.id == kind);

@@ -17,12 +17,12 @@ public sealed class UseItem(Requests.UseItem asked) : Command
             return Question(call, Row(call, ids[0]));
         Refusal.Unless(asked.type is Use or null or "");
         ItemEffects effects = new(call, asked.unitID, asked.skillID, asked.questID, asked.selectedIdx ?? -1);
-        List<LotteryResponseData> gained = [];
+        List<Given> gained = [];
         for (int i = 0; i < ids.Length; i++)
         {
             ItemDataObject item = Row(call, ids[i]);
             Refusal.Unless(counts[i] > 0 && counts[i] <= MostAtOnce(item));
-            call.Player.Take(Player.Item, item.id, counts[i]);
+            call.Player.Take(Goods.Item(item.id, counts[i]));
             gained.AddRange(effects.Apply(item, counts[i]));
         }
         if (string.IsNullOrEmpty(asked.type))
@@ -30,8 +30,8 @@ public sealed class UseItem(Requests.UseItem asked) : Command
         return gained.Count == 0 ? "" : gained.ConvertAll(Show);
     }
 
-    private static GiftContent Show(LotteryResponseData goods) =>
-        new() { type = Player.WordOf(goods.type), value = goods.id, amount = goods.amount };
+    private static GiftContent Show(Given given) =>
+        new() { type = given.Goods.Word, value = given.Goods.Id, amount = given.Goods.Amount };
 
     /// <summary>The highest number of an item in one request; unlimited in lists.</summary>
     private int MostAtOnce(ItemDataObject item) => asked.itemID.ValueKind == JsonValueKind.Array ? int.MaxValue : item.MostAtOnce;

@@ -42,7 +42,7 @@ public sealed class RecruitCorps(Requests.RecruitCorps asked) : Command
         int most = call.Tables.Constant(ConstID.CorpHireDailyLimit);
         Refusal.Unless(most == 0 || corps.hireTimes < most, "error_CorpsHireLimit");
         if (Troops.Row(call, asked.corpsID, corps.level).GetHireCost(corps.hireTimes) is { } price)
-            call.Player.Take(price.type!, price.id, price.amount);
+            call.Player.Take(price.Goods);
         corps.amount++;
         corps.hireTimes++;
         return new Requests.Verdict("");
@@ -60,7 +60,7 @@ public sealed class UpgradeCorps(Requests.UpgradeCorps asked) : Command
             CorpsUpgradeCost? price = Troops.Row(call, asked.corpsID, corps.level).upgrade;
             corps.level = Troops.Row(call, asked.corpsID, corps.level + 1).level;
             if (price != null)
-                call.Player.Take(price.type!, price.id, price.amount);
+                call.Player.Take(price.Goods);
         }
         return new Requests.Verdict("");
     }
@@ -75,7 +75,7 @@ public sealed class UnlockCorps(Requests.UnlockCorps asked) : Command
         CorpsDataObject row = Troops.Row(call, asked.corpsID, 1);
         Refusal.Unless(LegionOrders.IsReady(row, owned), "error_CorpsNotReady");
         if (row.unlockItem is { amount: > 0 } price)
-            call.Player.Take(price.type!, price.id, price.amount);
+            call.Player.Take(price.Goods);
         owned.Add(new CorpsData { id = asked.corpsID, level = 1 });
         return new Requests.Verdict("");
     }

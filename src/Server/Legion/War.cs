@@ -97,9 +97,9 @@ public sealed class War
             .FindAll(row => row.building_id == building.building_id);
         LegionBuildingDataObject next = levels.Find(row => row.lv == building.lv + 1) ?? throw new Refusal("error_BuildingLevelMax");
         // A row holds the materials for the step to the next level.
-        (string type, int id, int needed) = levels.Find(row => row.lv == building.lv)!.GetMaterials().FirstOrDefault((Player.Item, 0, 0));
+        (string type, int id, int needed) = levels.Find(row => row.lv == building.lv)!.GetMaterials().FirstOrDefault((Goods.Item(0).Word, 0, 0));
         int given = Math.Min(amount, needed - building.resourceAmount);
-        giver?.Take(type, id, given);
+        giver?.Take(Goods.Of(type, id, given));
         building.resourceAmount += given;
         if (building.resourceAmount >= needed)
             (building.lv, building.id, building.resourceAmount) = (next.lv, next.id, 0);

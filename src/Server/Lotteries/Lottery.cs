@@ -22,17 +22,14 @@ public sealed class Lottery(Requests.Lottery asked) : Command
         Pay(call, lottery, count);
 
         List<(LotteryRow.Pool Pool, int Id)> drawn = Draw(call, row, count);
-        return drawn.SelectMany(prize => player.Give(prize.Pool.type, prize.Id, prize.Pool.amount)).ToList();
+        return drawn.SelectMany(prize => player.Give(Goods.Of(prize.Pool.type, prize.Id, prize.Pool.amount)))
+            .Select(static given => given.Reply).ToList();
     }
 
     private static void Pay(Call call, LotteryListObject lottery, int count)
     {
         ActivityDataObject? sale = GetActivityNow.Find(call, LotteryDraws.Sale, activity => activity.ConcernsLottery(lottery.lotteryID));
-        int price = ShopPrices.During(sale, lottery.coinNum) * count;
-        if (lottery.CoinItem is { } item)
-            call.Player.Take(Player.Item, item, price);
-        else
-            call.Player.Take(lottery.onlyPayment ? Player.PaidGem : lottery.coinType ?? Player.Gem, price);
+        call.Player.Take(lottery.Price with { Amount = ShopPrices.During(sale, lottery.coinNum) * count });
     }
 
     private static List<(LotteryRow.Pool Pool, int Id)> Draw(Call call, LotteryRow row, int count)

@@ -64,7 +64,7 @@ public sealed partial class Player
             return;
         Account.loginRewardCounter++;
         LoginRewardObject present = calendar[Math.Min(Account.loginRewardCounter, calendar.Count) - 1];
-        Give(WordOf(present.type), present.id, present.amount);
+        Give(present.Goods);
         Announce("dailyRewardCheck");
     }
 
@@ -81,20 +81,9 @@ public sealed partial class Player
             return null;
         visit.campaigns[campaign.campaignID!] = day;
         foreach (LoginExtraRewardObj present in campaign.content!.Where(present => present.day == day))
-            Give(present.type!, present.id, present.amount);
+            Give(present.Goods);
         LoginExtraReward own = Json.Copy(campaign);
         (own.today, own.message) = (day, tables.Caption(campaign.message!));
         return own;
     }
-
-    public static string WordOf(ObjectType type) => type switch
-    {
-        ObjectType.Item => Item,
-        ObjectType.Skill => Skill,
-        ObjectType.Unit => UnitWord,
-        ObjectType.Gold => Gold,
-        ObjectType.Gem => Gem,
-        ObjectType.Weapon => Weapon,
-        _ => throw new InvalidDataException($"There are no goods of the kind {type}."),
-    };
 }

@@ -1,5 +1,6 @@
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Players;
 
@@ -13,36 +14,36 @@ public sealed partial class Player
 {
     private const string Innkeeper = "Gift_From_Inn", NoRoom = "Gift_NoRoom";
 
-    public bool HasRoomFor(GiftContent gift) => gift.type switch
+    public bool HasRoomFor(Goods goods) => goods.Amount <= goods.Kind switch
     {
-        UnitWord => Account.RoomForCompanion(NowKnownAs(gift.value)) >= gift.amount,
-        Weapon => Account.RoomForWeapons(tables.Constants) >= gift.amount,
-        Item => RoomFor(Find(Account.items, gift.value)) >= gift.amount,
-        Skill => RoomFor(Find(Account.skills, gift.value)) >= gift.amount,
-        _ => true,
+        GoodsKind.Unit => Account.RoomForCompanion(NowKnownAs(goods.Id)),
+        GoodsKind.Weapon => Account.RoomForWeapons(tables.Constants),
+        GoodsKind.Item => RoomFor(Find(Account.items, goods.Id)),
+        GoodsKind.Skill => RoomFor(Find(Account.skills, goods.Id)),
+        _ => int.MaxValue,
     };
 
     /// <summary>Puts goods without room into the gift box, and has the lobby announce it.</summary>
-    private void KeepForLater(string word, int id, int amount)
+    private void KeepForLater(Goods goods)
     {
-        if (amount <= 0)
+        if (goods.Amount <= 0)
             return;
-        SendGift(word, id, amount, Innkeeper, NoRoom);
+        SendGift(goods, Innkeeper, NoRoom);
         Announce("noRoom");
     }
 
     /// <param name="from">The sender, as a name or a caption.</param>
     /// <param name="message">The message, as a text or a caption.</param>
-    public void SendGift(string word, int id, int amount, string from, string message)
+    public void SendGift(Goods goods, string from, string message)
     {
         // Gives units and weapons one by one, since each may or may not find room.
-        for (; word is UnitWord or Weapon && amount > 1; amount--)
-            SendGift(word, id, 1, from, message);
+        for (; goods is { Kind: GoodsKind.Unit or GoodsKind.Weapon, Amount: > 1 }; goods = goods with { Amount = goods.Amount - 1 })
+            SendGift(goods with { Amount = 1 }, from, message);
         work.Get<GiftBox>(UID).gifts.Add(new GiftsListsObject
         {
             UID = UID,
             giftID = Guid.NewGuid().ToString("N"),
-            gift = new GiftContent { type = word, value = id, amount = amount },
+            gift = new GiftContent { type = goods.Word, value = goods.Id, amount = goods.Amount },
             from = tables.Caption(from),
             message = tables.Caption(message),
         });

@@ -5,58 +5,51 @@ using CostData = Vellmarch.Shared.Tables.WeaponCostDesignTable.CostData;
 
 namespace Vellmarch.Server.Players;
 
-/// <summary>All goods that can be owned, paid and given, identified by the type words of tables and clients.</summary>
+/// <summary>All goods that can be owned, paid and given.</summary>
 public sealed partial class Player
 {
-    public const string Gold = "gold", Gem = "gem", PaidGem = "agem", Karma = "karma", RespectPoint = "respectpoint";
-    public const string Item = "item", Skill = "skill", UnitWord = "unit", Weapon = "weapon";
-
     /// <summary>The amount that the player owns.</summary>
-    public int Count(string word, int id = 0) => word.ToLowerInvariant() switch
+    public int Count(GoodsKind kind, int id = 0) => kind switch
     {
-        Gold => Account.gold,
-        Gem => Account.gem,
-        PaidGem => Account.agem,
-        Karma => Account.karma,
-        RespectPoint => Math.Max(0, Account.respectPoint),
-        Item => Find(Account.items, id)?.num ?? 0,
-        Skill => Find(Account.skills, id)?.num ?? 0,
-        UnitWord => Unit(id) is null ? 0 : 1,
-        Weapon => Account.weapons?.Count(weapon => weapon.id == id) ?? 0,
+        GoodsKind.Gold => Account.gold,
+        GoodsKind.Gem => Account.gem,
+        GoodsKind.PaidGem => Account.agem,
+        GoodsKind.Karma => Account.karma,
+        GoodsKind.Standing => Math.Max(0, Account.respectPoint),
+        GoodsKind.Item => Find(Account.items, id)?.num ?? 0,
+        GoodsKind.Skill => Find(Account.skills, id)?.num ?? 0,
+        GoodsKind.Unit => Unit(id) is null ? 0 : 1,
+        GoodsKind.Weapon => Account.weapons?.Count(weapon => weapon.id == id) ?? 0,
         _ => 0,
     };
 
     /// <summary>Takes payment. Nothing is taken when there is not enough.</summary>
-    public void Take(string word, int id, int amount)
+    public void Take(Goods price)
     {
-        Refusal.Unless(amount >= 0);
-        word = word.ToLowerInvariant();
-        Refusal.Unless(Count(word, id) >= amount, "error_NotEnough_" + word);
-        switch (word)
+        Refusal.Unless(price.Amount >= 0);
+        Refusal.Unless(Count(price.Kind, price.Id) >= price.Amount, "error_NotEnough_" + price.Word);
+        switch (price.Kind)
         {
-            case Gold or Gem or PaidGem or Karma or RespectPoint:
-                AddMoney(word, -amount);
+            case GoodsKind.Item:
+                Add(Account.items, price.Id, -price.Amount);
                 break;
-            case Item:
-                Add(Account.items, id, -amount);
-                break;
-            case Skill:
-                Add(Account.skills, id, -amount);
+            case GoodsKind.Skill:
+                Add(Account.skills, price.Id, -price.Amount);
                 break;
             default:
-                throw new InvalidDataException($"A price cannot be paid in '{word}'.");
+                AddMoney(price.Kind, -price.Amount);
+                break;
         }
     }
-
-    public void Take(string word, int amount) => Take(word, 0, amount);
 
     /// <summary>Refuses unless the player can pay the whole price.</summary>
     public void Need(List<DropItem> price)
     {
-        foreach (DropItem part in price)
+        foreach (IGrouping<(GoodsKind Kind, int Id), Goods> part in price.Select(static part => part.Goods)
+            .GroupBy(static goods => (goods.Kind, goods.Id)))
         {
-            int all = price.Where(other => other.type == part.type && other.value == part.value).Sum(static other => other.amount);
-            Refusal.Unless(Count(part.type!, part.value) >= all, "error_NotEnough_" + part.type);
+            int all = part.Sum(static goods => goods.Amount);
+            Refusal.Unless(Count(part.Key.Kind, part.Key.Id) >= all, "error_NotEnough_" + part.First().Word);
         }
     }
 
@@ -65,74 +58,73 @@ public sealed partial class Player
     /// <returns>The goods of the price.</returns>
     public List<CostData> PayCost(int row, int times, string notEnough)
     {
-        WorkPrice price = WorkPrice.Of(tables.WeaponCosts, row, times, part => Count(part.type, part.itemID));
+        WorkPrice price = WorkPrice.Of(tables.WeaponCosts, row, times, part => Count(part.Goods.Kind, part.itemID));
         if (price.Goods.Count == 0)
             throw new InvalidDataException($"There is no weapon cost {row}.");
-        foreach (CostData part in price.Goods)
-            Take(part.type, part.itemID, Math.Min(part.amount, Count(part.type, part.itemID)));
+        foreach (Goods part in price.Goods.Select(static part => part.Goods))
+            Take(part with { Amount = Math.Min(part.Amount, Count(part.Kind, part.Id)) });
         Refusal.Unless(Account.gem >= price.Gems, notEnough);
-        Take(Gem, price.Gems);
-        return price.Gems == 0 ? price.Goods : [.. price.Goods, new CostData { type = Gem }];
+        Take(Goods.Gem(price.Gems));
+        return price.Gems == 0 ? price.Goods : [.. price.Goods, new CostData { type = Goods.Gem(0).Word }];
     }
 
     /// <summary>Gives goods to the player. Those without room go into the gift box.</summary>
-    /// <returns>The goods given, as clients show them.</returns>
-    public List<LotteryResponseData> Give(string word, int id, int amount)
+    public List<Given> Give(Goods goods)
     {
-        word = word.ToLowerInvariant();
-        switch (word)
+        (GoodsKind kind, int id, int amount) = goods;
+        switch (kind)
         {
-            case Gold or Gem or Karma or RespectPoint:
-                AddMoney(word, amount);
+            case GoodsKind.Item:
+                KeepForLater(goods with { Amount = amount - Add(Account.items ??= [], id, amount) });
                 break;
-            case Item:
-                KeepForLater(word, id, amount - Add(Account.items ??= [], id, amount));
-                break;
-            case Skill:
-                KeepForLater(word, id, amount - Add(Account.skills ??= [], id, amount));
+            case GoodsKind.Skill:
+                KeepForLater(goods with { Amount = amount - Add(Account.skills ??= [], id, amount) });
                 LearnSkill(id);
                 break;
-            case UnitWord:
-                id = NowKnownAs(id);
+            case GoodsKind.Unit:
+                goods = goods with { Id = NowKnownAs(id) };
                 for (int i = 0; i < amount; i++)
                 {
-                    if (!AddUnit(id))
-                        KeepForLater(word, id, 1);
+                    if (!AddUnit(goods.Id))
+                        KeepForLater(goods with { Amount = 1 });
                 }
                 break;
-            case Weapon:
-                return [.. Enumerable.Range(0, amount).Select(_ => Given(ObjectType.Weapon, id, 1, GiveWeapon(id)))];
+            case GoodsKind.Weapon:
+                return [.. Enumerable.Range(0, amount).Select(_ => new Given(Goods.Weapon(id), GiveWeapon(id)))];
+            case GoodsKind.Pack:
+                GiftBoxItem[] content = tables.Pack(id) ?? throw new Refusal("error_ItemNotFound");
+                return [.. content.SelectMany(part => Give(part.Goods with { Amount = part.amount * amount }))];
             default:
-                throw new InvalidDataException($"Nobody can be given '{word}'.");
+                AddMoney(kind, amount);
+                break;
         }
-        return [Given(new DropItem { type = word }.GetObjType(), id, amount)];
+        return [new Given(goods)];
     }
 
-    private static LotteryResponseData Given(ObjectType type, int id, int amount, string? weapon = null) =>
-        new() { id = id, type = type, amount = amount, otherResult = weapon };
+    public List<Given> Give(IEnumerable<DropItem> drops) =>
+        [.. drops.Where(static drop => drop is { type: not null, amount: > 0 }).SelectMany(drop => Give(drop.Goods))];
 
-    public List<LotteryResponseData> Give(IEnumerable<DropItem> drops) =>
-        [.. drops.Where(drop => drop is { type: not null, amount: > 0 }).SelectMany(drop => Give(drop.type!, drop.value, drop.amount))];
-
-    private void AddMoney(string word, int amount)
+    private void AddMoney(GoodsKind kind, int amount)
     {
-        switch (word)
+        switch (kind)
         {
-            case Gold:
+            case GoodsKind.Gold:
                 Account.gold = Sum(Account.gold, amount);
                 break;
-            case Gem:
+            case GoodsKind.Gem:
                 Account.gem = Sum(Account.gem, amount);
                 break;
-            case PaidGem:
+            case GoodsKind.PaidGem:
                 Account.agem = Sum(Account.agem, amount);
                 break;
-            case Karma:
+            case GoodsKind.Karma:
                 Account.karma = Sum(Account.karma, amount);
                 break;
-            case RespectPoint:
+            case GoodsKind.Standing:
                 Account.respectPoint = Sum(Math.Max(0, Account.respectPoint), amount);
                 break;
+            default:
+                throw new InvalidDataException($"{kind} is no currency.");
         }
 
         static int Sum(int had, int more) => (int)Math.Min((long)had + more, int.MaxValue);

@@ -29,11 +29,11 @@ public sealed partial class Player
             AddExperience(Units[i], 2500 + i * 731 % 40_000);
         Raise(Units.First(static unit => UnitDataObject.IsMyMainUnit(unit.id)), SeasonedLevel);
         foreach (ItemDataObject item in tables.Rows<ItemDataObject>().Where(static item => item.id % 3 != 2))
-            Give(Item, item.id, 1 + item.id * ManyOfEach % 23);
+            Give(Goods.Item(item.id, 1 + item.id * ManyOfEach % 23));
         foreach (SkillDataObject skill in tables.Rows<SkillDataObject>().Where(static skill => skill.id % 4 == 1))
-            Give(Skill, skill.id, 1 + skill.id % ManyOfEach);
+            Give(Goods.Skill(skill.id, 1 + skill.id % ManyOfEach));
         foreach (int weapon in tables.Weapons.Rows.Select(static row => row.id).Where(static (_, i) => i % ManyOfEach == 0).Take(24))
-            Give(Weapon, weapon, 1);
+            Give(Goods.Weapon(weapon));
         for (int area = 1; area <= 3; area++)
         {
             int cleared = tables.Stages(area).Count;
@@ -47,7 +47,7 @@ public sealed partial class Player
     /// <summary>Forms two legions with troops of three kinds, and leaves some Drum Skins for their marches.</summary>
     private void GatherLegions()
     {
-        Give(Item, tables.Constant(ConstDesignTable.ConstID.CorpsCostItemID), 120);
+        Give(Goods.Item(tables.Constant(ConstDesignTable.ConstID.CorpsCostItemID), 120));
         Account.corpsData =
         [
             new CorpsData { id = 1, level = 8, amount = 8, hireTimes = 3 }, new CorpsData { id = 2, level = 6, amount = 4 },

@@ -13,7 +13,7 @@ public sealed partial class Player
     {
         if (Account.RoomForWeapons(tables.Constants) == 0)
         {
-            KeepForLater(Weapon, id, 1);
+            KeepForLater(Goods.Weapon(id));
             return null;
         }
         WeaponObject weapon = MakeWeapon(id);
@@ -26,7 +26,7 @@ public sealed partial class Player
     {
         Account.weapons!.Remove(weapon);
         foreach (int jewel in (weapon.jewelry ?? []).Where(static jewel => jewel >= 0))
-            Give(Item, jewel, 1);
+            Give(Goods.Item(jewel));
     }
 
     /// <summary>Equips a unit with a new weapon.</summary>

@@ -1,5 +1,4 @@
 using Vellmarch.Server.People;
-using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
@@ -63,7 +62,7 @@ public sealed class BuyRaidBuff(Requests.BuyRaidBuff asked) : Command
     {
         RaidBuffObject? helper = RaidBuffs.Rows(call).Find(row => row.id == asked.buffID);
         Refusal.Unless(helper is { Active: true } && asked.buffNum is > 0 and <= RaidRules.MostHours);
-        call.Player.Take(Player.Gem, RaidRules.PriceOf(helper, asked.buffNum));
+        call.Player.Take(Goods.Gem(RaidRules.PriceOf(helper, asked.buffNum)));
         List<RaidBuff> active = call.Own<RaidBuffs>().active = RaidBuffs.Of(call, call.UID);
         if (active.Find(buff => buff.id == helper.id) is not { } hired)
             active.Add(hired = new RaidBuff { id = helper.id, endTime = call.Now.Date });

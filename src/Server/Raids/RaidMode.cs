@@ -32,7 +32,7 @@ public sealed class RaidMode : BattleMode
         if (cache.chest is { } chest && room.Battle.Chests > chest.Count)
             chest.AddRange(AreaDrops.Of(call, wish.region, stage.id).Roll(room.Battle.Chests - chest.Count));
         int bonus = RaidBuffs.ValueOf(call, call.UID, RaidBuffs.ScoreBoost);
-        cache.reward = cache.reward?.ConvertAll(drop => drop.type == Player.Item && drop.value == HillCrumb
+        cache.reward = cache.reward?.ConvertAll(drop => drop.Goods is { Kind: GoodsKind.Item, Id: HillCrumb }
             ? new DropItem { type = drop.type, value = drop.value, amount = RaidRules.WithBonus(drop.amount, bonus) }
             : drop);
         RaidDataObject? worth = RaidArea.Find(call, wish.region, stage.id);

@@ -85,7 +85,7 @@ public sealed class ContinueRaid(Requests.ContinueRaid asked) : RoomCommand
         if (about.continueNum < asked.continueNum)
         {
             Refusal.Unless(asked.continueNum == about.continueNum + 1);
-            call.Player.Take(Player.Gem, RaidRules.PriceOfRetry(about.member.Count));
+            call.Player.Take(Goods.Gem(RaidRules.PriceOfRetry(about.member.Count)));
             foreach (string member in about.sequence)
             {
                 if (call.Work.Get<UserDataObject>(member).stageCache is { } stage)

@@ -43,7 +43,7 @@ public sealed class GetSpecialGift(Requests.GetSpecialGift asked) : Command
         own.codes.Add(known.code);
         own.wrong = 0;
         foreach (DropItem gift in known.gifts)
-            call.Player.SendGift(gift.type!, gift.value, gift.amount, "Gift_From_Door", known.message);
+            call.Player.SendGift(gift.Goods, "Gift_From_Door", known.message);
         return "ok";
     }
 }

@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using Vellmarch.Server.Friends;
 using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Settings;
 
@@ -45,7 +46,7 @@ public static class InviteCodes
             || call.Tables.Own<Neighbourhood>("Neighbourhood.json").invitation is not { } gift)
             return;
         foreach (Player one in (Player[])[call.Player, host])
-            one.SendGift(gift.type, gift.id, gift.amount, "Note_from", gift.words);
+            one.SendGift(Goods.Of(gift.type, gift.id, gift.amount), "Note_from", gift.words);
     }
 
     private static string? OwnerOf(Call call, string code) => call.Work.Owners<InviteCode>("json ->> 'code' = @1", code).FirstOrDefault();

@@ -21,19 +21,13 @@ public sealed class BuyStuff(Requests.BuyStuff asked) : Command
             && (currency == "" || entry.currency.ToString().Equals(currency, StringComparison.OrdinalIgnoreCase)));
         Refusal.Unless(goods != null, "error_ItemNotFound");
         ActivityDataObject? sale = GetActivityNow.Find(call, ShopPrices.SaleOf(forKarma));
-        int price = Price.Times(ShopPrices.During(sale, goods.price), count);
+        Goods price = goods.Price with { Amount = ShopPrices.During(sale, goods.price) };
 
         Player player = call.Player;
         if (type == ShopItemType.Unit)
             Refusal.Unless(count <= player.Account.RoomForCompanion(id), "error_BuyingTooMuch");
-        if (goods.priceType < 0)
-            player.Take(goods.currency.ToString(), price);
-        else
-            player.Take(Player.WordOf((ObjectType)goods.priceType), goods.priceID, price);
-        if (type == ShopItemType.Pack)
-            player.GivePack(id, count);
-        else
-            player.Give(Player.WordOf((ObjectType)type), id, count);
+        player.Take(Price.Times(price, count));
+        player.Give(goods.Goods with { Amount = count });
     }
 }
 

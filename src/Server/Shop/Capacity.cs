@@ -1,5 +1,5 @@
-using Vellmarch.Server.Players;
 using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Shop;
 
@@ -12,7 +12,7 @@ public sealed class BuyUnitCap : Command
     public override object Run(Call call)
     {
         Capacity lot = ShopTable.Of(call).unitPlaces;
-        call.Player.Take(Player.Gem, lot.price);
+        call.Player.Take(Goods.Gem(lot.price));
         call.Player.Account.unitCap += lot.places;
         return "ok";
     }
@@ -22,7 +22,7 @@ public sealed class UseGemToRecoveryAP : Command
 {
     public override object Run(Call call)
     {
-        call.Player.Take(Player.Gem, Refill.Gems);
+        call.Player.Take(Goods.Gem(Refill.Gems));
         call.Player.AddActionPoints(call.Player.MostActionPoints);
         return "ok";
     }
@@ -33,7 +33,7 @@ public sealed class BuyFriendCap : Command
     public override object Run(Call call)
     {
         Capacity lot = ShopTable.Of(call).friendPlaces;
-        call.Player.Take(Player.Gem, lot.price);
+        call.Player.Take(Goods.Gem(lot.price));
         call.Player.Account.friendCap += lot.places;
         return "ok";
     }

@@ -2,6 +2,7 @@ using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Shop;
 
@@ -30,8 +31,7 @@ public sealed class JoinClub(Requests.JoinClub asked) : Command
     {
         ClubTable table = ClubTable.Of(call);
         Refusal.Unless(asked.price >= 0 && asked.price < table.prices.Count);
-        GoodsAmount price = table.prices[asked.price];
-        call.Player.Take(price.type, price.id, price.amount);
+        call.Player.Take(table.prices[asked.price].Goods);
         UserDataObject account = call.Player.Account;
         DateTime from = DateTimeTextConverter.TryParse(account.clubEndDate, out DateTime end) && end > call.Now.Date ? end : call.Now.Date;
         account.clubEndDate = DateTimeTextConverter.ToText(from.AddDays(table.days));
@@ -49,7 +49,7 @@ public sealed class ReceiveClubGifts : Command
         Refusal.Unless(account.HasBasket(now), "error_ClubToday");
         account.clubLastGetTime = DateTimeTextConverter.ToText(now);
         foreach (GoodsAmount gift in ClubTable.Of(call).daily)
-            call.Player.SendGift(gift.type, gift.id, gift.amount, "Gift_Club_from", "Gift_Club");
+            call.Player.SendGift(gift.Goods, "Gift_Club_from", "Gift_Club");
         return "ok";
     }
 }

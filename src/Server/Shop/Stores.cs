@@ -1,8 +1,6 @@
 using System.Globalization;
 using Vellmarch.Server.Lobby;
-using Vellmarch.Server.Players;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Shop;
@@ -34,7 +32,7 @@ public static class Stores
         ? Unlimited
         : Math.Max(0, slot.content.limit - call.Own<Purchases>().counts.GetValueOrDefault(Key(call, store, slot)));
 
-    public static List<LotteryResponseData> Buy(Call call, ShopTable.Store store, int slotID, int amount)
+    public static void Buy(Call call, ShopTable.Store store, int slotID, int amount)
     {
         ShopTable.Slot? slot = store.slots.Find(slot => slot.content.shopID == slotID);
         Refusal.Unless(slot != null, "error_ItemNotFound");
@@ -42,12 +40,10 @@ public static class Stores
         int left = Left(call, store.zone.id, slot);
         Refusal.Unless(left == Unlimited || amount <= left, "error_SoldOut");
         ActivityStoreContent goods = slot.content;
-        call.Player.Take(goods.currency ?? Player.Gold, goods.currencyID, Price.Times(goods.price, amount));
+        call.Player.Take(Price.Times(goods.Price, amount));
         if (left != Unlimited)
             call.Own<Purchases>().counts[Key(call, store.zone.id, slot)] = goods.limit - left + amount;
-        return goods.shopType == ShopItemType.Pack
-            ? call.Player.GivePack(goods.id, amount)
-            : call.Player.Give(Player.WordOf((ObjectType)goods.shopType), goods.id, Price.Times(Math.Max(1, goods.num), amount));
+        call.Player.Give(Price.Times(goods.Goods, amount));
     }
 
     private static string Key(Call call, int store, ShopTable.Slot slot)
@@ -78,4 +74,6 @@ public static class Price
         Refusal.Unless(all <= int.MaxValue, "error_BuyingTooMuch");
         return (int)all;
     }
+
+    public static Goods Times(Goods one, int count) => one with { Amount = Times(one.Amount, count) };
 }

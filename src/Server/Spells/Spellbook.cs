@@ -1,5 +1,4 @@
 using Vellmarch.Server.Lobby;
-using Vellmarch.Server.Players;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
@@ -33,7 +32,7 @@ public sealed class AddCollection(Requests.AddCollection asked) : Command
         if (page is null)
             book.pages.Add(page = new Requests.SpellPageDatum { id = spell.id });
         Refusal.Unless(!page.collections.Contains(asked.itemID), "error_PageIsThere");
-        call.Player.Take(Player.Item, asked.itemID, 1);
+        call.Player.Take(Goods.Item(asked.itemID));
         page.collections.Add(asked.itemID);
         if (spell.IsWhole(page))
             page.lastUsedTime = call.Now.Date.ToString("s");
@@ -50,7 +49,7 @@ public abstract class Harvest : Command
         ActivityDataObject? bonus = GetActivityNow.Find(call, SpellGrowth.BonusActivity);
         foreach (SpellObject spell in Choose(call, book))
         {
-            call.Player.Give(Player.Skill, spell.harvestId, spell.YieldWith(bonus));
+            call.Player.Give(Goods.Skill(spell.harvestId, spell.YieldWith(bonus)));
             book.pages.Find(page => page.id == spell.id)!.lastUsedTime = call.Now.Date.ToString("s");
         }
         return new Requests.SpellResult("", book.pages, call.Player.Account.skills ?? []);
@@ -85,7 +84,7 @@ public sealed class SpeedHarvest(Requests.SpeedHarvest asked) : Harvest
     {
         SpellObject spell = Find(call, asked.pageID);
         double left = book.MinutesLeft(call, spell) ?? throw new Refusal("error_SpellNotRipe");
-        call.Player.Take(Player.Gem, spell.GemsFor(left));
+        call.Player.Take(Goods.Gem(spell.GemsFor(left)));
         return [spell];
     }
 }

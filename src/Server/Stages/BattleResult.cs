@@ -121,7 +121,7 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
         {
             int used = item.num - left.Find(entry => entry.id == item.id)!.num, owed = used - paid.GetValueOrDefault(item.id);
             paid[item.id] = Math.Max(0, -owed);
-            call.Player.Take(Player.Item, item.id, Math.Max(0, owed));
+            call.Player.Take(Goods.Item(item.id, Math.Max(0, owed)));
         }
     }
 
@@ -136,7 +136,7 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
         QuestObject row = Row(call, stage);
         List<UnitObject> party = [.. (stage.userUnits?.GetValueOrDefault(call.UID) ?? []).Select(player.Unit).OfType<UnitObject>()];
 
-        player.Give(Player.Gold, 0, stage.gold);
+        player.Give(Goods.Gold(stage.gold));
         player.Give(stage.reward ?? []);
         player.Give((stage.chest ?? []).Take(Math.Max(0, Seen?.OpenedChest ?? asked.openedCount)));
         int levelLimit = row.levelBonusThres.At(stage.difficulty), turnLimit = row.turnBonusThres.At(stage.difficulty);
@@ -183,7 +183,7 @@ public sealed class CommitBattleResult(Requests.CommitBattleResult asked) : Batt
             // A try that was paid for is still there if the game was closed before it began.
             if ((asked.tries ?? stage.paid.tries) >= stage.paid.tries)
             {
-                call.Player.Take(Player.Gem, StageCost.OfRetry);
+                call.Player.Take(Goods.Gem(StageCost.OfRetry));
                 stage.paid.tries++;
             }
             return account;

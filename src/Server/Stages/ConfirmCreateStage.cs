@@ -1,5 +1,6 @@
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Stages;
 
@@ -22,7 +23,7 @@ public sealed class ConfirmCreateStage : Command
         StageCache stage = player.Account.stageCache!;
         open.rolls.Remove(OpenStage.PlaceOf(stage.region, stage.questID, stage.difficulty));
         player.SpendActionPoints(stage.cost);
-        open.price.ForEach(price => player.Take(price.type!, price.value, price.amount));
+        open.price.ForEach(price => player.Take(price.Goods));
         BattleMode.Of(open).Pay(call, open);
     }
 }

@@ -1,4 +1,3 @@
-using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
@@ -14,7 +13,7 @@ public sealed class CommitAutoBattle : Command
         Refusal.Unless(stage is { auto: true }, BattleResult.NoStage);
         if (stage.paid.lunch || stage.ContinuousNowNumber > 1)
             return Free;
-        call.Player.Take(Player.Item, ItemDataObject.AutoPlay, 1);
+        call.Player.Take(Goods.Item(ItemDataObject.AutoPlay));
         stage.paid.lunch = true;
         return "ok";
     }
@@ -39,7 +38,7 @@ public sealed class UseItemInBattle(Requests.UseItemInBattle asked) : Command
         // What was taken before the game was closed, and not used, need not be paid again.
         if (paid - (asked.used ?? paid) >= count)
             return "";
-        call.Player.Take(Player.Item, item, count);
+        call.Player.Take(Goods.Item(item, count));
         stage.paid.items[item] = paid + count;
         return "";
     }

@@ -16,7 +16,8 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
         int limit = stage.mopUpLimit, done = player.CountPlays(Key(asked.area, asked.quest));
         int plays = stage.RestDailyTimes(player.CountPlays(stage.playLogKey));
         Refusal.Unless((limit <= 0 || done + asked.count <= limit) && (plays < 0 || asked.count <= plays), "error_PlayLimit");
-        player.Take(Player.Item, call.Tables.Constant(ConstID.MopUpItemID), call.Tables.Constant(ConstID.MopUpItemAmount) * asked.count);
+        player.Take(Goods.Item(
+            call.Tables.Constant(ConstID.MopUpItemID), call.Tables.Constant(ConstID.MopUpItemAmount) * asked.count));
         player.SpendActionPoints(StageRules.Cost(call, stage, asked.area) * asked.count);
         player.NotePlay(Key(asked.area, asked.quest), EndTimeType.NextDay, asked.count);
         player.NotePlay(stage.playLogKey, stage.playLogType, asked.count);
@@ -24,11 +25,11 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
         // As in a battle, units without a place take no part and gain no experience.
         List<UnitObject> party = [.. asked.units.Distinct().Take(stage.PlacesForTeam).Select(player.OwnUnit)];
         Refusal.Unless(party.TrueForAll(static unit => !unit.expedition), "error_UnitIsAway");
-        List<LotteryResponseData> found = [];
+        List<Given> found = [];
         for (int i = 0; i < asked.count; i++)
         {
             StageCache run = BattleMode.MakePaid(call, stage, asked.area, asked.difficulty, []);
-            found.AddRange(player.Give(Player.Gold, 0, run.gold));
+            found.AddRange(player.Give(Goods.Gold(run.gold)));
             found.AddRange(player.Give([.. run.reward!, .. run.chest!]));
             party.ForEach(unit => player.AddExperience(unit, run.exp / party.Count));
         }
@@ -36,18 +37,11 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
     }
 
     /// <summary>Combines equal goods from several runs.</summary>
-    private static List<LotteryResponseData> Together(List<LotteryResponseData> found)
-    {
-        List<LotteryResponseData> lines = [];
-        foreach (LotteryResponseData goods in found)
-        {
-            if (lines.Find(line => line.type == goods.type && line.id == goods.id && line.otherResult == goods.otherResult) is { } same)
-                same.amount += goods.amount;
-            else
-                lines.Add(goods);
-        }
-        return lines;
-    }
+    private static List<LotteryResponseData> Together(List<Given> found) =>
+    [
+        .. found.GroupBy(static given => given with { Goods = given.Goods with { Amount = 0 } }).Select(static same =>
+            (same.Key with { Goods = same.Key.Goods with { Amount = same.Sum(static given => given.Goods.Amount) } }).Reply),
+    ];
 
     internal static string Key(int area, int quest) => $"mopup_{area}_{quest}";
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Vellmarch.Server.Players;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
@@ -49,7 +48,7 @@ public static class Progress
             if (!isShare || before * 100 >= percent * all || done * 100 < percent * all)
                 continue;
             foreach (CompletionReward reward in rewards)
-                call.Player.SendGift(Player.WordOf(reward.type), reward.value, reward.amount, group!.name ?? "", "Gift_Completion");
+                call.Player.SendGift(reward.Goods, group!.name ?? "", "Gift_Completion");
             call.Player.Announce("questCompletion", StageRules.Key(area));
         }
     }

@@ -111,7 +111,7 @@ public sealed class AddGift(Requests.AddGift asked) : Command
         Refusal.Unless(area is { isSuppress: true } && Watch.IsHeld(account, asked.areaID), "error_RewardNotReady");
         Refusal.Unless(!collected.Contains(asked.areaID), "error_RewardNotReady");
         foreach (DropItem reward in call.Tables.Reward(area.suppressRewardsID))
-            call.Player.SendGift(reward.type!, reward.value, reward.amount, "MercGuild", area.name ?? "");
+            call.Player.SendGift(reward.Goods, "MercGuild", area.name ?? "");
         collected.Add(asked.areaID);
         Watch.Release(account, asked.areaID);
         return account;

@@ -28,7 +28,7 @@ public sealed class GetTitleReward(Requests.GetTitleReward asked) : Command
         Refusal.Unless(status.status == AchievementTitleStatusType.DoneButNotReceived, "error_RewardNotReady");
         received.Add(asked.titleID);
         foreach (GiftContent gift in title.giftList)
-            call.Player.Give(gift.type!, gift.value, gift.amount);
+            call.Player.Give(gift.Goods);
         return "success";
     }
 }

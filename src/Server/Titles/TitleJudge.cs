@@ -31,16 +31,19 @@ public sealed class TitleJudge(Player player, SoldWeapons sold, Victories victor
 
     private int Measure(AchievementTitleCondition condition) => condition switch
     {
-        { questType: Player.UnitWord } =>
+        _ when Goods.KindOf(condition.questType) == GoodsKind.Unit =>
             tables.Areas.Count(area => area.GetCategory() == QuestCategory.branch && IsFinished(area.groupId)),
         _ when Victories.Counts(condition) => victories.Of(condition),
         { areaID: >= 0 } => player.Account.QuestPassed(condition.areaID, condition.questID, condition.difficulty) ? 1 : 0,
-        { type: Player.UnitWord } => player.Units.Count(unit => Fits(unit, condition)),
-        { type: Player.Weapon } =>
-            sold.ByRarity.Where(count => condition.rare < 0 || count.Key == condition.rare).Sum(static count => count.Value),
-        { type: Player.Item or Player.Skill } => condition.id?.Sum(id => player.Count(condition.type, id)) ?? 0,
-        { type: "" } => 0,
-        _ => player.Count(condition.type),
+        _ => Goods.KindOf(condition.type) switch
+        {
+            null => 0,
+            GoodsKind.Unit => player.Units.Count(unit => Fits(unit, condition)),
+            GoodsKind.Weapon =>
+                sold.ByRarity.Where(count => condition.rare < 0 || count.Key == condition.rare).Sum(static count => count.Value),
+            (GoodsKind.Item or GoodsKind.Skill) and { } kind => condition.id?.Sum(id => player.Count(kind, id)) ?? 0,
+            { } kind => player.Count(kind),
+        },
     };
 
     private bool IsFinished(int area) =>

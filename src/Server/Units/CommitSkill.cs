@@ -1,4 +1,3 @@
-using Vellmarch.Server.Players;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -19,7 +18,7 @@ public sealed class CommitSkill(Requests.CommitSkill asked) : Command
             if (wanted[i] == before[i])
                 continue;
             Refusal.Unless(i >= (kind.fixedSkill?.Length ?? 0) || kind.fixedSkill.At(i) < 0, "error_SkillIsFixed");
-            bool isOwned = wanted[i] < 0 || call.Player.Count(Player.Skill, wanted[i]) != 0;
+            bool isOwned = wanted[i] < 0 || call.Player.Count(GoodsKind.Skill, wanted[i]) != 0;
             Refusal.Unless(isOwned && (wanted[i] < 0 || call.Player.CanLearn(kind, wanted[i])), "error_SkillNotOwned");
         }
         (unit.skill1, unit.skill2, unit.skill3) = (asked.skill1, asked.skill2, asked.skill3);

@@ -38,7 +38,7 @@ public static class Farewell
         Refusal.Unless(!Teams(account).Any(team => UserDataObject.IsLastOneInTeam(team, id)), "error_LastInTeam");
         int karma = WorthOf(call, unit);
         player.Part(unit);
-        player.Give(Player.Karma, 0, karma);
+        player.Give(Goods.Karma(karma));
     }
 
     /// <summary>The karma for dismissing a unit, which is higher on some days.</summary>

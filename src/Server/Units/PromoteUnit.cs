@@ -17,15 +17,15 @@ public sealed class PromoteUnit(Requests.PromoteUnit asked) : Command
         Refusal.Unless(!player.IsAtWar(unit), "error_LegionAtWar");
         Refusal.Unless(way.isAwaken ? player.Unit(way.promote) is null : unit.limit >= Player.MostLimitBreaks, "error_CannotPromote");
         foreach (UnitPromotionItem item in way.GetItems())
-            player.Take(Player.Item, item.id, item.amount);
-        player.Take(Player.Gold, way.gold);
-        player.Take(Player.Gem, way.gem);
-        player.Take(Player.Karma, way.kp);
+            player.Take(Goods.Item(item.id, item.amount));
+        player.Take(Goods.Gold(way.gold));
+        player.Take(Goods.Gem(way.gem));
+        player.Take(Goods.Karma(way.kp));
 
         if (player.Unit(way.promote) != null)
         {
             player.Part(unit, successor: way.promote);
-            player.Give(Player.UnitWord, way.promote, 1);
+            player.Give(Goods.Unit(way.promote));
             return "ok";
         }
         if (!way.isAwaken)

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Vellmarch.Server.Players;
 using Vellmarch.Server.Titles;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -83,9 +82,8 @@ public sealed class SellWeapon(Requests.SellWeapon asked) : WeaponCommand
             call.Player.RemoveWeapon(weapon);
             Dictionary<int, int> sold = call.Own<SoldWeapons>().ByRarity;
             sold[design.rare] = sold.GetValueOrDefault(design.rare) + 1;
-            string word = design.price_type ?? Player.Gold;
-            call.Player.Give(word, 0, design.price);
-            reward[word] = [0, call.Player.Count(word)];
+            call.Player.Give(design.Price);
+            reward[design.Price.Word] = [0, call.Player.Count(design.Price.Kind)];
             price += design.price;
         }
         return new Requests.SellWeapon.Answer(price, asked.uuidList, 0, "", reward);
@@ -100,7 +98,7 @@ public sealed class ExpandSlots : WeaponCommand
         Unless(price > 0, WeaponErrorCode.UnkownError);
         UserDataObject account = call.Player.Account;
         Unless(account.gem >= price, WeaponErrorCode.CostNotEnough);
-        call.Player.Take(Player.Gem, price);
+        call.Player.Take(Goods.Gem(price));
         account.weaponSlotsLimit += call.Tables.Constant(ConstID.WeaponExpandSlots);
         return new Requests.ExpandSlots.Answer(account.weaponSlotsLimit, account.gem);
     }

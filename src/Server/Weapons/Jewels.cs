@@ -1,4 +1,3 @@
-using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
@@ -19,8 +18,8 @@ public sealed class AddJewelry(Requests.AddJewelry asked) : WeaponCommand
             sockets.Add(-1);
         Refusal.Unless(sockets[asked.slotIdx] < 0, "error_SocketTaken");
         if (design.addJewelryPay?.ElementAtOrDefault(asked.slotIdx) is { amount: > 0 } price)
-            call.Player.Take(price.type!, price.value, price.amount);
-        call.Player.Take(Player.Item, asked.jewelryID, 1);
+            call.Player.Take(price.Goods);
+        call.Player.Take(Goods.Item(asked.jewelryID));
         sockets[asked.slotIdx] = asked.jewelryID;
         return "";
     }
@@ -34,8 +33,8 @@ public sealed class RemoveJewelry(Requests.RemoveJewelry asked) : WeaponCommand
         Refusal.Unless(
             asked.slotIdx >= 0 && asked.slotIdx < weapon.jewelry?.Count && weapon.jewelry[asked.slotIdx] >= 0, "error_SocketEmpty");
         if (Design(call, weapon).removeJewelryPay?.ElementAtOrDefault(asked.slotIdx) is { amount: > 0 } price)
-            call.Player.Take(price.type!, price.value, price.amount);
-        call.Player.Give(Player.Item, weapon.jewelry[asked.slotIdx], 1);
+            call.Player.Take(price.Goods);
+        call.Player.Give(Goods.Item(weapon.jewelry[asked.slotIdx]));
         weapon.jewelry[asked.slotIdx] = -1;
         return "";
     }
@@ -48,14 +47,14 @@ public sealed class LvUpJewelry(Requests.LvUpJewelry asked) : Command
         Refusal.Unless(asked.amount > 0);
         List<JewelryDataObject> rows = call.Tables.Rows<JewelryDataObject>();
         JewelryDataObject jewel = rows.Find(row => row.itemID == asked.jewelryID) ?? throw new Refusal("error_JewelLevelMax");
-        call.Player.Take(Player.Item, jewel.itemID, 1);
+        call.Player.Take(Goods.Item(jewel.itemID));
         for (int i = 0; i < asked.amount; i++)
         {
             jewel = jewel.NextLevel(rows) ?? throw new Refusal("error_JewelLevelMax");
             foreach (JewelartLvUpCost price in jewel.lvUpCost ?? [])
-                call.Player.Take(price.type!, price.value, price.amount);
+                call.Player.Take(price.Goods);
         }
-        call.Player.Give(Player.Item, jewel.itemID, 1);
+        call.Player.Give(Goods.Item(jewel.itemID));
         return "ok";
     }
 }

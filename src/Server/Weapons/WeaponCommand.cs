@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
-using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Wire;
@@ -44,10 +43,10 @@ public abstract class WeaponCommand : Command
     {
         List<CostData> paid = call.Player.PayCost(row, times, Refuse(WeaponErrorCode.CostNotEnough).Word);
         Dictionary<string, object> left = [];
-        foreach (IGrouping<string, CostData> kind in paid.GroupBy(static part => part.type))
+        foreach (IGrouping<GoodsKind, Goods> kind in paid.Select(static part => part.Goods).GroupBy(static part => part.Kind))
         {
-            left[kind.Key] = kind.Key is Player.Item or Player.Skill
-                ? kind.Select(part => new ObjectContainer { id = part.itemID, num = call.Player.Count(part.type, part.itemID) })
+            left[kind.First().Word] = kind.Key is GoodsKind.Item or GoodsKind.Skill
+                ? kind.Select(part => new ObjectContainer { id = part.Id, num = call.Player.Count(part.Kind, part.Id) })
                 : call.Player.Count(kind.Key);
         }
         return left;

@@ -105,14 +105,5 @@ public sealed class DropItem
     public int amount { get; set; }
     public int C_probability { get; set; }
 
-    public ObjectType GetObjType() => type?.ToLowerInvariant() switch
-    {
-        "item" => ObjectType.Item,
-        "skill" => ObjectType.Skill,
-        "unit" => ObjectType.Unit,
-        "gold" => ObjectType.Gold,
-        "gem" => ObjectType.Gem,
-        "weapon" => ObjectType.Weapon,
-        _ => ObjectType.MAX,
-    };
+    public ObjectType GetObjType() => Goods.KindOf(type) is { } kind ? new Goods(kind).Type : ObjectType.MAX;
 }

@@ -162,7 +162,7 @@ public class FirstDayTests : RealWorld
             Vellmarch.Server.Players.Player.Find(work, Server.Parts.Tables, new Vellmarch.Server.ServerTime(Time.Moment), player.UID)!;
         UnitPromotionObject way = Server.Parts.Tables.Rows<UnitPromotionObject>()
             .Find(static row => row.promote == 2050)!;
-        Server.Parts.Database.Do(work => Owner(work).Give("unit", way.id, 1));
+        Server.Parts.Database.Do(work => Owner(work).Give(Goods.Unit(way.id)));
         account = await Account(player);
         Assert.DoesNotContain(account.units!, unit => unit.id == way.id);
         Assert.Equal(1, account.units!.Find(static unit => unit.id == 2050)!.limit);

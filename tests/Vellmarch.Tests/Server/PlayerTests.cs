@@ -136,6 +136,7 @@ public class PlayerTests : SmallWorld
         Assert.Equal("error_KeyDoesNotFit", (await Use(19, unitID: 0)).Text);
         Assert.Equal("", (await Use(19, unitID: 2000)).Text);
         Assert.Equal(2001, (await Use(1000, selectedIdx: 1)).Read<List<GiftContent>>()[0].value);
+        Assert.Equal("karma", (await Use(1000, selectedIdx: 2)).Read<List<GiftContent>>()[0].type);
 
         UserDataObject account = await Account(player);
         UnitObject latch = account.units!.Find(unit => unit.id == 2000)!;
