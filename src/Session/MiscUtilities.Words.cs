@@ -19,29 +19,12 @@ public static partial class MiscUtilities
         _ => IconType.Invalid,
     };
 
-    public static ShopItemType GetShopTypeByString(string type) => type.ToLowerInvariant() switch
-    {
-        "item" => ShopItemType.Item,
-        "skill" => ShopItemType.Skill,
-        "unit" => ShopItemType.Unit,
-        "gold" => ShopItemType.Gold,
-        "gem" => ShopItemType.Gem,
-        "pack" => ShopItemType.Pack,
-        "weapon" => ShopItemType.Weapon,
-        _ => ShopItemType.Invalid,
-    };
+    public static ShopItemType GetShopTypeByString(string type) =>
+        Goods.KindOf(type) is { } kind && Enum.IsDefined((ShopItemType)kind) ? (ShopItemType)kind : ShopItemType.Invalid;
 
     /// <summary>The type word of goods for an <see cref="ObjectType"/> number.</summary>
-    public static string GetTypeByInt(int type) => (ObjectType)type switch
-    {
-        ObjectType.Item => "item",
-        ObjectType.Skill => "skill",
-        ObjectType.Unit => "unit",
-        ObjectType.Gold => "gold",
-        ObjectType.Gem => "gem",
-        ObjectType.Weapon => "weapon",
-        _ => "",
-    };
+    public static string GetTypeByInt(int type) =>
+        Enum.IsDefined((ObjectType)type) && type != (int)ObjectType.MAX ? new Goods((GoodsKind)type).Word : "";
 
     public static bool IsCurrency(string type) =>
         type.ToLowerInvariant() is var word && (word is "gold" or "karma" || word.Contains("gem", StringComparison.Ordinal));

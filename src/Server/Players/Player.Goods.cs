@@ -9,19 +9,7 @@ namespace Vellmarch.Server.Players;
 public sealed partial class Player
 {
     /// <summary>The amount that the player owns.</summary>
-    public int Count(GoodsKind kind, int id = 0) => kind switch
-    {
-        GoodsKind.Gold => Account.gold,
-        GoodsKind.Gem => Account.gem,
-        GoodsKind.PaidGem => Account.agem,
-        GoodsKind.Karma => Account.karma,
-        GoodsKind.Standing => Math.Max(0, Account.respectPoint),
-        GoodsKind.Item => Find(Account.items, id)?.num ?? 0,
-        GoodsKind.Skill => Find(Account.skills, id)?.num ?? 0,
-        GoodsKind.Unit => Unit(id) is null ? 0 : 1,
-        GoodsKind.Weapon => Account.weapons?.Count(weapon => weapon.id == id) ?? 0,
-        _ => 0,
-    };
+    public int Count(GoodsKind kind, int id = 0) => Account.Count(kind, id);
 
     /// <summary>Takes payment. Nothing is taken when there is not enough.</summary>
     public void Take(Goods price)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Engine;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -62,28 +61,8 @@ public static class OwnedGoods
 
     public static SkillObject LvOneSkill(int id) => new() { id = id, lv = 1 };
 
-    /// <summary>The number of goods that the player owns.</summary>
-    public static int GetAnyNum(string type, int id)
-    {
-        switch (type.ToLowerInvariant())
-        {
-            case "item":
-                return ClientData.instance.GetItemNum(id);
-            case "skill":
-                return ClientData.instance.GetSkillNum(id);
-            case "gold":
-                return userData?.gold ?? 0;
-            case "gem":
-                return userData?.gem ?? 0;
-            case "karma":
-                return userData?.karma ?? 0;
-            case Purse.Standing:
-                return Math.Max(0, userData?.respectPoint ?? 0);
-            default:
-                Log.Error($"Error type: {type}.\nNeed type is item, skill, currency(gold, gem, karam)");
-                return -1;
-        }
-    }
+    /// <summary>The number of goods that the player owns; -1 for an unknown type.</summary>
+    public static int GetAnyNum(string type, int id) => Find(type, id)?.Held ?? -1;
 
     /// <summary>Stores a new count, after the server has confirmed it.</summary>
     public static void SetAnyNum(string type, int id, int value)
@@ -133,43 +112,17 @@ public static class OwnedGoods
     };
 
     /// <summary>The name that players see.</summary>
-    public static string GetAnyName(string type, int id)
-    {
-        string number = id.ToString(CultureInfo.InvariantCulture);
-        switch (type.ToLowerInvariant())
-        {
-            case "item":
-                return Caption.Get("Item_" + number);
-            case "skill":
-                return Caption.Get("Skill_" + number);
-            case "weapon":
-                return Caption.Get("Weapon_" + number);
-            case "unit":
-                return Caption.Get("unit_" + number);
-            case "gold":
-                return Caption.Get("Gold");
-            case "gem":
-                return Caption.Get("Gem");
-            case "pgem":
-                return Caption.Get("pgem");
-            case "karma":
-                return Caption.Get("Karma");
-            case Purse.Standing:
-                return Caption.Get("RespectPoint");
-            default:
-                Log.Error($"Error type: {type}.\nNeed type is item, skill, Currency(gold, gem, karam), weapon");
-                return "";
-        }
-    }
+    public static string GetAnyName(string type, int id) => Find(type, id)?.Name ?? "";
 
-    public static int GetAnyRare(string type, int id) => type.ToLowerInvariant() switch
+    public static int GetAnyRare(string type, int id) => Goods.KindOf(type) is { } kind ? new Goods(kind, id).Stars : 1;
+
+    private static Goods? Find(string type, int id)
     {
-        "item" => ClientData.GetItemData(id)?.rare ?? 1,
-        "skill" => Skill.GetSkill(id)?.Rare ?? 1,
-        "weapon" => ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(id)?.rare ?? 1,
-        "unit" => ClientData.GetUnitData(id)?.rare ?? 1,
-        _ => 1,
-    };
+        if (Goods.KindOf(type) is { } kind)
+            return new Goods(kind, id);
+        Log.Error($"Error type: {type}.\nNeed type is item, skill, unit, weapon or a currency");
+        return null;
+    }
 
     private static bool HasItemOf(ItemType type) => userData?.items?.Exists(item => item.num > 0 && IsOf(item, type)) == true;
 

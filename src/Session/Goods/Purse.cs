@@ -1,5 +1,6 @@
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session;
 
@@ -20,15 +21,5 @@ public static class Purse
     public static long AmountOf(CommonlyObject goods) => AmountOf(goods.type ?? "", goods.id);
 
     /// <param name="type">The type word of the goods.</param>
-    public static long AmountOf(string type, int id) => type.ToLowerInvariant() switch
-    {
-        "gold" => ClientData.instance.userData?.gold ?? 0,
-        "gem" => ClientData.instance.userData?.gem ?? 0,
-        "karma" => ClientData.instance.userData?.karma ?? 0,
-        Standing => Math.Max(0, ClientData.instance.userData?.respectPoint ?? 0),
-        "item" => ClientData.instance.GetItemNum(id),
-        "skill" => ClientData.instance.GetSkillNum(id),
-        "unit" => ClientData.instance.GetUnit(id) is null ? 0 : 1,
-        _ => 0,
-    };
+    public static long AmountOf(string type, int id) => Goods.KindOf(type) is { } kind ? new Goods(kind, id).Held : 0;
 }

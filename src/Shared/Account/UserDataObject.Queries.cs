@@ -21,6 +21,21 @@ public sealed partial class UserDataObject
 
     public int GetSkillCount(int id) => skills?.Find(skill => skill.id == id)?.num ?? 0;
 
+    /// <summary>The amount of some goods that the player owns and could give away.</summary>
+    public int Count(GoodsKind kind, int id = 0) => kind switch
+    {
+        GoodsKind.Gold => gold,
+        GoodsKind.Gem => gem,
+        GoodsKind.PaidGem => agem,
+        GoodsKind.Karma => karma,
+        GoodsKind.Standing => Math.Max(0, respectPoint),
+        GoodsKind.Item => GetItemCount(id),
+        GoodsKind.Skill => GetSkillCount(id),
+        GoodsKind.Unit => GetUnitObjByID(id) is null ? 0 : 1,
+        GoodsKind.Weapon => weapons?.Count(weapon => weapon.id == id) ?? 0,
+        _ => 0,
+    };
+
     /// <summary>The number of weapons of one design, in the store and carried by units.</summary>
     public int GetWeaponCount(int id)
     {

@@ -26,10 +26,12 @@ public readonly record struct Goods(GoodsKind Kind, int Id = 0, int Amount = 1)
         [GoodsKind.Karma] = "karma", [GoodsKind.Standing] = "respectpoint",
     };
 
-    /// <summary>The kinds by their words, in any case; "KP" is what buildings call karma.</summary>
+    /// <summary>The kinds by their words, in any case, with the names that buildings and captions use.</summary>
     private static readonly Dictionary<string, GoodsKind> Kinds = new(
-        Words.Select(static pair => KeyValuePair.Create(pair.Value, pair.Key)).Append(KeyValuePair.Create("KP", GoodsKind.Karma)),
-        StringComparer.OrdinalIgnoreCase);
+        Words.Select(static pair => KeyValuePair.Create(pair.Value, pair.Key)), StringComparer.OrdinalIgnoreCase)
+    {
+        ["KP"] = GoodsKind.Karma, ["pgem"] = GoodsKind.PaidGem,
+    };
 
     /// <summary>The word for the kind in records, tables and requests.</summary>
     public string Word => Words[Kind];

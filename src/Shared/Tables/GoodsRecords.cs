@@ -52,6 +52,11 @@ public static class GoodsRecords
         public Goods Goods => Goods.Of(record.type, record.value, record.amount);
     }
 
+    extension(LegionTrapCost record)
+    {
+        public Goods Goods => Goods.Of(record.type, record.id, record.amount);
+    }
+
     extension(CorpsHireCost record)
     {
         public Goods Goods => Goods.Of(record.type, record.id, record.amount);

@@ -20,7 +20,7 @@ public sealed class CostRow : Widget
     /// <summary>Whether the player has enough of everything.</summary>
     public bool IsHeld { get; private set; }
 
-    public void Set(params ReadOnlySpan<Cost> costs)
+    public void Set(params ReadOnlySpan<Goods> costs)
     {
         IsHeld = true;
         float step = tags[0].Width + Gap;

@@ -11,7 +11,7 @@ public sealed class CostTag : Widget
     private const float LeastForName = 240, MarkRoom = 28;
 
     private readonly GoodsIcon icon;
-    private Cost cost = new("gold", 0, 0);
+    private Goods cost;
 
     public CostTag()
     {
@@ -19,10 +19,10 @@ public sealed class CostTag : Widget
         (Width, Height) = (134, 40);
     }
 
-    public void Show(Cost wanted)
+    public void Show(Goods wanted)
     {
         cost = wanted;
-        icon.Setup(new CommonlyObject(wanted.Type, wanted.Id, wanted.Amount), pendant: null);
+        icon.Setup(new CommonlyObject(wanted.Word, wanted.Id, wanted.Amount), pendant: null);
         Repaint();
     }
 
@@ -39,12 +39,12 @@ public sealed class CostTag : Widget
             pen.Sprite("well.paper", Box);
         Box room = Box.SkipLeft(Height + (isNamed ? 6 : 0)).SkipRight(MarkRoom);
         // Money is not counted here, since it already stands at the top of the window.
-        bool isCounted = isNamed || cost.Type is "item" or "skill";
+        bool isCounted = isNamed || cost.Kind is GoodsKind.Item or GoodsKind.Skill;
         string text = isCounted ? Caption.Get("Need_amount", Written(cost.Held), Written(cost.Amount)) : Written(cost.Amount);
         pen.Text(text, room, Lettering.Strong.At(15).In(isHeld ? isNamed ? Palette.Umber : Palette.Ink : Palette.Brick), 1);
         if (isNamed)
             pen.Text(
-                ClientData.instance.GetAnyName(cost.Type, cost.Id),
+                cost.Name,
                 room.SkipRight(Pen.Measure(text, Lettering.Strong.At(15)).X + 8), Lettering.Strong.At(16));
         pen.Icon(
             isHeld ? "CheckBold" : "CloseThick", new Vector2(Box.Right - 15, Box.Center.Y), isNamed ? 20 : 16,

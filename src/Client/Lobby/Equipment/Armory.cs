@@ -64,7 +64,7 @@ public static class Armory
         ButtonSFX.Ok();
         string title = Caption.Get("Armory_room");
         int price = ClientData.GetConstValue(ConstDesignTable.ConstID.WeaponExpandSlotsAmount);
-        if (OwnedGoods.GetAnyNum("gem", 0) < price)
+        if (!Goods.Gem(price).IsHeld)
         {
             Message.Tell(title, Caption.Get("error_NotEnough_gem"));
             return;
@@ -79,13 +79,12 @@ public static class Armory
     /// <param name="row">The row of the table of weapon costs.</param>
     public static WorkPrice PriceOf(int row, int times = 1) =>
         ClientData.Tables.weaponCostDesignTable is { } table
-            ? WorkPrice.Of(table, row, times, static part => OwnedGoods.GetAnyNum(part.type, part.itemID))
+            ? WorkPrice.Of(table, row, times, static part => part.Goods.Held)
             : new WorkPrice([], 0);
 
     /// <summary>A price in words, such as "1,000 Gold, 4 Iron".</summary>
-    public static string PriceInWords(IEnumerable<Cost> price) =>
-        string.Join(
-            ", ", price.Select(static part => $"{Written(part.Amount)} {ClientData.instance.GetAnyName(part.Type, part.Id)}"));
+    public static string PriceInWords(IEnumerable<Goods> price) =>
+        string.Join(", ", price.Select(static part => $"{Written(part.Amount)} {part.Name}"));
 
-    public static Cost[] GoodsOf(WorkPrice price) => [.. price.Goods.Select(static part => new Cost(part.type, part.itemID, part.amount))];
+    public static Goods[] GoodsOf(WorkPrice price) => [.. price.Goods.Select(static part => part.Goods)];
 }

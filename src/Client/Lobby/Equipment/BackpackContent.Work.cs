@@ -102,7 +102,7 @@ public sealed partial class BackpackContent
             WeaponDetailPage.Open(weapon, [weapon], WeaponDetailPage.Jewels, socket: shown.Socket);
     }
 
-    private void UpgradeItem(JewelryDataObject next, Cost[] costs)
+    private void UpgradeItem(JewelryDataObject next, Goods[] costs)
     {
         ButtonSFX.Ok();
         Thing better = new(Thing.Item, next.itemID);

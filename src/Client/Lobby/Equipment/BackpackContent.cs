@@ -156,7 +156,7 @@ public sealed partial class BackpackContent : PaperPanel
             note.Text = note.Text == "" ? Caption.Get("Backpack_clearest") : note.Text;
             return;
         }
-        Cost[] costs = [.. next.PriceFrom(jewel).Select(static cost => new Cost(cost.type ?? "", cost.value, cost.amount))];
+        Goods[] costs = [.. next.PriceFrom(jewel).Select(static cost => cost.Goods)];
         Offer(main, "Backpack_melt", "Fire", () => UpgradeItem(next, costs));
         priceHead.Text = Caption.Get("Backpack_meltInto", ClientData.instance.GetAnyName(Thing.Item, next.itemID));
         priceHead.Show();

@@ -75,7 +75,7 @@ public sealed class EnchantView : WeaponView
     /// <param name="chosen">The place of the chosen enchantment.</param>
     /// <param name="cast">The new enchantments to choose from, after the former one.</param>
     public void Show(
-        Thing thing, IReadOnlyList<int> levels, int chosen, IReadOnlyList<EnchantData> cast, int kept, int gems, params Cost[] costs)
+        Thing thing, IReadOnlyList<int> levels, int chosen, IReadOnlyList<EnchantData> cast, int kept, int gems, params Goods[] costs)
     {
         WeaponObject weapon = thing.Weapon!;
         for (int i = 0; i < Slots; i++)

@@ -102,7 +102,7 @@ public sealed class JewelView : WeaponView
         bool isTaken = thing.Weapon?.jewelry?.ElementAtOrDefault(socket) > 0;
         gain.Text = isTaken ? Caption.Get("Jewel_removeFor") : picked is null ? "" : $"{picked.Title}: {GainOf(picked.Id)}";
         Price.Set([.. ((isTaken ? thing.Design?.removeJewelryPay : thing.Design?.addJewelryPay) ?? []).Skip(socket).Take(1)
-            .Select(static pay => new Cost(pay.type ?? "", pay.value, pay.amount))]);
+            .Select(static pay => pay.Goods)]);
         TakeOut.Enabled = isTaken && Price.IsHeld;
         Embed.Enabled = picked is not null && !isTaken && Price.IsHeld;
     }

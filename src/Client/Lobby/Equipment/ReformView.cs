@@ -43,7 +43,7 @@ public sealed class ReformView : WeaponView
     /// <param name="levels">The weapon level that each reform needs.</param>
     /// <param name="chosen">The value chosen for the next reform, 0 to 2; below 0 for none.</param>
     /// <param name="gems">The gems to pay in place of missing goods.</param>
-    public void Show(Thing thing, IReadOnlyList<int> levels, int chosen, Action<int> choose, int gems, params Cost[] costs)
+    public void Show(Thing thing, IReadOnlyList<int> levels, int chosen, Action<int> choose, int gems, params Goods[] costs)
     {
         (WeaponObject weapon, WeaponDesignData design) = (thing.Weapon!, thing.Design!);
         int[] properties = [design.base_type_1, design.base_type_2, design.base_type_3];

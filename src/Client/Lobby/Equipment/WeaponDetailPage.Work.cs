@@ -11,7 +11,7 @@ public sealed partial class WeaponDetailPage
 
     private static WorkPrice ResetPrice => Armory.PriceOf(ClientData.GetConstValue(ConstDesignTable.ConstID.ResetReformCostID));
 
-    private static bool CanPay(WorkPrice price) => OwnedGoods.GetAnyNum("gem", 0) >= price.Gems;
+    private static bool CanPay(WorkPrice price) => Goods.Gem(price.Gems).IsHeld;
 
     private void ToggleLock()
     {
@@ -154,8 +154,8 @@ public sealed partial class WeaponDetailPage
             return;
         int jewel = weapon.jewelry?.ElementAtOrDefault(embedId) ?? 0;
         ButtonSFX.Ok();
-        Cost[] price = [.. (design.removeJewelryPay ?? []).Skip(embedId).Take(1)
-            .Select(static pay => new Cost(pay.type ?? "", pay.value, pay.amount))];
+        Goods[] price = [.. (design.removeJewelryPay ?? []).Skip(embedId).Take(1)
+            .Select(static pay => pay.Goods)];
         RemoveJewelry order = new() { weaponUUID = uuid, slotIdx = embedId };
         Message.AskLoss(
             Caption.Get("Jewel_remove"),

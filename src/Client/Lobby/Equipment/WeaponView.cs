@@ -20,6 +20,6 @@ public abstract class WeaponView : Widget
         (button.Caption, button.Icon) = price.IsHeld ? (caption, icon) : (null, "");
         if (!price.IsHeld)
             button.Text = Caption.Get("Pay_gemsFor", Caption.Get(caption), Written(gems));
-        button.Enabled = price.IsHeld || OwnedGoods.GetAnyNum("gem", 0) >= gems;
+        button.Enabled = price.IsHeld || Goods.Gem(gems).IsHeld;
     }
 }

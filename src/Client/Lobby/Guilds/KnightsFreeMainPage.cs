@@ -28,7 +28,7 @@ public sealed partial class KnightsFreeMainPage : UIFramePage
         enoughLevel = level >= wanted;
         (requireLevelLabel.Met, requireLevelLabel.Text) = (enoughLevel ? Met.Yes : Met.No, Caption.Get("Found_level", $"{wanted}"));
         requireLevelLabel.Gain = Caption.Get("Found_has", $"{level}");
-        price.Set([.. (setting?.Requirements ?? []).Select(static one => new Cost(one.type ?? "", one.id, one.amount))]);
+        price.Set([.. (setting?.Requirements ?? []).Select(static one => Goods.Of(one.type, one.id, one.amount))]);
         (InputBox.CharacterLimit, InputBox.Enabled, InputBox.Value) = (setting?.Restricts?.nameLen ?? 0, enoughLevel && price.IsHeld, name);
         CountLetters(name);
     }

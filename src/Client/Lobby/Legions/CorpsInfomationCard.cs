@@ -168,14 +168,15 @@ public sealed class CorpsInfomationCard : PaperPanel
             Add(
                 Caption.Get("Legion_CorpsUnlockByLevelSub", Caption.GetCorpsName(id), $"{wanted}"),
                 ClientData.instance.userData?.GetCorpsData(id)?.level >= wanted);
-        if (row.unlockItem is { amount: > 0, type: { } type } price)
+        if (row.unlockItem is { amount: > 0, type: not null } unlocking)
         {
-            string name = ClientData.instance.GetAnyName(type, price.id);
+            Goods price = unlocking.Goods;
+            string name = price.Name;
             Add(
                 Caption.Get(
                     "Legion_CorpsUnlockByItemSub",
-                    price.amount > 1 ? Caption.Get("Legion_CorpsUnlockByItemSub2", name, Written(price.amount)) : name),
-                new Cost(type, price.id, price.amount).IsHeld);
+                    price.Amount > 1 ? Caption.Get("Legion_CorpsUnlockByItemSub2", name, Written(price.Amount)) : name),
+                price.IsHeld);
         }
         hint.Caption = lines > 0 ? "Legion_CorpsUnlockHint" : "Legion_CorpsUnlockFree";
         bool isReady = LegionOrders.IsReady(row, ClientData.instance.userData?.corpsData ?? []);

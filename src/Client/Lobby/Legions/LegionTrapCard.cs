@@ -52,10 +52,10 @@ public sealed class LegionTrapCard : Slip
         bonusLabel.SetShown(ratio != Usual);
         bonusLabel.IsGold = ratio > Usual;
         bonusLabel.Text = Caption.Get("LegionTrap_bonus", (ratio - Usual).ToString("+0;-0", CultureInfo.InvariantCulture));
-        LegionTrapCost price = ClientData.GetLegionTrapData(trapID)?.costList?.FirstOrDefault() ?? new() { type = "gold" };
-        cost.Show(new CommonlyObject(price.type ?? "gold", price.id, price.amount));
-        int needed = price.amount + (price.type == "item" && price.id == LegionPanel.CostItem ? reserved : 0);
-        cost.IsShort = !new Cost(price.type ?? "gold", price.id, needed).IsHeld;
+        Goods price = ClientData.GetLegionTrapData(trapID)?.costList?.FirstOrDefault()?.Goods ?? Goods.Gold(0);
+        cost.Show(new CommonlyObject(price.Word, price.Id, price.Amount));
+        int needed = price.Amount + (price == Goods.Item(LegionPanel.CostItem, price.Amount) ? reserved : 0);
+        cost.IsShort = !(price with { Amount = needed }).IsHeld;
         Enabled = !cost.IsShort;
     }
 }

@@ -176,7 +176,7 @@ public sealed partial class LegionWarPanel : Widget
     private void GoBattle()
     {
         if (Stronghold is not { } quest || Marching is not { } legion
-            || !TroopWork.CanPay(new Cost("item", LegionPanel.CostItem, Marches.PriceOf(quest, legion))))
+            || !TroopWork.CanPay(Goods.Item(LegionPanel.CostItem, Marches.PriceOf(quest, legion))))
             return;
         KeepChoice();
         if (quest.legionTrapList?.Any(static trap => ClientData.GetLegionTrapData(trap) is not null) == true)
@@ -210,7 +210,7 @@ public sealed partial class LegionWarPanel : Widget
             || ClientData.GetLegionBuildingData(status.building_id, status.lv) is not { } row)
             return;
         int missing = row.Material1_num - status.resourceAmount, owned = ClientData.instance.GetItemNum(row.Material1);
-        if (!TroopWork.CanPay(new Cost("item", row.Material1, 1)))
+        if (!TroopWork.CanPay(Goods.Item(row.Material1)))
             return;
         Message.AskAmount(
             Caption.Get("LegionWar_BuildingUpgrade_Title"),

@@ -102,7 +102,7 @@ public sealed class StrongholdSheet : PaperPanel
         bool canMarch = isFought && legion is not null && Marches.WhyNotOn(legion) == "";
         cost.SetShown(canMarch);
         if (canMarch)
-            cost.Show(new("item", LegionPanel.CostItem, Marches.PriceOf(quest, legion!)));
+            cost.Show(Goods.Item(LegionPanel.CostItem, Marches.PriceOf(quest, legion!)));
         GoBattle.Enabled = canMarch;
         GoBattle.Caption = isFought && !canMarch ? "Legion_beaten" : "LegionWar_march";
         BattleFieldDetail.Enabled = status is not null;

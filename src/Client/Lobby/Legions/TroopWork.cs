@@ -12,11 +12,11 @@ public static class TroopWork
     public static void Hire(CorpsData troops, Action done)
     {
         RecruitCorps order = new() { corpsID = troops.id };
-        if (troops.Row?.GetHireCost(troops.hireTimes) is not { type: { } type } price)
+        if (troops.Row?.GetHireCost(troops.hireTimes) is not { type: not null } price)
             LegionWar.Order(order, done);
-        else if (CanPay(new Cost(type, price.id, price.amount)))
+        else if (CanPay(price.Goods))
             Message.Ask(
-                Caption.Get("Legion_CorpsHire"), Caption.Get("Legion_CorpsHireHelp", NameOf(type, price.id), Written(price.amount)),
+                Caption.Get("Legion_CorpsHire"), Tell("Legion_CorpsHireHelp", price.Goods),
                 () => LegionWar.Order(order, done));
     }
 
@@ -30,7 +30,7 @@ public static class TroopWork
             most++;
         if (most == 0)
         {
-            foreach (Cost cost in SumOf(prices.Take(1)))
+            foreach (Goods cost in SumOf(prices.Take(1)))
                 CanPay(cost);
             return;
         }
@@ -48,11 +48,11 @@ public static class TroopWork
     /// <param name="done">Called after a success.</param>
     public static void Unlock(CorpsDataObject row, Action done)
     {
-        if (row.unlockItem is not { amount: > 0, type: { } type } price)
+        if (row.unlockItem is not { amount: > 0, type: not null } price)
             Send();
-        else if (CanPay(new Cost(type, price.id, price.amount)))
+        else if (CanPay(price.Goods))
             Message.Ask(
-                Caption.Get("Legion_CorpsUnlock"), Caption.Get("Legion_CorpsUnlockHelp", NameOf(type, price.id), Written(price.amount)),
+                Caption.Get("Legion_CorpsUnlock"), Tell("Legion_CorpsUnlockHelp", price.Goods),
                 () => Send());
 
         void Send() => LegionWar.Order(new UnlockCorps { corpsID = row.id }, () =>
@@ -63,13 +63,13 @@ public static class TroopWork
     }
 
     /// <summary>Whether the player has a price. If not, tells what is missing, and offers the way to the stall that sells it.</summary>
-    public static bool CanPay(Cost cost)
+    public static bool CanPay(Goods cost)
     {
         if (cost.IsHeld)
             return true;
         ButtonSFX.Cancel();
-        string words = Caption.Get("Legion_short", NameOf(cost.Type, cost.Id), Written(cost.Amount), Written(cost.Held));
-        if (cost.Type == "item" && cost.Id == LegionPanel.CostItem)
+        string words = Caption.Get("Legion_short", cost.Name, Written(cost.Amount), Written(cost.Held));
+        if (cost == Goods.Item(LegionPanel.CostItem, cost.Amount))
             Message.Ask(
                 Caption.Get("Legion_shortTitle"), words, Caption.Get("Legion_toStall"), Caption.Get("Cancel"), static () => GoShop(), null);
         else
@@ -84,11 +84,10 @@ public static class TroopWork
     }
 
     /// <summary>The total of some prices, one entry for each kind of goods.</summary>
-    private static IEnumerable<Cost> SumOf(IEnumerable<CorpsUpgradeCost?> prices) => prices.OfType<CorpsUpgradeCost>()
-        .Where(static price => price is { type: not null, amount: > 0 }).GroupBy(static price => (price.type, price.id))
-        .Select(static goods => new Cost(goods.Key.type!, goods.Key.id, goods.Sum(static price => price.amount)));
+    private static IEnumerable<Goods> SumOf(IEnumerable<CorpsUpgradeCost?> prices) => prices.OfType<CorpsUpgradeCost>()
+        .Where(static price => price is { type: not null, amount: > 0 }).Select(static price => price.Goods)
+        .GroupBy(static price => price with { Amount = 0 })
+        .Select(static goods => goods.Key with { Amount = goods.Sum(static price => price.Amount) });
 
-    private static string Tell(string caption, Cost cost) => Caption.Get(caption, NameOf(cost.Type, cost.Id), Written(cost.Amount));
-
-    private static string NameOf(string type, int id) => ClientData.instance.GetAnyName(type, id);
+    private static string Tell(string caption, Goods cost) => Caption.Get(caption, cost.Name, Written(cost.Amount));
 }

@@ -11,7 +11,7 @@ public sealed partial class TransferPage
     private PortraitCard face = null!;
     private SkillSlip gift = null!;
     private Label needTitle = null!, nothing = null!, outlook = null!;
-    private RecordList<Cost, CostTag> needs = null!;
+    private RecordList<Goods, CostTag> needs = null!;
 
     protected override void Build()
     {

@@ -101,7 +101,7 @@ public sealed partial class TransferPage : GrowthPage
 
     private void ListNeeds(UnitPromotionObject way) => needs.Records =
     [
-        .. way.GetItems().Select(static item => new Cost("item", item.id, item.amount)),
-        .. ((Cost[])[new("gold", 0, way.gold), new("gem", 0, way.gem), new("karma", 0, way.kp)]).Where(static cost => cost.Amount > 0),
+        .. way.GetItems().Select(static item => Goods.Item(item.id, item.amount)),
+        .. ((Goods[])[Goods.Gold(way.gold), Goods.Gem(way.gem), Goods.Karma(way.kp)]).Where(static cost => cost.Amount > 0),
     ];
 }

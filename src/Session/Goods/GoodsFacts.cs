@@ -1,0 +1,39 @@
+using System.Globalization;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Session;
+
+/// <summary>What players see of goods, and how much of them the player owns.</summary>
+public static class GoodsFacts
+{
+    extension(Goods goods)
+    {
+        /// <summary>The name that players see.</summary>
+        public string Name => Caption.Get(goods.Kind switch
+        {
+            GoodsKind.Item or GoodsKind.Skill or GoodsKind.Weapon =>
+                string.Create(CultureInfo.InvariantCulture, $"{goods.Kind}_{goods.Id}"),
+            GoodsKind.Unit => string.Create(CultureInfo.InvariantCulture, $"unit_{goods.Id}"),
+            GoodsKind.PaidGem => "pgem",
+            GoodsKind.Standing => "RespectPoint",
+            _ => goods.Kind.ToString(),
+        });
+
+        /// <summary>The rarity; 1 for goods without any.</summary>
+        public int Stars => goods.Kind switch
+        {
+            GoodsKind.Item => ClientData.GetItemData(goods.Id)?.rare,
+            GoodsKind.Skill => Skill.GetSkill(goods.Id)?.Rare,
+            GoodsKind.Weapon => ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(goods.Id)?.rare,
+            GoodsKind.Unit => ClientData.GetUnitData(goods.Id)?.rare,
+            _ => null,
+        } ?? 1;
+
+        /// <summary>The amount that the player owns.</summary>
+        public int Held => ClientData.instance.userData?.Count(goods.Kind, goods.Id) ?? 0;
+
+        /// <summary>Whether the player owns this amount.</summary>
+        public bool IsHeld => goods.Held >= goods.Amount;
+    }
+}
