@@ -137,7 +137,8 @@ public sealed partial class ContentCheck
                     (new Good(GoodsKind.Karma), levels[level - 1].GetKarma(unit.rare, 0, levels[0]) * bonus));
             }
             foreach (ItemDataObject key in items.Rows.Where(item => item.Effect == ItemEffect.BreaksLimit && item.FitsLimitOf(unit)))
-                ledger.Add("used on somebody who goes home", new Good(GoodsKind.Item, key.id), 1, (new Good(GoodsKind.Karma), worth * bonus));
+                ledger.Add(
+                    "used on somebody who goes home", new Good(GoodsKind.Item, key.id), 1, (new Good(GoodsKind.Karma), worth * bonus));
         }
     }
 

@@ -24,6 +24,8 @@ public sealed class AlchemyFurnace(Requests.AlchemyFurnace asked) : Command
         switch (Goods.KindOf(material.type))
         {
             case GoodsKind.Item:
+                Refusal.Unless(
+                    material.amount <= call.Player.Account.CanSpare(Goods.Item(material.id), call.Tables.World), "error_LookStays");
                 points = call.Tables.Item(material.id)?.alchemyPoint ?? 0;
                 call.Player.Take(Goods.Item(material.id, material.amount));
                 break;

@@ -70,6 +70,7 @@ public sealed class ItemEffects(Call call, int unitID, int skillID, int questID,
         {
             Refusal.Unless(selected >= 0 && selected < content.Length);
             content = [content[selected]];
+            player.NeedUseFor(content[0].Goods with { Amount = content[0].amount * count });
         }
         return [.. content.SelectMany(goods => player.Give(goods.Goods with { Amount = goods.amount * count }))];
     }

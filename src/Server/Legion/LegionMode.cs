@@ -145,7 +145,10 @@ public sealed class LegionMode : BattleMode
     private static List<DropItem> PriceOfAttack(Call call, QuestObject stage, CorpsOfLegionData legion, IEnumerable<int> troops, int trapID)
     {
         int cost = troops.Sum(place => Troops.Row(call, legion.corps![place], Troops.Find(call, legion.corps[place]).level).cost);
-        List<DropItem> price = [new DropItem { type = Goods.Item(0).Word, value = call.Tables.Constant(ConstID.CorpsCostItemID), amount = cost }];
+        List<DropItem> price =
+        [
+            new DropItem { type = Goods.Item(0).Word, value = call.Tables.Constant(ConstID.CorpsCostItemID), amount = cost },
+        ];
         if (trapID >= 0)
         {
             Refusal.Unless(stage.legionTrapList.Holds(trapID));

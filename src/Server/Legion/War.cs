@@ -97,7 +97,8 @@ public sealed class War
             .FindAll(row => row.building_id == building.building_id);
         LegionBuildingDataObject next = levels.Find(row => row.lv == building.lv + 1) ?? throw new Refusal("error_BuildingLevelMax");
         // A row holds the materials for the step to the next level.
-        (string type, int id, int needed) = levels.Find(row => row.lv == building.lv)!.GetMaterials().FirstOrDefault((Goods.Item(0).Word, 0, 0));
+        (string type, int id, int needed) =
+            levels.Find(row => row.lv == building.lv)!.GetMaterials().FirstOrDefault((Goods.Item(0).Word, 0, 0));
         int given = Math.Min(amount, needed - building.resourceAmount);
         giver?.Take(Goods.Of(type, id, given));
         building.resourceAmount += given;

@@ -14,14 +14,10 @@ public sealed partial class Player
 {
     private const string Innkeeper = "Gift_From_Inn", NoRoom = "Gift_NoRoom";
 
-    public bool HasRoomFor(Goods goods) => goods.Amount <= goods.Kind switch
-    {
-        GoodsKind.Unit => Account.RoomForCompanion(NowKnownAs(goods.Id)),
-        GoodsKind.Weapon => Account.RoomForWeapons(tables.Constants),
-        GoodsKind.Item => RoomFor(Find(Account.items, goods.Id)),
-        GoodsKind.Skill => RoomFor(Find(Account.skills, goods.Id)),
-        _ => int.MaxValue,
-    };
+    public bool HasRoomFor(Goods goods) => goods.Amount <= Account.RoomFor(goods, tables.World);
+
+    /// <summary>Refuses goods for which the player would pay in vain.</summary>
+    public void NeedUseFor(Goods goods) => Refusal.Unless(goods.Amount <= Account.UseOf(goods, tables.World), "error_NoUseForMore");
 
     /// <summary>Puts goods without room into the gift box, and has the lobby announce it.</summary>
     private void KeepForLater(Goods goods)

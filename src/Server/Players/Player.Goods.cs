@@ -70,7 +70,7 @@ public sealed partial class Player
                 LearnSkill(id);
                 break;
             case GoodsKind.Unit:
-                goods = goods with { Id = NowKnownAs(id) };
+                goods = goods with { Id = Account.NowKnownAs(id, tables.World) };
                 for (int i = 0; i < amount; i++)
                 {
                     if (!AddUnit(goods.Id))

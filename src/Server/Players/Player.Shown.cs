@@ -57,8 +57,4 @@ public sealed partial class Player
             [.. (Account.skillObjs ?? []).Where(skill => skills.Contains(skill.id))],
             hands.Count == 0 ? [] : new() { [key] = hands });
     }
-
-    /// <summary>The current kind of a unit that may have been promoted since.</summary>
-    private int NowKnownAs(int id) => Unit(id) is not null ? id
-        : tables.Rows<UnitPromotionObject>().Find(way => way.id == id && Unit(way.promote) is not null)?.promote ?? id;
 }

@@ -51,7 +51,7 @@ public sealed partial class Player
     private bool AddUnit(int id)
     {
         UnitDataObject kind = tables.Unit(id) ?? throw new InvalidDataException($"There is no unit {id}.");
-        if (Account.RoomForCompanion(id) == 0)
+        if (Account.RoomFor(Goods.Unit(id), tables.World) == 0)
             return false;
         if (Unit(id) is { } owned)
             owned.limit++;

@@ -11,7 +11,7 @@ public sealed partial class Player
     /// <returns>The id of the new weapon; null when it is in the gift box.</returns>
     private string? GiveWeapon(int id)
     {
-        if (Account.RoomForWeapons(tables.Constants) == 0)
+        if (!HasRoomFor(Goods.Weapon(id)))
         {
             KeepForLater(Goods.Weapon(id));
             return null;

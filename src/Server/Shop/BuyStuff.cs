@@ -24,10 +24,11 @@ public sealed class BuyStuff(Requests.BuyStuff asked) : Command
         Goods price = goods.Price with { Amount = ShopPrices.During(sale, goods.price) };
 
         Player player = call.Player;
-        if (type == ShopItemType.Unit)
-            Refusal.Unless(count <= player.Account.RoomForCompanion(id), "error_BuyingTooMuch");
+        Goods bought = goods.Goods with { Amount = count };
+        player.NeedUseFor(bought);
+        Refusal.Unless(type != ShopItemType.Unit || player.HasRoomFor(bought), "error_BuyingTooMuch");
         player.Take(Price.Times(price, count));
-        player.Give(goods.Goods with { Amount = count });
+        player.Give(bought);
     }
 }
 

@@ -11,6 +11,7 @@ public sealed class BuyUnitCap : Command
 {
     public override object Run(Call call)
     {
+        Refusal.Unless(call.Player.Account.UseOfBeds(call.Tables.World) > 0, "error_BedsEnough");
         Capacity lot = ShopTable.Of(call).unitPlaces;
         call.Player.Take(Goods.Gem(lot.price));
         call.Player.Account.unitCap += lot.places;

@@ -40,6 +40,7 @@ public static class Stores
         int left = Left(call, store.zone.id, slot);
         Refusal.Unless(left == Unlimited || amount <= left, "error_SoldOut");
         ActivityStoreContent goods = slot.content;
+        call.Player.NeedUseFor(Price.Times(goods.Goods, amount));
         call.Player.Take(Price.Times(goods.Price, amount));
         if (left != Unlimited)
             call.Own<Purchases>().counts[Key(call, store.zone.id, slot)] = goods.limit - left + amount;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -32,6 +33,11 @@ public static class GoodsFacts
 
         /// <summary>The amount that the player owns.</summary>
         public int Held => ClientData.instance.userData?.Count(goods.Kind, goods.Id) ?? 0;
+
+        /// <summary>How many more the player can take and use.</summary>
+        public int Wanted => ClientData.instance.userData is { } account
+            ? Math.Min(account.RoomFor(goods, ClientData.Tables.World), account.UseOf(goods, ClientData.Tables.World))
+            : 0;
 
         /// <summary>Whether the player owns this amount.</summary>
         public bool IsHeld => goods.Held >= goods.Amount;

@@ -10,11 +10,6 @@ public static class Purse
     /// <summary>The type word of the arena's standing.</summary>
     public const string Standing = "respectpoint";
 
-    /// <summary>The free places for weapons.</summary>
-    public static int RoomForWeapons => ClientData.Tables.constDesignTable is { } constants
-        ? ClientData.instance.userData?.RoomForWeapons(constants) ?? 0
-        : 0;
-
     public static int WeaponPlaces(UserDataObject account) =>
         ClientData.Tables.constDesignTable is { } constants ? account.WeaponPlaces(constants) : account.weaponSlotsLimit;
 

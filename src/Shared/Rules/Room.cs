@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Rules;
 
-/// <summary>The room that a player has left for more goods.</summary>
+/// <summary>How many more of some goods a player can take, use and spare. Markets, boxes, parcels and the furnace all ask here.</summary>
 public static class Room
 {
     /// <summary>The most that a player can have of one item or skill.</summary>
@@ -18,12 +18,51 @@ public static class Room
         public int RoomForWeapons(ConstDesignTable constants) =>
             Math.Max(0, account.WeaponPlaces(constants) - (account.weapons?.Count ?? 0));
 
+        /// <summary>The current kind of a companion who may have been promoted since.</summary>
+        public int NowKnownAs(int kind, WorldTables world) => account.GetUnitObjByID(kind) is not null ? kind
+            : world.Rows<UnitPromotionObject>()
+                .Find(way => way.id == kind && account.GetUnitObjByID(way.promote) is not null)?.promote ?? kind;
+
+        /// <summary>How many more of some goods the player can take now. The rest has to wait among the parcels.</summary>
+        public int RoomFor(Goods goods, WorldTables world) => goods.Kind switch
+        {
+            GoodsKind.Unit when account.GetUnitObjByID(account.NowKnownAs(goods.Id, world)) is null
+                && (account.units?.Count ?? 0) >= account.unitCap => 0,
+            GoodsKind.Unit => account.UseOf(goods, world),
+            GoodsKind.Weapon => account.RoomForWeapons(world.One<ConstDesignTable>() ?? ConstDesignTable.ParseDesignData("[]")),
+            GoodsKind.Item or GoodsKind.Skill => account.Count(goods.Kind, goods.Id) is >= 0 and int held
+                ? Math.Max(0, MostOfAKind - held)
+                : int.MaxValue,
+            _ => int.MaxValue,
+        };
+
         /// <summary>
-        /// How many more of a companion can be received: one to join, if there is a free slot, and one for each limit break.
+        /// How many more of some goods would ever have an effect: a companion can join and break their limits, and a look is needed once.
         /// </summary>
-        /// <param name="kind">The kind of companion, of which no player owns two.</param>
-        public int RoomForCompanion(int kind) => account.GetUnitObjByID(kind) is { } owned
-            ? Math.Max(0, UnitObject.MostLimitBreaks - owned.limit)
-            : (account.units?.Count ?? 0) < account.unitCap ? UnitObject.MostLimitBreaks + 1 : 0;
+        public int UseOf(Goods goods, WorldTables world) => goods.Kind switch
+        {
+            GoodsKind.Unit when account.GetUnitObjByID(account.NowKnownAs(goods.Id, world)) is { } owned =>
+                Math.Max(0, UnitObject.MostLimitBreaks - owned.limit),
+            GoodsKind.Unit => UnitObject.MostLimitBreaks + 1,
+            GoodsKind.Item when world.Find<ItemDataObject>(goods.Id) is { Effect: ItemEffect.BringsTheme } card =>
+                account.GetThemes(card.basicValue) is null ? Math.Max(0, 1 - account.GetItemCount(goods.Id)) : 0,
+            GoodsKind.Item when IsLook(goods.Id, world) => Math.Max(0, 1 - account.GetItemCount(goods.Id)),
+            _ => int.MaxValue,
+        };
+
+        /// <summary>How many of some goods the player can give away. Coats and wallpapers are only theirs while one is in the bag.</summary>
+        public int CanSpare(Goods goods, WorldTables world)
+        {
+            int held = account.Count(goods.Kind, goods.Id);
+            return goods.Kind == GoodsKind.Item && IsLook(goods.Id, world) ? Math.Max(0, held - 1) : held;
+        }
+
+        /// <summary>How many more beds would ever be slept in, since there is only one of each companion.</summary>
+        public int UseOfBeds(WorldTables world) => Math.Max(0, world.Rows<UnitDataObject>()
+            .Where(static kind => !UnitDataObject.IsMonster(kind.order)).Select(static kind => kind.origID).Distinct().Count()
+            - account.unitCap);
     }
+
+    private static bool IsLook(int item, WorldTables world) => world.Rows<AvatarStyleObject>().Exists(style => style.itemID == item)
+        || world.Rows<UserProfileBackgroundObject>().Exists(wallpaper => wallpaper.itemID == item);
 }

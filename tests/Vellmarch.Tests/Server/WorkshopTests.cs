@@ -37,10 +37,18 @@ public class WorkshopTests : RealWorld
         Assert.Equal(490, (await Reform(0))["cost"].GetProperty("gem").GetInt32());
 
         Task<TestClient.Reply> Choose(int revertIdx) => player.Call("RevertEnchant", new { weaponUID, unitID = Latch, revertIdx });
-        List<EnchantData> rolls =
+        async Task<List<EnchantData>> Cast() =>
             (await player.Call("EnchantWeapon", new { weaponUID, enchantIdx = 0, unitID = Latch, times = 10 }))["enchant"]
             .Deserialize<List<EnchantData>>(Json.Options)!;
+        async Task<int> InWeapon() => (await Account(player)).GetEquipments(Latch)![0].enchant![0].value;
+        Change(player, static account => account.items!.Find(static item => item.id == Beeswax)!.num = 500);
+        List<EnchantData> rolls = await Cast();
         Assert.Equal(10, rolls.Count);
+        int best = rolls.Max(static roll => roll.value);
+        Assert.Equal(best, await InWeapon());
+        // Whoever leaves the game before choosing keeps what was there.
+        rolls = await Cast();
+        Assert.Equal(best, await InWeapon());
         Assert.Equal("-19", (await Choose(11)).Error);
         await Choose(4);
         Assert.Equal("-19", (await Choose(4)).Error);

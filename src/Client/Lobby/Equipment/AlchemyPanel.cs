@@ -1,6 +1,7 @@
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables.Battle;
 using static Vellmarch.Skin.Numbers;
 
@@ -71,8 +72,10 @@ public sealed partial class AlchemyPanel : SectionPage
     {
         Skills => (Account?.skills ?? []).Select(static skill => new Thing(Thing.Skill, skill.id, skill.num)),
         Weapons => (Account?.weapons ?? []).Where(static weapon => !weapon.locked).Select(static weapon => Thing.Of(weapon)),
-        _ => (Account?.items ?? []).Select(static item => new Thing(Thing.Item, item.id, item.num)),
+        _ => (Account?.items ?? []).Select(static item => new Thing(Thing.Item, item.id, Spare(Goods.Item(item.id)))),
     }).Where(static thing => thing.Amount > 0 && HeatOf(thing) > 0);
+
+    private static int Spare(Goods goods) => Account?.CanSpare(goods, ClientData.Tables.World) ?? 0;
 
     private int PlaceOf(Thing thing) =>
         materials.FindIndex(material => (material.Type, material.Id, material.Weapon?.uuid) == (thing.Type, thing.Id, thing.Weapon?.uuid));
@@ -110,7 +113,7 @@ public sealed partial class AlchemyPanel : SectionPage
         }
         ButtonSFX.Select();
         int now = place < 0 ? 0 : materials[place].Amount;
-        int all = thing.Weapon is null ? OwnedGoods.GetAnyNum(thing.Type, thing.Id) : 1;
+        int all = thing.Weapon is null ? Spare(Goods.Of(thing.Type, thing.Id, 1)) : 1;
         if (all == 1)
             Put(thing with { Amount = 1 - now });
         else

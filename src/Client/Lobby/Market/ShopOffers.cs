@@ -13,8 +13,11 @@ public static class ShopOffers
     {
         ActivityDataObject? sale = ClientData.Shops.GetActivityDataObject(activity => activity.type == ShopPrices.SaleOf(forKarma));
         string coin = entry.priceType < 0 ? entry.currency.ToString().ToLowerInvariant() : WordOf((ShopItemType)entry.priceType);
+        int id = entry.type == ShopItemType.Unit && ClientData.instance.userData is { } account
+            ? account.NowKnownAs(entry.id, ClientData.Tables.World)
+            : entry.id;
         return new Offer(
-            new CommonlyObject(WordOf(entry.type), entry.id, 1),
+            new CommonlyObject(WordOf(entry.type), id, 1),
             new CommonlyObject(coin, entry.priceID, ShopPrices.During(sale, entry.price)))
         {
             UsualPrice = Math.Max(1, entry.price), Entry = entry, ForKarma = forKarma,
@@ -56,12 +59,10 @@ public static class ShopOffers
             return int.MaxValue;
         long room = type switch
         {
-            "item" when id != ClientData.GetConstValue(ConstID.CorpsCostItemID) => Room.MostOfAKind - Purse.AmountOf(offer.Goods),
-            "unit" => ClientData.instance.userData?.RoomForCompanion(id) ?? 0,
-            "weapon" => Purse.RoomForWeapons,
             "gold" => Limit(ConstID.Gold_Limit, MostGold) - Purse.AmountOf(offer.Goods),
             "gem" => Limit(ConstID.Gem_Limit, MostGems) - Purse.AmountOf(offer.Goods),
-            _ => int.MaxValue,
+            "item" when id == ClientData.GetConstValue(ConstID.CorpsCostItemID) => int.MaxValue,
+            _ => Goods.Of(type, id, each).Wanted,
         };
         return Math.Max(0, room / each);
     }

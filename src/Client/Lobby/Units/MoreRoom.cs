@@ -1,13 +1,20 @@
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Units;
 
 /// <summary>Sells the player room for more units and friends.</summary>
 public static class MoreRoom
 {
-    public static void OfferForUnits() => Offer(new BuyUnitCap(), "buyUnitCap");
+    public static void OfferForUnits()
+    {
+        if (ClientData.instance.userData?.UseOfBeds(ClientData.Tables.World) > 0)
+            Offer(new BuyUnitCap(), "buyUnitCap");
+        else
+            Message.Tell(Caption.Get("buyUnitCap_title"), Caption.Get("error_BedsEnough"));
+    }
 
     public static void OfferForFriends() => Offer(new BuyFriendCap(), "buyFriendCap");
 

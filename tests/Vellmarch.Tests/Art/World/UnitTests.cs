@@ -72,7 +72,7 @@ public class UnitTests
 
     [Fact]
     public void Every_item_has_an_icon() =>
-        Assert.Equal([], Table("Item.txt").Select(row => (int)row["id"]!).Except(Goods.All.Keys));
+        Assert.Equal([], Table("Item.txt").Select(row => (int)row["id"]!).Except(Vellmarch.Art.World.Things.Goods.All.Keys));
 
     private static IEnumerable<JsonNode> Table(string name) =>
         JsonNode.Parse(File.ReadAllText(Path.Combine(ShippedFolders.Content, "StaticData", name)))!.AsArray()!;

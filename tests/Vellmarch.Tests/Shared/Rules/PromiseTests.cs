@@ -41,6 +41,7 @@ public class PromiseTests
     public void A_full_company_has_no_room_for_somebody_new_but_for_those_who_are_there()
     {
         UserDataObject account = new() { unitCap = 1, units = [new() { id = 2001, limit = 4 }] };
-        Assert.Equal((2, 0), (account.RoomForCompanion(2001), account.RoomForCompanion(2002)));
+        WorldTables world = new(static _ => null);
+        Assert.Equal((2, 0), (account.RoomFor(Goods.Unit(2001), world), account.RoomFor(Goods.Unit(2002), world)));
     }
 }
