@@ -1,6 +1,6 @@
 using System.Globalization;
-using Vellmarch.Server.Stages;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
@@ -89,7 +89,7 @@ public sealed class GoExpedition(Requests.GoExpedition asked) : ExpeditionComman
             && asked.units.Distinct().Count() == asked.units.Count, "error_BadTeam");
 
         List<UnitObject> units = asked.units.ConvertAll(call.Player.OwnUnit);
-        units.ForEach(unit => Refusal.Unless(IsFree(call.Player.Account, unit), "error_UnitIsBusy"));
+        units.ForEach(unit => Refusal.Unless(call.Player.Account.DutiesOf(unit.id) == Duty.None, "error_UnitIsBusy"));
         List<ExpeditionMember> party = units.ConvertAll(unit => Describe(call, unit));
         Refusal.Unless(party.TrueForAll(member => member.Level >= row.levelLowerBound), "error_ExpeditionCondition");
         Refusal.Unless(row.teamCondition is not { } condition
@@ -105,13 +105,6 @@ public sealed class GoExpedition(Requests.GoExpedition asked) : ExpeditionComman
         });
         return new Requests.Verdict("");
     }
-
-    /// <summary>Whether a unit can travel: not when it is in a team, supports another unit, leads a legion or holds an area.</summary>
-    private static bool IsFree(UserDataObject account, UnitObject unit) => unit is { expedition: false, vanguard: < 0 }
-        && !new[]
-        {
-            account.team, account.knightGVETeam, account.arenaPVPTeam, account.arenaPVPDefendTeam, account.legionTeam,
-        }.Any(map => UserDataObject.IsTeammate(map, unit.id)) && !Watch.Holds(account, unit.id);
 }
 
 public sealed class GetExpeditionResult(Requests.GetExpeditionResult asked) : ExpeditionCommand

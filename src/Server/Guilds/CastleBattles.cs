@@ -1,7 +1,6 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Server.Arena;
-using Vellmarch.Server.Players;
 using Vellmarch.Server.Stages;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
@@ -65,7 +64,7 @@ public sealed class CastleMode : BattleMode
         int[] party = CheckParty(call, [.. (team ?? []).Where(static unit => unit >= 0)]);
         open.team = [.. party];
         open.partners = PartnersOf(
-            open.team, team, call.Player.Account.knightGVGSubTeam?.GetValueOrDefault(Player.SupportPrefix + soldier.team[^1]));
+            open.team, team, call.Player.Account.knightGVGSubTeam?.GetValueOrDefault(TeamStore.GuildWar.SupportKeyOf(soldier.team)));
         QuestObject field = Field(call, soldier);
         StageCache cache = Make(call, field, CastleSoldier.Area, 0, new() { [call.UID] = party });
         StageLayout.Write(call, field, cache, StageLayout.PartyOf(call, field, cache));
@@ -88,7 +87,7 @@ public sealed class CastleMode : BattleMode
             return CastleCommand.TeamOf(other, soldier.opponentTeam) is { } team
                 ? ArenaField.LayOut(
                     call, other, CastleSoldier.Area, soldier.stage, team,
-                    other.Account.knightGVGSubTeam?.GetValueOrDefault(Player.SupportPrefix + soldier.opponentTeam[^1]) ?? [])
+                    other.Account.knightGVGSubTeam?.GetValueOrDefault(TeamStore.GuildWar.SupportKeyOf(soldier.opponentTeam)) ?? [])
                 : ArenaField.LayOut(call, other, CastleSoldier.Area, soldier.stage);
         }
         QuestObject field = Json.Copy(call.Tables.Stage(CastleSoldier.Area, soldier.stage)!);

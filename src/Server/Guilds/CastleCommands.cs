@@ -39,7 +39,12 @@ public abstract class CastleCommand : Command
         if (soldier.rests.GetValueOrDefault(team) > call.Now.Seconds)
             throw Refuse("GVGTeamCoolDown");
         List<int> units = [.. (TeamOf(call.Player, team) ?? []).Where(static unit => unit >= 0)];
-        return team.StartsWith(TeamPrefix, StringComparison.Ordinal) && units.Count > 0 ? units : throw Refuse("TeamNotExist");
+        if (!team.StartsWith(TeamPrefix, StringComparison.Ordinal) || units.Count == 0)
+            throw Refuse("TeamNotExist");
+        // Otherwise the team would be refused only at the gate, again and again.
+        if (units.Exists(unit => call.Player.Unit(unit)?.expedition == true))
+            throw Refuse("error_UnitIsAway");
+        return units;
     }
 
     internal static List<int>? TeamOf(Player player, string team) => player.Account.knightGVGTeam?.GetValueOrDefault(team);

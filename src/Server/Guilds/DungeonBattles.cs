@@ -1,6 +1,5 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Server.Players;
 using Vellmarch.Server.Stages;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
@@ -113,7 +112,7 @@ public sealed class DungeonMode : BattleMode
         UserDataObject account = call.Player.Account;
         open.team = [.. party];
         open.partners = PartnersOf(
-            open.team, TeamOf(call, visit.team), account.knightGVESubTeam?.GetValueOrDefault(Player.SupportPrefix + visit.team[^1]));
+            open.team, TeamOf(call, visit.team), account.knightGVESubTeam?.GetValueOrDefault(TeamStore.GuildDungeon.SupportKeyOf(visit.team)));
         QuestObject stage = DungeonBoss.Wound(Json.Copy(call.Tables.Stages(visit.area)), row, dungeon.Find(call, row).hp);
         StageCache cache = Make(call, stage, visit.area, 0, new() { [call.UID] = party });
         StageLayout.Write(call, stage, cache, StageLayout.PartyOf(call, stage, cache));

@@ -1,4 +1,5 @@
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
@@ -24,8 +25,9 @@ public sealed class AlchemyFurnace(Requests.AlchemyFurnace asked) : Command
         switch (Goods.KindOf(material.type))
         {
             case GoodsKind.Item:
-                Refusal.Unless(
-                    material.amount <= call.Player.Account.CanSpare(Goods.Item(material.id), call.Tables.World), "error_LookStays");
+                int held = call.Player.Count(GoodsKind.Item, material.id);
+                bool canGo = material.amount <= call.Player.Account.CanSpare(Goods.Item(material.id), call.Tables.World);
+                Refusal.Unless(canGo || material.amount > held, "error_LookStays");
                 points = call.Tables.Item(material.id)?.alchemyPoint ?? 0;
                 call.Player.Take(Goods.Item(material.id, material.amount));
                 break;

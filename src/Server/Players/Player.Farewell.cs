@@ -2,7 +2,6 @@ using System.Globalization;
 using Vellmarch.Server.Items;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
-using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<int>?>;
 
 namespace Vellmarch.Server.Players;
 
@@ -15,26 +14,11 @@ public sealed partial class Player
     public void Part(UnitObject unit, int? successor = null)
     {
         Account.units!.Remove(unit);
-        foreach (UnitObject other in Units)
-        {
-            (other.vanguard, other.defender) = (Without(other.vanguard), Without(other.defender));
-            (other.suppressVanguard, other.suppressDefender) = (Without(other.suppressVanguard), Without(other.suppressDefender));
-        }
-        UserDataObject.TakeOutOf(Account.team, unit.id, Units[0].id);
-        UserDataObject.TakeOutOf(Account.suppressTeam, unit.id, Units[0].id);
-        Supporters(holdAreas: false).Refresh();
-        Supporters(holdAreas: true).Refresh();
-        TakeOut(Account.arenaPVPTeam, Account.arenaPVPSubTeam, "t", unit.id, Units[0].id);
-        TakeOut(Account.arenaPVPDefendTeam, Account.arenaPVPDefendSubTeam, "t", unit.id, Units[0].id);
-        TakeOut(Account.knightGVETeam, Account.knightGVESubTeam, "kt", unit.id, Units[0].id);
-        TakeOut(Account.knightGVGTeam, Account.knightGVGSubTeam, "gt", unit.id, Units[0].id);
-        foreach ((string key, List<int>? commanders) in Account.legionTeam ?? [])
-            Account.legionTeam![key] = commanders?.ConvertAll(Without);
+        foreach (TeamStore teams in TeamStore.Stores)
+            teams.TakeOut(Account, unit.id, standIn: Units[0].id);
         if (Account.equipments?.Remove(unit.id.ToString(CultureInfo.InvariantCulture), out List<WeaponObject>? carried) == true)
             (Account.weapons ??= []).AddRange(carried);
         ShowInstead(unit.id, successor ?? Units[0].id);
-
-        int Without(int id) => id == unit.id ? Empty : id;
     }
 
     /// <summary>Changes a unit into another kind, and updates everything that refers to it.</summary>
@@ -42,26 +26,12 @@ public sealed partial class Player
     {
         int former = unit.id;
         UnitDataObject before = tables.Unit(former)!;
-        TeamMap?[] all =
-        [
-            Account.team, Account.subTeam, Account.suppressTeam, Account.suppressSubTeam, Account.arenaPVPTeam, Account.arenaPVPSubTeam,
-            Account.arenaPVPDefendTeam, Account.arenaPVPDefendSubTeam, Account.knightGVETeam, Account.knightGVESubTeam,
-            Account.knightGVGTeam, Account.knightGVGSubTeam, Account.legionTeam,
-        ];
-        foreach (List<int> team in all.OfType<TeamMap>().SelectMany(static teams => teams.Values).OfType<List<int>>())
-        {
-            if (team.IndexOf(former) is >= 0 and int place)
-                team[place] = kind.id;
-        }
-        foreach (UnitObject other in Units)
-        {
-            (other.vanguard, other.defender) = (Now(other.vanguard), Now(other.defender));
-            (other.suppressVanguard, other.suppressDefender) = (Now(other.suppressVanguard), Now(other.suppressDefender));
-        }
         if (Account.equipments?.Remove(former.ToString(CultureInfo.InvariantCulture), out List<WeaponObject>? carried) == true)
             Account.equipments[kind.id.ToString(CultureInfo.InvariantCulture)] = carried;
 
         unit.id = kind.id;
+        foreach (TeamStore teams in TeamStore.Stores)
+            teams.Replace(Account, former, kind.id);
         ShowInstead(former, kind.id);
         int[] always = kind.fixedSkill ?? [];
         IEnumerable<int> taught = ((int[])[unit.skill1, unit.skill2, unit.skill3])
@@ -76,8 +46,6 @@ public sealed partial class Player
         unit.lv = LevelOf(unit);
         NoteInLibrary(unit);
         Announce("newLib");
-
-        int Now(int id) => id == former ? kind.id : id;
     }
 
     /// <summary>Returns the weapons that a unit's new kind cannot carry to the store. One who had none left gets the kind's own.</summary>
@@ -102,29 +70,5 @@ public sealed partial class Player
         (Avatar.displayUnit, Avatar.supportFriendUnit) = (Now(Avatar.displayUnit), Now(Avatar.supportFriendUnit));
 
         int Now(int id) => id == former ? successor : id;
-    }
-
-    /// <summary>Removes a unit from teams with their own supporters. Units that move up keep their supporters.</summary>
-    /// <param name="last">The unit that is added to a team that would be empty.</param>
-    private static void TakeOut(TeamMap? teams, TeamMap? supporters, string prefix, int unit, int last)
-    {
-        foreach ((string key, List<int>? team) in teams ?? [])
-        {
-            List<int>? behind = supporters?.GetValueOrDefault(SupportPrefix + key[prefix.Length..]);
-            int place = team?.IndexOf(unit) ?? -1;
-            if (place >= 0)
-                team!.RemoveAt(place);
-            if (team?.Count == 0)
-                team.Add(last);
-            if (behind is null)
-                continue;
-            if (place >= 0 && place < behind.Count)
-            {
-                behind.RemoveAt(place);
-                behind.Add(Empty);
-            }
-            if (behind.IndexOf(unit) is >= 0 and int support)
-                behind[support] = Empty;
-        }
     }
 }

@@ -1,37 +1,45 @@
-using System.Globalization;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<int>?>;
 
 namespace Vellmarch.Server.Players;
 
-/// <summary>
-/// Teams, identified by a prefix and a number. The first unit leads; the supporter of a unit is at the same place in the list of
-/// supporters.
-/// </summary>
+/// <summary>Teams. The first unit leads; the supporter of a unit is at the same place in the list of supporters.</summary>
 public sealed partial class Player
 {
-    public const string SupportPrefix = "s";
     private const int Empty = -1;
+
+    private static readonly (Duty Duty, string Word)[] Reasons =
+    [
+        (Duty.Away, "error_UnitIsAway"), (Duty.AtWar, "error_LegionAtWar"), (Duty.Holds, "error_dismiss_unit_is_in_suppress"),
+        (Duty.Alone, "error_LastInTeam"), (Duty.InTeam | Duty.Commands | Duty.Supports, "error_UnitIsBusy"),
+    ];
+
     public const int Places = UserDataObject.TeamPlaces;
 
-    /// <summary>Reads teams as clients send them: a map inside a text. Empty teams and invalid keys are skipped.</summary>
-    public TeamMap ReadTeams(string json, string prefix, int count, TeamMap? stored)
+    /// <summary>Stores all teams of a kind as clients send them: maps inside texts. Empty teams and invalid keys are skipped.</summary>
+    public void Store(TeamStore kind, string teams, string supporters, int current)
     {
-        Refusal.Unless(Json.TryRead(json, out TeamMap? sent));
-        TeamMap teams = [];
+        int count = kind.Count > 0 ? kind.Count : Account.teamCap;
+        Refusal.Unless(current >= 0 && current < count);
+        Refusal.Unless(Json.TryRead(teams, out TeamMap? sent));
+        TeamBook stored = kind.Read(Account);
+        TeamMap taken = [];
         for (int i = 0; i < count; i++)
         {
-            string key = prefix + i.ToString(CultureInfo.InvariantCulture);
+            string key = kind.KeyOf(i);
             List<int>? team = sent.GetValueOrDefault(key);
             if (team is null || !team.Exists(static id => id >= 0))
-                team = i == 0 ? stored?.GetValueOrDefault(key) : null;
+                team = i == 0 ? stored.Teams?.GetValueOrDefault(key) : null;
             if (team is null)
                 continue;
             CheckTeam(team);
-            teams[key] = team;
+            taken[key] = team;
         }
-        return teams;
+        kind.Write(Account, new(taken, kind.Links is null ? ReadSupporters(kind, taken, supporters) : stored.Supporters, current));
+        if (kind.Links is not null)
+            TakeSupporters(kind, taken, supporters);
     }
 
     /// <summary>Checks a team: a leader and up to five units, all owned by the player and no two alike.</summary>
@@ -50,64 +58,54 @@ public sealed partial class Player
         Refusal.Unless(names.Distinct().Count() == names.Count, "error_UnitTwiceInTeam");
     }
 
-    /// <summary>The supporters of all teams, from the links between the units.</summary>
-    /// <param name="behind">Returns the supporter of a unit.</param>
-    private TeamMap SupportersOf(TeamMap teams, string prefix, Func<UnitObject, int> behind)
+    /// <summary>
+    /// The supporters of a kind that has its own, as clients send them: one for each place of a team. Clients that send none get the units'
+    /// supporters from quests.
+    /// </summary>
+    private TeamMap ReadSupporters(TeamStore kind, TeamMap teams, string json)
     {
+        TeamMap? sent = ReadSupporters(json);
         TeamMap supporters = [];
         foreach ((string key, List<int>? team) in teams)
         {
+            List<int>? wanted = sent?.GetValueOrDefault(kind.SupportKeyOf(key));
             List<int> places = [.. Enumerable.Repeat(Empty, Places)];
-            for (int i = 0; i < team?.Count; i++)
+            for (int i = 0; i < team!.Count; i++)
             {
-                if (Unit(team[i]) is { } front)
-                    places[i] = behind(front);
-            }
-            supporters[SupportPrefix + key[prefix.Length..]] = places;
-        }
-        return supporters;
-    }
-
-    /// <summary>
-    /// The supporters of a mode that has its own, as clients send them: one for each place of a team. Clients that send none get the units'
-    /// supporters from other modes.
-    /// </summary>
-    public TeamMap ReadSupporters(string json, TeamMap teams, string prefix)
-    {
-        TeamMap? sent = null;
-        Refusal.Unless(json == "" || Json.TryRead(json, out sent));
-        TeamMap supporters = SupportersOf(teams, prefix, static unit => unit.defender);
-        foreach ((string key, List<int>? team) in teams)
-        {
-            List<int> places = supporters[SupportPrefix + key[prefix.Length..]]!;
-            List<int>? wanted = sent is null ? places : sent.GetValueOrDefault(SupportPrefix + key[prefix.Length..]);
-            for (int i = 0; i < Places; i++)
-            {
-                int unit = i < team!.Count && team[i] >= 0 ? i < wanted?.Count ? wanted[i] : Empty : Empty;
+                int unit = team[i] < 0 ? Empty : sent is null ? Unit(team[i])?.defender ?? Empty : i < wanted?.Count ? wanted[i] : Empty;
                 places[i] = unit < 0 || (sent is null && team.Contains(unit)) ? Empty : unit;
             }
-            CheckMembers([.. team!.Concat(places).Where(static id => id >= 0)]);
+            CheckMembers([.. team.Concat(places).Where(static id => id >= 0)]);
+            supporters[kind.SupportKeyOf(key)] = places;
         }
         return supporters;
     }
 
-    /// <summary>The pairs of units and supporters for quests, or for holding areas.</summary>
-    public SupportLinks Supporters(bool holdAreas) => new(Account, holdAreas);
-
-    /// <summary>Stores the supporters in the teams for quests, or in those that hold areas.</summary>
+    /// <summary>Stores the supporters of a kind whose teams share their pairs.</summary>
     /// <param name="json">The lists of supporters as clients send them; without any, the pairs stay.</param>
-    public void TakeSupporters(string json, bool holdAreas)
+    private void TakeSupporters(TeamStore kind, TeamMap teams, string json)
     {
-        TeamMap? sent = null;
-        Refusal.Unless(json == "" || Json.TryRead(json, out sent));
-        TeamMap teams = (holdAreas ? Account.suppressTeam : Account.team) ?? [];
+        TeamMap? sent = ReadSupporters(json);
         foreach ((string key, List<int>? team) in teams)
         {
-            List<int> behind = sent?.GetValueOrDefault(SupportPrefix + key["t".Length..])?.FindAll(static id => id >= 0) ?? [];
+            List<int> behind = sent?.GetValueOrDefault(kind.SupportKeyOf(key))?.FindAll(static id => id >= 0) ?? [];
             behind.ForEach(id => OwnUnit(id));
             Refusal.Unless(behind.Distinct().Count() == behind.Count && !behind.Exists(team!.Contains), "error_UnitTwiceInTeam");
         }
-        Supporters(holdAreas).Follow(teams, sent);
+        kind.Links!(Account).Follow(teams, sent);
+    }
+
+    /// <summary>Lists of supporters as clients send them; null without any. Whoever is on an errand supports nobody.</summary>
+    private TeamMap? ReadSupporters(string json)
+    {
+        TeamMap? sent = null;
+        Refusal.Unless(json == "" || Json.TryRead(json, out sent));
+        foreach (int away in Units.Where(static unit => unit.expedition).Select(static unit => unit.id))
+        {
+            foreach (List<int>? places in sent?.Values ?? Enumerable.Empty<List<int>?>())
+                places?.Replace(away, Empty);
+        }
+        return sent;
     }
 
     /// <summary>The leader of a legion, its adviser, and then its members.</summary>
@@ -115,8 +113,13 @@ public sealed partial class Player
 
     public bool IsAtWar(int legion) => Account.GetCorpsOfLegion(legion)?.isWar == true;
 
-    /// <summary>Whether the unit belongs to a legion at war, which cannot be changed until it returns.</summary>
-    public bool IsAtWar(UnitObject unit) => IsAtWar(Account.GetLegionIndexWithUnit(unit.id));
+    /// <summary>Refuses if the unit has any of some duties, with the reason.</summary>
+    public void NeedFree(UnitObject unit, Duty from)
+    {
+        Duty has = Account.DutiesOf(unit.id) & from;
+        foreach ((Duty duty, string word) in Reasons)
+            Refusal.Unless((has & duty) == 0, word);
+    }
 
     /// <summary>The units of the selected team.</summary>
     public List<int> CurrentTeam() =>

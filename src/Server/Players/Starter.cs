@@ -93,18 +93,14 @@ public sealed partial class Player
     private void FormTeams()
     {
         List<int> first = [.. Units.Take(Places).Select(static unit => unit.id)];
-        Account.team = new() { ["t0"] = [.. first] };
-        Account.arenaPVPTeam = new() { ["t0"] = [.. first] };
-        Account.arenaPVPDefendTeam = new() { ["t0"] = [.. first] };
-        Account.suppressTeam = new() { ["t0"] = [.. first] };
-        Account.knightGVETeam = new() { ["kt0"] = [.. first] };
-        Account.knightGVGTeam = new() { ["gt0"] = [.. first] };
-        Account.legionTeam = new() { ["t0"] = [first[0]] };
-        Supporters(holdAreas: false).Refresh();
-        Supporters(holdAreas: true).Refresh();
-        Account.arenaPVPSubTeam = ReadSupporters("", Account.arenaPVPTeam, "t");
-        Account.arenaPVPDefendSubTeam = ReadSupporters("", Account.arenaPVPDefendTeam, "t");
-        Account.knightGVESubTeam = ReadSupporters("", Account.knightGVETeam, "kt");
-        Account.knightGVGSubTeam = ReadSupporters("", Account.knightGVGTeam, "gt");
+        foreach (TeamStore kind in TeamStore.Stores)
+        {
+            List<int> members = kind.Rules.Posts > 0 ? [first[0]] : [.. first];
+            TeamBook book = new(new() { [kind.KeyOf(0)] = members }, new() { [TeamStore.SupportKeyOf(0)] = Nobody() }, 0);
+            kind.Write(Account, book);
+            kind.Links?.Invoke(Account).Refresh();
+        }
+
+        static List<int> Nobody() => [.. Enumerable.Repeat(Empty, Places)];
     }
 }

@@ -1,6 +1,5 @@
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Players;
-using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Shop;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Stages;
@@ -21,7 +22,7 @@ public static class Watch
         HashSet<int> members = MembersOf(account, account.suppressTeamCurrent);
         Refusal.Unless(members.IsSupersetOf(party), "error_BadTeam");
         Refusal.Unless(!IsHeld(account, area, stage), "suppress_Quest_BeingSuppressed");
-        int[] busy = BusyTeams(account);
+        int[] busy = [.. account.HoldingTeams()];
         Refusal.Unless(!busy.Contains(account.suppressTeamCurrent), "suppress_TeamSuppressedOtherQuest");
         Refusal.Unless(!busy.Any(team => MembersOf(account, team).Overlaps(members)), "suppress_TeamHaveSuppressedUnit");
         return account.suppressTeamCurrent;
@@ -64,21 +65,10 @@ public static class Watch
     private static bool IsHeld(UserDataObject account, int area, int stage) =>
         account.suppressComplete?.GetValueOrDefault(StageRules.Key(area)) is { } held && stage < held.Count && held[stage] != Nobody;
 
-    /// <summary>Whether a unit is in a team that holds a stage.</summary>
-    public static bool Holds(UserDataObject account, int unit) => BusyTeams(account).Any(team => MembersOf(account, team).Contains(unit));
-
-    private static int[] BusyTeams(UserDataObject account) =>
-        [.. (account.suppressComplete ?? []).Values.SelectMany(static holders => holders.Skip(1)).Where(static team => team != Nobody)];
-
     private static bool IsForHolding(Call call, int area) => call.Tables.Areas.Find(row => row.groupId == area)?.isSuppress == true;
 
     /// <summary>The units of a team, including supporters.</summary>
-    private static HashSet<int> MembersOf(UserDataObject account, int team) =>
-    [
-        .. account.suppressTeam?.GetValueOrDefault(UserDataObject.TeamKey + StageRules.Key(team)) ?? [],
-        .. (account.suppressSubTeam?.GetValueOrDefault(UserDataObject.SubTeamKey + StageRules.Key(team)) ?? [])
-            .Where(static unit => unit != Nobody),
-    ];
+    private static HashSet<int> MembersOf(UserDataObject account, int team) => [.. TeamStore.Suppression[account, team].Members];
 
     public static void Release(UserDataObject account, int area, int? stage = null)
     {

@@ -14,14 +14,10 @@ public sealed class CommitArenaTeamData(Requests.CommitArenaTeamData asked) : Te
         switch (asked.updateType)
         {
             case "arenaPVPTeam":
-                account.arenaPVPTeam = player.ReadTeams(asked.pvpTeam, "t", account.teamCap, account.arenaPVPTeam);
-                account.arenaPVPSubTeam = player.ReadSupporters(asked.pvpSubTeam, account.arenaPVPTeam, "t");
-                account.arenaPVPTeamCurrent = Number(asked.pvpTeamCurrent, account.teamCap);
+                player.Store(TeamStore.Arena, asked.pvpTeam, asked.pvpSubTeam, asked.pvpTeamCurrent);
                 break;
             case "arenaPVPDefendTeam":
-                account.arenaPVPDefendTeam = player.ReadTeams(asked.pvpDefendTeam, "t", account.teamCap, account.arenaPVPDefendTeam);
-                account.arenaPVPDefendSubTeam = player.ReadSupporters(asked.pvpDefendSubTeam, account.arenaPVPDefendTeam, "t");
-                account.arenaPVPDefendTeamCurrent = Number(asked.pvpDefendTeamCurrent, account.teamCap);
+                player.Store(TeamStore.ArenaDefence, asked.pvpDefendTeam, asked.pvpDefendSubTeam, asked.pvpDefendTeamCurrent);
                 break;
             default:
                 throw new Refusal(Refusal.BadRequest);

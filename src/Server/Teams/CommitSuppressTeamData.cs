@@ -1,6 +1,6 @@
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
-using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<int>?>;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Teams;
 
@@ -11,19 +11,10 @@ public sealed class CommitSuppressTeamData(Requests.CommitSuppressTeamData asked
 
     protected override void Change(Player player, UserDataObject account)
     {
-        (TeamMap teams, TeamMap supporters) = (account.suppressTeam ?? [], account.suppressSubTeam ?? []);
-        account.suppressTeam = player.ReadTeams(asked.suppressTeam, "t", account.teamCap, account.suppressTeam);
-        player.TakeSupporters(asked.suppressSubTeam, holdAreas: true);
-        foreach (int busy in (account.suppressComplete ?? []).Values.SelectMany(static stages => stages.Skip(1))
-            .Where(static team => team >= 0))
-        {
-            Refusal.Unless(
-                IsSame(teams, account.suppressTeam, $"t{busy}") && IsSame(supporters, account.suppressSubTeam, $"s{busy}"),
-                "error_TeamIsBusy");
-        }
-        account.suppressTeamCurrent = Number(asked.suppressTeamCurrent, account.teamCap);
-    }
+        (int Team, int[] Members)[] busy = [.. account.HoldingTeams().Select(team => (team, MembersOf(team)))];
+        player.Store(TeamStore.Suppression, asked.suppressTeam, asked.suppressSubTeam, asked.suppressTeamCurrent);
+        Refusal.Unless(Array.TrueForAll(busy, one => MembersOf(one.Team).SequenceEqual(one.Members)), "error_TeamIsBusy");
 
-    private static bool IsSame(TeamMap before, TeamMap? now, string key) =>
-        (now?.GetValueOrDefault(key) ?? []).SequenceEqual(before.GetValueOrDefault(key) ?? []);
+        int[] MembersOf(int team) => [.. TeamStore.Suppression[account, team].Front, .. TeamStore.Suppression[account, team].Supporters];
+    }
 }

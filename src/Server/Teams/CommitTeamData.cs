@@ -8,10 +8,6 @@ public sealed class CommitTeamData(Requests.CommitTeamData asked) : TeamCommand
     protected override object Describe(UserDataObject account, string error) =>
         new Requests.CommitTeamData.Stored(error, account.team, account.subTeam);
 
-    protected override void Change(Player player, UserDataObject account)
-    {
-        account.team = player.ReadTeams(asked.team, "t", account.teamCap, account.team);
-        player.TakeSupporters(asked.subTeam, holdAreas: false);
-        account.teamCurrent = Number(asked.teamCurrent, account.teamCap);
-    }
+    protected override void Change(Player player, UserDataObject account) =>
+        player.Store(TeamStore.Quests, asked.team, asked.subTeam, asked.teamCurrent);
 }

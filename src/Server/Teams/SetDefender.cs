@@ -1,17 +1,18 @@
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Teams;
 
 public sealed class SetDefender(Requests.SetDefender asked) : SupportCommand
 {
-    public override object Run(Call call) => Run(call.Player, asked.vanguard, asked.defender, asked.forceChange, holdAreas: false);
+    public override object Run(Call call) => Run(call.Player, asked.vanguard, asked.defender, asked.forceChange, TeamStore.Quests);
 }
 
 public sealed class SetSuppressDefender(Requests.SetSuppressDefender asked) : SupportCommand
 {
     public override object Run(Call call) =>
-        Run(call.Player, asked.suppressVanguard, asked.suppressDefender, asked.forceChange, holdAreas: true);
+        Run(call.Player, asked.suppressVanguard, asked.suppressDefender, asked.forceChange, TeamStore.Suppression);
 }
 
 public abstract class SupportCommand : Command
@@ -22,21 +23,26 @@ public abstract class SupportCommand : Command
 
     public override object Refused(string text) => new Requests.SupportAnswer(text, canRetry);
 
-    protected object Run(Player player, int frontID, int behindID, bool isInsisting, bool holdAreas)
+    protected object Run(Player player, int frontID, int behindID, bool isInsisting, TeamStore kind)
     {
         UnitObject front = player.OwnUnit(frontID);
         UnitObject? behind = null;
-        SupportLinks links = player.Supporters(holdAreas);
+        SupportLinks links = kind.Links!(player.Account);
         if (behindID >= 0)
         {
             Refusal.Unless(frontID != behindID);
             behind = player.OwnUnit(behindID);
+            player.NeedFree(behind, Duty.Away);
             canRetry = !isInsisting;
             int served = links.Of(behind).Front;
             Refusal.Unless(isInsisting || served == Nobody || served == frontID, "error_DefenderServesOther");
             Refusal.Unless(isInsisting || !links.IsInFront(behindID), "error_DefenderInTeam");
         }
+        // A team that holds an area stays as it set out.
+        Refusal.Unless(kind != TeamStore.Suppression || !IsHolding(front) && !IsHolding(behind), "error_TeamIsBusy");
         links.Set(front, behind);
         return new Requests.SupportAnswer("", false);
+
+        bool IsHolding(UnitObject? unit) => unit is not null && player.Account.DutiesOf(unit.id).HasFlag(Duty.Holds);
     }
 }

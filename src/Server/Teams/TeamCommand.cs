@@ -23,10 +23,4 @@ public abstract class TeamCommand : Command
     protected abstract void Change(Player player, UserDataObject account);
 
     protected abstract object Describe(UserDataObject account, string error);
-
-    protected static int Number(int current, int count)
-    {
-        Refusal.Unless(current >= 0 && current < count);
-        return current;
-    }
 }

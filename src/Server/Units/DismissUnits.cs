@@ -1,6 +1,7 @@
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Units;
@@ -29,13 +30,9 @@ public static class Farewell
     public static void Say(Call call, int id)
     {
         Player player = call.Player;
-        UserDataObject account = player.Account;
         UnitObject unit = player.OwnUnit(id);
         Refusal.Unless(!unit.locked && !UnitDataObject.IsMyMainUnit(id) && call.Tables.Unit(id)?.dismiss == true, "error_UnitStays");
-        Refusal.Unless(!unit.expedition, "error_UnitIsAway");
-        Refusal.Unless(!player.IsAtWar(unit), "error_LegionAtWar");
-        Refusal.Unless(!UserDataObject.IsTeammate(account.suppressTeam, id), "error_dismiss_unit_is_in_suppress");
-        Refusal.Unless(!Teams(account).Any(team => UserDataObject.IsLastOneInTeam(team, id)), "error_LastInTeam");
+        player.NeedFree(unit, Duty.Away | Duty.AtWar | Duty.Holds | Duty.Alone);
         int karma = WorthOf(call, unit);
         player.Part(unit);
         player.Give(Goods.Karma(karma));
@@ -43,7 +40,4 @@ public static class Farewell
 
     /// <summary>The karma for dismissing a unit, which is higher on some days.</summary>
     public static int WorthOf(Call call, UnitObject unit) => GetActivityNow.Scale(call, "dismissKPMul", call.Player.KarmaFor(unit));
-
-    private static Dictionary<string, List<int>?>?[] Teams(UserDataObject account) =>
-        [account.team, account.arenaPVPTeam, account.arenaPVPDefendTeam, account.knightGVETeam, account.knightGVGTeam];
 }

@@ -34,11 +34,8 @@ public static class TeamCommits
         underWay.Clear();
         agreed.Clear();
         (owner, failures, isHurried) = ("", 0, false);
-        (Changed, Refused, Delayed) = (null, null, null);
+        (Refused, Delayed) = (null, null);
     });
-
-    /// <summary>Raised after each change, and when the server's teams differ from those that were shown.</summary>
-    public static event Action<TeamKind>? Changed;
 
     /// <summary>Raised with the reason when the server refuses a change; the server's teams then apply again.</summary>
     public static event Action<TeamKind, string>? Refused;
@@ -83,12 +80,13 @@ public static class TeamCommits
         Tell(kind, account);
     }
 
-    /// <summary>Removes a unit from the front places of all teams of some kinds.</summary>
-    public static void TakeOut(int unit, IEnumerable<TeamKind> kinds)
+    /// <summary>Removes a unit from all teams of some kinds: from the front places, or from those of supporters.</summary>
+    public static void TakeOut(int unit, IEnumerable<TeamKind> kinds, bool isBehind = false)
     {
         foreach (TeamKind kind in kinds)
         {
-            foreach (int team in ClientData.instance.userData is { } account ? kind.TeamsWith(account, unit) : [])
+            foreach (int team in ClientData.instance.userData is not { } account ? []
+                : isBehind ? kind.TeamsBehind(account, unit) : kind.TeamsWith(account, unit))
             {
                 TeamArrangement now = kind[ClientData.instance.userData, team];
                 Set(kind, team, now.TakeOut(now.PlaceOf(unit)).Team);
@@ -102,7 +100,7 @@ public static class TeamCommits
         if (ClientData.instance.userData is not { } account || account.GetUnitObjByID(front) is not { } served)
             return;
         kind.Links?.Invoke(account).Set(served, account.GetUnitObjByID(behind));
-        Announce(kind);
+        Topics.Tell(Topic.Teams);
     }
 
     /// <summary>Applies unsent changes to an account that has just arrived from the server.</summary>
@@ -150,14 +148,8 @@ public static class TeamCommits
         owner = account.UID ?? "";
         waiting[kind] = kind.Read(account);
         Save();
-        Announce(kind);
-        Send(kind);
-    }
-
-    private static void Announce(TeamKind kind)
-    {
-        Changed?.Invoke(kind);
         Topics.Tell(Topic.Teams);
+        Send(kind);
     }
 
     private static void Send(TeamKind kind)
@@ -222,7 +214,7 @@ public static class TeamCommits
         if (agreed.Remove(kind, out IReadOnlyList<(int Front, int Behind)>? pairs) && answer.Problem != "" && pairs is not null)
             kind.Links!(account).Pairs = pairs;
         if (Json.Write(stored) != before)
-            Announce(kind);
+            Topics.Tell(Topic.Teams);
         if (answer.Problem != "")
             Refused?.Invoke(kind, answer.Problem);
     }

@@ -78,6 +78,16 @@ public sealed class SupportLinks(UserDataObject account, bool holdsAreas)
         Refresh();
     }
 
+    /// <summary>Puts a unit into the pairs of another one.</summary>
+    public void Replace(int former, int now)
+    {
+        foreach (UnitObject unit in account.units ?? [])
+            Link(unit, Now(Of(unit).Front), Now(Of(unit).Behind));
+        Refresh();
+
+        int Now(int id) => id == former ? now : id;
+    }
+
     /// <summary>Rebuilds the lists of supporters after changes to pairs or teams.</summary>
     public void Refresh()
     {

@@ -56,6 +56,16 @@ public class RecordList<TRecord, TCell> : ScrollList where TCell : Widget
         grid.Reposition();
     }
 
+    /// <summary>Lists records anew without scrolling, such as after a change of the account.</summary>
+    public void InPlace(Action list)
+    {
+        Vector2 before = View.Position;
+        list();
+        View.MoveRelative(before - View.Position);
+        // The list may have become shorter.
+        View.UpdatePosition();
+    }
+
     /// <summary>Scrolls so far that a record stands in the middle, or as near to it as the list allows.</summary>
     public void ScrollTo(int record)
     {

@@ -31,6 +31,7 @@ public sealed class ShareArenaTeamListPage : Widget
             Children = { new Sprite { SpriteName = "icon.Crown", Color = Palette.Rust, Width = 18, Height = 18 } },
         });
         Children.Add(dragged);
+        Parts.Add(new Follows(Topic.Account | Topic.Teams, RefreshCards));
     }
 
     /// <summary>The team that attacks, or the one that defends.</summary>
@@ -45,25 +46,6 @@ public sealed class ShareArenaTeamListPage : Widget
     } = TeamKind.Arena;
 
     private TeamArrangement Team => Kind[ClientData.instance.userData, UserDataObject.Selected];
-
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        TeamCommits.Changed += Follow;
-        RefreshCards();
-    }
-
-    protected override void OnDisabled()
-    {
-        TeamCommits.Changed -= Follow;
-        base.OnDisabled();
-    }
-
-    private void Follow(TeamKind changed)
-    {
-        if (changed == Kind)
-            RefreshCards();
-    }
 
     private void RefreshCards()
     {

@@ -46,7 +46,7 @@ public sealed partial class BackpackPage
         }
         if (bagMode is BagMode.WEAPON or BagMode.JEWELRY)
             Children.Add(SectionPage.Frame.Above(MakeKeys()));
-        Parts.Add(new Follows(Topic.Account, List));
+        Parts.Add(new Follows(Topic.Account, () => things.List.InPlace(List)));
     }
 
     private Widget[] MakeKeys()

@@ -16,7 +16,7 @@ public sealed partial class SelectWeaponListPage : SectionPage
 
     protected override string TitleCaption => "Bag_sort";
 
-    public SelectWeaponListPage() => Parts.Add(new Follows(Topic.Account, List));
+    public SelectWeaponListPage() => Parts.Add(new Follows(Topic.Account, () => weapons?.List.InPlace(List)));
 
     public override void OnClose()
     {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Expeditions;
 
@@ -13,17 +14,16 @@ public sealed partial class ExpeditionPrePanel
             reasons |= UnitCanGoExpeditionResult.LevelIsNotEnough;
         if (dataInfo?.teamCondition?.UnitIsMatchCondition(unit) == false)
             reasons |= UnitCanGoExpeditionResult.UnitConditionFailed;
+        Duty duties = account.DutiesOf(unit.id);
         // Units that hold a stage are away as well.
-        if (unit.expedition || account.GetHoldingUnits().Contains(unit.id))
+        if ((duties & (Duty.Away | Duty.Holds)) != 0)
             reasons |= UnitCanGoExpeditionResult.UnitInExpedition;
-        if (account.IsInAnyTeam(unit.id) != 0)
+        if (duties.HasFlag(Duty.InTeam))
             reasons |= UnitCanGoExpeditionResult.UnitInAnyTeam;
-        if (account.GetLegionIndexWithUnit(unit.id) is >= 0 and int legion)
-        {
-            reasons |= account.GetCorpsOfLegion(legion)?.isWar == true
+        if (duties.HasFlag(Duty.Commands))
+            reasons |= duties.HasFlag(Duty.AtWar)
                 ? UnitCanGoExpeditionResult.UnitInLegionWar : UnitCanGoExpeditionResult.UnitInLegionTeam;
-        }
-        if (unit.vanguard >= 0)
+        if (duties.HasFlag(Duty.Supports))
             reasons |= UnitCanGoExpeditionResult.UnitIsDefender;
         return reasons == 0 ? UnitCanGoExpeditionResult.CanGo : reasons;
     }

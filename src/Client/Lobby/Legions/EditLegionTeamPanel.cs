@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Legions;
@@ -51,24 +52,20 @@ public sealed partial class EditLegionTeamPanel : Widget
             return;
         }
         ButtonSFX.Open();
-        SelectListPage.Open(Purposes.Place(TeamKind.Legion, place) with
-        {
-            Note = Caption.Get(place switch
-            {
-                Leader => "Legion_leader",
-                Adviser => "Legion_adviser",
-                _ => "Legion_members",
-            }),
-            Refusal = WhyNot,
-        });
+        SelectListPage.Open(PurposeOf(place));
     }
 
-    /// <summary>Units of legions at war, and those on errands, have to stay there.</summary>
-    private static string WhyNot(ShownUnit who) =>
-        who.Unit is { expedition: true } ? Caption.Get("Duty_away")
-        : ClientData.instance.userData is { } account && account.GetCorpsOfLegion(account.GetLegionIndexWithUnit(who.Id))?.isWar == true
-            ? Caption.Get("Legion_atWar")
-        : "";
+    private static Purpose PurposeOf(int place) => Purposes.Place(TeamKind.Legion, place) with
+    {
+        Note = Caption.Get(place switch
+        {
+            Leader => "Legion_leader",
+            Adviser => "Legion_adviser",
+            _ => "Legion_members",
+        }),
+        Refusal = static who => Purposes.WhyNot(who, Duty.Away | Duty.AtWar),
+        Again = () => PurposeOf(place),
+    };
 
     private static void Drop(int from, int to)
     {

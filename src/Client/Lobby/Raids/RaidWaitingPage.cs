@@ -1,5 +1,6 @@
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Raids;
 
@@ -196,7 +197,7 @@ public sealed partial class RaidWaitingPage : CloseUpPage
         Current = ShownUnit.Own(me.Player.Leader.id),
         IsPlace = true,
         IsListed = who => who.Id != me.Player.Leader.id,
-        Refusal = static who => who.Unit?.expedition == true ? Caption.Get("Duty_away") : "",
+        Refusal = static who => Purposes.WhyNot(who, Duty.Away),
         Act = new("Raid_takeAlong", (chosen, leave) =>
         {
             place.Setup(me with { Player = me.Player with { Leader = chosen[0].Unit! } });

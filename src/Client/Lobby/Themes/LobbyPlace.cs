@@ -20,6 +20,9 @@ public sealed class LobbyPlace : Component
     private string shownTheme = "";
     private bool hasNewTeam;
 
+    /// <summary>The units on the spots.</summary>
+    private HashSet<int> placed = [];
+
     /// <summary>The parent of the units' speech bubbles, below all pages.</summary>
     public required Panel PopupLayer { get; init; }
 
@@ -65,6 +68,7 @@ public sealed class LobbyPlace : Component
         hasNewTeam = !Object.ActiveInScene;
         if (!scene || hasNewTeam)
             return;
+        placed = [.. Team];
         chatter.Invite(Gather(scene.unitSpots));
     }
 
@@ -74,7 +78,7 @@ public sealed class LobbyPlace : Component
     {
         foreach (SceneObject unit in spots.SelectMany(static spot => spot.Children).ToArray())
             unit.Destroy();
-        List<int> team = [.. ClientData.instance.userData?.GetTeamList(UserDataObject.Selected) ?? []];
+        List<int> team = [.. Team];
         MiscUtilities.RandomShuffle(team);
         if (team.Count > spots.Length)
             Log.Warning($"The place has {spots.Length} spots for {team.Count} units.");
@@ -95,6 +99,9 @@ public sealed class LobbyPlace : Component
             .SelectMany(static part => part?.GetAllBelow<Button>() ?? [])
             .Where(static key => key.IsShown() && key.Object.GetAbove<ScrollView>() is null).Select(static key => key.WorldBox);
 
+    /// <summary>The team that stands at home.</summary>
+    public static IReadOnlyList<int> Team => ClientData.instance.userData?.GetTeamList(UserDataObject.Selected) ?? [];
+
     /// <summary>Shows changes of the team that were made on other pages, once the player is back on the home page.</summary>
     public void ShowNewTeam()
     {
@@ -109,14 +116,17 @@ public sealed class LobbyPlace : Component
             PopupLayer = PopupLayer, IsSeen = static () => HomePage.instance.IsShown(),
             Taken = static () => [.. HomePage.instance?.NewsBoxes ?? [], .. Keys],
         });
-        TeamCommits.Changed += NoteTeam;
+        Topics.Changed += NoteTeam;
     }
 
-    protected override void OnDestroyed() => TeamCommits.Changed -= NoteTeam;
+    protected override void OnDestroyed() => Topics.Changed -= NoteTeam;
 
-    private void NoteTeam(TeamKind kind)
+    /// <summary>Notes whether the team is another one, which it also is after a promotion or a farewell.</summary>
+    private void NoteTeam(Topic changed)
     {
-        hasNewTeam |= kind == TeamKind.Quests;
+        if ((changed & (Topic.Account | Topic.Teams)) == Topic.None)
+            return;
+        hasNewTeam |= !placed.SetEquals(Team);
         ShowNewTeam();
     }
 

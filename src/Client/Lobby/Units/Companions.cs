@@ -1,6 +1,7 @@
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
@@ -21,7 +22,9 @@ public static class Companions
         TeamArrangement team = kind[Account, UserDataObject.Selected];
         int served = kind.Links is null || who.Unit is null || Account is null ? TeamArrangement.Nobody
             : kind.PairsOf(Account, who.Unit).Front;
-        if (served >= 0 && team.PlaceOf(served) < 0)
+        if (place >= TeamArrangement.Behind)
+            LeaveOthers(kind, who.Id, Do);
+        else if (served >= 0 && team.PlaceOf(served) < 0)
             Ask("Team_JoinTitle", Caption.Get("Team_SetDefender", who.Name, Caption.GetUnitName(served)), Do);
         else
             Do();
@@ -40,17 +43,23 @@ public static class Companions
     }
 
     /// <summary>Swaps the units on two places of the selected team.</summary>
-    public static void Swap(TeamKind kind, int from, int to) => Tell(kind[Account, UserDataObject.Selected].Swap(from, to), kind);
+    public static void Swap(TeamKind kind, int from, int to)
+    {
+        TeamArrangement team = kind[Account, UserDataObject.Selected];
+        if (to >= TeamArrangement.Behind && from < TeamArrangement.Behind)
+            LeaveOthers(kind, team[from], () => Tell(team.Swap(from, to), kind));
+        else
+            Tell(team.Swap(from, to), kind);
+    }
 
     /// <summary>Gives a unit a supporter in all teams of its kind; null takes the supporter away.</summary>
     public static void SetDefender(ShownUnit front, ShownUnit? behind, Action? then = null)
     {
         TeamKind kind = front.Teams;
-        string question = kind == TeamKind.Suppression ? "Defender_SetSuppressTeammate" : "Defender_SetTeammate";
         if (behind is null)
             Send(isInsisting: false);
         else
-            Leave(behind.Id, kind.ClosedToSupporters, "UnitDefender", Caption.Get(question, behind.Name), () => Send(isInsisting: false));
+            Leave(behind.Id, kind.ClosedToSupporters, "UnitDefender", Caption.Get(QuestionOf(kind), behind.Name), () => Send(isInsisting: false));
 
         void Send(bool isInsisting) => CoroutineHub.GetInstance().StartRoutine(SetDefender(
             kind, front.Id, behind?.Id ?? TeamArrangement.Nobody, isInsisting, then, () => Send(isInsisting: true)));
@@ -64,12 +73,19 @@ public static class Companions
     {
         const string Title = "Expedition_JoinTitle";
         string name = unit.GetLocalName();
-        if (Account?.IsInAnyTeam(unit.id) is > 0)
-            Leave(unit.id, TeamKind.Quests.ClosedToSupporters, Title, Caption.Get("Expedition_SetTeammate", name), then);
+        Duty duties = Account?.DutiesOf(unit.id) ?? Duty.None;
+        if (duties.HasFlag(Duty.InTeam))
+            Leave(unit.id, TeamKind.AtHome, Title, Caption.Get("Expedition_SetTeammate", name), then);
         else if (Account?.IsInLegionTeam(unit.id) == true)
             Leave(unit.id, [TeamKind.Legion], Title, Caption.Get("Expedition_SetLegionTeammate", name), then);
         else if (ShownUnit.Own(unit.vanguard) is { } front)
             Ask(Title, Caption.Get("Expedition_SetDefender", name, front.Name), () => SetDefender(front, null, then));
+        else if (duties.HasFlag(Duty.Supports))
+            Ask(Title, Caption.Get("Expedition_SetTeammate", name), () =>
+            {
+                TeamCommits.TakeOut(unit.id, TeamKind.AtHome, isBehind: true);
+                then();
+            });
     }
 
     /// <summary>Dismisses units for good. Asks twice, and shows what the player receives for them.</summary>
@@ -128,6 +144,23 @@ public static class Companions
             then();
         }
     }
+
+    /// <summary>
+    /// Asks before a unit goes behind another one, which takes it out of the front row of all teams that share their supporters.
+    /// </summary>
+    private static void LeaveOthers(TeamKind kind, int unit, Action then)
+    {
+        int current = Account is null ? 0 : kind.Read(Account).Current;
+        if (kind.Links is null || Account is null || kind.TeamsWith(Account, unit).TrueForAll(team => team == current))
+            then();
+        else if (kind.Needs(Account, unit))
+            Message.Tell(Caption.Get("UnitDefender"), Caption.Get("CannotRemoveFromTeam", Caption.Get($"TeamType_{kind.Type}")));
+        else
+            Ask("UnitDefender", Caption.Get(QuestionOf(kind), Caption.GetUnitName(unit)), then);
+    }
+
+    private static string QuestionOf(TeamKind kind) =>
+        kind == TeamKind.Suppression ? "Defender_SetSuppressTeammate" : "Defender_SetTeammate";
 
     /// <summary>Removes a unit from all teams of some kinds, after a question. The only unit of a team has to stay.</summary>
     private static void Leave(int unit, IReadOnlyList<TeamKind> kinds, string title, string question, Action then)

@@ -9,6 +9,8 @@ public sealed partial class EditTeamPage : CloseUpPage
     private static readonly TeamKind[][] Together =
         [[TeamKind.Arena, TeamKind.ArenaDefence], [TeamKind.GuildDungeon, TeamKind.GuildWar]];
 
+    public EditTeamPage() => Parts.Add(new Follows(Topic.Account | Topic.Teams, () => units?.Reload()));
+
     public override string URL => "/editteampage/";
 
     protected override string Lesson => "OpenTeams";
@@ -48,18 +50,6 @@ public sealed partial class EditTeamPage : CloseUpPage
         takeOut.Enabled = row.IsFree && Team[row.Chosen] >= 0;
     }
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        TeamCommits.Changed += Follow;
-    }
-
-    protected override void OnDisabled()
-    {
-        TeamCommits.Changed -= Follow;
-        base.OnDisabled();
-    }
-
     private void Show(TeamKind kind)
     {
         bool hasChoice = Array.Exists(Together, group => group.Contains(kind));
@@ -69,12 +59,6 @@ public sealed partial class EditTeamPage : CloseUpPage
         teams.Show(ClientData.instance.userData is { } account ? kind.Read(account).Current : 0);
         ChoosePlace(TeamArrangement.Nowhere);
         units.Reload();
-    }
-
-    private void Follow(TeamKind kind)
-    {
-        if (kind == row.Kind)
-            units.Reload();
     }
 
     private void TakeOut()

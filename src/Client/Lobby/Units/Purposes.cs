@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Equipment;
+using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
@@ -23,6 +24,7 @@ public static class Purposes
             Backs = ShownUnit.Own(front),
             Current = ShownUnit.Own(current),
             IsListed = who => who.Id != current && (current >= 0 || who.Id != front),
+            Refusal = who => front < 0 ? "" : WhyNot(who, WhyNoSupporter(kind)),
             Act = new(
                 front < 0 ? "Choose_placeDo" : "Choose_supporterDo", (chosen, leave) => Companions.Put(kind, chosen[0], place, leave),
                 front < 0 ? "AccountArrowLeft" : "ShieldAccount"),
@@ -41,6 +43,7 @@ public static class Purposes
         Backs = front,
         Current = front.Supporter is { } behind ? ShownUnit.Of(behind) : null,
         IsListed = who => who.Id != front.Id && who.Id != front.Supporter?.id,
+        Refusal = who => WhyNot(who, WhyNoSupporter(front.Teams)),
         Act = new("Choose_supporterDo", (chosen, leave) => Companions.SetDefender(front, chosen[0], leave + then), "ShieldAccount"),
         Other = front.Supporter is null ? null
             : new(
@@ -53,7 +56,7 @@ public static class Purposes
         TakesMany = true,
         Shows = UnitSigns.Worth,
         IsListed = static who => who.Kind.dismiss && who.Unit is { locked: false },
-        Refusal = static who => WhyStays(who.Unit!),
+        Refusal = static who => WhyNot(who, Duty.Away | Duty.AtWar | Duty.Holds | Duty.Alone),
         Act = new("Unit_dismiss", static (chosen, _) => Companions.Dismiss(chosen, ReloadList), "HomeExportOutline", Enamel.Coral),
     };
 
@@ -126,11 +129,19 @@ public static class Purposes
             : ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(id)?.CanBeCarriedBy(who.Kind, who.Kind.GetCluster()) == true,
     };
 
-    private static string WhyStays(UnitObject unit) =>
-        unit.expedition ? Caption.Get("Duty_away")
-        : UserDataObject.IsTeammate(Account?.suppressTeam, unit.id) ? Caption.Get("Duty_holds")
-        : TeamKind.All.Exists(kind => kind.Needs(Account!, unit.id)) ? Caption.Get("Duty_alone")
-        : "";
+    /// <summary>Why a unit cannot be chosen because of some duties; "" if it has none of them.</summary>
+    public static string WhyNot(ShownUnit who, Duty from)
+    {
+        Duty has = (Account?.DutiesOf(who.Id) ?? Duty.None) & from;
+        return has.HasFlag(Duty.Away) ? Caption.Get("Duty_away")
+            : has.HasFlag(Duty.AtWar) ? Caption.Get("Legion_atWar")
+            : has.HasFlag(Duty.Holds) ? Caption.Get("Duty_holds")
+            : has.HasFlag(Duty.Alone) ? Caption.Get("Duty_alone")
+            : "";
+    }
+
+    /// <summary>The duties that keep a unit from supporting another one.</summary>
+    private static Duty WhyNoSupporter(TeamKind kind) => kind == TeamKind.Suppression ? Duty.Away | Duty.Holds : Duty.Away;
 
     private static string AddressFor(TeamKind kind) =>
         kind == TeamKind.Arena || kind == TeamKind.ArenaDefence ? "/changearenateammatepage/"

@@ -41,6 +41,7 @@ public sealed class TeamRow : Widget, ITeamStrip
         Children.Add(dragged);
         held.Hide();
         MakePlaces();
+        Parts.Add(new Follows(Topic.Account | Topic.Teams, Refresh));
     }
 
     /// <summary>The kind of the teams.</summary>
@@ -114,17 +115,9 @@ public sealed class TeamRow : Widget, ITeamStrip
         Refresh();
     }
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        stood = [];
-        TeamCommits.Changed += Follow;
-        Refresh();
-    }
-
     protected override void OnDisabled()
     {
-        TeamCommits.Changed -= Follow;
+        stood = [];
         base.OnDisabled();
     }
 
@@ -141,12 +134,6 @@ public sealed class TeamRow : Widget, ITeamStrip
                 Name = $"place {i}", View = View, Width = step, Position = new Vector2(Left + (i + 0.5f) * step, 0),
             };
         line.Children.Add(places);
-    }
-
-    private void Follow(TeamKind kind)
-    {
-        if (kind == Kind)
-            Refresh();
     }
 
     private void Refresh()

@@ -32,7 +32,8 @@ public sealed partial class UnitStatusPage : UnitTabPage
         nature.ShowNature(row);
         supporter.Show(who);
         // Where each team has supporters of its own, they are chosen on the page of the team.
-        changeSupporter.Enabled = who.Teams.Links is not null;
+        // Whoever supports somebody has no supporter.
+        changeSupporter.Enabled = who.Teams.Links is not null && who.Front is null;
         changeSupporter.Caption = (who.Supporter ?? who.Front) is null ? "Choose" : "Change";
         ownStory.Enabled = !UnitDataObject.IsMyMainUnit(unit.id);
         dismiss.Enabled = row.dismiss && !unit.locked;

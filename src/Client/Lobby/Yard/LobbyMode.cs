@@ -22,6 +22,9 @@ public sealed partial class LobbyMode : UIFramePage
     private readonly Dictionary<string, FlyingIconObject> icons = [];
     private readonly Chatter chatter;
     private LobbySceneRoot? place;
+
+    /// <summary>The units on the spots.</summary>
+    private HashSet<int> placed = [];
     private bool isCovered;
 
     public LobbyMode() =>
@@ -81,7 +84,7 @@ public sealed partial class LobbyMode : UIFramePage
         if (atGuild)
             chatter.Invite(ReceiveRegulars(place.unitSpots[^Regulars.Length..]));
         else
-            chatter.Invite(LobbyPlace.Gather(place.unitSpots));
+            PlaceTeam();
         homeSetParent.SetShown(!atGuild);
         guildSetParent.SetShown(atGuild);
         nextStageButton.SetShown(!atGuild && nextStageButton.HasNext);
@@ -103,12 +106,12 @@ public sealed partial class LobbyMode : UIFramePage
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        TeamCommits.Changed += ShowNewTeam;
+        Topics.Changed += ShowNewTeam;
     }
 
     protected override void OnDisabled()
     {
-        TeamCommits.Changed -= ShowNewTeam;
+        Topics.Changed -= ShowNewTeam;
         base.OnDisabled();
     }
 
@@ -139,9 +142,16 @@ public sealed partial class LobbyMode : UIFramePage
         place?.Object.Get<YardView>().SetEnabled(!isFrozen);
     }
 
-    private void ShowNewTeam(TeamKind kind)
+    private void ShowNewTeam(Topic changed)
     {
-        if (kind == TeamKind.Quests && place is not null && !IsAtGuild)
+        if ((changed & (Topic.Account | Topic.Teams)) != Topic.None && !placed.SetEquals(LobbyPlace.Team) && !IsAtGuild)
+            PlaceTeam();
+    }
+
+    private void PlaceTeam()
+    {
+        placed = [.. LobbyPlace.Team];
+        if (place is not null)
             chatter.Invite(LobbyPlace.Gather(place.unitSpots));
     }
 

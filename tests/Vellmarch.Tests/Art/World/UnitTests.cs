@@ -7,9 +7,9 @@ using Vellmarch.Art.World.Files;
 using Vellmarch.Art.World.Motion;
 using Vellmarch.Art.World.People;
 using Vellmarch.Art.World.Rig;
-using Vellmarch.Art.World.Things;
 using Vellmarch.Engine.World;
 using Vellmarch.Server;
+using Goods = Vellmarch.Art.World.Things.Goods;
 
 namespace Vellmarch.Tests.Art.World;
 
@@ -72,7 +72,7 @@ public class UnitTests
 
     [Fact]
     public void Every_item_has_an_icon() =>
-        Assert.Equal([], Table("Item.txt").Select(row => (int)row["id"]!).Except(Vellmarch.Art.World.Things.Goods.All.Keys));
+        Assert.Equal([], Table("Item.txt").Select(row => (int)row["id"]!).Except(Goods.All.Keys));
 
     private static IEnumerable<JsonNode> Table(string name) =>
         JsonNode.Parse(File.ReadAllText(Path.Combine(ShippedFolders.Content, "StaticData", name)))!.AsArray()!;
