@@ -1,6 +1,7 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Turn = Vellmarch.Battle.Rules.GameState.Turn;
 using Whereabouts = Vellmarch.Battle.UnitSaveData.Whereabouts;
@@ -244,7 +245,7 @@ public sealed partial class StageSetUp
     private void ScatterChests()
     {
         Board board = new(quest);
-        Random random = new(party.randTableSeed);
+        Random random = Draws.For($"chests {party.randTableSeed}");
         IEnumerable<Point> taken = settings.units.Where(static unit => unit.where == Whereabouts.Field).Select(static unit => unit.gridPos);
         List<Point> free = board.Cells.Except(taken).ToList();
         for (int i = 0; i < party.chests && free.Count > 0; i++)

@@ -10,7 +10,8 @@ public static class AccountBook
     /// <summary>Clients make their secrets from 256 random bits; anything much shorter could be guessed.</summary>
     private const int ShortestSecret = 32;
 
-    private const string IdLetters = "abcdefghjkmnpqrstuvwxyz23456789";
+    /// <summary>What ids consist of, after a letter that all have.</summary>
+    internal const string IdLetters = "abcdefghjkmnpqrstuvwxyz23456789";
 
     /// <returns>The new account's id.</returns>
     public static string Add(Work work, string secret, long now)

@@ -58,6 +58,7 @@ public static class ArenaField
     {
         UnitDataObject? kind = call.Tables.Unit(unit.id);
         place.id = unit.id;
+        place.aiType = (int)AIType.SkillBySkillType;
         place.levels = [owner.LevelOf(unit)];
         place.ad = UnitDataObject.IsMyMainUnit(unit.id) ? owner.DescribeAvatar() : null;
         place.wo = owner.Account.GetEquipments(unit.id)?.Find(weapon => weapon.uuid == unit.weapon);

@@ -1,8 +1,8 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Server.People;
 using Vellmarch.Server.Stages;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -27,7 +27,7 @@ public sealed record NightAttack(string Visitor, QuestObject Field, string SetUp
         if (call.Work.Find<PvPStanding>(call.UID) is not { day.Length: > 0 } own || own.day == call.Player.TodayText
             || PvPStanding.DefenceLevel(call.Player) == 0)
             return [];
-        Random dice = Neighbours.Dice($"{call.Player.TodayText} {call.UID}");
+        Random dice = Draws.For($"{call.Player.TodayText} {call.UID}");
         ArenaPvPData[] visitors = [.. own.offers.Where(offer => call.IsNeighbour(offer.UID))];
         dice.Shuffle(visitors);
         return [.. visitors.Take(dice.Next(Most) + 1).Select(visitor => Plan(call, visitor, dice.Next())).OfType<NightAttack>()];

@@ -1,3 +1,4 @@
+using Vellmarch.Server.Accounts;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
@@ -83,12 +84,13 @@ public sealed class PvPStanding
         UserDataObject account = call.Player.Account;
         int best = ((Dictionary<string, List<int>?>?[])[account.team, account.arenaPVPTeam, account.arenaPVPDefendTeam])
             .SelectMany(static teams => teams?.Values ?? Enumerable.Empty<List<int>?>()).Max(team => LevelOf(call.Player, team));
-        return
-        [
-            .. call.FindPlayers(call.Work.Owners<PvPStanding>(
-                "owner <> @1 AND json ->> 'totalLevel' > 0 ORDER BY abs((json ->> 'totalLevel') - @2) LIMIT @3", call.UID, best,
-                season.listAmount)),
-        ];
+        // Equals come in another order every day, and so do the players who are drawn from the nearest.
+        string today = $"arena {call.Player.TodayText} {call.UID}";
+        string first = $"U{string.Concat(Draws.For(today).GetItems<char>(AccountBook.IdLetters, 2))}";
+        List<string> nearest = call.Work.Owners<PvPStanding>(
+            "owner <> @1 AND json ->> 'totalLevel' > 0 ORDER BY abs((json ->> 'totalLevel') - @2), owner < @3, owner LIMIT @4",
+            call.UID, best, first, 3 * season.listAmount);
+        return [.. call.FindPlayers(Draws.Some(nearest, season.listAmount, today))];
     }
 
     private static int LevelOf(Player player, List<int>? team) =>

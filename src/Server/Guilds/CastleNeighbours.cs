@@ -1,4 +1,3 @@
-using Vellmarch.Server.People;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 
@@ -37,7 +36,7 @@ public static class CastleNeighbours
     /// <summary>Decides who comes out against an attacker; "" for nobody.</summary>
     public static string FindDefender(Call call, CastleWar war, int side)
     {
-        if (war.sides[side].members.Count > 0 || Neighbours.Dice($"{war.id} {call.Now.Seconds} {call.UID}").Next(100) >= ComesOut)
+        if (war.sides[side].members.Count > 0 || Draws.For($"{war.id} {call.Now.Seconds} {call.UID}").Next(100) >= ComesOut)
             return "";
         return Nearest(call, war.sides[side]).FirstOrDefault("");
     }
@@ -47,11 +46,11 @@ public static class CastleNeighbours
         foreach (CastleWar.Attack over in war.attacks.FindAll(attack => attack.side == side && attack.until <= time))
         {
             war.attacks.Remove(over);
-            int value = CastlePay.Damage(Neighbours.Dice($"{war.id} {time}").Next(4));
+            int value = CastlePay.Damage(Draws.For($"{war.id} {time}").Next(4));
             war.Break(side, value);
             war.Tell(side, ArenaInfoType.AttackEnemyCastleWin, call, over.uid, value: value, time: time);
         }
-        int dice = Neighbours.Dice($"{time} {war.id}").Next(100);
+        int dice = Draws.For($"{time} {war.id}").Next(100);
         string[] members = [.. Nearest(call, war.sides[side]).Take(2)];
         if (members.Length == 0)
             return;

@@ -2,6 +2,7 @@ using System.Text.Json.Serialization;
 using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
@@ -118,7 +119,7 @@ public sealed class GuildDungeon
     {
         BootyData[] all = [.. call.Tables.GuildDungeons.GetAllIDs().SelectMany(zone => Booties(call, zone))];
         return waiting.Where(one => one.IsFor(booty)).Select(static one => one.uid).Concat(Helpers(call)
-            .Where(person => all[Neighbours.Dice(person.uid).Next(all.Length)] is { } wish
+            .Where(person => all[Draws.For(person.uid).Next(all.Length)] is { } wish
                 && wish.type == booty.type && wish.item == booty.item)
             .Select(static person => person.uid));
     }

@@ -70,7 +70,7 @@ public static class GuildNeighbours
         Answer(call, guild, hall, today);
         if (days == 0)
             return;
-        Random dice = Neighbours.Dice($"{today} {guild.guildID}");
+        Random dice = Draws.For($"{today} {guild.guildID}");
         Knock(call, guild, hall, dice, isFirst ? First : days);
         if (!isFirst)
             Work(call, guild, hall, days);
@@ -110,7 +110,7 @@ public static class GuildNeighbours
     private static void Join(Call call, Player neighbour, KnightsGuildObject guild, string job)
     {
         Membership.Enter(call, neighbour, guild, job);
-        neighbour.Account.selfIntro = Words(call, neighbour, "GuildIntro", Neighbours.Dice(neighbour.UID));
+        neighbour.Account.selfIntro = Words(call, neighbour, "GuildIntro", Draws.For(neighbour.UID));
     }
 
     /// <summary>Lets a player into a guild that they asked a while ago, if one of the neighbours leads it.</summary>
@@ -187,7 +187,7 @@ public static class GuildNeighbours
             || call.Work.Find<ChatRoom>(GuildBoard.Name(guild.guildID!))?.posts is not [.., var last]
             || call.IsNeighbour(last.userID))
             return;
-        Random dice = Neighbours.Dice($"answer {today} {guild.guildID}");
+        Random dice = Draws.For($"answer {today} {guild.guildID}");
         hall.answered = today;
         Write(call, guild, members[dice.Next(members.Count)], "GuildAnswer", dice);
     }

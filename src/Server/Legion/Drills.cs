@@ -1,4 +1,4 @@
-using Vellmarch.Server.People;
+using Vellmarch.Server.Accounts;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
@@ -10,7 +10,7 @@ namespace Vellmarch.Server.Legion;
 /// <summary>Drills: battles against the legions of other players, and of some that the server controls.</summary>
 public static class Drills
 {
-    private const int MostPlayers = 5;
+    private const int MostPlayers = 5, MostAsked = 50;
 
     /// <summary>The drills that are always available, and some against other players, who change every day.</summary>
     public static List<LegionMissionDataObject> Find(Call call)
@@ -20,12 +20,13 @@ public static class Drills
         if (drills is [var field, ..])
         {
             // All ids begin with the same letter, so the next two choose where the list of the day begins.
-            Random dice = Neighbours.Dice($"drills {call.Player.TodayText} {call.UID}");
-            string first = $"U{(char)dice.Next('0', 'Z')}{(char)dice.Next('0', 'Z')}";
+            Random dice = Draws.For($"drills {call.Player.TodayText} {call.UID}");
+            string first = $"U{string.Concat(dice.GetItems<char>(AccountBook.IdLetters, 2))}";
             List<string> others = call.Work.Owners<LegionState>(
-                "owner <> @1 ORDER BY owner < @2, owner LIMIT @3", call.UID, first, MostPlayers);
+                "owner <> @1 ORDER BY owner < @2, owner LIMIT @3", call.UID, first, MostAsked);
+            // Some have no troops.
             drills.AddRange(call.FindPlayers(others).Select(player => Against(player, field))
-                .OfType<LegionMissionDataObject>());
+                .OfType<LegionMissionDataObject>().Take(MostPlayers));
         }
         return drills;
     }

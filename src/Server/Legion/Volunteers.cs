@@ -1,6 +1,7 @@
 using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -51,7 +52,7 @@ internal static class Volunteers
 
     private static void Act(Call call, War war, List<QuestObject> stages, Player[] people, ServerTime time)
     {
-        Random dice = Neighbours.Dice($"war {time.Seconds}");
+        Random dice = Draws.For($"war {time.Seconds}");
         Player who = people[dice.Next(people.Length)];
         QuestStatus[] front = [.. war.strongholds.Where(static place => place.breakCount > 0)];
         if (front.Length == 0)

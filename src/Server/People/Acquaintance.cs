@@ -1,4 +1,5 @@
 using Vellmarch.Server.Friends;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.People;
 
@@ -22,7 +23,7 @@ public sealed class Acquaintance
         bool isFirst = own.day == "";
         own.day = call.Player.TodayText;
         Neighbourhood rules = call.Tables.Own<Neighbourhood>("Neighbourhood.json");
-        Random dice = Neighbours.Dice($"{own.day} {call.UID}");
+        Random dice = Draws.For($"{own.day} {call.UID}");
         if (isFirst)
             own.Welcome(call, rules);
         if (isFirst || dice.Next(DaysBetweenRequests) == 0)

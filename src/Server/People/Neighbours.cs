@@ -1,10 +1,9 @@
-using System.IO.Hashing;
-using System.Text;
 using Vellmarch.Server.Arena;
 using Vellmarch.Server.Files;
 using Vellmarch.Server.Guilds;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Titles;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -39,9 +38,6 @@ public static class Neighbours
         .Where(person => call.Player.Account.friends?.Contains(person.uid) != true)
         .OrderBy(person => Math.Abs(person.level - call.Player.Level));
 
-    /// <summary>A random generator that gives the same numbers for the same text.</summary>
-    internal static Random Dice(string what) => new(unchecked((int)Crc32.HashToUInt32(Encoding.UTF8.GetBytes(what))));
-
     /// <summary>Simulates the activity of server-controlled players, with the first call of each hour.</summary>
     public static void Live(Call call)
     {
@@ -50,7 +46,7 @@ public static class Neighbours
         if (village.hour == hour)
             return;
         village.hour = hour;
-        Random dice = Dice($"{hour}");
+        Random dice = Draws.For($"{hour}");
         foreach (Person person in All(call.Tables))
         {
             string row = Json.Write(person);
@@ -101,7 +97,7 @@ public static class Neighbours
             profileIntro = intro == words ? "" : intro,
             supportFriendUnit = player.Account.supportFriendUnit,
             displayUnit = leader,
-            profileBackground = places.Count == 0 ? 0 : places[Dice(person.uid).Next(places.Count)].id,
+            profileBackground = places.Count == 0 ? 0 : places[Draws.For(person.uid).Next(places.Count)].id,
         });
         player.DescribeAvatar();
         player.DescribeCompany();

@@ -1,5 +1,6 @@
 using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Wire;
 
@@ -32,7 +33,7 @@ public static class RaidNeighbours
     /// <param name="open">The rooms that are open now.</param>
     public static void OpenRooms(Call call, int area, QuestObject raid, IReadOnlyCollection<RoomObject> open)
     {
-        Random dice = Neighbours.Dice($"{call.Now.Seconds / 3600}/{area}/{raid.id}");
+        Random dice = Draws.For($"{call.Now.Seconds / 3600}/{area}/{raid.id}");
         (Player Player, int Unit)[] hosts = [.. Near(call, raid).Take(Candidates)];
         dice.Shuffle(hosts);
         int words = dice.Next(Texts);

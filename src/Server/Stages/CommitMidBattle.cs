@@ -1,5 +1,6 @@
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Stages;
 
@@ -31,7 +32,7 @@ public sealed class CommitMidBattle(Requests.CommitMidBattle asked) : Command
             return new Requests.CommitMidBattle.Answer("", []);
         OpenStage open = call.Own<OpenStage>();
         // The battle's seed decides, so that asking again brings nothing better.
-        Random dice = new(unchecked((open.seed * 31) + asked.turn));
+        Random dice = Draws.For($"weather {open.seed} {asked.turn}");
         List<CommitMidBattleEffect> befalls = call.Tables.OwnRows<BattleEffect>("BattleEffects.json")
             .FindAll(row => row.area == asked.areaID && (row.stages.Count == 0 || row.stages.Contains(asked.questID))
                 && dice.Next(1000) < row.chance)
