@@ -28,6 +28,12 @@ public sealed partial class AI
     /// <summary>A cell at which a skill can be aimed, and the units it then reaches.</summary>
     private readonly record struct Aim(Point Target, Range Units);
 
+    /// <summary>Where the unit can go; see <see cref="GetMoveCells"/>.</summary>
+    private readonly List<Point> moveCells = [];
+
+    /// <summary>The foes, and how far each can walk and strike in a turn.</summary>
+    private readonly List<(Unit Foe, int Reach)> threats = [];
+
     private void ClearTempData()
     {
         tempAims.Clear();
@@ -36,13 +42,35 @@ public sealed partial class AI
         allAims.Clear();
         allCells.Clear();
         allUnits.Clear();
+        moveCells.Clear();
+        threats.Clear();
     }
 
-    /// <summary>The cells on which a unit could end a walk now, in the order of the map.</summary>
+    /// <summary>
+    /// The cells on which the acting unit could end a walk now: first those that fewest foes reach, of these the nearest. Plans keep the
+    /// first of equally good cells.
+    /// </summary>
     private List<Point> GetMoveCells(Unit ego)
     {
+        if (moveCells.Count > 0)
+            return moveCells;
+        foreach (Unit foe in battle.Units.Where(unit => unit.HP > 0 && unit.GetFaction() != ego.GetFaction()))
+        {
+            IEnumerable<EquipSkill> attacks = foe.Skills.Where(static one => one.skill.Has(Skill.Usage.Damage));
+            threats.Add((foe, foe.MOV + attacks.Select(static one => one.skill.Range).DefaultIfEmpty().Max()));
+        }
         field.LightUpWay(ego, lit);
-        return [.. lit];
+        moveCells.AddRange(lit.OrderBy(CountFoesInReach).ThenBy(ego.gridPos.ManhattanDistance));
+        return moveCells;
+    }
+
+    /// <summary>How many foes could strike somebody on a cell in their next turn, as far as distances tell.</summary>
+    private int CountFoesInReach(Point cell)
+    {
+        int count = 0;
+        foreach ((Unit foe, int reach) in threats)
+            count += foe.DistanceTo(foe.gridPos, cell) <= reach ? 1 : 0;
+        return count;
     }
 
     /// <summary>All aims of a skill from a cell that reach at least one valid target.</summary>

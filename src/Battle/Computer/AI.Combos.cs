@@ -9,14 +9,16 @@ public sealed partial class AI
     private void AttackToEscapeCombo(Unit ego)
     {
         List<int> skills = GetAttackSkills(ego);
-        skills.RemoveAll(index => !ego.Skills[index].skill.CanTriggerCombo);
+        // Somebody without such a skill uses the others.
+        if (skills.Exists(index => ego.Skills[index].skill.CanTriggerCombo))
+            skills.RemoveAll(index => !ego.Skills[index].skill.CanTriggerCombo);
         if (!HasFoe(ego))
             return;
         Dictionary<Unit, int> joining = [];
         Position best = new(Point.None, new Strike(), 0, 0);
         foreach (Point cell in GetMoveCells(ego))
         {
-            Position position = new(cell, new Strike(), 0, CountComboers(ego, cell));
+            Position position = new(cell, new Strike(), 0, CountFoesInReach(cell));
             foreach (int index in skills)
             {
                 foreach (Aim aim in GetUnitInSkillRange(ego, cell, ego.Skills[index].skill))
@@ -25,7 +27,7 @@ public sealed partial class AI
                     if (target.IsFriendly(ego))
                         continue;
                     if (!joining.TryGetValue(target, out int friends))
-                        joining[target] = friends = 1 + CountComboers(ego, target, areFriends: true);
+                        joining[target] = friends = 1 + CountComboers(ego, target);
                     if (friends > position.Friends)
                         position = position with { Strike = new Strike(aim.Target, index, 0), Friends = friends };
                 }
@@ -37,20 +39,17 @@ public sealed partial class AI
         Plan(best.Strike);
     }
 
-    /// <summary>Plans to go where the fewest enemies could attack together.</summary>
+    /// <summary>Plans to go where the fewest enemies could attack.</summary>
     private void MoveToEscapeCombo(Unit ego)
     {
         currentNote.ClearMove();
         if (HasFoe(ego) && GetMoveCells(ego) is { Count: > 0 } cells)
-            currentNote.moveTo = cells.MinBy(cell => CountComboers(ego, cell));
+            currentNote.moveTo = cells[0];
     }
 
-    /// <summary>How many enemies could join in an attack on the unit on a cell. They are only counted where the unit stands now.</summary>
-    private int CountComboers(Unit ego, Point cell) => field.GetUnit(cell) == ego ? CountComboers(ego, ego, areFriends: false) : 0;
-
-    /// <summary>How many allies or enemies of a unit could join in an attack on a target.</summary>
-    private int CountComboers(Unit ego, Unit target, bool areFriends) => battle.Units.Count(unit =>
-        unit != ego && unit.HP > 0 && unit.IsFriendly(ego) == areFriends
+    /// <summary>How many allies of a unit could join in an attack on a target.</summary>
+    private int CountComboers(Unit ego, Unit target) => battle.Units.Count(unit =>
+        unit != ego && unit.HP > 0 && unit.IsFriendly(ego)
         && unit.Skills.Exists(equipped => equipped.skill.CanTriggerCombo && battle.IsInReach(unit, equipped.skill, target.gridPos)));
 
     /// <param name="Cell">Where to stand.</param>

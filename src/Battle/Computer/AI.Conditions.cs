@@ -1,5 +1,6 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables.Battle;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
@@ -33,15 +34,18 @@ public sealed partial class AI
         ego => ego.Skills[indexOfConditionByEachSkill].skill.HasBehaviour(behaviour);
 
     /// <summary>
-    /// The manner of a unit. The player's own units use each skill as it is meant; moody ones change their manner each turn.
+    /// The manner of a unit. The player's own units use each skill as it is meant, but for whoever has a cell to take. Moody ones
+    /// change their manner each turn, and foes who wait do so until somebody hurts them.
     /// </summary>
     private AIType TypeOf(Unit ego)
     {
         int turn = battle.gameState.TurnCount;
         if (ego.Side == GameState.Turn.Player)
-            return AIType.SkillBySkillType;
+            return currentNote.targetCells.Count > 0 ? AIType.Driven : AIType.SkillBySkillType;
+        if (ego is { aiType: AIType.Passive, Side: GameState.Turn.Enemy } && ego.HP < ego.MaxHP)
+            return AIType.Aggresive;
         return ego.aiRandom && turn > 1
-            ? (AIType)new Random(battle.Settings.randTableSeed + 1000 * turn + ego.initIdx).Next(AITypeCount)
+            ? (AIType)Draws.For($"mood {battle.Settings.randTableSeed} {turn} {ego.initIdx}").Next(AITypeCount)
             : ego.aiType;
     }
 
@@ -106,13 +110,14 @@ public sealed partial class AI
         return nearest;
     }
 
-    /// <summary>Plans to sing, unless an ally is singing.</summary>
+    /// <summary>Plans to sing where fewest enemies reach, since a wound ends the song; not while an ally is singing.</summary>
     private void StartSinging(Unit ego)
     {
         int index = ego.Skills.FindIndex(static equipped => equipped.skill.IsSong);
         if (index < 0 || !IsReady(ego, ego.Skills[index]) || (battle.AliveTactics.isSinging && ego.IsFriendly(battle.AliveTactics.UseUnit)))
             return;
         currentNote.ClearSkill();
+        currentNote.moveTo = GetMoveCells(ego)[0];
         field.LightUpGlobalCells(ego.Skills[index].skill, ego, battle.Units, lit);
         if (lit is [var cell, ..])
             Plan(new Strike(cell == ego.gridPos ? StandOf(ego) : cell, index, 0));

@@ -10,7 +10,7 @@ public sealed partial class AI
 {
     /// <summary>
     /// Sets the goals: the enemy attacks what the player must protect; the player's side goes for the units it must defeat and the cells it
-    /// must take.
+    /// must take. Of the player's own units, only the one nearest to such a cell goes there.
     /// </summary>
     private void SetupAITargets(Unit ego)
     {
@@ -21,12 +21,13 @@ public sealed partial class AI
         (QuestConditionType toReach, QuestConditionType toFell) = ego.GetFaction() == Faction.Player
             ? (QuestConditionType.OccupySpot, QuestConditionType.Assassinate)
             : (QuestConditionType.DefendSpot, QuestConditionType.DefendVIP);
+        bool isOwn = ego.Side == GameState.Turn.Player;
         foreach ((QuestConditionType type, int[] values) in battle.questConditions.Conditions)
         {
             if (type == toReach)
             {
-                for (int i = 0; i + 1 < values.Length; i += 2)
-                    currentNote.targetCells.Add(new Point(values[i], values[i + 1]));
+                Point[] cells = [.. QuestCondition.Cells(values)];
+                currentNote.targetCells.AddRange(cells.Where(cell => !isOwn || IsKeeperOf(ego, cell, cells)));
             }
             else if (type == toFell)
             {
@@ -36,7 +37,14 @@ public sealed partial class AI
                 currentNote.targetUnits.AddRange(targets.OrderBy(static unit => unit.HP));
             }
         }
+        if (isOwn && currentNote.targetCells.Count > 0)
+            currentNote.targetUnits.Clear();
     }
+
+    /// <summary>Whether of all units that do not stand on another of these cells, this one is the nearest.</summary>
+    private bool IsKeeperOf(Unit ego, Point cell, Point[] all) => battle.Units
+        .Where(unit => unit.HP > 0 && unit.Side == ego.Side && (unit.gridPos == cell || !all.Contains(unit.gridPos)))
+        .MinBy(unit => unit.gridPos.ManhattanDistance(cell)) == ego;
 
     /// <summary>
     /// Plans to walk to a goal and to attack from there: a unit that is a goal, a unit in the way, or else where it does most damage.
@@ -55,6 +63,9 @@ public sealed partial class AI
             if (paths.Search(ego.gridPos, goals[i], ego.GetFaction(), null) is { } way)
                 currentNote.moveTo = cells.MinBy(cell => EnemyAI.CalculateScoreAdvPath(cell, way, 0));
         }
+        // Without a way, whoever closes it is the goal.
+        if (!currentNote.HasMoveTarget)
+            Approach(ego, cells, GetAttackSkills(ego));
         if (!currentNote.HasMoveTarget)
             currentNote.moveTo = cells.MinBy(cell => cell.ManhattanDistance(candidates[0].candidate));
         StrikeOnTheWay(ego, candidates);

@@ -10,6 +10,9 @@ public sealed partial class AI
     /// <summary>A fighter uses a helpful skill on itself before others.</summary>
     private const int WorthOfSelf = 10000;
 
+    /// <summary>Odds per mille that always succeed.</summary>
+    private const int Certain = 1000;
+
     /// <summary>Shares of health that differ by less count as the same.</summary>
     private const float SameRate = 0.01f;
 
@@ -57,24 +60,53 @@ public sealed partial class AI
         return score;
     }
 
-    /// <summary>The damage or heal that a skill should do to a unit. Of the user's cell only the height counts.</summary>
+    /// <summary>
+    /// What a skill should achieve against a unit, or for one: the health that it takes or gives back, by the chance to hit. Whoever falls
+    /// counts more, since it doesn't strike back. Of the user's cell only the height counts.
+    /// </summary>
     private int GetSkillDamage(Unit user, Point userPos, int skillLV, Skill skill, Unit unit)
     {
         (int id, int skillLV, float, Unit unit) key = (skill.id, skillLV, battle.GetGridHeight(userPos), unit);
         if (tempSkillDamage.TryGetValue(key, out int damage))
             return damage;
-        if (battle.Rules.ProbeEvasion(user, unit, skill) > 0)
+        int odds = Math.Clamp(battle.Rules.ProbeEvasion(user, unit, skill), 0, Certain);
+        if (odds > 0)
             damage = battle.Rules.ProbeResultValue(user, userPos, unit, unit.gridPos, skillLV, skill, true, preview);
-        return tempSkillDamage[key] = damage * Math.Max(1, skill.multiHit);
+        damage *= Math.Max(1, skill.multiHit);
+        if (BattleLogic.isHealing(skill))
+            damage = Math.Min(damage, unit.MaxHP - unit.HP);
+        else if (damage >= unit.HP && !IsDrawnTo(user, unit))
+            damage = unit.HP + unit.MaxHP;
+        return tempSkillDamage[key] = (int)((long)damage * odds / Certain);
     }
 
-    /// <summary>How many valid targets an aim reaches, less the other units. Unhurt units do not count for heals.</summary>
+    /// <summary>Whether a taunt draws the unit to another one, whatever its blows do there.</summary>
+    private static bool IsDrawnTo(Unit unit, Unit taunter) =>
+        unit.buffs.Exists(buff => buff.type == Buff.Type.Taunt && buff.UniqueBattleFieldIDFrom == taunter.UniqueBattleFieldID);
+
+    /// <summary>Whether an aim should fell a foe.</summary>
+    private bool Fells(Unit user, Point userPos, EquipSkill equipped, Aim aim)
+    {
+        Skill cast = battle.Rules.GetSwitchSkill(equipped.skill, user, userPos, aim.Target);
+        foreach (Unit unit in UnitsOf(aim))
+        {
+            if (!unit.IsFriendly(user) && GetSkillDamage(user, userPos, equipped.Lv, cast, unit) > unit.HP)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>
+    /// How many valid targets an aim reaches, less the other units. Unhurt units do not count for heals, nor those without a bad buff for
+    /// what takes these away.
+    /// </summary>
     private int CalculateSkillTargetScore(Unit user, Skill skill, Aim aim)
     {
         int score = 0;
         foreach (Unit unit in UnitsOf(aim))
         {
-            if (skill.Has(Skill.Usage.Heal) && HPRate(unit) >= Wounded)
+            if ((skill.Has(Skill.Usage.Heal) && HPRate(unit) >= Wounded)
+                || (skill.Has(Skill.Usage.ClearDebuff) && !unit.buffs.Exists(static buff => buff.IsDebuff)))
                 continue;
             bool isMeant = (skill.behaviour & Skill.SkillBehaviour.Support) switch
             {

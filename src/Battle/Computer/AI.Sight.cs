@@ -79,11 +79,11 @@ public sealed partial class AI
     }
 
     /// <summary>
-    /// The cell from which one of the skills would do most damage, the last of equals; no cell without a target in reach.
+    /// The cell from which one of the skills would do most damage; no cell without a target in reach.
     /// </summary>
     private Point FindBestStand(Unit ego, List<int> skills)
     {
-        (Point best, int most) = (Point.None, 0);
+        (Point best, int most) = (Point.None, -1);
         if (skills.Count == 0 || !HasFoe(ego))
             return best;
         foreach (Point cell in GetMoveCells(ego))
@@ -96,7 +96,7 @@ public sealed partial class AI
                 foreach (Aim aim in GetUnitInSkillRange(ego, cell, equipped.skill))
                 {
                     OfferWeakest(ego, aim, index);
-                    if (CalculateSkillDamageScore(ego, cell, equipped, aim) is var score && score >= most)
+                    if (CalculateSkillDamageScore(ego, cell, equipped, aim) is var score && score > most)
                         (best, most) = (cell, score);
                 }
             }

@@ -10,14 +10,16 @@ public sealed partial class AI
     /// <summary>Skills with any of these are left out when a target is chosen.</summary>
     private Skill.SkillBehaviour ChooseEnemySkillFilter;
 
-    /// <summary>Plans the best aim from where the unit will stand. A skill of higher priority comes first, whatever its effect.</summary>
+    /// <summary>
+    /// Plans the best aim from where the unit will stand. What fells a foe comes first, then a skill of higher priority, whatever its
+    /// effect.
+    /// </summary>
     /// <param name="ego">The unit.</param>
     /// <param name="isByDamage">Rates by the damage of attacks; otherwise by the number of valid targets.</param>
-    /// <returns>What the aim is worth.</returns>
-    private int AttackEnemyByPriority(Unit ego, bool isByDamage)
+    private Choice AttackEnemyByPriority(Unit ego, bool isByDamage)
     {
         Point stand = StandOf(ego);
-        (int most, int best, Point target) = (0, -1, default(Point));
+        (Choice best, Point target) = (new Choice(), default);
         for (int i = 0; i < ego.Skills.Count; i++)
         {
             EquipSkill equipped = ego.Skills[i];
@@ -31,28 +33,29 @@ public sealed partial class AI
                 int score = isByDamage
                     ? CalculateSkillDamageScore(ego, stand, equipped, aim)
                     : CalculateSkillTargetScore(ego, battle.Rules.GetSwitchSkill(skill, ego, stand, aim.Target), aim);
-                int rank = best < 0 ? 1 : skill.ComparePriority(ego.Skills[best].skill);
+                Choice choice = new(i, score, isByDamage && Fells(ego, stand, equipped, aim));
+                int rank = Compare(ego, choice, best);
 
                 // An attack without damage is better than none, as long as it does not hit allies.
-                int least = best < 0 && isByDamage ? 0 : 1;
-                if (score >= least && (rank > 0 || (rank == 0 && score >= most)))
-                    (most, best, target) = (score, i, aim.Target);
+                int least = best.Skill < 0 && isByDamage ? 0 : 1;
+                if (score >= least && (rank > 0 || (rank == 0 && score >= best.Score)))
+                    (best, target) = (choice, aim.Target);
             }
         }
-        (currentNote.skillTarget, currentNote.skillToUseIndex) = (target, best);
-        return most;
+        (currentNote.skillTarget, currentNote.skillToUseIndex) = (target, best.Skill);
+        return best;
     }
 
     /// <summary>Plans where to stand and which target to hit from there.</summary>
     private bool ChooseEnemy(Unit ego)
     {
-        (int most, int best, Point cell) = (0, -1, Point.None);
+        (Choice best, Point cell) = (new Choice(), Point.None);
         foreach (Point stand in GetMoveCells(ego))
         {
             currentNote.moveTo = stand;
-            int score = AttackEnemyByPriority(ego, isByDamage: true);
-            if (currentNote.HasSkillTarget && IsBetter(ego, currentNote.skillToUseIndex, score, best, most))
-                (most, best, cell) = (score, currentNote.skillToUseIndex, stand);
+            Choice choice = AttackEnemyByPriority(ego, isByDamage: true);
+            if (currentNote.HasSkillTarget && IsBetter(ego, choice, best))
+                (best, cell) = (choice, stand);
         }
         // Chooses the aim again from the best cell. Without a target there is no reason to move.
         currentNote.moveTo = cell;
@@ -61,13 +64,28 @@ public sealed partial class AI
         return currentNote.HasSkillTarget;
     }
 
-    /// <summary>Compares by priority, then prefers the later skill, then the higher score.</summary>
-    private static bool IsBetter(Unit ego, int index, int score, int best, int most)
+    /// <summary>Compares by rank, then prefers the later skill, then the higher score.</summary>
+    private static bool IsBetter(Unit ego, Choice choice, Choice than)
     {
-        if (best < 0)
-            return true;
-        int rank = ego.Skills[index].skill.ComparePriority(ego.Skills[best].skill);
-        return rank > 0 || (rank == 0 && index > best) || (index == best && score > most);
+        int rank = Compare(ego, choice, than);
+        return rank > 0 || (rank == 0 && (choice.Skill > than.Skill || (choice.Skill == than.Skill && choice.Score > than.Score)));
+    }
+
+    /// <summary>
+    /// Compares by what fells a foe, then by priority; above 0 when the first is better. No skill that runs out is used on somebody whom
+    /// another one fells as well.
+    /// </summary>
+    private static int Compare(Unit ego, Choice choice, Choice than)
+    {
+        if (than.Skill < 0)
+            return 1;
+        if (choice.Fells != than.Fells)
+            return choice.Fells ? 1 : -1;
+        (EquipSkill one, EquipSkill other) = (ego.Skills[choice.Skill], ego.Skills[than.Skill]);
+        bool isFree = one.Num == EquipSkill.Unlimited;
+        if (choice.Fells && isFree != (other.Num == EquipSkill.Unlimited))
+            return isFree ? 1 : -1;
+        return one.skill.ComparePriority(other.skill);
     }
 
     /// <summary>Plans the attack that should do most damage from where the unit will stand.</summary>
@@ -106,6 +124,15 @@ public sealed partial class AI
         GetSkills(ego, equipped => IsReady(ego, equipped) && equipped.skill.Has(Skill.Usage.Damage));
 
     private bool HasFoe(Unit ego) => battle.Units.Exists(unit => unit.HP > 0 && unit.GetFaction() != ego.GetFaction());
+
+    /// <summary>One of the unit's skills, its score for the best aim, and whether that should fell a foe.</summary>
+    private readonly record struct Choice(int Skill, int Score, bool Fells)
+    {
+        public Choice()
+            : this(-1, 0, false)
+        {
+        }
+    }
 
     /// <summary>An aim of one of the unit's skills, and its score.</summary>
     private readonly record struct Strike(Point Target, int Skill, int Score)

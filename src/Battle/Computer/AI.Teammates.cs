@@ -45,20 +45,20 @@ public sealed partial class AI
     private bool MoveByValidTargetAmount(Unit ego)
     {
         ChooseEnemySkillFilter = Skill.SkillBehaviour.Offense;
-        (int most, int best) = (0, -1);
+        Choice best = new();
         List<Point> equal = [];
         foreach (Point cell in GetMoveCells(ego))
         {
             currentNote.moveTo = cell;
-            int score = AttackEnemyByPriority(ego, isByDamage: false);
+            Choice choice = AttackEnemyByPriority(ego, isByDamage: false);
             if (!currentNote.HasSkillTarget)
                 continue;
-            if (IsBetter(ego, currentNote.skillToUseIndex, score, best, most))
+            if (IsBetter(ego, choice, best))
             {
-                (most, best) = (score, currentNote.skillToUseIndex);
+                best = choice;
                 equal.Clear();
             }
-            if (score == most && currentNote.skillToUseIndex == best)
+            if (choice == best)
                 equal.Add(cell);
         }
         // Of equally good cells, defenders take the one with allies, others the one nearest to the enemy.

@@ -44,6 +44,9 @@ public sealed partial class AI
     /// <param name="passed">Takes the names of the questions that led to the plan.</param>
     public List<StageCommand> Decide(Unit ego, ICollection<string>? passed = null)
     {
+        // A song lasts as long as its singer does nothing else.
+        if (battle.AliveTactics.IsSungBy(ego))
+            return [StageCommand.BakeActivatedCommand(ego.initIdx, battle.gameState.TurnCount)];
         field.Place(battle.Units, battle.props);
         ClearTempData();
         currentNote.Clear();
@@ -60,9 +63,7 @@ public sealed partial class AI
         if (skill is not null && !HitsAnything(ego, skill))
             skill = null;
 
-        // A unit with nothing better to do than sing keeps singing, and stays where it is.
-        bool isSinging = skill is null && battle.AliveTactics.isSinging && battle.AliveTactics.UseUnit == ego;
-        if (StandOf(ego) != ego.gridPos && !isSinging)
+        if (StandOf(ego) != ego.gridPos)
             orders.Add(StageCommand.BakeMoveCommand(ego.initIdx, StandOf(ego), turn));
         orders.Add(skill is null
             ? StageCommand.BakeActivatedCommand(ego.initIdx, turn)

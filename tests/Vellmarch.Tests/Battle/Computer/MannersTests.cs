@@ -10,8 +10,9 @@ namespace Vellmarch.Tests.Battle.Computer;
 
 /// <summary>
 /// What the computer does with a unit in small situations. On the maps u is the unit, which walks three cells; f is an ally and w a
-/// wounded one, e an enemy, t a tougher one, k the unit that the player must protect and z the cell to hold. The expected result is
-/// the map with the unit on its new cell and an exclamation mark on the target cell, and the letter of the skill.
+/// wounded one, e an enemy, t a tougher one and r such a one who is nearly down, k the unit that the player must protect and z the cell to
+/// hold. The expected result is the map with the unit on its new cell and an exclamation mark on the target cell, and the letter of the
+/// skill.
 /// </summary>
 public class MannersTests
 {
@@ -35,11 +36,14 @@ public class MannersTests
     // Aggressive: attacks where it does most damage, with the better skill and at the weaker enemy, or else moves closer.
     [InlineData(AIType.Aggresive, "b", "u...t.. ....e..", "...u!.. ....e.. b")]
     [InlineData(AIType.Aggresive, "bm", "u..t.... ........", "..u!.... ........ m")]
-    [InlineData(AIType.Aggresive, "s", "u....e...", "...u.!... s")]
-    [InlineData(AIType.Aggresive, "x", "u...... .....ee .......", "...u... .....!e ....... x")]
+    [InlineData(AIType.Aggresive, "s", "u....e...", "..u..!... s")]
+    [InlineData(AIType.Aggresive, "x", "u...... .....ee .......", "....... ..u..!e ....... x")]
     [InlineData(AIType.Aggresive, "b", "u........ ........e", "...u..... ........e")]
     [InlineData(AIType.Aggresive, "b", "u#....... .#.....e. .........", ".#....... .#.....e. .u.......")]
     [InlineData(AIType.Aggresive, "bc", "u...f.... ........e", "..!uf.... ........e c")]
+
+    // Who falls doesn't strike back: that is worth more than damage.
+    [InlineData(AIType.Aggresive, "b", "e.u.r...", "e..u!... b")]
 
     // Passive: waits until an enemy comes near, and sings or summons meanwhile.
     [InlineData(AIType.Passive, "b", "u....e...", "u....e...")]
@@ -70,7 +74,7 @@ public class MannersTests
     [Theory]
     [InlineData(BehaviourType.DamageDealer, "bm", "u...e...", "...u!... m")]
     [InlineData(BehaviourType.DamageDealer, "bg", "u....... ...f...e", "...!.... ...f...e g")]
-    [InlineData(BehaviourType.DamageDealer, "bo", "u....... ...f...e", "...!.... ...f...e o")]
+    [InlineData(BehaviourType.DamageDealer, "bo", "u....... ...f...e", "!....... ...f...e o")]
     [InlineData(BehaviourType.DamageDealer | BehaviourType.Defense, "b", "u....... ...f...e", "........ ..uf...e")]
     [InlineData(BehaviourType.DamageDealer | BehaviourType.Idle, "b", "u....... ...f...e", "u....... ...f...e")]
     [InlineData(BehaviourType.Supporter, "bh", "u..w.... ....e...", ".u.!.... ....e... h")]
@@ -81,6 +85,25 @@ public class MannersTests
     [InlineData(BehaviourType.Special, "bh", "u..w.... .......e", "..u!.... .......e h")]
     public void Parts(BehaviourType part, string skills, string map, string expected) =>
         Assert.Equal(expected, Play(AIType.SkillBySkillType, part, skills, map));
+
+    [Fact]
+    public void A_singer_goes_on_singing_and_one_of_the_players_units_takes_the_cell_that_wins()
+    {
+        const int Song = 2;
+        Skirmish skirmish = new("A..B...... .........c ..........", new SkillDataObject
+        {
+            id = Song, type = Skill.Type.Song, usage = Usage.Teammate | Usage.Buff, occurrence = 1000,
+        });
+        skirmish.Kind('A').fixedSkill = [Skirmish.Blow, Song];
+        (skirmish.Quest.conditionTypes, skirmish.Quest.conditions) = ([QuestConditionType.OccupySpot], [new() { list = [5, 2] }]);
+        AI computer = new(skirmish.Battle);
+        Assert.Equal(new Point(5, 1), computer.Decide(skirmish['B'])[0].Cell);
+
+        skirmish.Strike('A', 'A', Song);
+        skirmish.Pass();
+        skirmish.Pass();
+        Assert.Equal([StageCommand.CommandType.Activated], computer.Decide(skirmish['A']).Select(static order => order.type));
+    }
 
     private static SkillDataObject Attack(
         int id, Skill.Type type, int range, int power = 1000, SkillBehaviour more = 0, Action<SkillDataObject>? with = null)
@@ -112,12 +135,13 @@ public class MannersTests
             data.Units[letter] = new UnitDataObject
             {
                 id = letter, _class = 1, move = 3, size = 1, maxHP = 1000, maxAtk = 100, maxMag = 100, maxHit = 100,
-                maxDef = letter == 't' ? 80 : 50, UnitType = letter == 'u' ? (int)part : 0,
+                maxDef = letter is 't' or 'r' ? 80 : 50, UnitType = letter == 'u' ? (int)part : 0,
                 fixedSkill = [.. (letter == 'u' ? skills : "b").Select(static skill => Skills[skill].id)],
             };
             settings.units.Add(new UnitSaveData
             {
-                ID = letter, Lv = 90, gridPos = cell, aiType = type, HP = letter == 'u' ? 10 * health : letter == 'w' ? 300 : 1000,
+                ID = letter, Lv = 90, gridPos = cell, aiType = type,
+                HP = letter switch { 'u' => 10 * health, 'w' => 300, 'r' => 20, _ => 1000 },
                 team = (int)(letter is 'u' or 'f' or 'w' ? GameState.Turn.Enemy : GameState.Turn.Player),
             });
         }
