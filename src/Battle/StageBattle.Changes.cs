@@ -51,6 +51,7 @@ public partial class StageBattle
     {
         UnitID = kind, Team = unit.Team, Lv = unit.Lv, initIdx = ++unitHeadCount, UniqueBattleFieldID = unit.UniqueBattleFieldID,
         ownerUID = unit.ownerUID, multiPlayDataIdx = unit.multiPlayDataIdx, isLeader = unit.isLeader,
+        isBorrowed = unit.isBorrowed, miscFlag = unit.miscFlag,
         talent = unit.talent, temperament = unit.temperament, sympathy = GetSympathy(unit, kind), supporterUnit = unit.supporterUnit,
         gridPos = unit.gridPos, lastGridPos = unit.lastGridPos, facing = unit.facing, aiType = unit.aiType, aiRandom = unit.aiRandom,
     };

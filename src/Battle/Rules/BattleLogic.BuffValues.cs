@@ -27,13 +27,14 @@ public sealed partial class BattleLogic
         switch (buff.type)
         {
             case Buff.Type.AffectHPOverTime or Buff.Type.Countdown:
+                bool isHarm = buff.effectType == Buff.EffectType.debuff;
                 int health = buff.HPEffectValue switch
                 {
                     > PerMille => buff.HPEffectValue - PerMille,
-                    > 0 => (int)(buff.HPEffectValue / (float)PerMille * B.MaxHP),
+                    > 0 => ShareOfHealth(isHarm ? A : null, B, buff),
                     _ => A is null ? 0 : HealthFromMagic(A, B, buff),
                 };
-                return value with { HPEffect = buff.effectType == Buff.EffectType.debuff ? -health : health };
+                return value with { HPEffect = isHarm ? -health : health };
 
             case Buff.Type.Taunt when A is not null:
                 foreach (EquippedBuff taunt in A.buffs)
@@ -220,6 +221,13 @@ public sealed partial class BattleLogic
             if (unit.buffs[i].type == type && unit.buffs[i].IsUsedUp)
                 unit.RemoveBuffByIndex(i);
         }
+    }
+
+    /// <summary>A share of full health; of a giant's, no more than whoever harms it could do with a blow or a spell.</summary>
+    private static int ShareOfHealth(Unit? A, Unit B, Buff buff)
+    {
+        int share = (int)(buff.HPEffectValue / (float)PerMille * B.MaxHP);
+        return A is null ? share : Math.Min(share, Math.Max(A.GetProperty(Property.SS_PAtk), A.GetProperty(Property.SS_MagAtk)));
     }
 
     /// <summary>The health that a buff changes: the stronger the giver's magic is against the subject's, the more.</summary>

@@ -132,18 +132,18 @@ public sealed partial class BattleLogic
     private float getSkillBonus(in Strike strike)
     {
         (Unit A, Skill skill, int level) = (strike.A, strike.Skill, strike.Level);
-        if (strike.Dice.IsPreview)
+        if (A.Arms is not null && (skill.id == Tables.ComboSkillIndex || skill.id == Tables.ComboShootSkillIndex))
+        {
+            // A joint attack uses the weapon's level.
+            level = A.Arms.ComboLv;
+        }
+        else if (strike.Dice.IsPreview)
         {
             foreach (EquipSkill equipped in A.Skills)
             {
                 if (equipped.skill.id == skill.id)
                     level = equipped.Lv;
             }
-        }
-        else if (A.Arms is not null && (skill.id == Tables.ComboSkillIndex || skill.id == Tables.ComboShootSkillIndex))
-        {
-            // A joint attack uses the weapon's level.
-            level = A.Arms.ComboLv;
         }
         return (skill.GetPowerByLv(level) + GetSide(A.Team).GetKnightGuildSkillPowerBonus(skill)) * 0.01f;
     }

@@ -72,7 +72,8 @@ public sealed partial class BattleLogic
     }
 
     public bool PossibleImmuneDamage(PassiveSkill passive, Skill skill) =>
-        DamageImmunity(passive) is { } effect && Occurs(effect, Dice.OnlyCertain) && (effect.hasSkillType(skill) || effect.hasTargetID(skill.id));
+        DamageImmunity(passive) is { } effect && Occurs(effect, Dice.OnlyCertain)
+        && (effect.hasSkillType(skill) || effect.hasTargetID(skill.id));
 
     /// <summary>Whether heals hurt the target: one roll for each effect that says so.</summary>
     public bool isHealGiveDamage(PassiveSkill passive, Dice dice)

@@ -35,6 +35,11 @@ public sealed partial class BattleLogic
         }
         Element element = skill.Element == Element.None ? A.UnitElement : skill.Element;
         float balance = getElementBalance(element, B.UnitElement);
+        // Whoever has lost its element keeps the drawbacks that it had.
+        if (element == Element.None)
+            balance = Math.Min(balance, getElementBalance(A.unitElement, B.UnitElement));
+        if (B.UnitElement == Element.None)
+            balance = Math.Max(balance, getElementBalance(element, B.unitElement));
         float factor = balance;
         if (isElementChange(B.passiveSkills, Faction.Enemy, element, dice, out float ratio))
         {
@@ -107,7 +112,7 @@ public sealed partial class BattleLogic
     /// <summary>The factor for a skill of the user's own element, or of one that is strong against it.</summary>
     private float GetCastRatio(Unit A, Skill skill)
     {
-        if (A.UnitElement == skill.Element)
+        if (skill.Element != Element.None && A.UnitElement == skill.Element)
             return Data.Rates.CastBonusRatio;
         return getElemBalanceEnum(A.UnitElement, skill.Element) == Relation.Vulner
             ? Data.Rates.CastPenaltyRatio

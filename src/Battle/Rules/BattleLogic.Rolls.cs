@@ -41,7 +41,7 @@ public sealed partial class BattleLogic
     /// <summary>The chance for panels that B counters a hit, in percent.</summary>
     /// <param name="Apos">The cell from which A would attack.</param>
     public int ProbeCounterRate(Unit A, Point Apos, Unit B, Skill skill) =>
-        isNonBlockSkill(skill) || !skill.CanTriggerCounter || B.ClassRow is null || CounterTriggered(B, Apos) == CounterReach.None
+        isNonBlockSkill(skill) || !skill.CanTriggerCounter || B.ClassRow is null || CounterTriggered(B, A, Apos) == CounterReach.None
             ? 0
             : Math.Clamp(Defending(null, A, B, Property.Counter, Dice.OnlyCertain) / 10, 0, 100);
 
@@ -62,10 +62,10 @@ public sealed partial class BattleLogic
         return roll < Defending(info, A, B, Property.Block, Dice);
     }
 
-    /// <summary>Whether a unit could counter an attacker on a cell.</summary>
-    public CounterReach CounterTriggered(Unit counter, Point target)
+    /// <summary>Whether a unit could counter an attacker on a cell. Of a big one, the nearest part counts.</summary>
+    public CounterReach CounterTriggered(Unit counter, Unit attacker, Point target)
     {
-        int distance = counter.gridPos.ManhattanDistance(target);
+        int distance = attacker.DistanceTo(target, counter.gridPos);
         foreach (EquipSkill equipped in counter.Skills)
         {
             Skill skill = equipped.skill;
@@ -87,7 +87,7 @@ public sealed partial class BattleLogic
     /// <summary>Whether B counters A. It rolls only when a counter is possible.</summary>
     public bool isCounterAttack(BattleInfo info, Unit A, Unit B, Skill skill)
     {
-        if (B.ClassRow is null || isCounterBattle || CounterTriggered(B, A.gridPos) == CounterReach.None || !skill.CanTriggerCounter)
+        if (B.ClassRow is null || isCounterBattle || CounterTriggered(B, A, A.gridPos) == CounterReach.None || !skill.CanTriggerCounter)
             return false;
         int roll = Dice.GetRandRange(0, PerMille);
         return roll < Defending(info, A, B, Property.Counter, Dice);

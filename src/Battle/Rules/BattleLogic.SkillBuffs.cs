@@ -12,7 +12,7 @@ public sealed partial class BattleLogic
 
     private readonly BattleInfo scratchInfo = new();
 
-    /// <summary>Gives the skill's buffs, and those of the jewels in A's weapon, to the target.</summary>
+    /// <summary>Gives the skill's buffs, and those of the jewels in A's weapon, to the target. Jewels that harm spare friends.</summary>
     public void handleApplyBuff(Unit A, Unit B, Skill skill, BattleInfo info, bool isCombo)
     {
         int index = 0;
@@ -24,7 +24,10 @@ public sealed partial class BattleLogic
         foreach (JewelryDataObject jewel in A.Arms.Jewels)
         {
             for (int i = 0; i < jewel.buffIDs?.Length; i++, index++)
-                TryBuff(A, B, skill, info, index, jewel.buffIDs[i], OddsAt(jewel.buffProbs, i), Skill.AffectType.buff);
+            {
+                if (!A.IsFriendly(B) || Tables.GetBuff(jewel.buffIDs[i]) is not { effectType: Buff.EffectType.debuff })
+                    TryBuff(A, B, skill, info, index, jewel.buffIDs[i], OddsAt(jewel.buffProbs, i), Skill.AffectType.buff);
+            }
         }
     }
 

@@ -68,7 +68,7 @@ public interface IBattleStage
     /// <summary>Summons a unit to a free cell, at the level of its caster and on its side.</summary>
     void SummonUnit(Unit caster, Skill skill, Point cell);
 
-    /// <summary>Replaces a unit by its other form, or by its former one, hands its state over, and returns it; null when there is none.</summary>
+    /// <summary>Replaces a unit by its other or its former form, which takes its state over, and returns that; null without one.</summary>
     Unit? ChangeUnit(bool revert, Unit unit);
 
     /// <summary>Called when a unit has finished its turn, or has one more action.</summary>

@@ -103,7 +103,7 @@ public sealed class QuestCondition
 
     private static bool HasTeam(IBattleStage stage, GameState.Turn team) => stage.Units.Exists(unit => unit.Team == (int)team);
 
-    private static bool IsAlive(Unit unit) => unit.HP >= 0;
+    private static bool IsAlive(Unit unit) => unit.HP > 0;
 
     /// <summary>
     /// Whether the unit to be protected is alive. The player's own team may have one of the same kind, which only counts when there is no

@@ -20,7 +20,7 @@ public sealed partial class Unit
 
     /// <summary>The form that this one came from: the one before it in the battle's history, or else the latest.</summary>
     public Unit? BeforeUnit =>
-        Stage.BeforeUnits.TryGetValue(UniqueBattleFieldID, out List<Unit>? forms) ? forms.TakeWhile(form => form != this).LastOrDefault() : null;
+        Stage.BeforeUnits.GetValueOrDefault(UniqueBattleFieldID)?.TakeWhile(form => form != this).LastOrDefault();
 
     /// <summary>Turns spent in the changed form.</summary>
     public int changeCount { get; set; }

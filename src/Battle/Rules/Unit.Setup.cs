@@ -86,9 +86,9 @@ public sealed partial class Unit
         if (chasePoint < 0)
             chasePoint = maxChasePoint;
 
-        _change = kind.change;
+        // What costs items is not lent.
+        (_change, _naturalSkill) = isBorrowed ? (null, null) : (kind.change, kind.naturalSkill);
         SetUnitChangeCDTime(true);
-        _naturalSkill = kind.naturalSkill;
         Gift = _naturalSkill is { skillID: >= 0 and var gift } && Battle.Tables.GetSkill(gift) is { } skill
             ? new EquipSkill(skill, lv: Stage.GetSkillLv(this, gift)) { IsGift = true }
             : null;

@@ -86,6 +86,10 @@ public sealed partial class Unit(BattleLogic battle)
     /// <summary>Whether the unit would cover a cell if it stood on another one.</summary>
     public bool Covers(Point from, Point cell) => Math.Max(Math.Abs(cell.X - from.X), Math.Abs(cell.Y - from.Y)) <= size / 2;
 
+    /// <summary>How far a cell is from the nearest one that the unit would cover if it stood on another.</summary>
+    public int DistanceTo(Point from, Point cell) =>
+        Math.Max(0, Math.Abs(cell.X - from.X) - size / 2) + Math.Max(0, Math.Abs(cell.Y - from.Y) - size / 2);
+
     /// <summary>The cell the unit stands on, including a move that can still be taken back.</summary>
     public Point gridPos { get; set; }
 

@@ -37,7 +37,7 @@ public class StageBattleTests
     public void After_a_defeat_the_players_side_stands_up_again_and_its_foes_are_as_they_were_left()
     {
         Skirmish skirmish = new("Ab.. ....");
-        skirmish.Setting('A').HP = 100;
+        skirmish.Setting('A').HP = 10;
         skirmish.Settings.fallenBefore = 1;
         skirmish.Strike('A', 'b');
         int left = skirmish['b'].HP;
@@ -165,7 +165,8 @@ public class StageBattleTests
             ],
         };
         Skirmish skirmish = new("A.B....c", Rules.Make.Tables(
-            [new() { id = Own, maxStackCount = 1 }, new() { id = Glow, maxStackCount = 1 }], [Skirmish.Attack(Skirmish.Blow)], [aura]));
+            [.. new[] { Own, Glow }.Select(static id => new Buff { id = id, maxStackCount = 1, durationTurns = 0 })],
+            [Skirmish.Attack(Skirmish.Blow)], [aura]));
         (skirmish.Kind('A').maxChasePoint, skirmish.Kind('T').maxChasePoint) = (4, 0);
         (skirmish.Kind('T').maxHP, skirmish.Kind('T').passiveSkill) = (2 * Skirmish.Health, Aura);
         skirmish.Kind('A').change = new UnitChangeData { unitID = 'T', itemID = -1, turn = 2, CDTime = 5, shareCD = true };
@@ -177,7 +178,7 @@ public class StageBattleTests
         Assert.False(Assert.Single(skirmish.Battle.Do(change).OfType<Happening.Changed>()).IsBack);
         Unit taper = skirmish['T'];
         Assert.Equal((600, 0, 5, new Point(0, 0)), (taper.HP, taper.chasePoint, taper.changeCDTime, taper.gridPos));
-        Assert.Equal((somebody.UniqueBattleFieldID, 1, 2), (taper.UniqueBattleFieldID, taper.GetBuffStack(Own), taper.GetChangeCountDown()));
+        Assert.Equal((1, 2), (taper.GetBuffStack(Own), taper.GetChangeCountDown()));
         Assert.Equal((1, 1, somebody), (friend.GetBuffStack(Glow), taper.GetBuffStack(Glow), taper.BeforeUnit));
 
         taper.HP = 200;

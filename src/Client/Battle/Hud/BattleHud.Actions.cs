@@ -150,9 +150,8 @@ public sealed partial class BattleHud
     /// <summary>Shows the unit's natural skill, which costs an item and needs full devotion.</summary>
     private void ShowGift(Unit? unit)
     {
-        EquipSkill? gift = unit is { isBorrowed: false } ? unit.Gift : null;
-        Gift.SetShown(gift is not null);
-        if (gift is null || unit is not { _naturalSkill: { } price })
+        Gift.SetShown(unit?.Gift is not null);
+        if (unit is not { Gift: { } gift, _naturalSkill: { } price })
             return;
         (int skill, string whyNot) = (gift.skill.id, WhyNot(unit, gift));
         Gift.Enabled = whyNot == "" && !unit.IsActived;

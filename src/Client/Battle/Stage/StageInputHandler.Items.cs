@@ -35,7 +35,7 @@ public sealed partial class StageInputHandler
     /// <summary>Selects the unit's natural skill.</summary>
     public void SelectNaturalSkill()
     {
-        if (FocusedUnit is { isBorrowed: false, Gift: { } gift } unit && unit.WhyNot(gift) is Obstacle.None)
+        if (FocusedUnit is { Gift: { } gift } unit && unit.WhyNot(gift) is Obstacle.None)
             SelectSkill(gift);
     }
 

@@ -163,6 +163,29 @@ public class DamageTests
     }
 
     [Fact]
+    public void Losing_the_element_never_makes_anybody_stronger()
+    {
+        const int Colourless = 28;
+        foreach (Element own in Enum.GetValues<Element>().Where(static one => one is >= Element.Light and <= Element.Wind))
+        {
+            foreach (Element other in Enum.GetValues<Element>().Where(static one => one is >= Element.Light and <= Element.Wind))
+            {
+                TestBattle battle = new();
+                (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
+                (a.attack, a.unitElement, b.unitElement) = (100, own, other);
+                int before = Damage();
+                a.ApplyBuff(null, Colourless, 0, Unit.AddBuffType.Normal);
+                Assert.InRange(Damage(), 1, before);
+                a.RemoveAllBuff();
+                b.ApplyBuff(null, Colourless, 0, Unit.AddBuffType.Normal);
+                Assert.InRange(Damage(), before, 1000);
+
+                int Damage() => battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage;
+            }
+        }
+    }
+
+    [Fact]
     public void Relations_are_noted_for_the_panels()
     {
         TestBattle battle = new();

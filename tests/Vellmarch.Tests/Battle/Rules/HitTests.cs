@@ -70,6 +70,20 @@ public class HitTests
     }
 
     [Theory]
+    [InlineData(1, 1, CounterReach.Level)]
+    [InlineData(1, 2, CounterReach.None)]
+    [InlineData(3, 2, CounterReach.Level)]
+    [InlineData(3, 3, CounterReach.None)]
+    public void Whoever_stands_beside_a_giant_can_strike_back(int size, int distance, CounterReach expected)
+    {
+        TestBattle battle = new();
+        (Unit giant, Unit unit) = (battle.Add(team: 3), battle.Add(x: distance));
+        giant.size = size;
+        unit.Skills.Add(new EquipSkill(Make.Blow()));
+        Assert.Equal(expected, battle.Rules.CounterTriggered(unit, giant, giant.gridPos));
+    }
+
+    [Theory]
     [InlineData(0, 0)]
     [InlineData(-150, 120)]
     public void Blows_land_as_often_as_foretold(int aim, int block)
@@ -114,7 +128,7 @@ public class HitTests
         (Unit a, Unit b) = (battle.Add(x: distance), battle.Add(team: 3));
         battle.SetHeight(distance, 0, height);
         b.Skills.Add(new EquipSkill(Make.Blow(row => (row.type, row.range) = ((Skill.Type)skillType, skillType == 3 ? 3 : 1))));
-        Assert.Equal(expected, battle.Rules.CounterTriggered(b, a.gridPos));
+        Assert.Equal(expected, battle.Rules.CounterTriggered(b, a, a.gridPos));
     }
 
     [Fact]

@@ -106,6 +106,31 @@ public class SkillBuffTests
     }
 
     [Fact]
+    public void Jewels_that_harm_spare_friends()
+    {
+        TestBattle battle = new(0, Make.Tables(Buffs));
+        (Unit healer, Unit friend, Unit foe) = (battle.Add(), battle.Add(), battle.Add(team: 3));
+        battle.Data.Arms = new BattleWeapon { Jewels = [new JewelryDataObject { buffIDs = [2, 3] }] };
+        healer.weapon = new WeaponObject();
+        foreach (Unit target in (Unit[])[friend, foe])
+            battle.Rules.handleApplyBuff(healer, target, Make.Blow(), new BattleInfo(), isCombo: false);
+        Assert.Equal((0, 1, 1), (friend.GetBuffStack(2), friend.GetBuffStack(3), foe.GetBuffStack(2)));
+    }
+
+    [Theory]
+    [InlineData(1000, 90)]
+    [InlineData(220000, 300)]
+    public void Fire_burns_a_share_of_health_but_no_more_than_its_giver_could_do(int health, int expected)
+    {
+        const int Burning = 19;
+        TestBattle battle = new();
+        (Unit giver, Unit foe) = (battle.Add(), battle.Add(team: 3));
+        (giver.attack, foe.MaxHP) = (300, health);
+        battle.Rules.HandleBuff(giver, foe, Burning);
+        Assert.Equal(-expected, foe.buffs[0].hpEffectValue);
+    }
+
+    [Fact]
     public void Jewels_add_their_buffs_but_not_when_friends_join_in()
     {
         (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));

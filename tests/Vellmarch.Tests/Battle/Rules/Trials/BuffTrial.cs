@@ -103,7 +103,8 @@ internal sealed class BuffTrial(Buff buff)
         Assert.Equal(before, fight.Target.HP);
         fight.PassTurn();
         int change = buff.HPEffectValue * fight.Target.MaxHP / 1000;
-        Assert.Equal(buff.effectType == Buff.EffectType.buff ? change : -change, fight.Target.HP - before);
+        int most = Math.Max(fight.User.GetProperty(Property.SS_PAtk), fight.User.GetProperty(Property.SS_MagAtk));
+        Assert.Equal(buff.effectType == Buff.EffectType.buff ? change : -Math.Min(change, most), fight.Target.HP - before);
     }
 
     private void TakesTurnsAway()
