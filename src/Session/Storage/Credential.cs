@@ -1,11 +1,19 @@
 using System.Security.Cryptography;
+using Vellmarch.Shared;
 
 namespace Vellmarch.Session.Storage;
+
+/// <summary>The move of an account to this device that has begun.</summary>
+/// <param name="Code">The transfer code that the player has entered.</param>
+/// <param name="Secret">The account's new secret.</param>
+public sealed record BegunMove(string Code, string Secret);
 
 /// <summary>The secret with which this device logs in, stored in a file of its own.</summary>
 public static class Credential
 {
-    private const string FileName = "credential", NextFileName = "credential.next";
+    internal const string FileName = "credential";
+
+    private const string NextFileName = "credential.next", MoveFileName = "credential.move";
 
     public static string Load() => LocalFileHandler.instance.Load(FileName);
 
@@ -13,8 +21,8 @@ public static class Credential
     public static bool Save(string secret) => LocalFileHandler.instance.Save(secret, FileName);
 
     /// <summary>
-    /// The secret for an account that is created on this device or moved to it. It is saved before it is sent, so that the same request can
-    /// be repeated when the answer is lost; null when the disk is full.
+    /// The secret for an account that is created on this device. It is saved before it is sent, so that the same request can be repeated
+    /// when the answer is lost; null when the disk is full.
     /// </summary>
     public static string? Next()
     {
@@ -26,6 +34,23 @@ public static class Credential
 
     /// <summary>Deletes the pending secret, once the account uses it and it is in the device's own file.</summary>
     public static void ForgetNext() => LocalFileHandler.instance.Save("", NextFileName);
+
+    /// <summary>
+    /// The move whose answer has not come yet. The server may have closed the former device already, so it is finished before anything else.
+    /// </summary>
+    public static BegunMove? Move => Json.TryRead(LocalFileHandler.instance.Load(MoveFileName), out BegunMove? begun) ? begun : null;
+
+    /// <summary>Notes a move before it is sent. The same code gets the same secret again; null when the disk is full.</summary>
+    public static BegunMove? BeginMove(string code)
+    {
+        if (Move is { } begun && begun.Code == code)
+            return begun;
+        BegunMove move = new(code, Make());
+        return LocalFileHandler.instance.Save(Json.Write(move), MoveFileName) ? move : null;
+    }
+
+    /// <summary>Forgets a move, once the server has refused it or the account's secret is in the device's own file.</summary>
+    public static void EndMove() => LocalFileHandler.instance.Save("", MoveFileName);
 
     /// <summary>Creates a random secret.</summary>
     public static string Make() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));

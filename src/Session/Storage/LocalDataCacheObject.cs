@@ -8,8 +8,10 @@ public sealed class LocalDataCacheObject
 {
     private const string FileName = "userDataCache", RecordedFile = "StaticData/ConfigData/userDataCache.txt";
 
-    /// <summary>The account id; "none" while the device has no account.</summary>
-    public string seqID { get; set; } = "none";
+    /// <summary>The account id while the device has no account.</summary>
+    public const string None = "none";
+
+    public string seqID { get; set; } = None;
 
     public string deviceID { get; set; } = "";
 
@@ -33,6 +35,17 @@ public sealed class LocalDataCacheObject
         return cache;
     }
 
+    /// <summary>Whether the device has an account whose file can't be read.</summary>
+    public static bool IsDamaged => !SystemConfig.IsOn("isOfflineState") && LocalFileHandler.instance.Load(FileName) is { Length: > 0 } text
+        && !Json.TryRead<LocalDataCacheObject>(text, out _);
+
+    /// <summary>Keeps the account's files under other names, so that it can be brought back after another one has taken its place.</summary>
+    public static void KeepFormer()
+    {
+        LocalFileHandler.instance.KeepCopy(FileName);
+        LocalFileHandler.instance.KeepCopy(Credential.FileName);
+    }
+
     /// <summary>The account from the file, or a blank one for "no account yet".</summary>
     public static LocalDataCacheObject LoadOrNew() => Load() ?? new LocalDataCacheObject();
 
@@ -43,7 +56,7 @@ public sealed class LocalDataCacheObject
     /// <summary>Removes the account from the device.</summary>
     public void Clear()
     {
-        (seqID, publicID) = ("none", "");
+        (seqID, publicID) = (None, "");
         LocalFileHandler.instance.Save("", FileName);
     }
 }

@@ -80,6 +80,18 @@ public sealed class LocalFileHandler
         });
     }
 
+    /// <summary>Keeps a copy of a file under another name, before something takes its place that may turn out to be a mistake.</summary>
+    public void KeepCopy(string fileName)
+    {
+        string path = PathOf(fileName);
+        if (!File.Exists(path) || new FileInfo(path).Length == 0)
+            return;
+        int number = 1;
+        while (File.Exists($"{path}.former{number}"))
+            number++;
+        Write(fileName, () => File.Copy(path, $"{path}.former{number}"));
+    }
+
     /// <summary>Runs an action that writes to the disk.</summary>
     /// <returns>Whether there was room; if not, the player has been told.</returns>
     internal bool Write(string fileName, Action write)

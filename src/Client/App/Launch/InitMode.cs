@@ -14,7 +14,6 @@ namespace Vellmarch.Client.App.Launch;
 public sealed partial class InitMode : Panel
 {
     private const float Pause = 0.3f, WindowTime = 0.22f, RetryAfter = 15;
-    private const string AccountFile = "userDataCache";
 
     private static readonly TimeSpan LongestRead = TimeSpan.FromMilliseconds(25);
 
@@ -23,7 +22,7 @@ public sealed partial class InitMode : Panel
     private bool startDownload, isClientInfoDownloaded, leaving;
     private string? serverErrorInfo;
 
-    public static bool HasAccount => LocalFileHandler.instance.FileExsist(AccountFile);
+    public static bool HasAccount => LocalDataCacheObject.IsDamaged || LocalDataCacheObject.Load() is { seqID: not LocalDataCacheObject.None };
 
     protected override void OnEnabled()
     {

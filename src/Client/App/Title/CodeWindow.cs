@@ -7,12 +7,13 @@ public sealed class CodeWindow : Panel
 
     /// <param name="title">The key of the caption, like the hint.</param>
     /// <param name="limit">The greatest length of a code.</param>
-    public CodeWindow(string title, string hint, int limit, PaperButton refuse, GoldButton confirm)
+    /// <param name="back">What Escape does; by default the same as the key that refuses.</param>
+    public CodeWindow(string title, string hint, int limit, PaperButton refuse, GoldButton confirm, Action? back = null)
     {
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
         refuse.Position = new Vector2(-FromMiddle, ButtonHeight);
         confirm.Position = new Vector2(FromMiddle, ButtonHeight);
-        Children.Add(new Shade { Darkness = 0.55f });
+        Children.Add(new Shade { Darkness = 0.55f, Clicked = back });
         Children.Add(new PaperPanel
         {
             Width = 640, Height = 320,
@@ -28,7 +29,7 @@ public sealed class CodeWindow : Panel
                 (Input = new InputField
                 {
                     Name = "code", Width = 460, CharacterLimit = limit, Position = new Vector2(0, -30),
-                    Submitted = _ => confirm.Clicked?.Invoke(), Left = refuse.Clicked,
+                    Submitted = _ => confirm.Clicked?.Invoke(), Left = back ?? refuse.Clicked,
                 }),
                 refuse,
                 confirm,

@@ -38,6 +38,9 @@ public sealed partial class TitleMode
     private IEnumerator TakeOver(string code)
     {
         TransferPanel.Hide();
+        // An earlier move may have succeeded without an answer.
+        if (Credential.Move is { } begun && begun.Code != code)
+            yield return FinishMove();
         string wayBack = "";
         Reply<string> login = new();
         yield return FindWayBack(login, line => wayBack = line);
@@ -55,27 +58,46 @@ public sealed partial class TitleMode
     private IEnumerator SetTransferAccount(string code)
     {
         // The account gets a new secret, so that the former device can no longer open it.
-        if (!Account.Save() || Credential.Next() is not { } secret)
+        if (!Account.Save() || Credential.BeginMove(code) is not { } begun)
         {
             MessageBox.Show(Caption.Get("Error"), Caption.Get("DiskFull"), null, isCancel: false);
             yield break;
         }
         Reply<SetTransferAccount.Moved> reply = new();
-        yield return Server.Do(new SetTransferAccount { deviceID = secret, transferID = code }, reply);
+        yield return Server.Do(new SetTransferAccount { deviceID = begun.Secret, transferID = begun.Code }, reply);
         if (reply.Value is not { } moved)
             yield break;
-        if (moved is not { code: RightCode, UID.Length: > 0 })
-        {
-            MessageBox.Show(Caption.Get("Error"), Caption.Get("TransferAccountWrongCode"), null, isCancel: false);
+        if (EndMove(begun, moved))
+            MessageBox.Show(Caption.Get("TransferAccountTitle"), Caption.Get("TransferAccountDone"), BackToTitle1, isCancel: false);
+        else
+            MessageBox.Show(Caption.Get("Error"), Caption.Get("TransferAccountWrongCode"), TransferPanel.Show, isCancel: false);
+    }
+
+    /// <summary>Asks again for an account whose move to this device was not answered.</summary>
+    private static IEnumerator FinishMove()
+    {
+        if (Credential.Move is not { } begun)
             yield break;
+        Reply<SetTransferAccount.Moved> reply = new();
+        yield return Server.AskQuietly(new SetTransferAccount { deviceID = begun.Secret, transferID = begun.Code }, reply);
+        if (reply.Value is { } moved)
+            EndMove(begun, moved);
+    }
+
+    /// <returns>Whether the account is on this device now; otherwise the code was wrong.</returns>
+    private static bool EndMove(BegunMove begun, SetTransferAccount.Moved moved)
+    {
+        bool isHere = moved is { code: RightCode, UID.Length: > 0 };
+        if (isHere)
+        {
+            (Account.deviceID, Account.seqID, Account.publicID) = (begun.Secret, moved.UID, "");
+            ClientData.instance.TransferID = "";
+            // The interrupted battle belongs to the former account.
+            SavedBattle.Forget();
         }
-        (Account.deviceID, Account.seqID, Account.publicID) = (secret, moved.UID, "");
-        ClientData.instance.TransferID = "";
-        // The interrupted battle belongs to the former account.
-        SavedBattle.Forget();
-        if (Account.Save())
-            Credential.ForgetNext();
-        MessageBox.Show(Caption.Get("TransferAccountTitle"), Caption.Get("TransferAccountDone"), BackToTitle1, isCancel: false);
+        if (!isHere || Account.Save())
+            Credential.EndMove();
+        return isHere;
     }
 
     private static void BackToTitle1()
@@ -117,7 +139,7 @@ public sealed partial class TitleMode
             {
                 Account.Clear();
                 SavedBattle.Forget();
-                MessageBox.Show(Caption.Get("ClearferAccountTitle"), Caption.Get("Done"), ReturnToTitle, isCancel: false);
+                MessageBox.Show(Caption.Get("ClearferAccountTitle"), Caption.Get("Done") + wayBack, ReturnToTitle, isCancel: false);
             }));
     }
 

@@ -232,6 +232,13 @@ public sealed partial class TitleMode
             Send("");
     }
 
+    /// <summary>Goes back to the figure, which can't be changed in everything once it has been made.</summary>
+    private void BackToSheet()
+    {
+        ButtonSFX.Cancel();
+        invitePanel.Hide();
+    }
+
     private void OnClickInviteCodeOK() => Send(invitePanel.Input.Value.Trim());
 
     private void OnClickInviteCodeCancel()

@@ -90,8 +90,8 @@ public sealed partial class TitleMode
         Children.Add(styleList = new StyleList { Position = new Vector2(376, 0), TryOn = ShowLook, Closed = CloseStyles });
         Children.Add(invitePanel = new CodeWindow(
             "InviteCode_title", "InviteCode_msg", limit: 20,
-            new PaperButton { Name = "no code", Caption = "InviteCode_none", LeadsBack = true, Clicked = OnClickInviteCodeCancel },
-            new GoldButton { Name = "use code", Caption = "Confirm", Clicked = OnClickInviteCodeOK })
+            new PaperButton { Name = "no code", Caption = "InviteCode_none", Clicked = OnClickInviteCodeCancel },
+            new GoldButton { Name = "use code", Caption = "Confirm", Clicked = OnClickInviteCodeOK }, back: BackToSheet)
         {
             Name = "invitation",
         });

@@ -13,6 +13,20 @@ public sealed partial class TitleMode
 
     private IEnumerator DoLogin()
     {
+        if (Credential.Move is not null)
+        {
+            yield return FinishMove();
+            if (Credential.Move is not null)
+            {
+                yield return GiveUp("FailedToConnectRetrying");
+                yield break;
+            }
+        }
+        if (LocalDataCacheObject.IsDamaged)
+        {
+            AskForNewAccount("FailedToLogin_damaged");
+            yield break;
+        }
         if (Account.seqID == NoAccount)
         {
             yield return GetFreeAccount();
@@ -26,11 +40,22 @@ public sealed partial class TitleMode
         else if (reply.Ending == Ending.Lost)
             yield return GiveUp("FailedToConnectRetrying");
         else if (reply.Refusal?.Word is UnknownAccount or MovedAccount)
-            AskWith(
-                "Warning", reply.Refusal.Word == MovedAccount ? "FailedToLogin_moved" : "FailedToLogin",
-                () => StartRoutine(GetFreeAccount()), GoBackToTitle);
+            AskForNewAccount(reply.Refusal.Word == MovedAccount ? "FailedToLogin_moved" : "FailedToLogin");
         else
             StopWith(Caption.Get("FailedToLoginWithError", reply.Refusal?.Caption ?? reply.Result));
+    }
+
+    /// <summary>
+    /// Asks before a new account takes the place of the device's own. Its files are kept, since the server may know it again later.
+    /// </summary>
+    private void AskForNewAccount(string reason)
+    {
+        serverRes.Close();
+        MessageBox.ShowLoss(Caption.Get("Warning"), Caption.Get(reason), () =>
+        {
+            LocalDataCacheObject.KeepFormer();
+            StartRoutine(GetFreeAccount());
+        }, GoBackToTitle);
     }
 
     private IEnumerator EnterAccount()

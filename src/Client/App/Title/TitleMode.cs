@@ -8,7 +8,7 @@ namespace Vellmarch.Client.App.Title;
 public sealed partial class TitleMode : Engine.Interface.Panel
 {
     private const float ReadingTime = 2, CurtainTime = 1.2f, LongWait = 10;
-    private const string NoAccount = "none";
+    private const string NoAccount = LocalDataCacheObject.None;
 
     private static bool isGoTut;
 

@@ -115,7 +115,8 @@ public static partial class Pointer
                     Came[button] = true;
                     if (told.Button == PointerButton.Main)
                         EndPress();
-                    else if (told.Button == PointerButton.Second && Vector2.Distance(Position, secondPressedAt) <= DragBegins)
+                    else if (told.Button == PointerButton.Second && Over is not TextInput
+                        && Vector2.Distance(Position, secondPressedAt) <= DragBegins)
                         wantsBack = true;
                     break;
                 case PointerChange.Wheel:
