@@ -1,6 +1,8 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Gifts;
 using Vellmarch.Client.Lobby.Older;
+using Vellmarch.Client.Lobby.Raids;
 using Vellmarch.Engine.Net;
 using Vellmarch.Server.Raids;
 
@@ -76,6 +78,25 @@ public sealed class RaidPlayTests : PlayTest
     }
 
     [Fact]
+    public void Nobody_leaves_the_room_by_accident()
+    {
+        EnterLobby();
+        OpenRoom();
+        foreach (Action way in (Action[])[() => Player.Tap(Key.Escape), () => Player.Press("letters")])
+        {
+            way();
+            Player.Find("Leave the room?");
+            Player.Press("no");
+            Player.WaitUntilGone("Leave the room?");
+            Assert.True(UIFrameManager.IsOpen<RaidWaitingPage>());
+        }
+        Player.Press("letters");
+        Player.Press("yes");
+        Player.WaitUntil("the letters", static () => UIFrameManager.IsOpen<GiftContentPage>());
+        Assert.False(UIFrameManager.IsOpen<RaidWaitingPage>());
+    }
+
+    [Fact]
     public void The_older_lobby_has_a_window_with_the_same_rooms()
     {
         EnterLobby();
@@ -94,15 +115,20 @@ public sealed class RaidPlayTests : PlayTest
 
     private void OpenRaid()
     {
+        OpenRoom();
+        Player.Press("start");
+        Player.Press("yes");
+        Player.WaitUntil("the battle", static () => SceneController.ins is { Input.CanOrder: true });
+    }
+
+    private void OpenRoom()
+    {
         Player.Press("raid");
         // The scene of the hill that sits up.
         Player.Press("skip");
         Player.Press("tab Raid_open");
         Player.Press("create");
         Player.Find("place 1");
-        Player.Press("start");
-        Player.Press("yes");
-        Player.WaitUntil("the battle", static () => SceneController.ins is { Input.CanOrder: true });
     }
 
     /// <summary>Leaves the enemies hardly any health, and lets the neighbours do the rest.</summary>

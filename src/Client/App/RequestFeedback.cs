@@ -10,6 +10,7 @@ namespace Vellmarch.Client.App;
 public static class RequestFeedback
 {
     private static LoadingFreeze? cover;
+    private static IDisposable? wait;
 
     private static bool IsInLobby => BaseLobbyMode.instance is { IsRunning: true };
 
@@ -27,11 +28,11 @@ public static class RequestFeedback
         if (!isCovered)
         {
             cover?.Close();
-            BaseLobbyMode.CloseConnectingPage();
+            wait?.Dispose();
         }
         else if (IsInLobby)
         {
-            BaseLobbyMode.OpenConnectingPage();
+            wait = Waiting.Cover();
         }
         else
         {

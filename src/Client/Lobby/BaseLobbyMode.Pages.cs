@@ -9,16 +9,15 @@ public sealed partial class BaseLobbyMode
         fixNumMsgBoxURL = Message.FixedAmountURL, inputMsgBoxURL = Message.InputURL;
     public const string gachaMsgBoxURL = "/gachamessage/", noticeMsgURL = "/lobbynoticemsg/", windowURL = "/window/",
         bossMsgURL = "/bossmsgpage/";
-    private const string connectingURL = "/connecting/", loadingURL = "/loading/", homeURL = "/homepage/", topURL = "/topstate/",
-        companyURL = "/teampage/";
+    private const string homeURL = "/homepage/", topURL = "/topstate/", companyURL = "/teampage/";
 
-    public static void OpenConnectingPage() => UIFrameManager.GoURL(connectingURL);
+    public static void OpenConnectingPage() => Waiting.Cover();
 
-    public static void CloseConnectingPage() => UIFrameManager.CloseURL(connectingURL);
+    public static void CloseConnectingPage() => Waiting.End(withTips: false);
 
-    public static void OpenLoadingPage() => UIFrameManager.GoURL(loadingURL);
+    public static void OpenLoadingPage() => Waiting.Cover(withTips: true);
 
-    public static void CloseLoadingPage() => UIFrameManager.CloseURL(loadingURL);
+    public static void CloseLoadingPage() => Waiting.End(withTips: true);
 
     public static void GoHomePage()
     {

@@ -1,9 +1,7 @@
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Home;
-using Vellmarch.Client.Lobby.Loading;
 using Vellmarch.Client.Lobby.News;
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Stories;
@@ -19,7 +17,7 @@ namespace Vellmarch.Client.Lobby;
 /// </summary>
 public sealed partial class BaseLobbyMode : Component
 {
-    private const string NoAccount = "none";
+    private const string NoAccount = LocalDataCacheObject.None;
     private const float CoverTime = 0.08f;
     private const int MostTries = 3;
 
@@ -77,13 +75,13 @@ public sealed partial class BaseLobbyMode : Component
             RefreshUserData();
     }
 
-    /// <summary>Closes all covers, since none may still be open when the player comes back.</summary>
+    /// <summary>Closes covers and windows, since none may still lie over the lobby when the player comes back.</summary>
     protected override void OnDisabled()
     {
         isInEnterNow = false;
         LoadingBlock.Hide();
-        CloseConnectingPage();
-        UIFrameManager.GetPage<LoadingPage>()?.Forget();
+        UIFrameManager.CloseWhatLiesOver();
+        Waiting.EndAll();
         base.OnDisabled();
     }
 
@@ -115,7 +113,7 @@ public sealed partial class BaseLobbyMode : Component
         SavedBattle.Forget();
         GlobalStates.currentMode = GlobalStates.Mode.LobbyMode;
         LoadingBlock.Show();
-        OpenLoadingPage();
+        IDisposable cover = Waiting.Cover(withTips: true);
         yield return null;
 
         ClientData.instance.LocalDataCache = LocalDataCacheObject.Load();
@@ -150,7 +148,7 @@ public sealed partial class BaseLobbyMode : Component
         ReturnToFormerPage();
         Place.PlaceTeam();
         Host.TidyUp();
-        Tween.After(this, "cover", CoverTime, CloseLoadingPage);
+        Tween.After(this, "cover", CoverTime, cover.Dispose);
         yield return ClosingStories.Tell();
         yield return TellHiddenReward();
         yield return ServerEvents.Show();
@@ -169,8 +167,11 @@ public sealed partial class BaseLobbyMode : Component
     }
 
     /// <summary>Shows an error; its key leads back to the title.</summary>
-    private static void Leave(string problem) => Message.Page(AccountRefresh.PatienceURL)?.Setup(
-        Caption.Get("Error"), Caption.GetOr(problem, Caption.Get("UnkownError")), static _ => GoBackTitle());
+    private static void Leave(string problem)
+    {
+        Waiting.EndAll();
+        OpenDebugMsg(Caption.GetOr(problem, Caption.Get("UnkownError")));
+    }
 
     private static IEnumerator LogIn(Action<string> failed)
     {

@@ -58,7 +58,7 @@ public abstract class ToolPage : UIFramePage
     }
 
     /// <summary>Asks before changes are lost.</summary>
-    protected void LeaveFor(Action go)
+    protected override void LeaveFor(Action go)
     {
         if (IsChanged)
             Message.AskLoss(Caption.Get(TitleCaption), Caption.Get("Tools_askLeave"), () => go());

@@ -1,54 +1,16 @@
-using Vellmarch.Session.Net;
-
 namespace Vellmarch.Ui.Overlays;
 
 /// <summary>
-/// Covers the lobby during requests to the server. It blocks touches at once, but only appears when the answer takes a moment. After
-/// several requests it closes with the last answer.
+/// Covers the lobby during requests to the server; <see cref="Waiting"/> opens it. It blocks touches at once, but only appears when the
+/// answer takes a moment.
 /// </summary>
 public sealed class ConnectingPage : UIFramePage
 {
     private const float Patience = 0.25f, FadeIn = 0.2f;
 
-    private int waiting;
-    private bool isDue;
-
     public override string URL => "/connecting/";
 
     protected internal override float FadeOut => 0.3f;
-
-    public override void OnOpen(string[] param)
-    {
-        waiting++;
-        base.OnOpen(param);
-    }
-
-    public override void OnClose()
-    {
-        (waiting, isDue) = (0, false);
-        base.OnClose();
-    }
-
-    /// <summary>Closes the page, even if requests are still running.</summary>
-    public void Forget()
-    {
-        waiting = 0;
-        Close();
-    }
-
-    /// <summary>Stays open only while a request is running, since some callers forget to close it.</summary>
-    protected internal override bool MayClose()
-    {
-        waiting--;
-        isDue = waiting > 0 && ServerUtil.IsBusy;
-        return !isDue;
-    }
-
-    protected override void OnUpdate()
-    {
-        if (isDue && !ServerUtil.IsBusy)
-            Forget();
-    }
 
     protected override void OnEnabled()
     {

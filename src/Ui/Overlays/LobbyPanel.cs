@@ -55,6 +55,6 @@ public abstract class LobbyPanel : UIFramePage
     protected void Cancel()
     {
         ButtonSFX.Cancel();
-        Close();
+        LeaveFor(Close);
     }
 }

@@ -6,7 +6,6 @@ namespace Vellmarch.Ui.Pages;
 /// </summary>
 public sealed class ButtonController : Component
 {
-    private const string Connecting = "/connecting/", Message = "/message/";
     private const float ClosedLight = 0.75f;
 
     /// <summary>Seconds before the page changes, so that the player sees the button react.</summary>
@@ -47,12 +46,16 @@ public sealed class ButtonController : Component
         if (isClosed)
         {
             ButtonSFX.Cancel();
-            (UIFrameManager.GetPageFromURL(Message) as MessagePage)?.Setup(Caption.Get("NotYetOpen_title"), reason, null);
+            Message.Tell(Caption.Get("NotYetOpen_title"), reason);
             return;
         }
-        _bump = true;
-        UIFrameManager.GoURL(Connecting);
-        CoroutineHub.GetInstance().StartRoutine(Leave());
+        Departure.To(() =>
+        {
+            if (_bump)
+                return;
+            _bump = true;
+            CoroutineHub.GetInstance().StartRoutine(Leave());
+        });
     }
 
     protected override void OnEnabled()
@@ -82,6 +85,7 @@ public sealed class ButtonController : Component
 
     private IEnumerator Leave()
     {
+        using IDisposable wait = Waiting.Cover();
         yield return Wait.Seconds(BeforeLeaving);
         _bump = false;
         string target = overwriteURL == "" ? goURL : overwriteURL;
@@ -98,6 +102,5 @@ public sealed class ButtonController : Component
         // The second press of a double click would hit the new page.
         Pointer.Rest();
         yield return null;
-        UIFrameManager.CloseURL(Connecting);
     }
 }

@@ -28,7 +28,7 @@ public abstract class CloseUpPage : UIFramePage
         Children.Add(MakeGround());
         Children.Add(Head = new PageHead
         {
-            Name = "head", Back = Close, Position = new Vector2(-616, 256), Parts = { Anchor.Upright(top: 70) },
+            Name = "head", Back = () => LeaveFor(Close), Position = new Vector2(-616, 256), Parts = { Anchor.Upright(top: 70) },
         });
         Parts.Add(new BackKey(() => Head.Back?.Invoke()) { OnlyUncovered = true });
     }

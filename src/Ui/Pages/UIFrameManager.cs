@@ -10,6 +10,9 @@ public sealed class UIFrameManager : Component
 {
     private const string GuildURL = "/knightspage/";
 
+    /// <summary>The most windows that are closed when the player leaves, with all that follow them.</summary>
+    private const int MostInTurn = 40;
+
     private static readonly List<string> openFrameList = [];
 
     static UIFrameManager() => Loop.AddReset(() =>
@@ -37,6 +40,9 @@ public sealed class UIFrameManager : Component
     public static string GetCurrentURL => currentURL;
 
     public static List<string> GetAllOpeningURL => [.. openFrameList];
+
+    /// <summary>The pages that are open, the one opened first at the front.</summary>
+    public static IReadOnlyList<UIFramePage> OpenPages => [.. openFrameList.Select(GetPageFromURL).OfType<UIFramePage>().Distinct()];
 
     /// <summary>Adds a page: it lies hidden below the router, ready to be set up, until its address is opened.</summary>
     public T Add<T>(T page) where T : UIFramePage
@@ -100,8 +106,6 @@ public sealed class UIFrameManager : Component
             return;
         if (GetPageFromURL(url) is { } page)
         {
-            if (page.IsShown() && !page.MayClose())
-                return;
             Forget(url);
             if (page.FadeOut > 0 && page.IsShown())
             {
@@ -132,6 +136,16 @@ public sealed class UIFrameManager : Component
             CloseURL(url);
     }
 
+    /// <summary>Closes all windows, messages and close-ups, as when the player leaves the lobby.</summary>
+    public static void CloseWhatLiesOver()
+    {
+        // A window that closes may open what was to follow it.
+        for (int i = 0; i < MostInTurn && OpenPages.LastOrDefault(LiesOver) is { } page; i++)
+            page.Close();
+    }
+
+    private static bool LiesOver(UIFramePage page) => page.positionURL == "" && (page.CoversSections || page.OnTop);
+
     /// <summary>Whether a page replaces one that is fading away, and so has to appear at once.</summary>
     internal static bool TakesOver(UIFramePage page) => fading.GetValueOrDefault(page.Depth, -1) == Clock.Frame;
 
@@ -151,6 +165,19 @@ public sealed class UIFrameManager : Component
 
     /// <summary>Opens a page that is made when it is first needed, and so need not be registered.</summary>
     public static void Open<T>() where T : UIFramePage, new() => GoURL(GetOrAddPage<T>()?.URL);
+
+    /// <summary>Sets up a page and opens it.</summary>
+    public static void Open<T>(Action<T> setUp) where T : UIFramePage, new()
+    {
+        if (GetOrAddPage<T>() is not { } page)
+            return;
+        setUp(page);
+        GoURL(page.URL);
+    }
+
+    public static void Close<T>() where T : UIFramePage => GetPage<T>()?.Close();
+
+    public static bool IsOpen<T>() where T : UIFramePage => GetPage<T>().IsShown();
 
     /// <summary>Goes to an address as if the player had pressed the button that leads there.</summary>
     /// <returns>Whether there is such a button.</returns>

@@ -68,8 +68,9 @@ public abstract partial class UIFramePage : Panel
     /// <param name="param">The address, split at "/": an empty text, the page's name, and whatever follows.</param>
     public virtual void OnOpen(string[] param) => isOK = true;
 
-    /// <summary>Asked before the page is closed by its address; false keeps it open.</summary>
-    protected internal virtual bool MayClose() => true;
+    /// <summary>Lets the player leave the page by a way of their own. A page on which something would be lost asks first.</summary>
+    /// <param name="go">Goes on to wherever the player wants to be.</param>
+    protected internal virtual void LeaveFor(Action go) => go();
 
     /// <summary>Called after the page has been hidden.</summary>
     public virtual void OnClose() => isOK = false;

@@ -1,14 +1,11 @@
+using System.Collections;
 using Vellmarch.Engine.Interface.Drawing;
-using Vellmarch.Engine.Net;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Requests;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Client;
-using Vellmarch.Tests.Session.Net;
 
 namespace Vellmarch.Tests.Ui;
 
-using Server = Vellmarch.Session.Net.Server;
 
 public class PageTests : ClientTest
 {
@@ -108,33 +105,24 @@ public class PageTests : ClientTest
     }
 
     [Fact]
-    public void The_cover_stays_until_the_last_answer_has_come()
+    public void The_cover_stays_as_long_as_anybody_waits_and_goes_with_a_routine_that_is_ended()
     {
-        using ManualResetEventSlim mayAnswer = new();
-        PaperServer paper = new()
-        {
-            Answer = (_, _) =>
-            {
-                mayAnswer.Wait();
-                return "";
-            },
-        };
-        Transfer.Route(paper);
         ConnectingPage cover = router.Add(new ConnectingPage());
-        UIFrameManager.GoURL(cover.URL);
-        UIFrameManager.GoURL(cover.URL);
-        Routine asking = CoroutineHub.GetInstance().StartRoutine(Server.AskQuietly(new GetUserData(), new()));
-        while (paper.Heard.Count == 0)
-            Frames(1, 0.01f);
-        UIFrameManager.CloseURL(cover.URL);
-        Frames(2, 0.01f);
+        IDisposable first = Waiting.Cover();
+        Panel page = Scenes.Active.Add(new Panel());
+        page.StartRoutine("ask", Ask());
+        first.Dispose();
+        first.Dispose();
         Assert.True(cover.IsShown());
-        mayAnswer.Set();
-        while (!asking.IsDone)
-            Frames(1, 0.01f);
-        // A cover page that was not closed by its caller does not lock the lobby.
-        Frames(2, 0.01f);
+        page.Hide();
+        Frames(2);
         Assert.False(cover.IsShown());
+
+        static IEnumerator Ask()
+        {
+            using IDisposable wait = Waiting.Cover();
+            yield return Wait.Seconds(100);
+        }
     }
 
     [Fact]

@@ -224,22 +224,4 @@ public class PopupTests : DataTest
         Assert.False(box.IsShown() || StageHold.IsHeld);
         GlobalStates.currentMode = GlobalStates.Mode.InitMode;
     }
-
-    [Fact]
-    public void Loading_is_over_when_everybody_has_finished()
-    {
-        LoadingPanel panel = Scenes.Active.Add(new LoadingPanel());
-        panel.ControlLoadingPanel(true);
-        panel.ControlLoadingPanel(true);
-        panel.ControlLoadingPanel(false);
-        Frames(5);
-        Assert.Equal((true, 1f), (panel.IsShown(), panel.Alpha));
-        panel.ControlLoadingPanel(false);
-        panel.ControlLoadingPanel(false);
-        Frames(5);
-        Assert.False(panel.IsShown());
-        panel.ControlLoadingPanel(true);
-        Frames(5);
-        Assert.Equal((true, 1f), (panel.IsShown(), panel.Alpha));
-    }
 }

@@ -8,9 +8,32 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Takes the player into a battle of any kind.</summary>
 public static class StageRoad
 {
-    /// <summary>Opens a stage on the server, pays for it, and enters it. If that fails, the player stays and sees the reason.</summary>
+    private static bool isOpen;
+
+    static StageRoad() => Loop.AddReset(static () => isOpen = false);
+
+    /// <summary>
+    /// Opens a stage on the server, pays for it, and enters it. If that fails, the player stays and sees the reason. No key can be pressed
+    /// meanwhile, and a second road does not open.
+    /// </summary>
     /// <param name="refused">Called when the server refuses to open the stage.</param>
     public static IEnumerator Go(StageVisit visit, Action? refused = null)
+    {
+        if (isOpen)
+            yield break;
+        using IDisposable wait = Waiting.Cover();
+        isOpen = true;
+        try
+        {
+            yield return Follow(visit, refused);
+        }
+        finally
+        {
+            isOpen = false;
+        }
+    }
+
+    private static IEnumerator Follow(StageVisit visit, Action? refused)
     {
         yield return TeamCommits.Settle();
         StageVisit? prepared = null;

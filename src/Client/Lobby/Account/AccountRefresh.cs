@@ -26,13 +26,19 @@ public static class AccountRefresh
     static AccountRefresh() => Loop.AddReset(static () => (isRunning, looksAtRewards, arrivedAt) = (false, false, 0));
 
     /// <summary>Whether a page already covers the lobby until the account arrives.</summary>
-    private static bool IsPlayerWaiting => BaseLobbyMode.isInEnterNow || UIFrameManager.GetPage<ConnectingPage>().IsShown()
-        || UIFrameManager.GetPage<Loading.LoadingPage>().IsShown();
+    private static bool IsPlayerWaiting => BaseLobbyMode.isInEnterNow || Waiting.IsCovered;
 
-    /// <summary>Refreshes the account after a request that changed it. Does nothing outside the lobby.</summary>
+    /// <summary>
+    /// Refreshes the account after a request that changed it; until then no key can be pressed. Does nothing outside the lobby.
+    /// </summary>
     /// <param name="withNotices">Also fetches the player's guild, and shows the server's notices.</param>
-    public static IEnumerator? AfterOrder(bool withNotices = true) =>
-        BaseLobbyMode.instance ? Run(force: true, withGuild: withNotices, withNotices) : null;
+    public static IEnumerator AfterOrder(bool withNotices = true)
+    {
+        if (!BaseLobbyMode.instance)
+            yield break;
+        using IDisposable wait = Waiting.Cover();
+        yield return Run(force: true, withGuild: withNotices, withNotices);
+    }
 
     /// <summary>Refreshes an account that is some minutes old, so that what friends and guilds have done meanwhile is marked.</summary>
     public static IEnumerator? IfOld() =>
@@ -92,15 +98,10 @@ public static class AccountRefresh
     /// <summary>Has the server update the list of rewards, then presses a button, or opens the home page.</summary>
     public static IEnumerator RunWithRewards(ButtonController? next)
     {
-        BaseLobbyMode.OpenLoadingPage();
-        try
+        using (Waiting.Cover(withTips: true))
         {
             looksAtRewards = true;
             yield return Run(force: true, withGuild: true, withNotices: true);
-        }
-        finally
-        {
-            BaseLobbyMode.CloseLoadingPage();
         }
         if (next)
             next.OnIconClick();

@@ -3,9 +3,6 @@ namespace Vellmarch.Client.Lobby.Account;
 /// <summary>Fetches titles and guild again behind the waiting page, and reports errors.</summary>
 public static class AccountUpdates
 {
-    private const string ConnectingURL = "/connecting/";
-    private const string MessageURL = "/message/";
-
     extension(UserDataObject account)
     {
         /// <summary>Fetches the player's progress with each title.</summary>
@@ -28,14 +25,19 @@ public static class AccountUpdates
     private static IEnumerator WhileConnecting(Func<Action<string>, IEnumerator> ask, bool closeWhenEnd)
     {
         string problem = "";
-        UIFrameManager.GoURL(ConnectingURL);
-        yield return ask(text => problem = text);
+        IDisposable wait = Waiting.Cover();
+        try
+        {
+            yield return ask(text => problem = text);
+        }
+        finally
+        {
+            if (closeWhenEnd)
+                wait.Dispose();
+        }
         if (problem != "")
             ShowError(problem);
-        if (closeWhenEnd)
-            UIFrameManager.CloseURL(ConnectingURL);
     }
 
-    private static void ShowError(string text) =>
-        (UIFrameManager.GetPageFromURL(MessageURL) as MessagePage)?.Setup(Caption.Get("Error"), text, null);
+    private static void ShowError(string text) => Message.Tell(Caption.Get("Error"), text);
 }

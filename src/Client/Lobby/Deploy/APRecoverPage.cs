@@ -12,7 +12,6 @@ public sealed class APRecoverPage : RefillPage
     private const int WholeLamp = 2, Many = int.MaxValue;
 
     private int wanted;
-    private string before = "";
 
     public override string URL => "/aprecoverpage";
 
@@ -32,7 +31,6 @@ public sealed class APRecoverPage : RefillPage
     /// <param name="param">May name the page below, and the points that are wanted; by default all of them.</param>
     public override void OnOpen(string[] param)
     {
-        before = param.ElementAtOrDefault(2) ?? "";
         wanted = int.TryParse(param.ElementAtOrDefault(3), NumberStyles.None, CultureInfo.InvariantCulture, out int need) ? need : 0;
         base.OnOpen(param);
     }
@@ -48,19 +46,10 @@ public sealed class APRecoverPage : RefillPage
     protected override IEnumerator Use(RefillOffer refill, int count, Action<bool> ended) =>
         refill.Type == "gem" ? PayGems(ended) : base.Use(refill, count, ended);
 
-    /// <summary>The page before a battle covers all sections, so it closes first.</summary>
-    protected override void LeaveForMarket()
-    {
-        UIFrameManager.GetPage<DeployPage>()?.Close();
-        if (before != "")
-            UIFrameManager.CloseURL($"/{before}/");
-    }
-
     private static IEnumerator PayGems(Action<bool> ended)
     {
         Reply<string> reply = new();
-        yield return Server.Do(new UseGemToRecoveryAP(), reply);
-        yield return AccountRefresh.AfterOrder();
+        yield return Orders.Run(new UseGemToRecoveryAP(), reply);
         ended(reply.IsGood);
     }
 }

@@ -24,7 +24,8 @@ public sealed class QuestStage : StageKind
         if (visit.Ally is null && visit.FindQuest() is { hasG: true, continuous: <= 0 } && ClientFlag.Get("noRandomAlly") < 1)
         {
             Reply<UserDataObject> reply = new();
-            yield return Server.Ask(new RandomAlly { area = visit.Area, quest = visit.Stage }, reply);
+            // The help is optional, so a lost answer keeps nobody from the battle.
+            yield return Server.AskQuietly(new RandomAlly { area = visit.Area, quest = visit.Stage }, reply);
             if (reply.Value is { UID: { } uid } stranger)
             {
                 AvatarObject? figure = null;

@@ -10,7 +10,7 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 namespace Vellmarch.Client.Lobby.Deploy;
 
 /// <summary>Clears a stage without a battle. The player must have won it before, and pays with slips and action points.</summary>
-/// <param name="page">The page that offers it. Requests end when it closes.</param>
+/// <param name="page">The page that offers it.</param>
 /// <param name="team">Returns the units that the server is told to send.</param>
 internal sealed class QuickClear(UIFramePage page, int area, QuestObject quest, int difficulty, Func<IEnumerable<int>> team)
 {
@@ -81,7 +81,7 @@ internal sealed class QuickClear(UIFramePage page, int area, QuestObject quest, 
     {
         int most = Math.Min(Slips / SlipsForOne, ClientData.instance.userData!.GetAP() / Math.Max(1, Cost));
         Message.AskAmount(
-            Caption.Get("battle_mopup_title"), PriceOf(1), Math.Min(LeftToday, most), count => page.StartOnce("quick clear", Clear(count)), PriceOf);
+            Caption.Get("battle_mopup_title"), PriceOf(1), Math.Min(LeftToday, most), count => CoroutineHub.GetInstance().StartRoutine(Clear(count)), PriceOf);
     }
 
     private string PriceOf(int count) => Caption.Get(
@@ -90,14 +90,12 @@ internal sealed class QuickClear(UIFramePage page, int area, QuestObject quest, 
     private IEnumerator Clear(int count)
     {
         Belongings before = Belongings.Now();
-        yield return TeamCommits.Settle();
         Reply<MopUpBattle.Answer> reply = new();
         MopUpBattle order = new() { area = area, quest = quest.id, difficulty = difficulty, units = [.. team()], count = count };
-        yield return Server.Do(order, reply);
+        yield return Orders.Run(order, reply);
         if (!reply.IsGood)
             yield break;
         doneToday += count;
-        yield return AccountRefresh.AfterOrder();
         SystemSFX.Play(FileManager.LoadBGM(Caption.GetOr("battle_mopup_resultMusic", "")));
         if (reply.Value?.rewardList is { Count: > 0 } brought)
             Reveal.Play(RewardEntry.Of(brought, before));

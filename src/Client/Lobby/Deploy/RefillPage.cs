@@ -56,11 +56,6 @@ public abstract partial class RefillPage : LobbyPanel
     /// <summary>The address of the shop that sells the offers.</summary>
     protected virtual string Shop => "/shoppage/item";
 
-    /// <summary>Closes the pages that would hide the market.</summary>
-    protected virtual void LeaveForMarket()
-    {
-    }
-
     /// <summary>The player's items that meet a condition, as offers.</summary>
     protected static IEnumerable<RefillOffer> OwnItems(Func<ItemDataObject, bool> serves) => (ClientData.instance.userData?.items ?? [])
         .Select(static owned => ClientData.GetItemData(owned.id)).OfType<ItemDataObject>().Where(serves)
@@ -69,9 +64,12 @@ public abstract partial class RefillPage : LobbyPanel
     private void GoShop()
     {
         Close();
-        LeaveForMarket();
-        UIFrameManager.CloseURL(UIFrameManager.activePage?.positionURL);
-        UIFrameManager.GoURL(Shop);
+        Departure.To(() =>
+        {
+            UIFrameManager.CloseCloseUps();
+            UIFrameManager.CloseURL(UIFrameManager.activePage?.positionURL);
+            UIFrameManager.GoURL(Shop);
+        });
     }
 
     private void Refresh()
@@ -135,9 +133,9 @@ public abstract partial class RefillPage : LobbyPanel
         if (chosen is not { } refill)
             return;
         if (Question(refill) is { Length: > 0 } question)
-            Message.Ask(Caption.Get("ConfirmItemUseTitle"), question, () => StartOnce("use", Commit(refill)));
+            Message.Ask(Caption.Get("ConfirmItemUseTitle"), question, () => CoroutineHub.GetInstance().StartRoutine(Commit(refill)));
         else
-            StartOnce("use", Commit(refill));
+            CoroutineHub.GetInstance().StartRoutine(Commit(refill));
     }
 
     private IEnumerator Commit(RefillOffer refill)

@@ -1,6 +1,5 @@
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Market;
-using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
@@ -127,24 +126,19 @@ public sealed partial class SupplyPage : LobbyPanel
     {
         string? missing = Array.Find(Coins, coin => Sum(coin) > Purse.AmountOf(coin, 0));
         if (missing is null)
-            CoroutineHub.GetInstance().StartRoutine(BuyAll());
+            BuyAll();
         else
             Ui.Messages.Message.Tell(Caption.Get("SupplySkill_Title"), Caption.Get("error_NotEnough_" + missing));
     }
 
-    private IEnumerator BuyAll()
+    private void BuyAll()
     {
         List<Need> taken = [.. skillList.Records.Where(static need => need.IsTaken)];
-        Reply<Verdict> reply = new();
-        yield return Server.Do(new BuyMultipleShopItem
+        Orders.Send(new BuyMultipleShopItem
         {
             activityID = taken.ConvertAll(static need => need.Offer.Store), shopID = taken.ConvertAll(static need => need.Offer.Slot),
             amount = taken.ConvertAll(static need => need.Times),
-        }, reply);
-        if (!reply.IsGood)
-            yield break;
-        yield return AccountRefresh.AfterOrder();
-        GoOn();
+        }, _ => GoOn());
     }
 }
 

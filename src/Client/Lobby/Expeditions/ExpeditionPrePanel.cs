@@ -2,7 +2,6 @@ using System.Globalization;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Units;
-using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
 
@@ -180,22 +179,11 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
     private void ChooseFilter() =>
         FilterPanel.Open(this, Refresh, [FilterUtility.TypeUnit.TypeUnit_Expedition, .. FilterUtility.UsualTypes]);
 
-    private void Go() => StartOnce("go", Send());
-
-    private IEnumerator Send()
+    private void Go() => Orders.Send(new GoExpedition { ID = dataInfo!.ID, units = [.. soldierUnitID] }, _ =>
     {
-        yield return TeamCommits.Settle();
-        Reply<Verdict> reply = new();
-        yield return Server.Do(new GoExpedition { ID = dataInfo!.ID, units = [.. soldierUnitID] }, reply);
-        yield return AccountRefresh.AfterOrder();
-        if (!reply.IsGood)
-        {
-            Refresh();
-            yield break;
-        }
         Remember();
         Close();
         Notice.Show(Caption.Get("GoExpedition_success"));
         sent?.Invoke();
-    }
+    }, refused: Refresh);
 }

@@ -22,15 +22,5 @@ internal static class OwnGuild
     /// <summary>
     /// Sends an order. The guild is fetched again even after a refusal, since that means that somebody else has changed it.
     /// </summary>
-    public static IEnumerator Do<T>(Request<T> order, Reply<T> reply) where T : class
-    {
-        yield return CoroutineHub.GetInstance().StartRoutine(Send());
-
-        IEnumerator Send()
-        {
-            yield return Server.Do(order, reply);
-            if (reply.Ending is Ending.Good or Ending.Refused)
-                yield return Refresh();
-        }
-    }
+    public static IEnumerator Do<T>(Request<T> order, Reply<T> reply) where T : class => Orders.Run(order, reply, withGuild: true);
 }

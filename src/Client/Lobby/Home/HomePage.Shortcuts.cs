@@ -95,14 +95,13 @@ public sealed partial class HomePage
     {
         try
         {
-            BaseLobbyMode.OpenConnectingPage();
+            using IDisposable wait = Waiting.Cover();
             yield return Wait.Seconds(LeastBusy);
             UnitDetailPage.OpenSympathy();
             yield return null;
         }
         finally
         {
-            BaseLobbyMode.CloseConnectingPage();
             isOpeningSympathy = false;
         }
     }

@@ -76,8 +76,11 @@ public sealed partial class TopStatePage : UIFramePage
     private static void OpenProfile()
     {
         ButtonSFX.Open();
-        UIFrameManager.CloseCloseUps();
-        UIFrameManager.GoURL(UserProfilePage.Address);
+        Departure.To(static () =>
+        {
+            UIFrameManager.CloseCloseUps();
+            UIFrameManager.GoURL(UserProfilePage.Address);
+        });
     }
 
     private void APPotionAction() => UIFrameManager.GoURL("/aprecoverpage");
@@ -89,10 +92,14 @@ public sealed partial class TopStatePage : UIFramePage
 
     private static void GoTo(string url)
     {
-        if (topBump || url == "")
-            return;
-        topBump = true;
-        CoroutineHub.GetInstance().StartRoutine(BtnFeedback(url));
+        if (url != "")
+            Departure.To(() =>
+            {
+                if (topBump)
+                    return;
+                topBump = true;
+                CoroutineHub.GetInstance().StartRoutine(BtnFeedback(url));
+            });
     }
 
     private static IEnumerator BtnFeedback(string url)
@@ -105,14 +112,11 @@ public sealed partial class TopStatePage : UIFramePage
             }
             else if (BaseLobbyMode.IsPlaceOpen(url))
             {
-                BaseLobbyMode.OpenConnectingPage();
+                using IDisposable wait = Waiting.Cover();
                 yield return null;
                 CloseSpcialCasePage();
                 if (!UIFrameManager.PressButtonTo(url))
-                {
                     UIFrameManager.GoURL(url);
-                    BaseLobbyMode.CloseConnectingPage();
-                }
             }
             yield return null;
         }

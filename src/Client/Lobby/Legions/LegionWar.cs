@@ -43,18 +43,5 @@ public static class LegionWar
 
     /// <summary>Sends an order about the player's troops, and refreshes the account once it has been carried out.</summary>
     /// <param name="done">Called after a success. After a refusal the player was told the reason.</param>
-    public static void Order(Request<Verdict> order, Action? done = null)
-    {
-        CoroutineHub.GetInstance().StartOnce(order.GetType().Name, Run());
-
-        IEnumerator Run()
-        {
-            Reply<Verdict> reply = new();
-            yield return Server.Do(order, reply);
-            if (!reply.IsGood)
-                yield break;
-            yield return AccountRefresh.AfterOrder();
-            done?.Invoke();
-        }
-    }
+    public static void Order(Request<Verdict> order, Action? done = null) => Orders.Send(order, _ => done?.Invoke());
 }

@@ -1,10 +1,9 @@
 namespace Vellmarch.Client.Lobby.Loading;
 
-/// <summary>Covers the lobby during long requests and shows a tip. Overlapping waits share it.</summary>
+/// <summary>Covers the lobby during long requests and shows a tip; <see cref="Waiting"/> opens it.</summary>
 public sealed class LoadingPage : UIFramePage
 {
     private Label tipLabel = null!;
-    private int count;
 
     public override string URL => "/loading/";
 
@@ -15,23 +14,7 @@ public sealed class LoadingPage : UIFramePage
             string tip = tips[Random.Shared.Next(tips.Length)];
             tipLabel.Text = Caption.GetOr(tip, tip);
         }
-        if (++count <= 1)
-            base.OnOpen(param);
-    }
-
-    public override void OnClose()
-    {
-        if (--count > 0)
-            this.Show();
-        else
-            base.OnClose();
-    }
-
-    /// <summary>Drops all waits, for example when the player leaves the lobby during one.</summary>
-    public void Forget()
-    {
-        count = 0;
-        this.Hide();
+        base.OnOpen(param);
     }
 
     protected override void Build()

@@ -35,16 +35,8 @@ public sealed partial class DailyRewardPage : LobbyPanel
         clearList();
         int counter = ClientData.instance.userData?.loginRewardCounter ?? 0;
         Greet(counter);
-        BaseLobbyMode.OpenConnectingPage();
-        try
-        {
+        using (Waiting.Cover())
             yield return ClientData.LoginCalendar.GetDailyRewardList();
-        }
-        finally
-        {
-            // The player may close the page before the answer comes.
-            BaseLobbyMode.CloseConnectingPage();
-        }
         Fill(ClientData.LoginCalendar.loginRewards, counter);
         while (this.IsShown())
             yield return null;

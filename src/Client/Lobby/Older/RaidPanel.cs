@@ -36,6 +36,8 @@ public sealed class RaidPanel : OlderWindow
         room = null;
     }
 
+    protected override void LeaveFor(Action go) => RaidRoom.AskToLeave(room, go);
+
     protected override Panel BuildWindow() => MakeWindow(
         "raids", "RaidPanel_search", Inside, 640,
         hillSlip = new Slip

@@ -1,6 +1,5 @@
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Equipment;
-using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
 
@@ -34,15 +33,7 @@ public sealed class PlayRecoveryPage() : MessagePage("/recoverplays/")
         bool canPay = price.IsHeld || cost.Gems > 0 && Purse.AmountOf("gem", 0) >= cost.Gems;
         Ask(Caption.Get("RecoverPlayLogKeyTitle"), words, yes: new(
             price.IsHeld ? Caption.Get("Yes") : Caption.Get("Pay_gems", $"{cost.Gems}"),
-                () => CoroutineHub.GetInstance().StartRoutine(Recover(area, stage.id))), no: new(Caption.Get("No")));
+                () => Orders.Send(new RecoverPlayLog { area = area, quest = stage.id })), no: new(Caption.Get("No")));
         YesButton.Enabled = canPay;
-    }
-
-    private static IEnumerator Recover(int area, int stage)
-    {
-        Reply<string> reply = new();
-        yield return Server.Do(new RecoverPlayLog { area = area, quest = stage }, reply);
-        if (reply.IsGood)
-            yield return AccountRefresh.AfterOrder();
     }
 }

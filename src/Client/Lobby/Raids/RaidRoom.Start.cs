@@ -28,10 +28,8 @@ public sealed partial class RaidRoom
     /// </summary>
     private IEnumerator StartingRaid(MultiplayController shared)
     {
-        BaseLobbyMode.OpenConnectingPage();
         StageVisit visit = new(new RaidStage(About.roomUID), About.areaID, About.questID) { Shared = shared, WayBack = RaidPage.Address };
         yield return StageRoad.Go(visit);
-        BaseLobbyMode.CloseConnectingPage();
         if (QuestPassData.Visit == visit)
             yield break;
         shared.Dispose();

@@ -89,10 +89,9 @@ public sealed partial class RaidRoom
         // Listens before it connects, so that it misses neither a member nor the start.
         RaidRoom room = new(SocketUtil.Current, about);
         room.Listen(true);
-        BaseLobbyMode.OpenConnectingPage();
         SocketUtil.SocketResponse connected = new();
-        yield return SocketUtil.Connecting(about, connected);
-        BaseLobbyMode.CloseConnectingPage();
+        using (Waiting.Cover())
+            yield return SocketUtil.Connecting(about, connected);
         if (connected.error != 0)
         {
             room.Listen(false);
@@ -107,6 +106,15 @@ public sealed partial class RaidRoom
         Lists.raidCache = about;
         entered(room);
         room.Refresh();
+    }
+
+    /// <summary>Asks before the player leaves a room; without one, they go at once.</summary>
+    public static void AskToLeave(RaidRoom? room, Action go)
+    {
+        if (room is null)
+            go();
+        else
+            Message.AskLoss(Caption.Get("Raid_leaveRoom"), Caption.Get("Raid_leaveRoomAsk"), go);
     }
 
     /// <summary>Leaves the room. The others are told by the server.</summary>

@@ -25,15 +25,12 @@ public sealed partial class RaidWaitingPage : CloseUpPage
     public override string URL => "/raidwaitingpage/";
 
     /// <summary>Opens the page for a room that the player has entered.</summary>
-    public static void Open(RaidRoom room)
+    public static void Open(RaidRoom room) => UIFrameManager.Open<RaidWaitingPage>(page =>
     {
-        if (UIFrameManager.GetOrAddPage<RaidWaitingPage>() is not { } page)
-            return;
         page.room = room;
         (room.Changed, room.Ended) = (page.UpdateRaid, page.Leave);
         (page.lastChatMsg, page.ActiveSelectKick) = ("", "");
-        UIFrameManager.GoURL(page.URL);
-    }
+    });
 
     public override void OnOpen(string[] param)
     {
@@ -44,6 +41,9 @@ public sealed partial class RaidWaitingPage : CloseUpPage
         if (room is not null)
             StartRoutine("helpers", FollowHelpers());
     }
+
+    /// <summary>Asks first, since a free place may be taken at once.</summary>
+    protected override void LeaveFor(Action go) => RaidRoom.AskToLeave(room, go);
 
     /// <summary>Leaves the room, unless the battle begins.</summary>
     public override void OnClose()

@@ -228,26 +228,19 @@ public sealed class ThemesPage : SectionPage
 
     private IEnumerator changeThemes(int id)
     {
-        BaseLobbyMode.OpenLoadingPage();
-        try
+        using IDisposable wait = Waiting.Cover(withTips: true);
+        Reply<ChangeThemes.Changed> reply = new();
+        yield return Server.Ask(new ChangeThemes { themesID = id }, reply);
+        if (reply.Value is { } changed && ClientData.instance.userData is { } account)
         {
-            Reply<ChangeThemes.Changed> reply = new();
-            yield return Server.Ask(new ChangeThemes { themesID = id }, reply);
-            if (reply.Value is { } changed && ClientData.instance.userData is { } account)
-            {
-                (account.lobbyID, account.lobbyGOPath) = (changed.lobbyID, changed.lobbyGOPath);
-                SetChangeBtnDisable(true, "UsingThemes");
-                if (BaseLobbyMode.instance is { } lobby)
-                    yield return lobby.changeLobbyThemes();
-            }
-            else if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
-            {
-                Message.Tell(Caption.Get("error_themes_title"), refusal.Caption);
-            }
+            (account.lobbyID, account.lobbyGOPath) = (changed.lobbyID, changed.lobbyGOPath);
+            SetChangeBtnDisable(true, "UsingThemes");
+            if (BaseLobbyMode.instance is { } lobby)
+                yield return lobby.changeLobbyThemes();
         }
-        finally
+        else if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
         {
-            BaseLobbyMode.CloseLoadingPage();
+            Message.Tell(Caption.Get("error_themes_title"), refusal.Caption);
         }
     }
 }

@@ -1,5 +1,4 @@
 using Vellmarch.Client.Lobby.Account;
-using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
 
@@ -23,17 +22,10 @@ public static class MoreRoom
         ButtonSFX.Ok();
         Message.Ask(
             Caption.Get(caption + "_title"), Caption.Get(caption + "_Disc"),
-            () => CoroutineHub.GetInstance().StartRoutine(Buy(request, caption)));
-    }
-
-    private static IEnumerator Buy(Request<string> request, string caption)
-    {
-        Reply<string> reply = new();
-        yield return Server.Do(request, reply);
-        if (!reply.IsGood)
-            yield break;
-        yield return AccountRefresh.AfterOrder(withNotices: false);
-        SystemSFX.Play("SFX/System/bell");
-        Message.Tell(Caption.Get(caption + "_title"), Caption.Get(caption + "_content"));
+            () => Orders.Send(request, _ =>
+            {
+                SystemSFX.Play("SFX/System/bell");
+                Message.Tell(Caption.Get(caption + "_title"), Caption.Get(caption + "_content"));
+            }));
     }
 }

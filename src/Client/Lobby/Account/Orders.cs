@@ -1,0 +1,46 @@
+using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
+
+namespace Vellmarch.Client.Lobby.Account;
+
+/// <summary>
+/// Sends the player's orders, and brings the account up to date. Both are finished even when the page closes, and no key can be pressed
+/// until then: the next order starts from what the former one has left.
+/// </summary>
+public static class Orders
+{
+    /// <param name="done">Called with the answer once the account has arrived. The page may have closed by then.</param>
+    /// <param name="refused">Called after a refusal, which the player has been told.</param>
+    /// <param name="withGuild">Whether the order also changes the player's guild.</param>
+    public static void Send<T>(Request<T> order, Action<T?>? done = null, Action? refused = null, bool withGuild = false) where T : class
+    {
+        CoroutineHub.GetInstance().StartRoutine(Steps());
+
+        IEnumerator Steps()
+        {
+            Reply<T> reply = new();
+            yield return CarryOut(order, reply, withGuild);
+            if (reply.IsGood)
+                done?.Invoke(reply.Value);
+            else if (reply.Ending == Ending.Refused)
+                refused?.Invoke();
+        }
+    }
+
+    /// <summary>The same as a step of a longer routine.</summary>
+    public static IEnumerator Run<T>(Request<T> order, Reply<T> reply, bool withGuild = false) where T : class
+    {
+        yield return CoroutineHub.GetInstance().StartRoutine(CarryOut(order, reply, withGuild));
+    }
+
+    private static IEnumerator CarryOut<T>(Request<T> order, Reply<T> reply, bool withGuild) where T : class
+    {
+        using IDisposable wait = Waiting.Cover();
+        // The server judges an order by the teams that it knows.
+        yield return TeamCommits.Settle();
+        yield return Server.Do(order, reply);
+        // After a refusal, too: the page offered the order because the account was out of date.
+        if (reply.Ending is Ending.Good or Ending.Refused && BaseLobbyMode.instance)
+            yield return AccountRefresh.Run(force: true, withGuild, withNotices: true);
+    }
+}
