@@ -32,7 +32,8 @@ public sealed class ServerParts : IDisposable
         Sessions = new Sessions(Clock);
         Tables = new Tables(options.ContentFolder, Clock, log);
         Referee = new Referee(Tables, log);
-        MasterData = new MasterData(Tables.Content, Keys, () => Festival.DateTables(Tables, new ServerTime(Clock.GetUtcNow()).Date));
+        MasterData = new MasterData(
+            Tables.Content, Keys, () => Referee.Rules.tables, () => Festival.DateTables(Tables, new ServerTime(Clock.GetUtcNow()).Date));
         Packages = new Packages(options.AssetsFolder, Path.Combine(options.DataFolder, "packages"), log);
         Rooms = new RoomList(Clock);
     }

@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Vellmarch.Shared;
 
 /// <summary>
@@ -32,6 +35,18 @@ public sealed class ContentFolder
     public IEnumerable<string> Tables => files.Keys
         .Where(path => path.StartsWith("StaticData/", StringComparison.Ordinal) && !path.StartsWith(Captions, StringComparison.Ordinal))
         .Append(LanguageFile).Distinct();
+
+    /// <summary>Names the content of all tables but the texts.</summary>
+    public string Digest
+    {
+        get
+        {
+            using IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+            foreach (string path in Tables.Where(static path => path != LanguageFile))
+                hash.AppendData(Encoding.UTF8.GetBytes(Read(path)!));
+            return Convert.ToHexStringLower(hash.GetHashAndReset());
+        }
+    }
 
     /// <summary>The paths of all files below a folder, in a fixed order.</summary>
     public IEnumerable<string> Below(string folder) => files.Keys.Where(path => path.StartsWith(folder + "/", StringComparison.Ordinal));

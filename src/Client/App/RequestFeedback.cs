@@ -23,6 +23,15 @@ public static class RequestFeedback
         TeamCommits.Delayed += static () => Notice.Show(Caption.Get("Team_kept"));
     }
 
+    /// <summary>Asks a question in the lobby or elsewhere.</summary>
+    public static void Ask(string title, string words, Action yes, Action no)
+    {
+        if (IsInLobby)
+            Message.Ask(title, words, yes, no);
+        else
+            MessageBox.instance?.Show(title, words, yes, no);
+    }
+
     private static void Cover(bool isCovered)
     {
         if (!isCovered)

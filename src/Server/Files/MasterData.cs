@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Text;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server.Files;
@@ -9,8 +10,9 @@ namespace Vellmarch.Server.Files;
 /// All tables in one archive, each enciphered as clients keep them. The same content always gives the same bytes, so that
 /// clients download it only after a change.
 /// </summary>
+/// <param name="digest">Names the content of the tables. Clients find it among them, to compare it before a battle.</param>
 /// <param name="dateTables">Returns the current state of the tables that change with the calendar, by path.</param>
-public sealed class MasterData(ContentFolder content, WireKeys keys, Func<Dictionary<string, string>> dateTables)
+public sealed class MasterData(ContentFolder content, WireKeys keys, Func<string> digest, Func<Dictionary<string, string>> dateTables)
 {
     public const string Areas = "StaticData/QuestData/QuestInfo.txt", Banners = "StaticData/ActivityInfo.txt",
         Arena = "StaticData/Arena.txt", ConstantsFile = "Constant_C.json", Constants = "StaticData/" + ConstantsFile;
@@ -54,11 +56,15 @@ public sealed class MasterData(ContentFolder content, WireKeys keys, Func<Dictio
         using (ZipArchive zip = new(memory, ZipArchiveMode.Create, leaveOpen: true))
         {
             foreach (string path in content.Tables)
+                Add(path, dated.GetValueOrDefault(path) ?? content.Read(path)!);
+            Add(PlayedRules.TablesFile, digest());
+
+            void Add(string path, string text)
             {
                 ZipArchiveEntry entry = zip.CreateEntry(path, CompressionLevel.Fastest);
                 entry.LastWriteTime = AnyTime;
                 using Stream stream = entry.Open();
-                stream.Write(Encoding.UTF8.GetBytes(Encipher(dated.GetValueOrDefault(path) ?? content.Read(path)!, keys)));
+                stream.Write(Encoding.UTF8.GetBytes(Encipher(text, keys)));
             }
         }
         return memory.ToArray();

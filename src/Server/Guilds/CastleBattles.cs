@@ -6,6 +6,7 @@ using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Server.Guilds;
 
@@ -32,8 +33,14 @@ public sealed class GvGBattleEnd(Requests.GvGBattleEnd asked) : CastleCommand
     private void Count(Call call, CastleWar war, CastleSoldier soldier, int side)
     {
         StageBattle? battle = seen?.Stage == call.Player.Account.stageCache?.id ? seen?.Battle : null;
-        bool hasWon = battle?.HasWon == true, isAtTheGate = soldier.stage == CastleSoldier.AtTheGate;
         int standing = battle?.Units.Count(unit => unit.Side == GameState.Turn.Player && unit.ownerUID == call.UID) ?? 0;
+        bool hasWon = battle?.HasWon == true, isAtTheGate = soldier.stage == CastleSoldier.AtTheGate;
+        // A battle that began before an update of the server cannot be replayed.
+        if (battle is null && !BattleResult.HasOurRules(call))
+        {
+            standing = asked.hpList.Count(static unit => unit is { Team: Faction.Player, HP: > 0 });
+            hasWon = standing > 0 && !asked.hpList.Exists(static unit => unit is { Team: Faction.Enemy, HP: > 0 });
+        }
         int value = hasWon && isAtTheGate ? CastlePay.Damage(standing) : 0;
         soldier.result = new KnightGuildArenaBattleResult
         {

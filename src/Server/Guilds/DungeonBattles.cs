@@ -5,6 +5,7 @@ using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Shared.Wire;
 using Code = Vellmarch.Shared.Requests.KnightGuildDungeonErrorCode;
 
@@ -75,8 +76,10 @@ public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
 
         GuildDungeonDesignData row = Row(call, visit.zone);
         GuildDungeon.Zone zone = Zone(call, visit.zone);
-        int loss = visit.hasFought && seen?.Stage == stage && call.Now.Seconds <= visit.endTime + Grace
-            ? LossOf(seen.Value.Battle, row.Boss_id)
+        int loss = !visit.hasFought || call.Now.Seconds > visit.endTime + Grace ? 0
+            : seen?.Stage == stage ? LossOf(seen.Value.Battle, row.Boss_id)
+            // A battle that began before an update of the server cannot be replayed.
+            : asked.hpList.Count > 0 && !BattleResult.HasOurRules(call) ? zone.hp - HealthOf(row.Boss_id)
             : 0;
         int dealt = zone.Hit(call.UID, loss);
         zone.visitors.Remove(call.UID);
@@ -90,6 +93,10 @@ public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
         (visit.zone, visit.lastStage) = (DungeonVisit.None, stage);
         return visit.told = new Requests.BattleEnd.Answer(dealt, zone.hp);
     }
+
+    /// <summary>The health that the boss has left, as the client reports it.</summary>
+    private int HealthOf(int boss) =>
+        Math.Max(0, asked.hpList.Find(unit => unit.UnitID == boss && unit.Team == Faction.Enemy)?.HP ?? 0);
 
     /// <summary>The health that the boss has lost in a battle.</summary>
     private static int LossOf(StageBattle battle, int boss)

@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using System.Security.Cryptography;
-using System.Text;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Computer;
 using Vellmarch.Shared;
@@ -26,15 +24,15 @@ public sealed class Referee(Files.Tables tables, ILogger log)
     /// <summary>Limits the number of replays at a time, so that other commands always find a free processor.</summary>
     private readonly SemaphoreSlim seats = new(Math.Max(1, Environment.ProcessorCount / 2));
 
-    private readonly Lazy<string> rules = new(() => FindRules(tables.Content));
+    private readonly Lazy<PlayedRules> rules = new(() => new PlayedRules(tables.Content.Digest, BattleRules.Code));
 
     /// <summary>The tables of battles.</summary>
     public TableData Data { get; } = new(tables.World);
 
     /// <summary>
-    /// Identifies the version of tables and program that battles use. A battle that began under another version cannot be replayed.
+    /// The version of tables and program that battles use. A battle that began under another version cannot be replayed.
     /// </summary>
-    public string Rules => rules.Value;
+    public PlayedRules Rules => rules.Value;
 
     /// <summary>A finished battle, as a client reports it.</summary>
     /// <param name="Quest">The stage.</param>
@@ -130,15 +128,5 @@ public sealed class Referee(Files.Tables tables, ILogger log)
             next = found + 1;
         }
         return true;
-    }
-
-    private static string FindRules(ContentFolder content)
-    {
-        using IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (Type part in (Type[])[typeof(StageBattle), typeof(QuestObject)])
-            hash.AppendData(part.Module.ModuleVersionId.ToByteArray());
-        foreach (string path in content.Tables.Where(static path => path != ContentFolder.LanguageFile))
-            hash.AppendData(Encoding.UTF8.GetBytes(content.Read(path)!));
-        return Convert.ToHexStringLower(hash.GetHashAndReset());
     }
 }

@@ -56,7 +56,8 @@ internal static class StageLayout
     /// <summary>Stores a prepared battle for the player.</summary>
     public static void Keep(Call call, StageCache cache, StageSettingData settings)
     {
-        (cache.setup, call.Own<OpenStage>().rules) = (Packed.Write(settings), call.Server.Referee.Rules);
+        (cache.setup, cache.rules) = (Packed.Write(settings), call.Server.Referee.Rules);
+        call.Own<OpenStage>().rules = $"{cache.rules}";
 
         // Units without a place take no part and gain no experience.
         if (cache.userUnits?.GetValueOrDefault(call.UID) is { } team)

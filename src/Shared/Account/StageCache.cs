@@ -50,9 +50,23 @@ public sealed class StageCache
     /// <summary>What the player has paid for during the battle. It stays paid when the game is closed before it was used.</summary>
     public PaidInBattle paid { get; set; } = new();
 
+    /// <summary>The tables and the code by which the server plays; null from older servers.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public PlayedRules? rules { get; set; }
+
     /// <summary>The settings of the battle, packed. Without them the client creates them itself.</summary>
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public string? setup { get; set; }
+}
+
+/// <param name="tables">Names the content of all tables.</param>
+/// <param name="code">Names the code of battles.</param>
+public sealed record PlayedRules(string tables, string code)
+{
+    /// <summary>The file among the clients' tables that holds their name.</summary>
+    public const string TablesFile = "StaticData/Rules.txt";
+
+    public override string ToString() => $"{tables}/{code}";
 }
 
 /// <summary>What was paid for during a battle.</summary>

@@ -2,6 +2,8 @@ using System.Text.Json;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Server.Guilds;
+using Vellmarch.Server.Stages;
+using Vellmarch.Shared.Tables.Battle;
 using Requests = Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Tests.Server;
@@ -99,6 +101,20 @@ public sealed class CellarTests : FoughtWorld
         DungeonDamageRankData hit = Assert.Single(
             (await player.Call("GetGuildDungeonDamageRank")).Read<Requests.GetGuildDungeonDamageRank.Answer>().data);
         Assert.Equal((player.UID, told.dealt), (hit.avatar!.UID, hit.damage));
+    }
+
+    [Fact]
+    public async Task What_was_dealt_counts_though_the_server_was_updated_during_the_battle()
+    {
+        const int Left = 1234;
+        using TestClient player = await Founder();
+        await GoDown(player);
+        Server.Parts.Database.Do(work => work.Get<OpenStage>(player.UID).rules = "former ones");
+        Requests.BattleEnd.Answer told = (await player.Call("BattleEnd", new
+        {
+            hpList = new[] { new RemainedHP { UnitID = Boss, HP = Left, Team = Faction.Enemy } }, btLog = "",
+        })).Read<Requests.BattleEnd.Answer>();
+        Assert.Equal(new Requests.BattleEnd.Answer(Full - Left, Left), told);
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public class FileTests : ServerTest
         byte[] bytes = await player.Get("files/table/clientData.zip?r=17");
         Assert.Equal(DeEncode.GetMd5Hash(bytes), digest);
         Dictionary<string, string> tables = Unzip(bytes);
-        Assert.Equal(["StaticData/Item.txt", "StaticData/QuestData/1.txt", "StaticData/TC.txt"], tables.Keys.Order());
+        Assert.Equal(["StaticData/Item.txt", "StaticData/QuestData/1.txt", PlayedRules.TablesFile, "StaticData/TC.txt"], tables.Keys.Order());
         string? captions = DeEncode.Decrypt(tables["StaticData/TC.txt"], Server.Keys.SaveKey, Server.Keys.SaveVector);
         Assert.Equal("""{"Item_1":"Can of Oil","error_Server":"Sorry."}""", captions);
 

@@ -48,6 +48,10 @@ public static class StageRoad
                 refused?.Invoke();
             yield break;
         }
+        bool isAlike = false;
+        yield return CommonRules.Check(cache.rules, () => isAlike = true);
+        if (!isAlike)
+            yield break;
         // Checked before paying: the client's tables must have the same waves as the server.
         if (!(cache.ContinuousWaves ?? [quest.id]).SequenceEqual(WavesFrom(visit.Area, quest)))
         {

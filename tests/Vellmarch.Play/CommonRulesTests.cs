@@ -1,0 +1,65 @@
+using Vellmarch.Battle;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Server;
+using Vellmarch.Session.Storage;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>A server whose world or program changes while somebody plays.</summary>
+public sealed class CommonRulesTests : PlayTest
+{
+    private string? world;
+
+    /// <summary>A copy of the content, which the test can change.</summary>
+    protected override string ContentFolder => world ??= Copy(ShippedFolders.Content, Path.Combine(Folders.Data, "world"));
+
+    private static string Copy(string from, string to)
+    {
+        foreach (string file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
+        {
+            string path = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.Copy(file, path);
+        }
+        return to;
+    }
+
+    [Fact]
+    public void Nobody_pays_for_a_battle_by_former_tables_and_the_game_fetches_the_new_ones()
+    {
+        EnterLobby();
+        string? oil = Stored.AP;
+        string area = Path.Combine(ContentFolder, "StaticData", "QuestData", "1.txt");
+        File.WriteAllText(area, File.ReadAllText(area) + "\n");
+        RestartServer();
+        MarchOn();
+        Player.WaitUntil("the words", () => Player.TextOf("text") == Caption.Get("Rules_newTables"));
+        Assert.Equal(oil, Stored.AP);
+        Player.Press("ok");
+        // The page of the battle opens again.
+        Player.Press("begin");
+        Player.Press("to battle");
+        Player.WaitUntil("the battle", static () => SceneController.ins?.Battle.Ready.Any() == true);
+    }
+
+    [Fact]
+    public void Whoever_plays_on_a_server_with_another_build_is_told_once()
+    {
+        EnterLobby();
+        PlayedRules theirs = new(LocalDatabase.GetTable(PlayedRules.TablesFile)!, "another build");
+        int agreed = 0;
+        Check(theirs);
+        Player.Press("no");
+        Player.WaitUntilGone("no");
+        Assert.Equal(0, agreed);
+        Check(theirs);
+        Player.Press("yes");
+        Player.WaitUntil("the answer", () => agreed == 1);
+        Check(theirs);
+        Check(theirs with { code = BattleRules.Code });
+        Check(null);
+        Assert.Equal(4, agreed);
+
+        void Check(PlayedRules? rules) => CoroutineHub.GetInstance().StartRoutine(CommonRules.Check(rules, () => agreed++));
+    }
+}
