@@ -23,14 +23,14 @@ public sealed class ServerParts : IDisposable
         if (!File.Exists(accounts) && ServerKeys.Exist(options.DataFolder))
             log.LogWarning("There was a server here before, but '{File}' is missing: all players begin anew. Copies are in '{Copies}'.",
                 accounts, copies);
-        Database = new Database(accounts);
+        Tables = new Tables(options.ContentFolder, Clock, log);
+        Database = new Database(accounts, new Upkeep(Tables).Mend);
         if (Database.Harmed is { Count: > 0 } harmed)
             log.LogWarning(
                 "Some records cannot be read. Their owners cannot play until they are restored: {Owners}", string.Join(", ", harmed));
         Copies = new DailyCopies(Database, copies, log);
         Keys = ServerKeys.Load(options.DataFolder);
         Sessions = new Sessions(Clock);
-        Tables = new Tables(options.ContentFolder, Clock, log);
         Referee = new Referee(Tables, log);
         MasterData = new MasterData(
             Tables.Content, Keys, () => Referee.Rules.tables, () => Festival.DateTables(Tables, new ServerTime(Clock.GetUtcNow()).Date));

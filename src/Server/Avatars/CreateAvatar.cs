@@ -11,7 +11,8 @@ public sealed class CreateAvatar(Requests.CreateAvatar asked) : Look
 
     public override object? Run(Call call)
     {
-        Refusal.Unless(call.Work.Find<AvatarObject>(call.UID) is null, "error_AvatarExists");
+        bool isNew = call.FindPlayer(call.UID) is null;
+        Refusal.Unless(isNew || call.Work.Find<AvatarObject>(call.UID) is not { name.Length: > 0 }, "error_AvatarExists");
         Refusal.Unless(asked.gender is Female or Male);
         AvatarObject avatar = new()
         {
@@ -24,11 +25,12 @@ public sealed class CreateAvatar(Requests.CreateAvatar asked) : Look
         Dress(
             call, avatar, asked.clothesID ?? 0, asked.faceID, asked.hairID, asked.hairColorID, asked.skinColorID, asked.eyesColorID);
         call.Work.Put(call.UID, avatar);
-        Player player = Player.Begin(call, asked.gender == Male ? Player.MaleUnit : Player.FemaleUnit);
+        // Whoever has lost only the figure keeps the account.
+        Player player = isNew ? Player.Begin(call, asked.gender == Male ? Player.MaleUnit : Player.FemaleUnit) : call.Player;
         Neighbours.Live(call);
         avatar.publicID = player.Account.publicID;
         avatar.supportFriendUnit = avatar.displayUnit = player.Units[0].id;
-        if (asked.inviteCode is { Length: > 0 } code)
+        if (isNew && asked.inviteCode is { Length: > 0 } code)
             InviteCodes.Use(call, code);
         return "ok";
     }

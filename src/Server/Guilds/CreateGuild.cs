@@ -64,7 +64,6 @@ public sealed class CreateGuild(Requests.CreateGuild asked) : CanCreateGuild
     internal static void Found(Call call, KnightsGuildObject guild, int points)
     {
         call.Work.Put(guild.guildID!, guild);
-        Yard.Prepare(call, guild);
         GuildPoints.Add(call, guild, points);
         guild.activityPoint = 0;
     }

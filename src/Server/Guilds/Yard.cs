@@ -1,3 +1,4 @@
+using Vellmarch.Server.Files;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
@@ -16,19 +17,10 @@ public static class Yard
         return next?.IsOpenTo(guild, call.Work.Get<GuildHall>(guild.guildID!).buildings) == true ? next : null;
     }
 
-    /// <summary>The land of a new guild, with the buildings that cost nothing.</summary>
-    public static void Prepare(Call call, KnightsGuildObject guild)
-    {
-        call.Work.Get<GuildHall>(guild.guildID!).buildings =
-        [
-            .. Rows(call).Where(static row => row.lv == 0).Select(row => new KnightsGuildBuilding
-            {
-                guildID = guild.guildID, building_id = row.building_id, id = row.id, resource = [],
-                createdAt = call.Now.Date, updatedAt = call.Now.Date,
-            }),
-        ];
-        RaiseAll(call, guild);
-    }
+    /// <summary>All buildings as they are before anybody has worked on them.</summary>
+    public static IEnumerable<KnightsGuildBuilding> Beginnings(Tables tables, string guild) =>
+        tables.Rows<GuildBuilding>().Where(static row => row.lv == 0)
+            .Select(row => new KnightsGuildBuilding { guildID = guild, building_id = row.building_id, id = row.id, resource = [] });
 
     /// <summary>Adds materials to a building, at most what is missing for its next level.</summary>
     /// <returns>The amount that found use.</returns>

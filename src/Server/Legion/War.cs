@@ -26,10 +26,13 @@ public sealed class War
         call.Tables.OwnRows<LegionMissionDataObject>("LegionMissions.json")
             .FindAll(mission => mission.type == type && mission.time?.IsInTime(call.Now.Date) != false);
 
+    /// <summary>The key of a war's record.</summary>
+    public static string KeyOf(LegionMissionDataObject mission) => $"war {mission.id}";
+
     /// <summary>The state of a war. It restarts every week, but keeps its buildings.</summary>
     public static War Of(Call call, LegionMissionDataObject mission)
     {
-        War war = call.Work.Get<War>($"war {mission.id}");
+        War war = call.Work.Get<War>(KeyOf(mission));
         if (war.week == call.Player.Week && war.strongholds.Count > 0)
         {
             Volunteers.Live(call, war, mission);

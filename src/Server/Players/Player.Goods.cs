@@ -8,6 +8,9 @@ namespace Vellmarch.Server.Players;
 /// <summary>All goods that can be owned, paid and given.</summary>
 public sealed partial class Player
 {
+    /// <summary>The gold for a companion or weapon that the world no longer has.</summary>
+    private const int WorthOfLostGoods = 1000;
+
     /// <summary>The amount that the player owns.</summary>
     public int Count(GoodsKind kind, int id = 0) => Account.Count(kind, id);
 
@@ -56,9 +59,14 @@ public sealed partial class Player
         return price.Gems == 0 ? price.Goods : [.. price.Goods, new CostData { type = Goods.Gem(0).Word }];
     }
 
-    /// <summary>Gives goods to the player. Those without room go into the gift box.</summary>
+    /// <summary>
+    /// Gives goods to the player. Those without room go into the gift box; for companions and weapons that the world no longer has, there is
+    /// gold.
+    /// </summary>
     public List<Given> Give(Goods goods)
     {
+        if (IsGone(goods))
+            goods = Goods.Gold(goods.Amount * WorthOfLostGoods);
         (GoodsKind kind, int id, int amount) = goods;
         switch (kind)
         {
@@ -88,6 +96,13 @@ public sealed partial class Player
         }
         return [new Given(goods)];
     }
+
+    private bool IsGone(Goods goods) => goods.Kind switch
+    {
+        GoodsKind.Unit => tables.Unit(goods.Id) is null,
+        GoodsKind.Weapon => tables.Weapons.GetWeaponDesignData(goods.Id) is null,
+        _ => false,
+    };
 
     public List<Given> Give(IEnumerable<DropItem> drops) =>
         [.. drops.Where(static drop => drop is { type: not null, amount: > 0 }).SelectMany(drop => Give(drop.Goods))];

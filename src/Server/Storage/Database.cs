@@ -46,9 +46,12 @@ public sealed class Database : IDisposable
     /// <summary>The owners of records that could not be read. The records lie in a table of their own.</summary>
     private readonly ConcurrentDictionary<string, bool> harmed = new();
 
+    /// <param name="path">The file.</param>
+    /// <param name="mend">Mends a record that was read from the file, or that is new, by its owner.</param>
     /// <exception cref="IOException">The file is in use by another server, or damaged.</exception>
-    public Database(string path)
+    public Database(string path, Action<Work, string, object> mend)
     {
+        Mend = mend;
         SqliteConnectionStringBuilder file = new() { DataSource = path, Pooling = false, DefaultTimeout = 2 };
         connection = new SqliteConnection(file.ToString());
         try
@@ -69,6 +72,8 @@ public sealed class Database : IDisposable
             throw new IOException($"'{path}' cannot be used: {Reason(problem)}", problem);
         }
     }
+
+    internal Action<Work, string, object> Mend { get; }
 
     /// <summary>The owners of records that could not be read.</summary>
     public IReadOnlyCollection<string> Harmed => [.. harmed.Keys];

@@ -42,6 +42,8 @@ public sealed class Work
             stored = null;
         }
         held[(typeof(T), owner)] = new Held(value, stored);
+        if (value != null)
+            database.Mend(this, owner, value);
         return value;
     }
 
@@ -52,6 +54,7 @@ public sealed class Work
             return found;
         T made = new();
         Put(owner, made);
+        database.Mend(this, owner, made);
         return made;
     }
 
@@ -72,7 +75,7 @@ public sealed class Work
     /// <param name="rest">Fixed text only: values belong into <paramref name="values"/>, which are named @1, @2 and so on.</param>
     public List<string> Owners<T>(string rest = "1 = 1", params ReadOnlySpan<object?> values)
     {
-        Save();
+        Save(typeof(T));
         return Ask($"SELECT owner FROM records WHERE kind = @0 AND {rest}", [typeof(T).Name, .. values]).ConvertAll(row => (string)row[0]!);
     }
 
@@ -83,7 +86,7 @@ public sealed class Work
     /// <summary>The number of records of a type that fulfil a condition, which is written as for <see cref="Owners"/>.</summary>
     public int Count<T>(string condition, params ReadOnlySpan<object?> values)
     {
-        Save();
+        Save(typeof(T));
         return (int)(long)Ask($"SELECT count(*) FROM records WHERE kind = @0 AND {condition}", [typeof(T).Name, .. values])[0][0]!;
     }
 
@@ -105,12 +108,15 @@ public sealed class Work
     internal List<object?[]> Ask(string sql, params ReadOnlySpan<object?> values) => database.Ask(sql, values);
 
     /// <summary>Stores all records that have changed since they were read.</summary>
-    internal void Save()
+    /// <param name="only">The type of the records to store; null for all.</param>
+    internal void Save(Type? only = null)
     {
         if (isFinished)
             return;
         foreach (((Type type, string owner) key, Held record) in held.ToArray())
         {
+            if (only != null && key.type != only)
+                continue;
             string? now = record.Value is null ? null : JsonSerializer.Serialize(record.Value, key.type, Json.Options);
             if (now == record.Stored)
                 continue;

@@ -1,0 +1,70 @@
+using Vellmarch.Server.Arena;
+using Vellmarch.Server.Expeditions;
+using Vellmarch.Server.Files;
+using Vellmarch.Server.Guilds;
+using Vellmarch.Server.Legion;
+using Vellmarch.Server.Storage;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server;
+
+/// <summary>
+/// Mends records when they are read from the file. They depend on the tables and on other records of their owners, which may have changed
+/// since they were stored; a place that is gone must not keep anybody from playing.
+/// </summary>
+public sealed class Upkeep(Tables tables)
+{
+    /// <summary>Drops what is gone, and adds what is new. A second time changes nothing.</summary>
+    public void Mend(Work work, string owner, object record)
+    {
+        switch (record)
+        {
+            case UserDataObject account:
+                Mend(work, owner, account);
+                break;
+            case GuildHall hall:
+                Mend(work, owner, hall);
+                break;
+            case War war:
+                Mend(owner, war);
+                break;
+            case PvPStanding standing:
+                standing.offers.RemoveAll(offer => tables.Stage(offer.areaID, offer.questID) is null);
+                break;
+        }
+    }
+
+    private void Mend(Work work, string owner, UserDataObject account)
+    {
+        if (account.stageCache is { } stage && tables.Stage(stage.region, stage.questID) is null)
+            account.stageCache = null;
+        UnitObject[] away = [.. (account.units ?? []).Where(static unit => unit.expedition)];
+        if (away.Length == 0)
+            return;
+        HashSet<int> travelling = [.. (work.Find<Journeys>(owner)?.away ?? []).SelectMany(static journey => journey.units)];
+        foreach (UnitObject unit in away)
+            unit.expedition = travelling.Contains(unit.id);
+    }
+
+    private void Mend(Work work, string guild, GuildHall hall)
+    {
+        foreach (KnightsGuildBuilding building in Yard.Beginnings(tables, guild))
+        {
+            if (!hall.buildings.Exists(known => known.building_id == building.building_id))
+                hall.buildings.Add(building);
+        }
+        // Only a guild whose hall was lost has no members.
+        if (hall.members.Count == 0)
+            hall.members.AddRange(work.Owners<UserDataObject>("json ->> 'guildID' = @1", guild));
+    }
+
+    private void Mend(string owner, War war)
+    {
+        if (tables.OwnRows<LegionMissionDataObject>("LegionMissions.json").Find(mission => War.KeyOf(mission) == owner) is not { } mission)
+            return;
+        war.strongholds.RemoveAll(place => tables.Stage(mission.areaID, place.questID) is null);
+        war.buildings.RemoveAll(building => !tables.Rows<LegionBuildingDataObject>()
+            .Exists(row => row.building_id == building.building_id && row.lv == building.lv));
+    }
+}

@@ -1,0 +1,85 @@
+using Vellmarch.Server.Guilds;
+using Vellmarch.Server.Legion;
+using Vellmarch.Server.Players;
+using Vellmarch.Server.Storage;
+
+namespace Vellmarch.Tests.Server;
+
+/// <summary>Players go on when the world, or one of their records, has changed since they played last.</summary>
+public sealed class ChangedWorldTests : RealWorld
+{
+    private const int Gone = 99_999;
+
+    [Fact]
+    public async Task What_has_left_the_world_keeps_nobody_from_playing()
+    {
+        using TestClient player = await Player(static account =>
+        {
+            account.units![1].expedition = true;
+            account.stageCache = new StageCache { region = 1, questID = Gone };
+        });
+        await player.Call("StartWar", new { selectLegion = (object?)null });
+        await Change(work =>
+        {
+            LegionMissionDataObject mission = Server.Parts.Tables.OwnRows<LegionMissionDataObject>("LegionMissions.json")
+                .Find(static mission => mission.type == LegionMissionType.War)!;
+            work.Get<War>(War.KeyOf(mission)).strongholds.ForEach(static place => place.questID += Gone);
+            foreach (string type in (string[])["weapon", "unit"])
+            {
+                work.Get<GiftBox>(player.UID).gifts.Add(new GiftsListsObject
+                {
+                    giftID = type, gift = new GiftContent { type = type, value = Gone, amount = 1 },
+                });
+            }
+        });
+        Time.Moment += TimeSpan.FromHours(5);
+        Assert.Null((await player.Call("StartWar", new { selectLegion = (object?)null })).Error);
+        UserDataObject before = await Account(player);
+        Assert.Equal((null, false), (before.stageCache, before.units![1].expedition));
+        Assert.Null((await player.Call("GetAllGifts")).Error);
+        Assert.Equal("[]", (await player.Call("ListGifts")).Text);
+        Assert.True((await Account(player)).gold > before.gold);
+    }
+
+    [Fact]
+    public async Task A_guild_has_every_building_of_the_world()
+    {
+        const string Guild = "G1";
+        using TestClient player = await Player(static account => account.guildID = Guild);
+        await Change(static work => work.Put(Guild, new GuildHall()));
+        List<KnightsGuildBuilding> yard = (await player.Call("ListGuildBuild", new { guildID = Guild })).Read<List<KnightsGuildBuilding>>();
+        Assert.Equal(
+            Server.Parts.Tables.Rows<GuildBuilding>().Select(static row => row.building_id).Distinct().Order(),
+            yard.Select(static building => building.building_id).Order());
+    }
+
+    [Fact]
+    public async Task Whoever_has_lost_the_figure_makes_a_new_one_and_keeps_the_account()
+    {
+        const int Savings = 77_777;
+        using TestClient player = await Player(static account => account.gold = Savings);
+        Task<TestClient.Reply> Look() => player.Call("FetchAvatarData", new { f0 = player.UID });
+        await Change(work => work.Remove<AvatarObject>(player.UID));
+        await Account(player);
+        Assert.Equal("[]", (await Look()).Text);
+        Assert.Equal("ok", (await player.Call("CreateAvatar", SmallWorld.Figure("Robin"))).Text);
+        Assert.Equal((Savings, "Robin"), ((await Account(player)).gold, (await Look()).Read<List<AvatarObject>>().Single().name));
+        Assert.Equal("error_AvatarExists", (await player.Call("CreateAvatar", SmallWorld.Figure())).Error);
+
+        await Change(work => work.Remove<UserDataObject>(player.UID));
+        Assert.Equal("[]", (await Look()).Text);
+        Assert.Equal("ok", (await player.Call("CreateAvatar", SmallWorld.Figure())).Text);
+        Assert.NotEqual(Savings, (await Account(player)).gold);
+    }
+
+    /// <summary>Changes what is stored, and starts the server again, which then reads it.</summary>
+    private async Task Change(Action<Work> change)
+    {
+        Server.Parts.Database.Do(work =>
+        {
+            change(work);
+            return true;
+        });
+        await Restart();
+    }
+}
