@@ -6,17 +6,20 @@ namespace Vellmarch.Server.Accounts;
 /// <summary>A device that did not get the answer repeats the request, perhaps in a new session, and gets the same account.</summary>
 public sealed class GetFreeAcountID(Requests.GetFreeAcountID asked) : Command
 {
-    /// <summary>The account that was made for a secret, found by the secret's digest.</summary>
+    /// <summary>The account that was made for a secret, or moved to it. The record is found by the secret's digest.</summary>
     public sealed class MadeAccount
     {
         public string id = "";
+
+        public static MadeAccount For(Call call, string secret) =>
+            call.Work.Get<MadeAccount>(Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret))));
     }
 
     public override bool IsForAnybody => true;
 
     public override object Run(Call call)
     {
-        MadeAccount made = call.Work.Get<MadeAccount>(Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(asked.deviceID))));
+        MadeAccount made = MadeAccount.For(call, asked.deviceID);
         if (made.id == "" || !AccountBook.Opens(call.Work, made.id, asked.deviceID))
             made.id = AccountBook.Add(call.Work, asked.deviceID, call.Now.Seconds);
         return new Requests.GetFreeAcountID.Made(made.id);

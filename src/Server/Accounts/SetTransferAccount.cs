@@ -18,6 +18,8 @@ public sealed class SetTransferAccount(Requests.SetTransferAccount asked) : Comm
             return new Requests.SetTransferAccount.Moved("", 1);
         }
         AccountBook.ChangeSecret(call.Work, account, asked.deviceID);
+        // A device that never gets the answer may ask for a new account with this secret, and must not lose the one that has come.
+        GetFreeAcountID.MadeAccount.For(call, asked.deviceID).id = account;
         TransferIds.UseUp(call.Work, account, asked.transferID, call.Now.Seconds);
         call.Server.Sessions.CloseAll(account);
         return new Requests.SetTransferAccount.Moved(account, 0);

@@ -81,6 +81,15 @@ public class AccountTests : ServerTest
     }
 
     [Fact]
+    public async Task An_account_that_came_without_an_answer_is_not_replaced_by_a_new_one()
+    {
+        using TestClient former = await Client().Join(), next = Client();
+        string transferID = (await former.Call("GetTransferID", new { deviceID = former.Secret })).Text;
+        await next.Call("SetTransferAccount", new { deviceID = next.Secret, transferID });
+        Assert.Equal(former.UID, (await next.Call("GetFreeAcountID", new { deviceID = next.Secret }))["newID"].GetString());
+    }
+
+    [Fact]
     public async Task Nonsense_is_refused_with_a_word()
     {
         using TestClient player = await Client().Join();

@@ -112,8 +112,8 @@ public sealed partial class TitleMode
             yield return GiveUp("FailedToConnectRetrying");
             yield break;
         }
-        Log.Info("Login was successful.");
-        AcceptUserTreaty();
+        // It has a figure already if the answer to a move from another device was lost.
+        yield return EnterAccount();
     }
 
     /// <returns>Whether the account is saved, or need not be.</returns>
