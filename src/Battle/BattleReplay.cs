@@ -15,8 +15,9 @@ public static class BattleReplay
     /// <param name="quest">The stage.</param>
     /// <param name="settings">How the battle began.</param>
     /// <param name="orders">Everything that was ordered on all sides.</param>
-    /// <param name="limit">A longer battle is rejected.</param>
+    /// <param name="limit">The longest time that it may take.</param>
     /// <returns>The battle after the last order; null when the orders are not possible.</returns>
+    /// <exception cref="TimeoutException">The machine was too busy to finish it.</exception>
     public static StageBattle? Play(
         IBattleData data, QuestObject quest, StageSettingData settings, IEnumerable<StageCommand> orders, TimeSpan limit)
     {
@@ -26,7 +27,9 @@ public static class BattleReplay
         Queue<StageCommand> plan = [];
         foreach (StageCommand order in orders)
         {
-            if (Stopwatch.GetElapsedTime(begun) > limit || battle.WhyNot(order) is not null)
+            if (Stopwatch.GetElapsedTime(begun) > limit)
+                throw new TimeoutException("The battle takes too long to be played again.");
+            if (battle.WhyNot(order) is not null)
                 return null;
             if (battle.GetUnitWithInitIdx(order.subUnitIdx) is { Side: not GameState.Turn.Player } && !IsPlanned(order))
                 return null;

@@ -20,7 +20,7 @@ public sealed class CastleStage : StageKind
         Reply<GvGBattleEnd.Answer> end = new();
         yield return Server.AskQuietly(new GvGBattleEnd { hpList = told.hpList ?? [], btLog = told.orders ?? "" }, end);
         // The server replays the battle from the open stage, which the second report closes.
-        if (end.Ending != Ending.Lost)
+        if (end.Ending is Ending.Good or Ending.Refused)
             yield return base.Report(told, reply);
         if (!end.IsGood)
             reply.FailLike(end, end.Refusal);

@@ -289,7 +289,7 @@ public sealed class KightsGuildArenaMode : Component
             yield return Wait.RealSeconds(RetryPauses[i]);
             yield return send();
         }
-        if (reply is { Ending: Ending.Refused, Refusal: { } last })
+        if (reply is { IsAnswered: true, Refusal: { } last })
             Server.Refusing?.Invoke(last);
     }
 

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 
@@ -14,7 +15,8 @@ public sealed partial class Tables
         this.clock = clock;
         Content = new(folder) { Complain = Complain };
         World = new WorldTables(file => Read("StaticData/" + file), Complain);
-        own = new WorldTables(file => Read("Server/" + file), Complain);
+        own = new WorldTables(file => Read("Server/" + file), static problem => throw new InvalidDataException(problem));
+        CheckOwn();
 
         void Complain(string problem) => log.LogError("{Problem}", problem);
 
@@ -24,6 +26,20 @@ public sealed partial class Tables
             if (text is null)
                 log.LogWarning("There is no table {Path}", path);
             return text;
+        }
+    }
+
+    /// <summary>
+    /// Reads the server's own tables before anybody plays. One with a slip must not count as empty: new players would begin with nothing,
+    /// and battles bring nothing.
+    /// </summary>
+    /// <exception cref="IOException">A table is no JSON; the message names its line.</exception>
+    private void CheckOwn()
+    {
+        foreach (string path in Content.Below("Server").Where(static path => path.EndsWith(".json", StringComparison.Ordinal)))
+        {
+            if (!Json.TryRead(Content.Read(path) ?? "", out JsonElement _, out string problem))
+                throw new IOException($"The table {path} cannot be read: {problem}");
         }
     }
 
@@ -43,7 +59,8 @@ public sealed partial class Tables
     /// <summary>A row by its id.</summary>
     public T? Find<T>(int id) where T : class => World.Find<T>(id);
 
-    /// <summary>A table that clients never see: prices, gifts, what new players own.</summary>
+    /// <summary>A table that clients never see: prices, gifts, what new players own. An empty one where there is none.</summary>
+    /// <exception cref="InvalidDataException">The table does not fit its type.</exception>
     public T Own<T>(string path) where T : class, new() => own.One<T>(path) ?? new T();
 
     public List<T> OwnRows<T>(string path) => Own<List<T>>(path);

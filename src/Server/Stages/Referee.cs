@@ -44,6 +44,7 @@ public sealed class Referee(Files.Tables tables, ILogger log)
     /// <param name="claim">The reported battle.</param>
     /// <param name="orders">All orders, as the client packed them.</param>
     /// <returns>The battle after the last order; null when these orders are impossible.</returns>
+    /// <exception cref="TimeoutException">The machine was too busy; the same report may be checked again.</exception>
     public async Task<StageBattle?> Check(Claim claim, string orders)
     {
         await seats.WaitAsync();
@@ -71,7 +72,7 @@ public sealed class Referee(Files.Tables tables, ILogger log)
         {
             return null;
         }
-        catch (Exception problem) when (problem is not OutOfMemoryException)
+        catch (Exception problem) when (problem is not (OutOfMemoryException or TimeoutException))
         {
             // Modified clients may send orders that the rules do not expect.
             log.LogWarning(problem, "A battle broke off when it was played again");

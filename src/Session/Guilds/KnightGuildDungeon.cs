@@ -40,7 +40,7 @@ public sealed class KnightGuildDungeon
             yield return Value is null ? Server.Ask(request, reply) : Server.AskQuietly(request, reply);
             if (reply.Value is { } list)
                 Take(list);
-            else if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
+            else if (reply is { IsAnswered: true, Refusal: { } refusal })
                 refused(Explain(refusal));
         }
 
@@ -131,7 +131,7 @@ public sealed class KnightGuildDungeon
     public static IEnumerator Do<T>(Request<T> request, Reply<T> reply) where T : class
     {
         yield return Server.Ask(request, reply);
-        if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
+        if (reply is { IsAnswered: true, Refusal: { } refusal })
             Server.Refusing?.Invoke(Explain(refusal));
     }
 

@@ -12,6 +12,9 @@ namespace Vellmarch.Session.Net;
 /// <param name="Act">The requested actions, as bits of <see cref="ClientMsgAct"/>.</param>
 public sealed record Refusal(string Word, string Caption, int Act = 0)
 {
+    /// <summary>The word of a server that was not able to carry out a command.</summary>
+    public const string ServerFault = "error_Server";
+
     /// <summary>The words in place of good replies with which older servers refuse.</summary>
     private static readonly string[] InPlaceOfReplies = ["err", "not_enough_ap", "incorrect_time"];
 

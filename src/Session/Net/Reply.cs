@@ -9,6 +9,8 @@ public enum Ending
     /// <summary>The request has not ended, or the caller stopped waiting.</summary>
     Open = 0,
     Good = 1,
+
+    /// <summary>The server has decided against it.</summary>
     Refused = 2,
 
     /// <summary>The server was not reached, or its answer was unreadable.</summary>
@@ -19,6 +21,9 @@ public enum Ending
 
     /// <summary>The server no longer knows the player, and refuses a new login.</summary>
     Unknown = 5,
+
+    /// <summary>The server was not able to do it. Nothing was changed, and the same request may be sent again.</summary>
+    Failed = 6,
 }
 
 /// <summary>The outcome of a request. The caller creates it, <see cref="Server.Ask"/> fills it.</summary>
@@ -37,6 +42,9 @@ public sealed class Reply<T> : ServerResponseObject where T : class
 
     public bool IsGood => Ending == Ending.Good;
 
+    /// <summary>Whether the server has answered, whatever it said.</summary>
+    public bool IsAnswered => Ending is Ending.Good or Ending.Refused or Ending.Failed;
+
     internal void End(Ending ending) => Ending = ending;
 
     /// <summary>Ends a reply whose request was not sent, since an earlier one had to succeed first.</summary>
@@ -50,7 +58,8 @@ public sealed class Reply<T> : ServerResponseObject where T : class
     internal void End()
     {
         (value, Refusal) = (null, Refusal.Find(this) ?? WordInPlaceOfRecord());
-        Ending = IsDisconnect || IsFailed && Result == ServerUtil.Unreadable ? Ending.Lost : Refusal != null ? Ending.Refused : Ending.Good;
+        Ending = IsDisconnect || IsFailed && Result == ServerUtil.Unreadable ? Ending.Lost
+            : Refusal is null ? Ending.Good : Refusal.Word == Refusal.ServerFault ? Ending.Failed : Ending.Refused;
     }
 
     /// <summary>The refusal of commands that answer with a plain word, such as "not_enough_ap", instead of a record.</summary>

@@ -79,7 +79,8 @@ public sealed class WorldTables(Func<string, string?> read, Action<string>? comp
         (T?)(tables.TryGetValue((file, typeof(T)), out Lazy<object?>? known) ? known : Add(file, parse ?? TableFiles.ParserOf<T>())).Value;
 
     private Lazy<object?> Add<T>(string file, Func<string, T?> parse) where T : class =>
-        tables.GetOrAdd((file, typeof(T)), new Lazy<object?>(() => TryRead(file, parse)));
+        // A file that another program holds for a moment is read again the next time.
+        tables.GetOrAdd((file, typeof(T)), new Lazy<object?>(() => TryRead(file, parse), LazyThreadSafetyMode.PublicationOnly));
 
     private T? TryRead<T>(string file, Func<string, T?> parse) where T : class
     {

@@ -34,7 +34,7 @@ public sealed partial class AvatarEditMode
             MessageBox.Show(Caption.Get("ChangeAvatarSkin"), Caption.Get("ChangeAvatarSuccess"), successCB, isCancel: false);
             yield break;
         }
-        if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
+        if (reply is { IsAnswered: true, Refusal: { } refusal })
             MessageBox.Show(Caption.Get("Error"), refusal.Caption, null, isCancel: false);
     }
 }

@@ -299,8 +299,8 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         yield return mode.Freeze(Send(report, reply));
         if (!reply.IsGood)
         {
-            verdict.Problem = reply is { Ending: Ending.Refused, Refusal: { } refusal } ? refusal.Caption : Caption.Get("errorConnectFail");
-            verdict.IsRefused = reply.Ending != Ending.Lost;
+            verdict.Problem = reply is { IsAnswered: true, Refusal: { } refusal } ? refusal.Caption : Caption.Get("errorConnectFail");
+            verdict.IsRefused = reply.Ending == Ending.Refused;
         }
         else if (report is CommitCQBattleResult && Json.TryRead(reply.Result, out StageCache? wave)
             && wave.ContinuousWaves is { Count: > 0 })

@@ -40,10 +40,10 @@ public static class Armory
     {
         Reply<T> reply = new();
         yield return Server.Ask(order, reply);
-        if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
+        if (reply is { IsAnswered: true, Refusal: { } refusal })
             Server.Refusing?.Invoke(InWords(refusal));
         // A refusal also needs a refresh: the page offered it because of outdated data.
-        if (reply.Ending is not (Ending.Good or Ending.Refused))
+        if (!reply.IsAnswered)
             yield break;
         yield return AccountRefresh.AfterOrder(withNotices: false);
         if (reply.IsGood)

@@ -53,7 +53,7 @@ public sealed class DungeonStage(int zone, long ends = 0) : StageKind
         Reply<BattleEnd.Answer> end = new();
         yield return Server.AskQuietly(new BattleEnd { hpList = told.hpList ?? [], btLog = told.orders ?? "" }, end);
         // The server replays the battle from the open stage, which the second report closes.
-        if (end.Ending != Ending.Lost)
+        if (end.Ending is Ending.Good or Ending.Refused)
             yield return base.Report(told, reply);
         if (end.IsGood)
             counted = end.Value;

@@ -18,7 +18,7 @@ public static class LegionWar
         yield return isAwaited ? Server.Ask(request, reply) : Server.AskQuietly(request, reply);
         if (reply.IsGood)
             yield return AccountRefresh.AfterOrder(withNotices: false);
-        else if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
+        else if (reply is { IsAnswered: true, Refusal: { } refusal })
             Message.Tell(Caption.Get("Error"), refusal.Caption);
         told?.Invoke(reply.Value);
     }

@@ -70,7 +70,7 @@ public static class Friendships
         {
             Reply<string> reply = new();
             yield return Server.Ask(new ReplyNewFriend { reply = accepts ? "accept" : "reject", target = player.UID }, reply);
-            if (reply.Ending is not (Ending.Good or Ending.Refused))
+            if (!reply.IsAnswered)
                 yield break;
             if (accepts && reply.IsGood)
                 yield return Refresh();
@@ -90,7 +90,7 @@ public static class Friendships
         {
             Reply<string> reply = new();
             yield return Server.Do(new DeleteFriend { target = player.UID }, reply);
-            if (reply.Ending is not (Ending.Good or Ending.Refused))
+            if (!reply.IsAnswered)
                 yield break;
             yield return Refresh();
             then?.Invoke();

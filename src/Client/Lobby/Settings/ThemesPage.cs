@@ -238,7 +238,7 @@ public sealed class ThemesPage : SectionPage
             if (BaseLobbyMode.instance is { } lobby)
                 yield return lobby.changeLobbyThemes();
         }
-        else if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
+        else if (reply is { IsAnswered: true, Refusal: { } refusal })
         {
             Message.Tell(Caption.Get("error_themes_title"), refusal.Caption);
         }

@@ -194,7 +194,7 @@ public static class Companions
             TeamCommits.Pair(kind, front, behind);
             then?.Invoke();
         }
-        else if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
+        else if (reply is { IsAnswered: true, Refusal: { } refusal })
         {
             if (Shared.Json.TryRead(reply.Result, out SupportAnswer? answer) && answer.canRetry)
                 Ask("SetDefenderWarning", refusal.Caption, insist);
