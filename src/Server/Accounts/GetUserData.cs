@@ -1,6 +1,7 @@
 using Vellmarch.Server.Chat;
 using Vellmarch.Server.Expeditions;
 using Vellmarch.Server.Guilds;
+using Vellmarch.Server.Legion;
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
@@ -15,6 +16,7 @@ public sealed class GetUserData(Requests.GetUserData asked) : Command
         Player player = call.Player;
         player.RecoverActionPoints();
         player.LookIn(GetDailyRewardList.Calendar(call), GetDailyRewardList.Campaigns(call));
+        LegionState.Today(call);
         Neighbours.Live(call);
         Acquaintance.ThinkOf(call);
         GuildNeighbours.Meet(call);

@@ -20,10 +20,7 @@ public sealed class GetArenaDataAndList : Command
 
     public override object Run(Call call)
     {
-        bool isNewDay = call.Own<PvPStanding>().day != call.Player.TodayText;
-        PvPStanding own = PvPStanding.Of(call, Seasons.Current(call));
-        foreach ((string visitor, bool isHeld) in isNewDay ? night : [])
-            own.Receive(call, call.Player, call.FindPlayer(visitor)!, isHeld);
+        PvPStanding.BeginDay(call, Seasons.Current(call), night);
         return Describe(call);
     }
 

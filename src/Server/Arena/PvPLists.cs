@@ -5,7 +5,7 @@ namespace Vellmarch.Server.Arena;
 
 public sealed class GetPVPList(Requests.GetPVPList asked) : Command
 {
-    public override object Run(Call call) => PvPStanding.Of(call, Seasons.Current(call)).offers
+    public override object Run(Call call) => PvPStanding.BeginDay(call, Seasons.Current(call), []).offers
         .Select(offer => call.FindPlayer(offer.UID)).OfType<Player>().Select(other => Describe(call, other))
         .OrderBy(other => Math.Abs((long)other.totalLevel - asked.totalLevel));
 

@@ -42,12 +42,20 @@ public sealed class PvPStanding
     /// <summary>Today's attacks on the defending team, and those of the last night.</summary>
     public List<ArenaVisit> visits = [];
 
-    /// <summary>The player's own standing, updated for a new season or day.</summary>
+    /// <summary>The player's own standing in the current season.</summary>
     public static PvPStanding Of(Call call, ArenaData season)
     {
         PvPStanding own = call.Own<PvPStanding>();
         own.totalLevel = DefenceLevel(call.Player);
         own.Enter(season);
+        return own;
+    }
+
+    /// <summary>Begins the player's day in the arena, with new attacks and opponents; afterwards it changes nothing until tomorrow.</summary>
+    /// <param name="night">The attacks of the last night, by their visitors, and whether the defending team held out.</param>
+    public static PvPStanding BeginDay(Call call, ArenaData season, List<(string Visitor, bool IsHeld)> night)
+    {
+        PvPStanding own = Of(call, season);
         string today = call.Player.TodayText;
         if (own.day == today)
             return own;
@@ -58,6 +66,8 @@ public sealed class PvPStanding
         {
             UID = other.UID, areaID = season.arenaAreaID, questID = Chance.Pick(stages),
         });
+        foreach ((string visitor, bool isHeld) in night)
+            own.Receive(call, call.Player, call.FindPlayer(visitor)!, isHeld);
         return own;
     }
 

@@ -40,7 +40,7 @@ public sealed class ItemEffects(Call call, int unitID, int skillID, int questID,
                 Devotion.Clear(player, call.Tables, player.OwnUnit(unitID));
                 break;
             case ItemEffect.BringsLegionPoints:
-                Legion.LegionState.Of(call).AddPoints(call, item.basicValue * count);
+                Legion.LegionState.Today(call).AddPoints(call, item.basicValue * count);
                 break;
             case ItemEffect.EncouragesLegion:
                 Legion.War.Encourage(call, questID, item, count);

@@ -34,7 +34,7 @@ public sealed class LegionMode : BattleMode
             LegionMissionDataObject mission = FindMission(call, wish);
             if (open.legionType == LegionMissionType.Drill)
                 stage = Drills.LayOut(call, mission, open.opponentUID);
-            LegionState.Of(call).CheckPoints(LegionOrders.PointsOfMarch);
+            LegionState.Today(call).CheckPoints(LegionOrders.PointsOfMarch);
         }
         Dictionary<int, int> troops = LegionLayout.Muster(call, stage, legion, rested: war is null);
         Refusal.Unless(troops.Count > 0, "error_LegionBeaten");
@@ -46,7 +46,7 @@ public sealed class LegionMode : BattleMode
         if (war is null)
             cache.warPoint = 0;
         if (open.legionType == LegionMissionType.Drill
-            && LegionState.Of(call).drillWins >= call.Tables.Constant(ConstID.DrillDailyRewardAmount))
+            && LegionState.Today(call).drillWins >= call.Tables.Constant(ConstID.DrillDailyRewardAmount))
             (cache.gold, cache.exp, cache.reward, cache.chest) = (0, 0, [], []);
         LegionLayout.Write(call, cache, stage, legion, troops, war, trap);
         return cache;
@@ -58,14 +58,14 @@ public sealed class LegionMode : BattleMode
     public override void Pay(Call call, OpenStage open)
     {
         if (open.legionType != LegionMissionType.War)
-            LegionState.Of(call).SpendPoints(LegionOrders.PointsOfMarch);
+            LegionState.Today(call).SpendPoints(LegionOrders.PointsOfMarch);
         else
             CountLosses(call, call.Player.Account.stageCache!, open, static _ => 0);
     }
 
     public override void End(Call call, StageCache stage, OpenStage open, BattleResult result)
     {
-        LegionState state = LegionState.Of(call);
+        LegionState state = LegionState.Today(call);
         if (open.legionType == LegionMissionType.Drill && result.IsWon)
             state.drillWins++;
         if (open.legionType != LegionMissionType.War || War.Current(call) is not { } mission)

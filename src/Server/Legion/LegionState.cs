@@ -25,7 +25,8 @@ public sealed class LegionState
     /// <summary>The week of the war.</summary>
     public int week;
 
-    public static LegionState Of(Call call)
+    /// <summary>The player's state, in which a new day or week has begun where there is one.</summary>
+    public static LegionState Today(Call call)
     {
         LegionState state = call.Own<LegionState>();
         List<CorpsOfLegionData> legions = call.Player.Account.corpsOfLegion ??= [];

@@ -36,8 +36,7 @@ public sealed class RecruitCorps(Requests.RecruitCorps asked) : Command
 {
     public override object Run(Call call)
     {
-        // Resets the daily numbers on a new day.
-        LegionState.Of(call);
+        LegionState.Today(call);
         CorpsData corps = Troops.Find(call, asked.corpsID);
         int most = call.Tables.Constant(ConstID.CorpHireDailyLimit);
         Refusal.Unless(most == 0 || corps.hireTimes < most, "error_CorpsHireLimit");

@@ -10,7 +10,7 @@ public sealed class GetLegionStatus : Command
 {
     public override object Run(Call call)
     {
-        LegionState state = LegionState.Of(call);
+        LegionState state = LegionState.Today(call);
         return new GetLegionStatusResult
         {
             error = "", legionData = War.Current(call), isWar = state.isWar, legionPoint = state.points, todayDrillWin = state.drillWins,
@@ -24,7 +24,7 @@ public sealed class StartWar(Requests.StartWar asked) : Command
     public override object Run(Call call)
     {
         LegionMissionDataObject mission = War.Current(call) ?? throw new Refusal("error_NoWar");
-        LegionState state = LegionState.Of(call);
+        LegionState state = LegionState.Today(call);
         foreach (int number in asked.selectLegion?.Select(static legion => legion.legion) ?? [])
         {
             CorpsOfLegionData? legion = call.Player.Account.corpsOfLegion?.Find(entry => entry.legion == number);
@@ -42,7 +42,7 @@ public sealed class RetreatWar : Command
 {
     public override object Run(Call call)
     {
-        LegionState state = LegionState.Of(call);
+        LegionState state = LegionState.Today(call);
         IEnumerable<CorpsOfLegionData> away = call.Player.Account.corpsOfLegion!.Where(static legion => legion.isWar);
         state.resting.AddRange(away.Select(static legion => legion.legion));
         state.GoHome(call);

@@ -15,10 +15,10 @@ public static class OwnedSkills
         public int GetLevel(int r_exp) =>
             ClientData.Tables.SkillExperience.GetLevel(owned.Column, r_exp, Skill.GetSkill(owned.id)?.MaxLevel ?? 1);
 
-        public int GetLv() => owned.lv = owned.GetLevel(owned.exp);
+        public int GetLv() => owned.GetLevel(owned.exp);
 
         /// <summary>Experience since the last level.</summary>
-        public int GetExp() => owned.exp - owned.GetLevelExp(owned.lv);
+        public int GetExp() => owned.exp - owned.GetLevelExp(owned.GetLv());
 
         public int GetExpGapToNextLv(int lv) => owned.GetLevelExp(lv + 1) - owned.GetLevelExp(lv);
 

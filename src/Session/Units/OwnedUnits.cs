@@ -19,10 +19,10 @@ public static partial class OwnedUnits
         /// <summary>The level for an amount of experience.</summary>
         public int GetLevel(int r_exp) => ClientData.Tables.UnitExperience.GetLevel(unit.Curve, r_exp, UnitObject.HighestLevel);
 
-        public int GetLv() => unit.lv = unit.GetLevel(unit.exp);
+        public int GetLv() => unit.GetLevel(unit.exp);
 
         /// <summary>Experience since the last level.</summary>
-        public int GetExp() => unit.exp - unit.GetLevelExp(unit.lv);
+        public int GetExp() => unit.exp - unit.GetLevelExp(unit.GetLv());
 
         public int GetExpGapToNextLv(int lv) => unit.GetLevelExp(lv + 1) - unit.GetLevelExp(lv);
 
@@ -34,12 +34,7 @@ public static partial class OwnedUnits
             return gap == 0 ? 1 : (r_exp - unit.GetLevelExp(level)) / (float)gap;
         }
 
-        public float GetExpAsRatio()
-        {
-            int before = unit.GetLevelExp(unit.lv);
-            int gap = unit.GetExpGapToNextLv(unit.GetLv());
-            return gap == 0 ? 1 : (unit.exp - before) / (float)gap;
-        }
+        public float GetExpAsRatio() => unit.GetExpRatio(unit.exp);
 
         /// <summary>The level with the progress towards the next one as a fraction.</summary>
         public float GetRationalLv(int r_exp) => unit.GetLevel(r_exp) + unit.GetExpRatio(r_exp);
@@ -62,7 +57,7 @@ public static partial class OwnedUnits
         public int GetDefaultSkill(int idx) => unit.Kind?.fixedSkill is { } skills && idx >= 0 && idx < skills.Length ? skills[idx] : -1;
 
         /// <summary>The karma for dismissing the unit.</summary>
-        public int GetKP() => unit.Kind?.GetKP(unit.lv, unit.limit) ?? 0;
+        public int GetKP() => unit.Kind?.GetKP(unit.GetLv(), unit.limit) ?? 0;
 
         /// <summary>The unit's name; for the player's own figure, the player's name.</summary>
         public string GetLocalName() => unit.GetLocalName(ClientData.instance.AvatarData);

@@ -44,7 +44,7 @@ public static class SearchUtility
             int id = idOf(entry);
             if (ClientData.instance.userData?.skillObjs?.Find(skill => skill.id == id) is not { } owned || Skill.GetSkill(id) is null)
                 return false;
-            string level = owned.GetLv() > 1 ? $"+{owned.lv - 1}" : "";
+            string level = owned.GetLv() is > 1 and int lv ? $"+{lv - 1}" : "";
             return IsSkill(id, input, units) || Contains(NameOf("Skill_", id) + level, input);
         })];
     }

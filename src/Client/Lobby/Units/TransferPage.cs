@@ -31,7 +31,7 @@ public sealed partial class TransferPage : GrowthPage
         else
             // The successor begins again, so only what both can become tells which is better.
             changes.Compare(Grown(now), Grown(then));
-        outlook.Text = Caption.Get(way.isAwaken ? "Promotion_after" : "Promotion_again", $"{Grown(then).lv}", $"{Grown(now).lv}");
+        outlook.Text = Caption.Get(way.isAwaken ? "Promotion_after" : "Promotion_again", $"{Grown(then).GetLv()}", $"{Grown(now).GetLv()}");
         int[] known = unit.Kind?.fixedSkill ?? [], learned = then.Kind?.fixedSkill ?? [];
         for (int i = 0; i < skills.Length; i++)
         {
