@@ -30,6 +30,7 @@ public class TitleTests : PlayTest
     [Fact]
     public void A_forgotten_account_comes_back_with_its_code_but_not_with_another()
     {
+        PlayAs("guest");
         EnterLobby();
         string name = ClientData.instance.AvatarData!.name!;
         Player.Press("settings");

@@ -17,6 +17,12 @@ public static class ServerFolder
     private static readonly string[] Account =
         ["userDataCache", "credential", "ZQ_TacticsSave", "ZQ_TacticsSaveKey", "ZQ_QuestFlag", "ZQ_QuestFlagKey", "ClientFlags"];
 
+    /// <summary>
+    /// Whether the player is on the server that the game brings along. It knows only the accounts of this folder, so they come to another
+    /// device with the folder, not with a code.
+    /// </summary>
+    public static bool IsHome => File.Exists(Path.Combine(Folders.Data, HomeAccounts));
+
     /// <summary>Makes the server's folder the one for all saves. The first time, it begins with the player's settings.</summary>
     public static void Enter(WireKeys keys)
     {

@@ -1,3 +1,5 @@
+using Vellmarch.Session.Storage;
+
 namespace Vellmarch.Client.App.Title;
 
 /// <summary>The title screen: the country at dusk, the button to begin, and rarely needed ones at the edge.</summary>
@@ -63,7 +65,7 @@ public sealed partial class TitleMode
             Parts = { new Anchor { Left = new Edge(0, 20), Bottom = new Edge(0, 14) } },
         });
         Children.Add(TransferPanel = new CodeWindow(
-            "TransferAccountTitle", "TransferAccountHint", limit: 40,
+            "TransferAccountTitle", ServerFolder.IsHome ? "TransferAccountHint_home" : "TransferAccountHint", limit: 40,
             new PaperButton { Name = "cancel", Caption = "Cancel", LeadsBack = true, Clicked = OnClickCloseTransferAccount },
             new GoldButton { Name = "take over", Caption = "TransferAccountTake", Clicked = OnClickSetTransferAccount })
         {

@@ -1,4 +1,5 @@
 using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Settings;
@@ -7,10 +8,16 @@ namespace Vellmarch.Client.Lobby.Settings;
 internal static class AccountCodes
 {
     /// <param name="tell">Shows a message with a title.</param>
-    /// <param name="show">Shows the code, with an explanation.</param>
-    public static IEnumerator FetchForTransfer(Action<string, string> tell, Action<string, string> show) => Fetch(
-        new GetTransferID { deviceID = ClientData.instance.LocalDataCache?.deviceID ?? "" }, tell,
-        code => show(code, $"{Caption.Get("TransferAccountContent")}\n[B5362B]{code}[-]"));
+    /// <param name="show">Shows the code, or the folder to take along, with an explanation.</param>
+    public static IEnumerator FetchForTransfer(Action<string, string> tell, Action<string, string> show)
+    {
+        if (!ServerFolder.IsHome)
+            return Fetch(
+                new GetTransferID { deviceID = ClientData.instance.LocalDataCache?.deviceID ?? "" }, tell,
+                code => show(code, $"{Caption.Get("TransferAccountContent")}\n[B5362B]{code}[-]"));
+        show(Folders.Data, Caption.Get("TransferAccountFolder", Folders.Data));
+        return Enumerable.Empty<object>().GetEnumerator();
+    }
 
     /// <param name="tell">Shows a message with a title.</param>
     public static IEnumerator FetchForFriends(Action<string, string> tell) =>
