@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Session.Net;
 
 namespace Vellmarch.Client.App;
@@ -17,6 +18,7 @@ public static class RequestFeedback
     public static void Register()
     {
         Server.Covering = Cover;
+        Server.Delaying = AccountRefresh.AskForPatience;
         Server.Refusing = static refusal => Tell(refusal.Caption, null);
         Server.LineLost = static words => Tell(words, BaseLobbyMode.GoBackTitle);
         TeamCommits.Refused += static (_, problem) => Tell(problem, null);
@@ -38,6 +40,7 @@ public static class RequestFeedback
         {
             cover?.Close();
             wait?.Dispose();
+            AccountRefresh.EndPatience();
         }
         else if (IsInLobby)
         {

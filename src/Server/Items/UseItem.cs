@@ -26,7 +26,7 @@ public sealed class UseItem(Requests.UseItem asked) : Command
             gained.AddRange(effects.Apply(item, counts[i]));
         }
         if (string.IsNullOrEmpty(asked.type))
-            return call.Player.Account;
+            return call.Player.Document;
         return gained.Count == 0 ? "" : gained.ConvertAll(Show);
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Players;
@@ -13,6 +14,16 @@ public sealed partial class Player
     private const int PointsForLevel = 25;
 
     public int MostActionPoints => tables.Levels is { Count: > 0 } levels ? levels[Math.Min(Level, levels.Count) - 1].apLimit : 0;
+
+    /// <summary>The account as it is now, for clients that replace theirs by it.</summary>
+    public UserDataObject Document
+    {
+        get
+        {
+            RecoverActionPoints();
+            return Account;
+        }
+    }
 
     private double ActionPoints
     {

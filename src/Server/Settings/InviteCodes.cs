@@ -36,7 +36,9 @@ public static class InviteCodes
     /// <summary>Makes a new player and their inviter friends, and sends both a gift.</summary>
     public static void Use(Call call, string code)
     {
-        string? inviter = OwnerOf(call, code.Trim().ToUpperInvariant());
+        code = code.Trim().ToUpperInvariant();
+        // Players whose code was never made have an empty one.
+        string? inviter = code == "" ? null : OwnerOf(call, code);
         Refusal.Unless(inviter != null && inviter != call.UID, "error_InviteCodeInvalid");
         Player host = call.FindPlayer(inviter) ?? throw new Refusal("error_InviteCodeInvalid");
         call.Own<InviteCode>().invitedBy = inviter;

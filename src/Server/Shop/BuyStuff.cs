@@ -9,7 +9,7 @@ public sealed class BuyStuff(Requests.BuyStuff asked) : Command
     public override object Run(Call call)
     {
         Buy(call, asked.itemType, asked.itemID, asked.itemCount, asked.currency, asked.buyKPItem);
-        return call.Player.Account;
+        return call.Player.Document;
     }
 
     internal static void Buy(Call call, ShopItemType type, int id, int count, string currency, bool forKarma)
@@ -38,6 +38,6 @@ public sealed class BuyStuffs(Requests.BuyStuffs asked) : Command
         Refusal.Unless(asked.items.Count > 0);
         foreach (Requests.BuyStuffs.Entry entry in asked.items)
             BuyStuff.Buy(call, entry.itemType, entry.itemID, entry.itemCount, entry.currency, entry.buyKPItem);
-        return call.Player.Account;
+        return call.Player.Document;
     }
 }

@@ -186,7 +186,7 @@ public sealed class CommitBattleResult(Requests.CommitBattleResult asked) : Batt
                 call.Player.Take(Goods.Gem(StageCost.OfRetry));
                 stage.paid.tries++;
             }
-            return account;
+            return call.Player.Document;
         }
         // Only counts the skills of the last attempt, since a retry returns those used before.
         UseUpSkills(call);

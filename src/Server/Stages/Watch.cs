@@ -87,7 +87,7 @@ public sealed class RemoveSuppressTeam(Requests.RemoveSuppressTeam asked) : Comm
     public override object Run(Call call)
     {
         Watch.Release(call.Player.Account, asked.areaID, asked.questID);
-        return call.Player.Account;
+        return call.Player.Document;
     }
 }
 

@@ -6,6 +6,6 @@ public sealed class CommitLockUnits(Requests.CommitLockUnits asked) : Command
     {
         foreach (int id in asked.unitIDArr)
             call.Player.OwnUnit(id).locked = asked.setLock;
-        return call.Player.Account;
+        return call.Player.Document;
     }
 }

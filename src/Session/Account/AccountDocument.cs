@@ -29,7 +29,8 @@ public static class AccountDocument
             ClientData.Guild.Clear();
         TeamCommits.Keep(account);
         data.UserData = account;
-        ActionPoints.Remaining = (int)(account.GetMissingAP() * ActionPoints.PointTime);
+        // Rounded up, since the server would not have the point yet if it were asked too early.
+        ActionPoints.Remaining = MathF.Max(1, MathF.Ceiling(account.GetMissingAP() * ActionPoints.PointTime));
         ActionPoints.Add(0);
         if (!string.IsNullOrEmpty(account.publicID) && data.LocalDataCache is { } cache && cache.publicID != account.publicID)
         {

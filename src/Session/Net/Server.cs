@@ -16,6 +16,9 @@ public static class Server
     /// <summary>Seconds before the page is covered, so that quick answers cause no flicker.</summary>
     private const float CoverAfter = 0.3f;
 
+    /// <summary>Seconds after which the player is asked whether to go on waiting, and after which nothing is repeated any more.</summary>
+    private const float LongWait = 15, TooLong = 60;
+
     /// <summary>Seconds to wait before each retry while the server cannot be reached.</summary>
     private static readonly float[] Pauses = [1, 2, 4];
 
@@ -31,6 +34,9 @@ public static class Server
 
     /// <summary>Covers the page while the player waits, and uncovers it.</summary>
     public static Action<bool>? Covering { get; set; }
+
+    /// <summary>Asks the player whether to go on waiting. The question is over when the page is uncovered.</summary>
+    public static Action? Delaying { get; set; }
 
     /// <summary>Tells the player why the server has refused something.</summary>
     public static Action<Refusal>? Refusing { get; set; }
@@ -51,7 +57,7 @@ public static class Server
             yield break;
         }
         yield return Ask(request, reply);
-        if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
+        if (reply is { IsAnswered: true, Refusal: { } refusal })
             Refusing?.Invoke(refusal);
     }
 
@@ -70,12 +76,14 @@ public static class Server
             yield break;
         }
         bool isCovered = false;
+        float began = Clock.RealTime;
         Tween.After(reply, nameof(Cover), CoverAfter, () => Cover(isCovered = true)).InRealTime = true;
+        Tween.After(reply, nameof(Delaying), LongWait, static () => Delaying?.Invoke()).InRealTime = true;
         try
         {
             yield return Send(request, sent, reply);
             // Repeating is safe, since the server runs a command with the same number only once.
-            for (int i = 0; reply.Ending == Ending.Lost && i < Pauses.Length; i++)
+            for (int i = 0; reply.Ending == Ending.Lost && i < Pauses.Length && Clock.RealTime - began < TooLong; i++)
             {
                 yield return Wait.RealSeconds(Pauses[i]);
                 yield return Send(request, sent, reply);

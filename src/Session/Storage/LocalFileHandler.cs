@@ -44,11 +44,27 @@ public sealed class LocalFileHandler
             Log.Info($"{Folders.Data}/{fileName} load nothing.");
             return "";
         }
-        string text = File.ReadAllText(path, Utf8);
+        string text = Read(path);
         if (text != "" && Companions.TryGetValue(fileName, out string? companion))
             text = Decipher(fileName, companion, text);
         Log.Info($"load file {Folders.Data}/{fileName}");
         return text;
+    }
+
+    /// <summary>Reads a file, and waits up to a second for other programs, such as virus scanners, to let go of it.</summary>
+    private static string Read(string path)
+    {
+        for (int left = 10; ; left--)
+        {
+            try
+            {
+                return File.ReadAllText(path, Utf8);
+            }
+            catch (IOException) when (left > 0)
+            {
+                Thread.Sleep(100);
+            }
+        }
     }
 
     /// <summary>Replaces the file as a whole: after a crash it holds either the old text or the new one.</summary>

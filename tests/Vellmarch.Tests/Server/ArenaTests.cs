@@ -112,9 +112,7 @@ public sealed class ArenaTests : FoughtWorld
     {
         using TestClient player = await Player(Grow);
         Assert.Empty((await Look(player)).visits);
-        Time.Moment += TimeSpan.FromDays(1);
-        await player.OpenSession();
-        await player.Login();
+        await Pass(TimeSpan.FromDays(1), player);
         ArenaDataAndListRes morning = await Look(player);
         int held = morning.visits.Count(static visit => visit.isHeld);
         Assert.InRange(morning.visits.Count, 1, 2);
@@ -134,9 +132,7 @@ public sealed class ArenaTests : FoughtWorld
             work.Get<PvPStanding>(player.UID).offers.ForEach(static offer => offer.questID = 999);
             return true;
         });
-        Time.Moment += TimeSpan.FromDays(1);
-        await player.OpenSession();
-        await player.Login();
+        await Pass(TimeSpan.FromDays(1), player);
         ArenaDataAndListRes morning = await Look(player);
         Assert.Equal((8, 0), (morning.arenaList!.Count, morning.visits.Count));
     }
@@ -150,9 +146,7 @@ public sealed class ArenaTests : FoughtWorld
         {
             updateType = "arenaPVPDefendTeam", pvpDefendTeam = """{"t0": [2000]}""", pvpDefendTeamCurrent = 1,
         }))["error"].GetString());
-        Time.Moment += TimeSpan.FromDays(1);
-        await player.OpenSession();
-        await player.Login();
+        await Pass(TimeSpan.FromDays(1), player);
         ArenaDataAndListRes morning = await Look(player);
         Assert.Equal(("", 5, 0), (morning.errorMsg, morning.myArenaData?.dailyPKPoint, morning.visits.Count));
     }
@@ -168,9 +162,7 @@ public sealed class ArenaTests : FoughtWorld
         Assert.Equal((player.UID, 1), (ranks[0].UID, ranks[0].place));
         Assert.Equal(20, ranks.Length);
 
-        Time.Moment += TimeSpan.FromDays(28);
-        await player.OpenSession();
-        await player.Login();
+        await Pass(TimeSpan.FromDays(28), player);
         await Account(player);
         ArenaUserData own = (await Look(player)).myArenaData!;
         Assert.Equal((season + 1, 0), (own.id, own.myWinCount));

@@ -135,9 +135,7 @@ public sealed class CellarTests : FoughtWorld
         Assert.Equal("12", (await End(player, orders)).Error);
         Assert.Equal("13", (await player.Call("GetGuildDungeonData")).Error);
         Change(player, Grow);
-        Time.Moment += TimeSpan.FromDays(1);
-        await player.OpenSession();
-        await player.Login();
+        await Pass(TimeSpan.FromDays(1), player);
         int week = (int)(Time.Moment.ToUnixTimeSeconds() / 86400 + 719_162) / 7;
         Server.Parts.Database.Do(work => work.Get<DungeonVisit>(player.UID).lastWeek = week);
         await player.Call("CreateGuild", new { name = "Third Soup", iconID = Latch });

@@ -99,21 +99,15 @@ public class FirstDayTests : RealWorld
         await player.Login();
         Assert.Equal((false, false, "incorrect_time"), await Look());
         string before = (await player.Call("GetClientDataMD5")).Text;
-        Time.Moment += TimeSpan.FromDays(3);
-        await player.OpenSession();
-        await player.Login();
+        await Pass(TimeSpan.FromDays(3), player);
         (bool hasStore, bool hasBell, string stage) = await Look();
         Assert.Equal((true, true), (hasStore, hasBell));
         Assert.NotEqual("incorrect_time", stage);
         Assert.Equal(["stageApMul"], await Sales());
         Assert.Equal(before, (await player.Call("GetClientDataMD5")).Text);
-        Time.Moment += TimeSpan.FromDays(10);
-        await player.OpenSession();
-        await player.Login();
+        await Pass(TimeSpan.FromDays(10), player);
         Assert.Equal(["stageApMul", "shopMul", "lotteryMul"], await Sales());
-        Time.Moment += TimeSpan.FromDays(4);
-        await player.OpenSession();
-        await player.Login();
+        await Pass(TimeSpan.FromDays(4), player);
         Assert.Equal((false, false, "incorrect_time"), await Look());
         Assert.Empty(await Sales());
         Assert.NotEqual(before, (await player.Call("GetClientDataMD5")).Text);
@@ -179,9 +173,7 @@ public class FirstDayTests : RealWorld
                 await player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0, userUnits = new { } });
                 Assert.Equal("{}", (await Finish(player, 1, 1, won: true)).Text);
             }
-            Time.Moment += TimeSpan.FromDays(1);
-            await player.OpenSession();
-            await player.Login();
+            await Pass(TimeSpan.FromDays(1), player);
         }
         Assert.Equal(2, await Devotion());
         Change(player, static account => account.questComplete = Enumerable.Range(1, 6)

@@ -135,9 +135,7 @@ public class GuildTests : RealWorld
         Assert.Null(await Guild(member, guildID));
         Assert.Equal("error_GuildGone", await Text(head, "RequestJoinGuild", new { guildID }));
         Assert.Equal("error_GuildJustClosed", await Text(member, "CanCreateGuild"));
-        Time.Moment += TimeSpan.FromDays(1);
-        await member.OpenSession();
-        await member.Login();
+        await Pass(TimeSpan.FromDays(1), member);
         Assert.Equal("ok", await Text(member, "CanCreateGuild"));
     }
 
@@ -148,13 +146,9 @@ public class GuildTests : RealWorld
         string guildID = (await Found(head)).guildID!;
         await member.Call("RequestJoinGuild", new { guildID });
         await head.Call("ReplyRequestJoinGuild", new { targetUIDArr = new[] { member.UID }, reply = true });
-        Time.Moment += TimeSpan.FromDays(29);
-        await member.OpenSession();
-        await member.Login();
+        await Pass(TimeSpan.FromDays(29), member);
         Assert.Equal("member", (await Account(member)).guildJob);
-        Time.Moment += TimeSpan.FromDays(2);
-        await member.OpenSession();
-        await member.Login();
+        await Pass(TimeSpan.FromDays(2), member);
         Assert.Equal("president", (await Account(member)).guildJob);
         await head.OpenSession();
         await head.Login();
@@ -244,9 +238,7 @@ public class GuildTests : RealWorld
 
         for (int day = 0; day < 30; day++)
         {
-            Time.Moment += TimeSpan.FromDays(1);
-            await player.OpenSession();
-            await player.Login();
+            await Pass(TimeSpan.FromDays(1), player);
             Change(player, static account => account.AP = "100");
             string[] asking = [.. (await player.Call("ListGuildRequests", new { limit = 15 })).Read<List<ListGuildRequestsResult>>()
                 .Select(static one => one.UID)];

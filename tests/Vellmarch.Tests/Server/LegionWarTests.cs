@@ -96,9 +96,7 @@ public sealed class LegionWarTests : RealWorld
         StageCache stage = await March(player);
         await player.Call("RetreatWar");
         await player.Call("CommitCorpsOfLegion", new { corpsOfLegion = new { legion = 0, corps = new[] { 1 }, formation = 1 } });
-        Time.Moment += TimeSpan.FromDays(1);
-        await player.OpenSession();
-        await player.Login();
+        await Pass(TimeSpan.FromDays(1), player);
         Assert.Equal("", (await player.Call("StartWar", new { selectLegion }))["error"].GetString());
         Assert.Equal("{}", await Report(player, stage, Exchange(Begin(stage))));
     }
@@ -173,9 +171,7 @@ public sealed class LegionWarTests : RealWorld
         }
         Assert.Equal([0, 3, 3], (await See()).questStatusList!.Select(static place => place.breakCount));
 
-        Time.Moment += TimeSpan.FromDays(2);
-        await player.OpenSession();
-        await player.Login();
+        await Pass(TimeSpan.FromDays(2), player);
         war = await See();
         // Two breaks at each place of the front, never the last one; and the first place has fallen in the morning.
         Assert.Equal([1, 1, 1], war.questStatusList!.Select(static place => place.breakCount));

@@ -14,9 +14,7 @@ public class NeighbourTests : RealWorld
 
         for (int day = 0; day < 30; day++)
         {
-            Time.Moment += TimeSpan.FromDays(1);
-            await player.OpenSession();
-            await player.Login();
+            await Pass(TimeSpan.FromDays(1), player);
             await Account(player);
             foreach (InvitationObject invitation in (await player.Call("CheckInvitation")).Read<List<InvitationObject>>())
                 Assert.Null((await player.Call("ReplyNewFriend", new { reply = "accept", target = invitation.owner })).Error);

@@ -56,6 +56,17 @@ public abstract class ServerTest : IAsyncLifetime
         await Start();
     }
 
+    /// <summary>Lets time pass; afterwards the players log in again.</summary>
+    protected async Task Pass(TimeSpan time, params TestClient[] players)
+    {
+        Time.Moment += time;
+        foreach (TestClient player in players)
+        {
+            await player.OpenSession();
+            await player.Login();
+        }
+    }
+
     protected void Table(string path, string json)
     {
         string file = Path.Combine(ContentFolder, "StaticData", path);

@@ -2,6 +2,7 @@ using System.Net.Http.Headers;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Tests.Server;
@@ -29,6 +30,9 @@ public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
     {
         /// <summary>A value of the reply's record.</summary>
         public JsonElement this[string key] => Read<JsonElement>().GetProperty(key);
+
+        /// <summary>The word of a refusal; the few that answer with a record carry it there.</summary>
+        public string? Refusal => Error ?? (Json.TryRead(Text, out Verdict? verdict) && verdict.error is { Length: > 0 } word ? word : null);
 
         public T Read<T>() => Error is null ? Json.Read<T>(Text)! : throw new InvalidOperationException($"The server refused: {Error}");
     }
@@ -63,6 +67,22 @@ public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
         await OpenSession();
         return await Send(command, text);
     }
+
+    /// <summary>Sends a request as the game does. A refusal fails the test.</summary>
+    public async Task<T> Ask<T>(Request<T> request) where T : class
+    {
+        Reply reply = await Send(request);
+        if (reply.Refusal is { } word)
+            throw new InvalidOperationException($"The server refused {request}: {word}");
+        return reply.Text is T text ? text : reply.Read<T>();
+    }
+
+    /// <summary>Sends a request that the server must refuse.</summary>
+    /// <returns>The word of the refusal.</returns>
+    public async Task<string> Refused(Request request) =>
+        (await Send(request)).Refusal ?? throw new InvalidOperationException($"The server did not refuse {request}.");
+
+    private Task<Reply> Send(Request request) => Call(Request.NameOf(request.GetType()), request.Parameters());
 
     public async Task OpenSession()
     {

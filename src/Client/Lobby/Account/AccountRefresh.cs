@@ -58,7 +58,7 @@ public static class AccountRefresh
         UIFrameManager.GetPage<DailyRewardPage>()?.Close();
         try
         {
-            Tween.After(patience, "", LongWait, static () => AskForPatience(NoAnswer)).InRealTime = true;
+            Tween.After(patience, "", LongWait, AskForPatience).InRealTime = true;
             while (true)
             {
                 Reply<Shared.Account.UserDataObject> reply = new();
@@ -81,7 +81,7 @@ public static class AccountRefresh
         finally
         {
             Tween.Stop(patience);
-            UIFrameManager.CloseURL(PatienceURL);
+            EndPatience();
             isRunning = false;
         }
         ClubGift.Remind();
@@ -108,6 +108,12 @@ public static class AccountRefresh
         else
             BaseLobbyMode.GoHomePage();
     }
+
+    /// <summary>Asks a player who waits for an answer whether to go on waiting.</summary>
+    public static void AskForPatience() => AskForPatience(NoAnswer);
+
+    /// <summary>Takes back the question, since the waiting is over.</summary>
+    public static void EndPatience() => UIFrameManager.CloseURL(PatienceURL);
 
     private static void AskForPatience(string reason)
     {
