@@ -52,7 +52,7 @@ public sealed class ArenaRecords
             Log.Error($"Bad user data:{ClientData.instance.userData?.UID}");
             yield break;
         }
-        int totalLevel = team.Sum(id => account.GetUnitObjByID(id)?.GetLv() ?? 0);
+        int totalLevel = team.Sum(id => account.GetUnitObjByID(id)?.lv ?? 0);
         Reply<List<RankingObject>> reply = new();
         yield return Server.AskQuietly(new GetPVPList { UID = account.UID, totalLevel = totalLevel }, reply);
         if (reply.Value is not { } ranking)

@@ -47,7 +47,7 @@ public static class QuestAreas
             List<KeyValuePair<(int, int), QuestObject>> raids = [.. QuestGroupObject.GetCurrentRaidQuest()];
             if (raids.Count == 0)
                 return default;
-            int top = ClientData.instance.userData?.units?.Max(unit => (int?)unit.GetLv()) ?? 1;
+            int top = ClientData.instance.userData?.units?.Max(unit => (int?)unit.lv) ?? 1;
             List<KeyValuePair<(int, int), QuestObject>> bearable = raids.FindAll(raid => raid.Value.levels.At(0) <= top);
             ((int, int) place, QuestObject stage) =
                 bearable.Count > 0 ? bearable.MaxBy(raid => raid.Value.levels.At(0)) : raids.MinBy(raid => raid.Value.levels.At(0));

@@ -21,7 +21,7 @@ public sealed class CastleTests : FoughtWorld
             account.knightGVGTeam = new() { ["gt0"] = [0, Latch, 2016, 2036], ["gt1"] = [Latch], ["gt2"] = [] };
             account.items!.Add(new ObjectContainer { id = CastlePay.FreshSocks, num = 1 });
         });
-        await player.Call("GetUserData");
+        await player.Ask(new Requests.GetUserData());
         Assert.Equal("ok", (await player.Call("CreateGuild", new { name, iconID = Latch }))["result"].GetString());
         Assert.Equal("ok", (await player.Call("EnterGuildArena")).Text);
         return player;
@@ -42,7 +42,7 @@ public sealed class CastleTests : FoughtWorld
 
     private static async Task<KnightGuildArenaBattleResult> End(TestClient player, StageCache stage, List<StageCommand> orders)
     {
-        await player.Call("GvGBattleEnd", new { hpList = Array.Empty<int>(), btLog = Packed.Write(orders) });
+        await player.Ask(new Requests.GvGBattleEnd { hpList = [], btLog = Packed.Write(orders) });
         Assert.Equal("{}", await Report(player, stage, orders, won: false));
         return (await player.Call("AskArenaBattleResult")).Read<KnightGuildArenaBattleResult>();
     }
@@ -62,7 +62,7 @@ public sealed class CastleTests : FoughtWorld
         for (int i = 0; i < 12 && met.Count < 2; i++)
         {
             Server.Parts.Database.Do(work => work.Get<CastleSoldier>(player.UID).rests.Remove("gt0"));
-            await player.Call("AttackEnemyGuild", new { team = "gt0" });
+            await player.Ask(new Requests.AttackEnemyGuild { team = "gt0" });
             Assert.Equal("GVGIsBusy", Refusal(await player.Call("AttackEnemyGuild", new { team = "gt1" })).msg);
             Assert.False((await player.Call("AskEnterArenaBattle"))["enter"].GetBoolean());
             Time.Moment += TimeSpan.FromSeconds(6);
@@ -113,7 +113,7 @@ public sealed class CastleTests : FoughtWorld
         using TestClient player = await Founder("Second Soup");
         while ((await Look(player)).enemyNum == 0)
             Time.Moment += TimeSpan.FromMinutes(1);
-        await player.Call("ToFaceGuildAttack", new { team = "gt0" });
+        await player.Ask(new Requests.ToFaceGuildAttack { team = "gt0" });
         Assert.Equal(0, (await Look(player)).enemyNum);
         Server.Parts.Database.Do(work =>
         {
@@ -156,7 +156,7 @@ public sealed class CastleTests : FoughtWorld
     public async Task A_victory_somewhere_else_does_not_count_in_the_war()
     {
         using TestClient player = await Founder("Second Soup");
-        await player.Call("AttackEnemyGuild", new { team = "gt0" });
+        await player.Ask(new Requests.AttackEnemyGuild { team = "gt0" });
         Time.Moment += TimeSpan.FromSeconds(6);
         await Begin(player, (await player.Call("AskEnterArenaBattle"))["stageID"].GetInt32());
         StageCache easy = (await player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0 })).Read<StageCache>();
@@ -174,7 +174,7 @@ public sealed class CastleTests : FoughtWorld
         Assert.Equal(("Third Soup", "Second Soup"), ((await Look(one)).enemyArenaData!.name, (await Look(other)).enemyArenaData!.name));
         ClientMsgObject nobody = Refusal(await other.Call("ToFaceGuildAttack", new { team = "gt0" }));
         Assert.Equal(ClientMsgAct.ShowMsg | ClientMsgAct.ResetData, nobody.act);
-        await one.Call("AttackEnemyGuild", new { team = "gt0" });
+        await one.Ask(new Requests.AttackEnemyGuild { team = "gt0" });
         Assert.Equal(1, (await Look(other)).enemyNum);
         Assert.Equal(CastleSoldier.OnTheBridge, (await other.Call("ToFaceGuildAttack", new { team = "gt1" }))["stageID"].GetInt32());
         Assert.Equal(CastleSoldier.OnTheBridge, (await one.Call("AskEnterArenaBattle"))["stageID"].GetInt32());

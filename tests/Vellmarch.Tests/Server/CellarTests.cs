@@ -23,7 +23,7 @@ public sealed class CellarTests : FoughtWorld
     private async Task<TestClient> Founder()
     {
         TestClient player = await Player(Grow);
-        await player.Call("CreateGuild", new { name = "Second Soup", iconID = Latch });
+        await player.Ask(new Requests.CreateGuild { name = "Second Soup", iconID = Latch });
         return player;
     }
 
@@ -138,7 +138,7 @@ public sealed class CellarTests : FoughtWorld
         await Pass(TimeSpan.FromDays(1), player);
         int week = (int)(Time.Moment.ToUnixTimeSeconds() / 86400 + 719_162) / 7;
         Server.Parts.Database.Do(work => work.Get<DungeonVisit>(player.UID).lastWeek = week);
-        await player.Call("CreateGuild", new { name = "Third Soup", iconID = Latch });
+        await player.Ask(new Requests.CreateGuild { name = "Third Soup", iconID = Latch });
         Assert.Equal("17", (await Enter(player)).Error);
     }
 
@@ -146,7 +146,7 @@ public sealed class CellarTests : FoughtWorld
     public async Task A_boss_that_two_members_have_felled_falls_once()
     {
         using TestClient player = await Founder(), other = await Member(player);
-        await player.Call("RegisterBootyReward", new { id = 1, idx = 1, cancel = false });
+        await player.Ask(new Requests.RegisterBootyReward { id = 1, idx = 1, cancel = false });
         await Look(player);
         ChangeZone(player, static zone => zone.hp = 500);
         List<StageCommand> first = Fight(await GoDown(player)).stageCommands;

@@ -19,7 +19,7 @@ public sealed class ChangedWorldTests : RealWorld
             account.stageCache = new StageCache { region = 1, questID = Gone };
         });
         await player.Call("StartWar", new { selectLegion = (object?)null });
-        await Change(work =>
+        await Restart(player, work =>
         {
             LegionMissionDataObject mission = Server.Parts.Tables.OwnRows<LegionMissionDataObject>("LegionMissions.json")
                 .Find(static mission => mission.type == LegionMissionType.War)!;
@@ -46,7 +46,7 @@ public sealed class ChangedWorldTests : RealWorld
     {
         const string Guild = "G1";
         using TestClient player = await Player(static account => account.guildID = Guild);
-        await Change(static work => work.Put(Guild, new GuildHall()));
+        await Restart(player, static work => work.Put(Guild, new GuildHall()));
         List<KnightsGuildBuilding> yard = (await player.Call("ListGuildBuild", new { guildID = Guild })).Read<List<KnightsGuildBuilding>>();
         Assert.Equal(
             Server.Parts.Tables.Rows<GuildBuilding>().Select(static row => row.building_id).Distinct().Order(),
@@ -59,21 +59,21 @@ public sealed class ChangedWorldTests : RealWorld
         const int Savings = 77_777;
         using TestClient player = await Player(static account => account.gold = Savings);
         Task<TestClient.Reply> Look() => player.Call("FetchAvatarData", new { f0 = player.UID });
-        await Change(work => work.Remove<AvatarObject>(player.UID));
+        await Restart(player, work => work.Remove<AvatarObject>(player.UID));
         await Account(player);
         Assert.Equal("[]", (await Look()).Text);
         Assert.Equal("ok", (await player.Call("CreateAvatar", SmallWorld.Figure("Robin"))).Text);
         Assert.Equal((Savings, "Robin"), ((await Account(player)).gold, (await Look()).Read<List<AvatarObject>>().Single().name));
         Assert.Equal("error_AvatarExists", (await player.Call("CreateAvatar", SmallWorld.Figure())).Error);
 
-        await Change(work => work.Remove<UserDataObject>(player.UID));
+        await Restart(player, work => work.Remove<UserDataObject>(player.UID));
         Assert.Equal("[]", (await Look()).Text);
         Assert.Equal("ok", (await player.Call("CreateAvatar", SmallWorld.Figure())).Text);
         Assert.NotEqual(Savings, (await Account(player)).gold);
     }
 
     /// <summary>Changes what is stored, and starts the server again, which then reads it.</summary>
-    private async Task Change(Action<Work> change)
+    private async Task Restart(TestClient player, Action<Work> change)
     {
         Server.Parts.Database.Do(work =>
         {
@@ -81,5 +81,6 @@ public sealed class ChangedWorldTests : RealWorld
             return true;
         });
         await Restart();
+        await player.Follow(Server.Address);
     }
 }

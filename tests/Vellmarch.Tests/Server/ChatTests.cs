@@ -1,3 +1,5 @@
+using Vellmarch.Shared.Requests;
+
 namespace Vellmarch.Tests.Server;
 
 public class ChatTests : SmallWorld
@@ -20,8 +22,8 @@ public class ChatTests : SmallWorld
         Assert.Equal("error_BadRequest", (await Say("  ")).Error);
 
         Assert.Equal("error_NoFriend", (await Say("Psst.", -1, friend.UID)).Error);
-        await player.Call("Invite", new { target = friend.UID });
-        await friend.Call("ReplyNewFriend", new { reply = "accept", target = player.UID });
+        await player.Ask(new Invite { target = friend.UID });
+        await friend.Ask(new ReplyNewFriend { reply = "accept", target = player.UID });
         Assert.Null((await Say(" Only\n[FF0000]for you.\u202e ", -1, friend.UID)).Error);
         Assert.Equal("Only (FF0000)for you.", Assert.Single(await Read(friend, -1, player.UID)).msg);
         Assert.Empty(await Read(third, -1, player.UID));

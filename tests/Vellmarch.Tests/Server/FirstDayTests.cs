@@ -1,3 +1,5 @@
+using Vellmarch.Shared.Requests;
+
 namespace Vellmarch.Tests.Server;
 
 /// <summary>What new players get in the real world.</summary>
@@ -26,7 +28,7 @@ public class FirstDayTests : RealWorld
             UserDataObject account = await Account(player);
             Assert.Equal(day, account.loginRewardCounter);
             Assert.Contains(account.eventQueue!, entry => entry.type == "dailyRewardCheck");
-            await player.Call("CommitEvent", new { eventNames = new[] { "dailyRewardCheck" } });
+            await player.Ask(new CommitEvent { eventNames = ["dailyRewardCheck"] });
             if (day <= 7)
                 Assert.Equal(("first_week", day), (account.loginExtraRewardList![0].campaignID, account.loginExtraRewardList[0].today));
             else
@@ -50,7 +52,7 @@ public class FirstDayTests : RealWorld
     {
         using TestClient player = await Player();
         await Account(player);
-        await player.Call("GetAllGifts");
+        await player.Ask(new GetAllGifts());
         Assert.Equal("ok", (await player.Call("GetSpecialGift", new { code = "stay put" })).Text);
         Change(player, static account => account.unitCap = account.units!.Count);
         Assert.Equal("", (await player.Call("UseItem", new { itemID = 14, count = 1, unitID = 2000, type = "use" })).Text);

@@ -1,3 +1,5 @@
+using Vellmarch.Shared.Requests;
+
 namespace Vellmarch.Tests.Server;
 
 public class FriendTests : RealWorld
@@ -30,7 +32,7 @@ public class FriendTests : RealWorld
         // In the full list, the new friend has replaced one that the server plays.
         Assert.Equal([player.UID], (await Account(other)).friends!);
         Assert.Contains(other.UID, (await Account(player)).friends!);
-        await player.Call("DeleteFriend", new { target = other.UID });
+        await player.Ask(new DeleteFriend { target = other.UID });
         Assert.Empty((await Account(other)).friends!);
 
         // If both players have asked each other, they are friends without an answer.
@@ -55,7 +57,7 @@ public class FriendTests : RealWorld
         async Task<string> Wear() => (await player.Call("SetTitle", new { titleID = NearestTheDoor })).Text;
         async Task<string> Take() => (await player.Call("GetTitleReward", new { titleID = NearestTheDoor })).Text;
         Assert.Equal("error_RewardNotReady", await Take());
-        await player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0 });
+        await player.Ask(new CreateStage { region = 1, questID = 1, difficulty = 0 });
         await Finish(player, 1, 1, won: true);
         Assert.Equal("error_TitleNotOwned", await Wear());
         Assert.Equal("success", await Take());
@@ -75,7 +77,7 @@ public class FriendTests : RealWorld
             {
                 region = 1, questID = 1, difficulty = 0, userUnits = new Dictionary<string, int[]> { [player.UID] = team },
             });
-            await player.Call("ConfirmCreateStage");
+            await player.Ask(new ConfirmCreateStage());
             Assert.Null((await Finish(player, 1, 1, won: true)).Error);
             AchievementTitleStatus title = (await player.Call("getTitleList")).Read<List<AchievementTitleStatus>>()
                 .Find(static title => title.titleID == FriendOfTheKitchen)!;
@@ -93,7 +95,7 @@ public class FriendTests : RealWorld
             account.weapons = [.. Enumerable.Range(0, 10).Select(static i => new WeaponObject { uuid = $"w{i}", id = 213, lv = 1 })];
         });
         Assert.Equal([HasSandwiches, 14], await Done());
-        await player.Call("GetTitleReward", new { titleID = HasSandwiches });
+        await player.Ask(new GetTitleReward { titleID = HasSandwiches });
         Assert.Equal(25, (await Account(player)).GetItemCount(Lunch));
         await player.Call("SellWeapon", new { uuidList = Enumerable.Range(0, 10).Select(static i => $"w{i}") });
         // Wick has changed into another unit, and still counts as one of the old lot.

@@ -1,3 +1,5 @@
+using Vellmarch.Shared.Requests;
+
 namespace Vellmarch.Tests.Server;
 
 /// <summary>Guilds, their members and their buildings.</summary>
@@ -63,9 +65,9 @@ public class GuildTests : RealWorld
         using TestClient one = await Grown(), other = await Grown(), player = await Grown();
         string here = (await Found(one, "Here")).guildID!, there = (await Found(other, "There")).guildID!;
         Assert.Equal("error_KnightsName_Exist", await Text(player, "CreateGuild", new { name = "hErE", iconID = Wick }));
-        await player.Call("RequestJoinGuild", new { guildID = here });
-        await player.Call("RequestJoinGuild", new { guildID = there });
-        await one.Call("ReplyRequestJoinGuild", new { targetUIDArr = new[] { player.UID }, reply = true });
+        await player.Ask(new RequestJoinGuild { guildID = here });
+        await player.Ask(new RequestJoinGuild { guildID = there });
+        await one.Ask(new ReplyRequestJoinGuild { targetUIDArr = [player.UID], reply = true });
         Assert.Equal("[]", await Text(other, "ListGuildRequests", new { limit = 15 }));
         Assert.Equal("error_GuildRequestGone", await Text(other, "ReplyRequestJoinGuild", new
         {
@@ -84,20 +86,20 @@ public class GuildTests : RealWorld
         async Task<bool> IsTold(TestClient who)
         {
             bool isTold = (await Account(who)).eventQueue!.Exists(static entry => entry.type == EventQueueObject.GuildNews);
-            await who.Call("CommitEvent", new { eventNames = new[] { EventQueueObject.GuildNews } });
+            await who.Ask(new CommitEvent { eventNames = [EventQueueObject.GuildNews] });
             return isTold;
         }
         Assert.False(await IsTold(head));
         // A server-controlled guild has written.
         Assert.True(await IsTold(player));
 
-        await player.Call("RequestJoinGuild", new { guildID });
+        await player.Ask(new RequestJoinGuild { guildID = guildID });
         Assert.Equal((true, false), (await IsTold(head), await IsTold(player)));
-        await head.Call("ReplyRequestJoinGuild", new { targetUIDArr = new[] { player.UID }, reply = true });
+        await head.Ask(new ReplyRequestJoinGuild { targetUIDArr = [player.UID], reply = true });
         Assert.Equal((false, true), (await IsTold(head), await IsTold(player)));
-        await head.Call("SetGuildJob", new { targetUID = player.UID, job = "vice-president" });
+        await head.Ask(new SetGuildJob { targetUID = player.UID, job = "vice-president" });
         Assert.True(await IsTold(player));
-        await head.Call("DestroyGuild");
+        await head.Ask(new DestroyGuild());
         Assert.True(await IsTold(player));
     }
 
@@ -106,7 +108,7 @@ public class GuildTests : RealWorld
     {
         using TestClient head = await Grown(), vice = await Grown(), member = await Grown(), stranger = await Grown();
         string guildID = (await Found(head)).guildID!;
-        await head.Call("SetGuildInfo", new { key = "joinMethod", val = "PUBLIC" });
+        Assert.Equal("ok", await Text(head, "SetGuildInfo", new { key = "joinMethod", val = "PUBLIC" }));
         foreach (TestClient player in (TestClient[])[vice, member])
             Assert.Equal("joined", await Text(player, "RequestJoinGuild", new { guildID }));
         Task<string> Appoint(TestClient who, TestClient whom, string job) => Text(who, "SetGuildJob", new { targetUID = whom.UID, job });
@@ -144,8 +146,8 @@ public class GuildTests : RealWorld
     {
         using TestClient head = await Grown(), member = await Grown();
         string guildID = (await Found(head)).guildID!;
-        await member.Call("RequestJoinGuild", new { guildID });
-        await head.Call("ReplyRequestJoinGuild", new { targetUIDArr = new[] { member.UID }, reply = true });
+        await member.Ask(new RequestJoinGuild { guildID = guildID });
+        await head.Ask(new ReplyRequestJoinGuild { targetUIDArr = [member.UID], reply = true });
         await Pass(TimeSpan.FromDays(29), member);
         Assert.Equal("member", (await Account(member)).guildJob);
         await Pass(TimeSpan.FromDays(2), member);

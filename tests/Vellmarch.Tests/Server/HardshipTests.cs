@@ -1,5 +1,6 @@
 using Microsoft.Data.Sqlite;
 using Vellmarch.Server.Expeditions;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Tests.Server;
 
@@ -43,7 +44,7 @@ public sealed class HardshipTests : RealWorld
             .Read<CreateGuildResult>().guild!.guildID!;
         Assert.Equal("ok", (await harmed.Call("RequestJoinGuild", new { guildID })).Text);
         Assert.Equal("0", (await harmed.Call("Invite", new { target = other.UID, message = "" })).Text);
-        await other.Call("PostComment", new { msg = "Hello", room = (await Account(other)).room });
+        await other.Ask(new PostComment { msg = "Hello", room = (await Account(other)).room });
         await Server.DisposeAsync();
         using (SqliteConnection file = new($"Data Source={Path.Combine(DataFolder, "accounts.db")};Pooling=false"))
         {
@@ -71,7 +72,7 @@ public sealed class HardshipTests : RealWorld
         Assert.DoesNotContain(harmed.UID, (await again.Call("ListGuildRequests", new { limit = 15 })).Text);
         Assert.DoesNotContain(harmed.UID, (await again.Call("CheckInvitation")).Text);
         await told.Login();
-        await told.Call("GetUserData");
+        await told.Ask(new GetUserData());
         Assert.Equal("error_DamagedAccount", (await told.Call("GetUserData")).Error);
     }
 

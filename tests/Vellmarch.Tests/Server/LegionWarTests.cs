@@ -1,13 +1,14 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Server;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Tests.Server;
 
 /// <summary>Battles of legions as the server sets them up and replays them.</summary>
 public sealed class LegionWarTests : RealWorld
 {
-    private const int War = 6201, Drills = 6202, Soldier = 3101, Latch = 2000, Shingle = 2016, Napkin = 2036, DrumSkin = 67;
+    private const int War = 6201, Drills = 6202, Soldier = 3101, Latch = 2000, Shingle = 2016, Napkin = 2036, DrumSkin = 67, Bugle = 68;
 
     private static readonly TableData Tables = new(Path.Combine(ShippedFolders.Content, "StaticData"));
 
@@ -94,7 +95,7 @@ public sealed class LegionWarTests : RealWorld
         object selectLegion = new[] { new { legion = 0 } };
         await player.Call("StartWar", new { selectLegion });
         StageCache stage = await March(player);
-        await player.Call("RetreatWar");
+        await player.Ask(new RetreatWar());
         await player.Call("CommitCorpsOfLegion", new { corpsOfLegion = new { legion = 0, corps = new[] { 1 }, formation = 1 } });
         await Pass(TimeSpan.FromDays(1), player);
         Assert.Equal("", (await player.Call("StartWar", new { selectLegion }))["error"].GetString());
@@ -106,7 +107,8 @@ public sealed class LegionWarTests : RealWorld
     {
         using TestClient player = await General(soldiers: 5, level: 12), other = await General(soldiers: 1, level: 1);
         await player.Call("StartWar", new { selectLegion = new[] { new { legion = 0 } } });
-        await player.Call("UseItem", new { itemID = 68, amount = 1, questID = 1 });
+        Change(player, static account => account.items!.Add(new ObjectContainer { id = Bugle, num = 1 }));
+        await player.Ask(UseItem.Of([(Bugle, 1)]) with { questID = 1 });
         StageCache stage = await March(player);
         StageBattle battle = Begin(stage);
         battle.Do(StageCommand.BakeLegionSkillCommand(1, 1));
@@ -124,7 +126,7 @@ public sealed class LegionWarTests : RealWorld
     public async Task A_drill_is_fought_against_the_opponents_troops()
     {
         using TestClient player = await General(soldiers: 5, level: 12), other = await General(soldiers: 2, level: 3);
-        await other.Call("GetLegionStatus");
+        await other.Ask(new GetLegionStatus());
         StageCache stage = await March(player, other.UID);
         StageBattle battle = Begin(stage);
         Assert.Equal([(Soldier, 3), (Soldier, 3)], OfSide(battle, 3).Select(static unit => (unit.UnitID, unit.Lv)));
@@ -149,7 +151,7 @@ public sealed class LegionWarTests : RealWorld
         Assert.Equal("", await Try(2003, Latch, -1, Napkin, -1));
         Assert.StartsWith("This legion is at war", await Try(Latch, 2003));
         Assert.Equal("error_LegionAtWar", (await player.Call("DismissUnits", new { unitIDArr = new[] { 2003 } })).Text);
-        await player.Call("RetreatWar");
+        await player.Ask(new RetreatWar());
         Change(player, static account => account.GetUnitObjByID(Shingle)!.expedition = true);
         Assert.EndsWith("away on an errand.", await Try(Shingle));
         Assert.Equal("", (await player.Call("DismissUnits", new { unitIDArr = new[] { 2003 } })).Text);

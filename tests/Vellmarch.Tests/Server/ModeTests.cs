@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Tests.Server;
 
@@ -40,7 +41,7 @@ public class ModeTests : RealWorld
         {
             int skins = await Skins();
             Assert.Equal(10, (await Attack(1, trapID: i == 0 ? 1 : -1)).Read<StageCache>().warPoint);
-            await player.Call("ConfirmCreateStage");
+            await player.Ask(new ConfirmCreateStage());
             prices.Add(skins - await Skins());
             Assert.Equal("{}", (await Finish(player, 6201, 1, won: true)).Text);
         }
@@ -88,13 +89,13 @@ public class ModeTests : RealWorld
         using TestClient player = await Player(Grow);
         Task<TestClient.Reply> Ask(int areaID, int turn = 1) => player.Call("CommitMidBattle", new { areaID, questID = 1, turn });
         Assert.NotEqual("", Error(await Ask(6000)));
-        await player.Call("CreateStage", new { region = 6000, questID = 1, difficulty = 0 });
+        await player.Ask(new CreateStage { region = 6000, questID = 1, difficulty = 0 });
         List<CommitMidBattleEffect> seen = [];
         for (int turn = 0; turn < 60; turn++)
             seen.AddRange((await Ask(6000, turn))["startOfTurnEffect"].Deserialize<List<CommitMidBattleEffect>>(Json.Options)!);
         Assert.Equal((await Ask(6000, 7)).Text, (await Ask(6000, 7)).Text);
         Assert.Equal(["Rain on the Roof", "Umbrellas for Everybody"], seen.Select(static effect => effect.title).Distinct().Order());
-        await player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0 });
+        await player.Ask(new CreateStage { region = 1, questID = 1, difficulty = 0 });
         Assert.Equal(0, (await Ask(1))["startOfTurnEffect"].GetArrayLength());
     }
 }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Vellmarch.Shared.Requests;
 using Changed = Vellmarch.Shared.Requests.ChangeThemes.Changed;
 
 namespace Vellmarch.Tests.Server;
@@ -36,8 +37,8 @@ public class PlayerTests : SmallWorld
     public async Task Action_points_come_back_and_a_day_brings_one_present()
     {
         using TestClient player = await Player();
-        await player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0 });
-        await player.Call("ConfirmCreateStage");
+        await player.Ask(new CreateStage { region = 1, questID = 1, difficulty = 0 });
+        await player.Ask(new ConfirmCreateStage());
         Assert.Equal("36", (await Account(player)).AP);
         Time.Moment += TimeSpan.FromSeconds(450);
         Assert.Equal("37.5", (await Account(player)).AP);
@@ -170,9 +171,9 @@ public class PlayerTests : SmallWorld
         Assert.Equal("ok", (await player.Call("GetSpecialGift", new { code = "soup" })).Text);
         Assert.Equal("error_GiftCodeUsed", (await player.Call("GetSpecialGift", new { code = "SOUP" })).Text);
         Assert.Equal(["newGift", "dailyRewardCheck"], (await Account(player)).eventQueue!.Select(entry => entry.type));
-        await player.Call("CommitEvent", new { eventNames = new[] { "newGift" } });
+        await player.Ask(new CommitEvent { eventNames = ["newGift"] });
         Assert.Equal(["dailyRewardCheck"], (await Account(player)).eventQueue!.Select(entry => entry.type));
-        await player.Call("CommitEvent", new { eventNames = new[] { "questCompletion", "dailyRewardCheck", "cutscene" } });
+        await player.Ask(new CommitEvent { eventNames = ["questCompletion", "dailyRewardCheck", "cutscene"] });
         Assert.Empty((await Account(player)).eventQueue!);
     }
 }

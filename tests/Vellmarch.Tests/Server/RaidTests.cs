@@ -1,6 +1,7 @@
 using System.Text;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Wire;
 using Vellmarch.Tests.Client.Battle;
@@ -132,7 +133,7 @@ public sealed class RaidTests : FoughtWorld
         };
         foreach (TestClient player in players)
         {
-            await player.Call("JoinRoom", new { about.roomUID });
+            await player.Ask(new JoinRoom { roomUID = about.roomUID });
             room.Enter(player.UID);
         }
         Assert.Equal(("", ""), await Start(players[0], about, withNeighbours: false));

@@ -1,6 +1,7 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Server.Stages;
+using Requests = Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Tests.Server;
 
@@ -14,7 +15,7 @@ public sealed class RefereeTests : FoughtWorld
         if (ally is not null)
             userUnits[ally.UID!] = [ally.units![0].id];
         StageCache stage = (await player.Call("CreateStage", new { region, questID, difficulty = 0, userUnits })).Read<StageCache>();
-        await player.Call("ConfirmCreateStage");
+        await player.Ask(new Requests.ConfirmCreateStage());
         return stage;
     }
 
@@ -52,7 +53,7 @@ public sealed class RefereeTests : FoughtWorld
         Task<string>[] reports = [.. Enumerable.Range(0, 20).Select(_ => Report(strong, stage, slow))];
         await Task.Delay(20);
         Task<string> victory = Report(strong, stage, Fight(stage).stageCommands);
-        await strong.Call("Login", new { weak.UID, password = weak.Secret, pushID = (string?)null });
+        await strong.Ask(new Requests.Login { UID = weak.UID, password = weak.Secret, pushID = (string?)null });
         await Task.WhenAll([victory, .. reports]);
         Assert.Empty((await Account(weak)).questProgress!);
     }

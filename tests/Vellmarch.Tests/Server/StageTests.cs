@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Vellmarch.Server.Stages;
+using Requests = Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Tests.Server;
 
@@ -72,8 +73,8 @@ public class StageTests : SmallWorld
     {
         using TestClient player = await Player();
         int stage = (await Open(player)).Read<StageCache>().id;
-        await player.Call("ConfirmCreateStage");
-        await player.Call("ConfirmCreateStage");
+        await player.Ask(new Requests.ConfirmCreateStage());
+        await player.Ask(new Requests.ConfirmCreateStage());
         UserDataObject again = (await Finish(player, result: "false", retry: "true")).Read<UserDataObject>();
         Assert.Equal((stage, 29, "36"), (again.stageCache!.id, again.gem, again.AP));
         Assert.Equal("{}", (await Finish(player, result: "false")).Text);
@@ -95,7 +96,7 @@ public class StageTests : SmallWorld
         for (int i = 0; i < 8; i++)
         {
             await Open(player);
-            await player.Call("ConfirmCreateStage");
+            await player.Ask(new Requests.ConfirmCreateStage());
         }
         Assert.Equal("not_enough_ap", (await Open(player)).Text);
     }
@@ -161,7 +162,7 @@ public class StageTests : SmallWorld
         string Error(TestClient.Reply reply) => reply["error"].GetString()!;
         List<int> First(TestClient.Reply reply) => reply["team"].GetProperty("t0").Deserialize<List<int>>()!;
 
-        await player.Call("UseItem", new { itemID = 1000, count = 1, selectedIdx = 1, type = "use" });
+        await player.Ask(Requests.UseItem.Of([(1000, 1)]) with { selectedIdx = 1, type = "use" });
         TestClient.Reply good = await Commit(new Dictionary<string, int[]> { ["t0"] = [2000, 0], ["t1"] = [], ["t-1"] = [0] });
         Assert.Equal("", Error(good));
         Assert.Equal([2000, 0], First(good));
@@ -201,7 +202,7 @@ public class StageTests : SmallWorld
     public async Task Arena_teams_have_supporters_of_their_own()
     {
         using TestClient player = await Player();
-        await player.Call("UseItem", new { itemID = 1000, count = 1, selectedIdx = 1, type = "use" });
+        await player.Ask(Requests.UseItem.Of([(1000, 1)]) with { selectedIdx = 1, type = "use" });
         Task<TestClient.Reply> Commit(int[] team, string sub) => player.Call("CommitArenaTeamData", new
         {
             updateType = "arenaPVPTeam", pvpTeam = Json.Write(new { t0 = team }), pvpTeamCurrent = 0, pvpSubTeam = sub,
@@ -212,7 +213,7 @@ public class StageTests : SmallWorld
         Assert.NotEqual("", (await Commit([0, 2000], """{"s0":[2000]}"""))["error"].GetString());
         Assert.NotEqual("", (await Commit([0, 2000], """{"s0":[2003]}"""))["error"].GetString());
         // If a client sends no supporters, those of the quest team are used.
-        await player.Call("SetDefender", new { vanguard = 0, defender = 2001 });
+        await player.Ask(new Requests.SetDefender { vanguard = 0, defender = 2001 });
         Assert.Equal([2001, -1, -1, -1, -1], Behind(await Commit([0, 2000], "")));
         Assert.Equal([-1, -1, -1, -1, -1], Behind(await Commit([0, 2001], "")));
     }

@@ -10,7 +10,8 @@ namespace Vellmarch.Tests.Server;
 /// <summary>Talks to a server as the game does, but lets a test send any values.</summary>
 public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
 {
-    private readonly HttpClient http = new() { BaseAddress = server };
+    private readonly HttpClient http = new();
+    private Uri home = server;
     private string? session;
     private string key = "";
     private int token = Random.Shared.Next();
@@ -55,6 +56,13 @@ public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
         return this;
     }
 
+    /// <summary>Goes on at another address, after the server was started again.</summary>
+    public Task<TestClient> Follow(Uri address)
+    {
+        (home, session) = (address, null);
+        return Login();
+    }
+
     /// <summary>Sends a command in a session, which is opened if there is none or the server has forgotten it.</summary>
     public async Task<Reply> Call(string command, object? parameters = null, int? repeated = null)
     {
@@ -69,12 +77,13 @@ public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
     }
 
     /// <summary>Sends a request as the game does. A refusal fails the test.</summary>
+    /// <returns>The answer; null where the server has nothing to say.</returns>
     public async Task<T> Ask<T>(Request<T> request) where T : class
     {
         Reply reply = await Send(request);
         if (reply.Refusal is { } word)
             throw new InvalidOperationException($"The server refused {request}: {word}");
-        return reply.Text is T text ? text : reply.Read<T>();
+        return reply.Text is T text ? text : reply.Text == "" ? null! : reply.Read<T>();
     }
 
     /// <summary>Sends a request that the server must refuse.</summary>
@@ -116,11 +125,14 @@ public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
             content.Headers.Add("X-REST-API-Key", keys.RestKey);
         }
         // A server that refuses a large body does so before it is sent.
-        using HttpRequestMessage request = new(HttpMethod.Post, command) { Content = content, Headers = { ExpectContinue = true } };
+        using HttpRequestMessage request = new(HttpMethod.Post, new Uri(home, command))
+        {
+            Content = content, Headers = { ExpectContinue = true },
+        };
         return await http.SendAsync(request);
     }
 
-    public Task<byte[]> Get(string address) => http.GetByteArrayAsync(address);
+    public Task<byte[]> Get(string address) => http.GetByteArrayAsync(new Uri(home, address));
 
     public void Dispose() => http.Dispose();
 

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Tests.Server;
 
@@ -55,7 +56,7 @@ public class WorkshopTests : RealWorld
         WeaponObject weapon = (await Account(player)).GetEquipments(Latch)![0];
         Assert.Equal((rolls[3].type, rolls[3].value), (weapon.enchant![0].type, weapon.enchant[0].value));
         Assert.Equal([1, 1, 0], weapon.reform!);
-        await player.Call("ResetReform", new { weaponUID, unitID = Latch });
+        await player.Ask(new ResetReform { weaponUID = weaponUID, unitID = Latch });
         Assert.Equal("-16", (await player.Call("ResetReform", new { weaponUID, unitID = Latch })).Error);
     }
 
@@ -76,7 +77,7 @@ public class WorkshopTests : RealWorld
             "error_SocketTaken", (await player.Call("AddJewelry", new { weaponUUID = former, jewelryID = RedGlass, slotIdx = 0 })).Error);
         Assert.Null((await player.Call("LockWeapon", new { weaponUID = former, @lock = true })).Error);
         Assert.Equal("-18", (await player.Call("SellWeapon", new { uuidList = new[] { former } })).Error);
-        await player.Call("LockWeapons", new { weaponUIDs = new[] { former }, @lock = false });
+        await player.Ask(new LockWeapons { weaponUIDs = [former], @lock = false });
         Assert.Equal(1200, (await player.Call("SellWeapon", new { uuidList = new[] { former } }))["price"].GetInt32());
         account = await Account(player);
         Assert.Empty(account.weapons!);
@@ -107,7 +108,7 @@ public class WorkshopTests : RealWorld
 
         Task<TestClient.Reply> Dismiss(int id) => player.Call("DismissUnits", new { unitIDArr = new[] { id } });
         Assert.Equal("error_UnitStays", (await Dismiss(Latch)).Text);
-        await player.Call("ChangeUserProfile", new { displayUnitID = Stook, supportUnitID = Stook });
+        await player.Ask(new ChangeUserProfile { displayUnitID = Stook, supportUnitID = Stook });
         Assert.Equal("", (await Dismiss(Stook)).Text);
         AvatarObject figure = (await player.Call("GetAvatarData")).Read<AvatarObject>();
         Assert.Equal((0, 0), (figure.displayUnit, figure.supportFriendUnit));
@@ -147,9 +148,9 @@ public class WorkshopTests : RealWorld
         Assert.Equal("error_PageIsThere", (await player.Call("AddCollection", new { itemID = pages[0] })).Error);
         Time.Moment += TimeSpan.FromHours(7);
         Assert.Equal("error_SpellNotRipe", (await Harvest()).Error);
-        await player.Call("SpeedHarvest", new { pageID = 1 });
+        await player.Ask(new SpeedHarvest { pageID = 1 });
         Time.Moment += TimeSpan.FromHours(8);
-        await player.Call("HarvestSkillAll");
+        await player.Ask(new HarvestSkillAll());
         UserDataObject account = await Account(player);
         Assert.Equal((6, 499), (account.GetSkillCount(ColdBath), account.gem));
     }
