@@ -67,7 +67,7 @@ public sealed class RaidBuffObject
     public bool Active { get; set; }
 }
 
-/// <summary>StaticData/WebImgList.txt: pictures for loading screens, downloaded from the internet.</summary>
+/// <summary>StaticData/WebImgList.txt: pictures for loading screens, from the internet or from the game's packages.</summary>
 public sealed class WebImgList
 {
     /// <summary>The folder for them among the player's files.</summary>

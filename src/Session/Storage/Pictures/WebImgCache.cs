@@ -11,7 +11,7 @@ public sealed class WebImgCache
 {
     private const string DefaultFolder = "LoadScr";
 
-    /// <summary>Addresses whose pictures are ready.</summary>
+    /// <summary>Pictures that are ready, by their addresses in the web or their paths in the game's packages.</summary>
     private readonly List<string> imgURLList = [];
     private WebImgList? list;
 
@@ -53,8 +53,13 @@ public sealed class WebImgCache
         HashSet<string> listed = [];
         foreach (WebImgListEntry entry in entries)
         {
-            if (entry?.url is not { } url || !url.StartsWith("http", StringComparison.Ordinal))
+            if (entry?.url is not { } url)
                 continue;
+            if (!url.StartsWith("http", StringComparison.Ordinal))
+            {
+                AssignEntry(url);
+                continue;
+            }
             string file = PictureFiles.PathOf(cachePath, url);
             listed.Add(Path.GetFileName(file));
             if (!File.Exists(file) || entry.forceDL)
@@ -101,7 +106,7 @@ public sealed class WebImgCache
         }
         else
         {
-            picture = FileManager.LoadBuiltInAsset<Texture>(url);
+            picture = FileManager.LoadAsset<Texture>(url);
         }
         if (!picture)
             Log.Warning($"Assign WebImg Failed! Url doesnt have texture: {url}");
