@@ -88,11 +88,11 @@ public sealed class ReplyNewFriend(Requests.ReplyNewFriend asked) : Command
     }
 }
 
-public sealed class RejectAllFriend : Command
+public sealed class RejectAllFriend(Requests.RejectAllFriend asked) : Command
 {
     public override object? Run(Call call)
     {
-        call.Own<Invitations>().waiting.Clear();
+        call.Own<Invitations>().waiting.RemoveAll(invitation => asked.targets?.Contains(invitation.owner ?? "") != false);
         return null;
     }
 }

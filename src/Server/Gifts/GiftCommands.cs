@@ -84,8 +84,8 @@ public sealed class DismissGiftUnit(Requests.DismissGiftUnit asked) : DismissGif
     protected override bool IsUnwanted(Call call, GiftsListsObject gift) => gift.giftID == asked.giftID;
 }
 
-public sealed class DismissButSRUnit : DismissGifts
+public sealed class DismissButSRUnit(Requests.DismissButSRUnit asked) : DismissGifts
 {
-    protected override bool IsUnwanted(Call call, GiftsListsObject gift) =>
-        call.Tables.Unit(gift.gift!.value)?.rare < GiftsListsObject.Rare;
+    protected override bool IsUnwanted(Call call, GiftsListsObject gift) => asked.giftIDs?.Contains(gift.giftID!) != false
+        && call.Tables.Unit(gift.gift!.value)?.rare < GiftsListsObject.Rare;
 }

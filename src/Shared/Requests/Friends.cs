@@ -40,7 +40,11 @@ public sealed record ReplyNewFriend : Request<string>
     public required string target;
 }
 
-public sealed record RejectAllFriend : Request<string>;
+public sealed record RejectAllFriend : Request<string>
+{
+    /// <summary>The players whose requests were seen; null for all.</summary>
+    public List<string>? targets;
+}
 
 public sealed record DeleteFriend : Request<string>
 {

@@ -27,4 +27,8 @@ public sealed record DismissGiftUnit : Request<giftResult>
 }
 
 /// <summary>Dismisses all of them except the rare ones.</summary>
-public sealed record DismissButSRUnit : Request<giftResult>;
+public sealed record DismissButSRUnit : Request<giftResult>
+{
+    /// <summary>The gifts that the player has seen; null for all.</summary>
+    public List<string>? giftIDs;
+}

@@ -45,7 +45,9 @@ public sealed class Parcels
     public void LetCommonGo()
     {
         GiftsListsObject[] leaving = [.. Waiting.Where(IsCommon)];
-        AskToLetGo(Caption.Get("DismissButRare", $"{leaving.Length}", Written(leaving.Sum(WorthOf))), new DismissButSRUnit());
+        AskToLetGo(
+            Caption.Get("DismissButRare", $"{leaving.Length}", Written(leaving.Sum(WorthOf))),
+            new DismissButSRUnit { giftIDs = [.. leaving.Select(static gift => gift.giftID).OfType<string>()] });
     }
 
     private IEnumerator updateGiftList()

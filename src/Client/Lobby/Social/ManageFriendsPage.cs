@@ -133,7 +133,7 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     private IEnumerator RejectEverybody()
     {
         Reply<string> reply = new();
-        yield return Server.Do(new RejectAllFriend(), reply);
+        yield return Server.Do(new RejectAllFriend { targets = queryIDList }, reply);
         Reload();
     }
 }
