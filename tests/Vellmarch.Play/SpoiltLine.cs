@@ -17,6 +17,9 @@ public enum Trouble
     /// <summary>The reply does not arrive before the client gives up waiting.</summary>
     Late,
 
+    /// <summary>The server is not able to carry out the request.</summary>
+    Failed,
+
     /// <summary>The server has forgotten the session.</summary>
     Expired,
 
@@ -50,6 +53,8 @@ internal sealed class SpoiltLine(Trouble trouble) : DelegatingHandler(new Socket
             throw new HttpRequestException("cut");
         if (trouble == Trouble.Refused)
             return new HttpResponseMessage(HttpStatusCode.ServiceUnavailable);
+        if (trouble == Trouble.Failed)
+            return Answer("""{"result":null,"code":"1","error":"error_Server"}"""u8.ToArray());
         if (trouble is Trouble.Expired or Trouble.Restarted)
         {
             await Before();

@@ -107,6 +107,30 @@ public sealed class VictoryTests : PlayTest
     }
 
     [Fact]
+    public void A_victory_that_the_server_was_not_able_to_count_is_told_again()
+    {
+        EnterWithHeroes();
+        MarchOn();
+        bool fails = true, isTold = false;
+        SpoiltLine line = null!;
+        line = new SpoiltLine(Trouble.Failed)
+        {
+            Spoils = path =>
+            {
+                line.Spoilt.Clear();
+                isTold |= path == "/CommitBattleResult";
+                return fails && path == "/CommitBattleResult";
+            },
+        };
+        Transfer.Route(line);
+        LetWin(() => isTold);
+        Player.Find("no");
+        fails = false;
+        Player.Press("yes");
+        Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
+    }
+
+    [Fact]
     public void A_legion_fights_by_itself_and_goes_on_after_a_break()
     {
         EnterLobby();
