@@ -7,7 +7,8 @@ public sealed record Outcome(string Output, string? Error = null);
 
 /// <summary>
 /// The outcomes of the last commands. A client that waits too long repeats the request, sometimes after a restart of the server; it then
-/// gets the first outcome, and nothing is done twice. The README explains the whole rule.
+/// gets the first outcome, and nothing is done twice. The README explains the whole rule. A player's newer command with the same number
+/// replaces the older one, since no client repeats a request after it has counted through all numbers.
 /// </summary>
 public static class Replies
 {

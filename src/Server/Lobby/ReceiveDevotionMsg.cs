@@ -15,9 +15,12 @@ public sealed class DevotionMail
         waiting.AddRange(call.Tables.OwnRows<DevotionLetter>("DevotionLetters.json")
             .Where(letter => letter.unit == writer && letter.devotion > before && letter.devotion <= now)
             .Select(letter => new DevotionMsg { unitID = unit.id, eventName = letter.story }));
-        UserDataObject account = call.Player.Account;
-        (account.devotionMsg, account.devotionCount) = (waiting.FirstOrDefault(), waiting.Count);
+        ShowNext(call.Player.Account, waiting);
     }
+
+    /// <summary>Has the client show the oldest of the waiting letters.</summary>
+    public static void ShowNext(UserDataObject account, List<DevotionMsg> waiting) =>
+        (account.devotionMsg, account.devotionCount) = (waiting.FirstOrDefault(), waiting.Count);
 }
 
 /// <summary>A letter that a unit writes when its devotion reaches a value, promoted or not; a row of the table Server/DevotionLetters.json.</summary>
@@ -33,7 +36,7 @@ public sealed class ReceiveDevotionMsg(Requests.ReceiveDevotionMsg asked) : Comm
         if (read >= 0)
             waiting.RemoveAt(read);
         UserDataObject account = call.Player.Account;
-        (account.devotionMsg, account.devotionCount) = (waiting.FirstOrDefault(), waiting.Count);
+        DevotionMail.ShowNext(account, waiting);
         return new Requests.ReceiveDevotionMsg.Received("", account.devotionMsg, account.devotionCount);
     }
 }

@@ -27,14 +27,7 @@ public sealed class ServerClock
     private bool syncingTime;
 
     /// <summary>The best estimate of the server's time; before the first answer, the device's clock.</summary>
-    public DateTime Now
-    {
-        get
-        {
-            GetApproxServerTime(false);
-            return lastSyncTime < 0 ? DeviceTime : syncedTime.AddSeconds(Elapsed);
-        }
-    }
+    public DateTime Now => lastSyncTime < 0 ? DeviceTime : syncedTime.AddSeconds(Elapsed);
 
     /// <summary>The device's time in the server's time zone.</summary>
     public static DateTime DeviceTime => DateTime.SpecifyKind(Clock.Now.UtcDateTime.AddHours(Epoch.Hour), DateTimeKind.Unspecified);
