@@ -79,7 +79,7 @@ public sealed partial class LoginExtraRewardPage : LobbyPanel
     {
         DateTime ends = campaign.rule == LoginExtraReward.Regression
             && DateTimeTextConverter.TryParse(ClientData.instance.userData?.regressionStateEndDate, out DateTime own)
-            ? own
+            ? ServerClock.OnOwnClock(own)
             : campaign.time?.GetEndTime() ?? default;
         string begins = Written(timeFormat_begin, campaign.time?.GetBeginTime() ?? default);
         return string.Join(" ~ ", new[] { begins, Written(timeFormat_ends, ends) }
