@@ -184,7 +184,7 @@ public sealed partial class TitleMode
         {
             Reply<string> reply = new();
             yield return save.Visit.Kind.Report(report, reply);
-            if (reply.Ending == Ending.Lost)
+            if (reply.Ending is Ending.Lost or Ending.Failed)
             {
                 yield return GiveUp("FailedToConnectRetrying");
                 yield break;

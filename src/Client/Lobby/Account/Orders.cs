@@ -22,7 +22,7 @@ public static class Orders
             yield return CarryOut(order, reply, withGuild);
             if (reply.IsGood)
                 done?.Invoke(reply.Value);
-            else if (reply.Ending == Ending.Refused)
+            else if (reply.IsAnswered)
                 refused?.Invoke();
         }
     }
@@ -40,7 +40,7 @@ public static class Orders
         yield return TeamCommits.Settle();
         yield return Server.Do(order, reply);
         // After a refusal, too: the page offered the order because the account was out of date.
-        if (reply.Ending is Ending.Good or Ending.Refused && BaseLobbyMode.instance)
+        if (reply.IsAnswered && BaseLobbyMode.instance)
             yield return AccountRefresh.Run(force: true, withGuild, withNotices: true);
     }
 }
