@@ -6,6 +6,7 @@ namespace Vellmarch.Client.Stories;
 public sealed class StorySpeakers : Widget
 {
     private const float FaceWidth = 440, FaceHeight = 550, ComingTime = 0.45f, TurningTime = 0.15f, Aside = 125, SteppingTime = 0.3f;
+    private const float LeavingTime = 0.18f, LeavingWay = 60, ComingWay = 40, MoodTime = 0.12f, Hop = 6;
     private const int Nobody = -1;
 
     private static readonly Color Listening = new(0.86f, 0.88f, 0.94f);
@@ -44,14 +45,19 @@ public sealed class StorySpeakers : Widget
         int person = UnitDataObject.IsMyMainUnit(faceID) ? 0 : faceID % EventNode.Moods;
         Side side = FaceRight.Person == person ? FaceRight : FaceLeft.Person == person ? FaceLeft : SpeaksRight ? FaceLeft : FaceRight;
         bool isNew = side.Person != person;
+        Texture? photo = UnitPhoto.Of(person == 0 ? 0 : faceID);
         Listen();
         current = side;
+        if (isNew)
+            side.Leave();
+        else if (side.Face.Texture != photo)
+            side.ChangeMood();
         side.Person = person;
-        side.Face.Texture = UnitPhoto.Of(person == 0 ? 0 : faceID);
+        side.Face.Texture = photo;
         side.Object.Order = 1;
         side.Face.Turn(Color.White, isNew ? 0 : TurningTime);
         if (isNew)
-            side.Appear(ComingTime);
+            side.Come();
     }
 
     /// <summary>Shows both as listeners.</summary>
@@ -86,6 +92,41 @@ public sealed class StorySpeakers : Widget
         public Picture Face { get; } = new() { Width = FaceWidth, Height = FaceHeight, Fit = PictureFit.Inside };
 
         public int Person { get; set; } = Nobody;
+
+        /// <summary>Lets the speaker slide in from outside.</summary>
+        public void Come()
+        {
+            Face.Appear(ComingTime);
+            Face.Position = new Vector2(ComingWay, 0);
+            Face.MoveTo(0, 0, ComingTime).With(Ease.OutCubic).AtOwnPace();
+        }
+
+        /// <summary>Lets the speaker slide out, while another one takes the place.</summary>
+        public void Leave()
+        {
+            if (Face.Texture is null)
+                return;
+            Picture former = Copy();
+            former.Turn(Listening, 0);
+            former.MoveTo(LeavingWay, 0, LeavingTime).AtOwnPace();
+            former.FadeTo(0, LeavingTime).Then(former.Destroy).AtOwnPace();
+        }
+
+        /// <summary>Blends the former face into the next one, with a small hop.</summary>
+        public void ChangeMood()
+        {
+            Picture former = Copy();
+            former.FadeTo(0, MoodTime).Then(former.Destroy).AtOwnPace();
+            Face.Position = Vector2.Zero;
+            Face.MoveTo(0, Hop, MoodTime).With(Ease.OutSine).AtOwnPace().Returns = true;
+        }
+
+        private Picture Copy()
+        {
+            Picture copy = new() { Name = "former", Width = FaceWidth, Height = FaceHeight, Fit = PictureFit.Inside, Texture = Face.Texture };
+            Children.Add(copy);
+            return copy;
+        }
 
         public bool IsMirrored { set => Object.LocalScale = new Vector3(value ? -1 : 1, 1, 1); }
     }

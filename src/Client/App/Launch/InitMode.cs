@@ -57,7 +57,7 @@ public sealed partial class InitMode : Panel
     {
         version.Text = "ver. " + SystemConfig.Get("game_server_version");
         ShowPlayer();
-        MusicManager.play("op", 0, 0.1f);
+        MusicManager.play("op", 0, 0);
         Status("GetClientInfo");
         StartRoutine("client info", FetchClientInfo());
         while (!isClientInfoDownloaded)

@@ -1,4 +1,5 @@
 using Vellmarch.Battle;
+using Vellmarch.Client.Battle.Field;
 using Vellmarch.Engine.World;
 
 namespace Vellmarch.Client.Battle.Actions;
@@ -7,10 +8,11 @@ namespace Vellmarch.Client.Battle.Actions;
 public sealed partial class ActionCutscene
 {
     private const string UsualSong = "revolutionary";
-    private const float SongFade = 1.5f;
+    private const float SongFade = 1.5f, SongPace = 0.12f;
 
     /// <summary>The effect over the singing unit, for as long as the song lasts.</summary>
     private Effect? song;
+    private UnitFigure? singer;
 
     /// <summary>Whether a song is playing. The music of the sides waits until it ends.</summary>
     public bool IsSinging => song is not null;
@@ -40,15 +42,26 @@ public sealed partial class ActionCutscene
     {
         yield return Land();
         BeginSong(began);
+        // The music reaches one friend after the other.
+        if (singer && action is not null)
+        {
+            foreach (UnitFigure friend in action.Acted.Cells.Select(stage.FigureAt).OfType<UnitFigure>().Distinct())
+            {
+                if (friend != singer)
+                    friend.Hop(Vector3.Distance(friend.Object.Position, singer.Object.Position) * SongPace);
+            }
+        }
         stage.Speech.Hear(began);
     }
 
     /// <summary>Starts the effect and the music of a song.</summary>
     public void BeginSong(Happening.SongBegan began)
     {
-        song?.StopGiving();
-        if (stage.Battle.Rules.Tables.GetSkill(began.Skill) is not { } skill || stage.FigureOf(began.Unit) is not { } singer)
+        EndSong();
+        if (stage.Battle.Rules.Tables.GetSkill(began.Skill) is not { } skill || stage.FigureOf(began.Unit) is not { } figure)
             return;
+        singer = figure;
+        singer.Sway(isSinging: true);
         song = Spark(skill.GetSongFX(began.Level), singer.Object.Position)?.Get<Effect>();
         song?.Object.SetParent(singer.Object, keepWorldPlace: true);
         MusicManager.play(skill.SongBGMName == "" ? UsualSong : skill.SongBGMName, SongFade, SongFade);
@@ -57,7 +70,9 @@ public sealed partial class ActionCutscene
     public void EndSong()
     {
         song?.StopGiving();
-        song = null;
+        if (singer)
+            singer.Sway(isSinging: false);
+        (song, singer) = (null, null);
     }
 
     /// <summary>Shows a unit changing into another form, or back.</summary>

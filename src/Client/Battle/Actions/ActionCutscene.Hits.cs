@@ -2,6 +2,7 @@ using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 using static Vellmarch.Skin.Numbers;
@@ -14,11 +15,15 @@ namespace Vellmarch.Client.Battle.Actions;
 /// <summary>Projectiles, falling magic, hits, and how targets react.</summary>
 public sealed partial class ActionCutscene
 {
-    private const float BetweenTargets = 0.17f, Burst = 1.2f, BeforeHeal = 0.47f, ChargeDelay = 0.3f, TimeOfShot = 0.12f;
+    private const float BetweenTargets = 0.17f, Burst = 1.2f, BeforeHeal = 0.47f, BetweenHealed = 0.2f, TimeOfShot = 0.12f;
+    private const float BeforeDodge = 0.15f, BeforeBlock = 0.1f, Swing = 0.18f;
     private const float UsualSize = 34, CriticalSize = 52, NoteSize = 17;
 
     /// <summary>The colours of damage and of healing, which must be easy to tell apart.</summary>
     public static readonly Color Harm = Palette.Paper, Health = Color.Hex("7DFFA8");
+
+    /// <summary>The model of a single arrow, which archers also hold in their hands.</summary>
+    private const string Arrow = "Weapon/411";
 
     internal static readonly Vector3 ChestHigh = new(0, 0.55f, 0);
     private static readonly Color Critical = Color.Hex("FF8A3C");
@@ -32,15 +37,29 @@ public sealed partial class ActionCutscene
         yield return Reach(act, figure);
         if (act.Manner == Manner.Heal)
         {
-            Spark(EffectOf(act, struck), figure.Object.Position);
-            yield return Wait.Seconds(BeforeHeal);
+            if (!act.Healing.Remove(struck.Unit, out float healed))
+            {
+                Spark(EffectOf(act, struck), figure.Object.Position);
+                healed = Clock.Time + BeforeHeal;
+            }
+            yield return Wait.Seconds(Math.Max(0, healed - Clock.Time));
         }
         else if (struck.Hit > act.PacedHit)
         {
             act.PacedHit = struck.Hit;
-            yield return Wait.Seconds(Math.Max(0, Burst / act.Skill.Hits - BetweenTargets));
+            float pause = Math.Max(0, Burst / act.Skill.Hits - BetweenTargets), swing = Math.Min(pause, Swing);
+            yield return Wait.Seconds(pause - swing);
+            if (swing > 0 && act is { Manner: Manner.Blow, Figure: { } again })
+            {
+                again.Begin(act.Skill.animName, IsShot(act.Skill) ? null : figure, swing);
+                yield return again.UntilStruck(StrikeLimit);
+            }
+            else
+            {
+                yield return Wait.Seconds(swing);
+            }
         }
-        if (act.Figure is { } actor && actor != figure && figure.Unit.Row is not { noTurn: true })
+        if (act.Figure is { } actor && actor != figure && figure.Unit is { Row: not { noTurn: true }, Size: 1 })
             figure.Face(actor.Object.Position);
         ShowPassives(struck);
         if (struck.Damage != 0 && act.IsBurst && IsHarm(struck.Result))
@@ -66,6 +85,42 @@ public sealed partial class ActionCutscene
         figure.Slide(pushed.Cell);
     }
 
+    /// <summary>Lets healing come down on one unit after the other.</summary>
+    private void Heal(ShownAction act)
+    {
+        foreach (Happening.Struck healed in BlowsOf(act))
+        {
+            float delay = act.Healing.Count * BetweenHealed;
+            if (stage.FigureOf(healed.Unit) is { } figure && act.Healing.TryAdd(healed.Unit, Clock.Time + delay + BeforeHeal))
+                Tween.After(figure, "heal", delay, () => Spark(EffectOf(act, healed), figure.Object.Position));
+        }
+    }
+
+    /// <summary>The hits of an action that nobody interrupts.</summary>
+    private IEnumerable<Happening.Struck> BlowsOf(ShownAction act) =>
+        After(act.Acted).TakeWhile(static one => one is not Happening.Acted).OfType<Happening.Struck>();
+
+    /// <summary>Lets those who dodge or block begin before the first blow lands.</summary>
+    /// <param name="seconds">The time until then.</param>
+    private void Evade(ShownAction act, float seconds)
+    {
+        foreach (Happening.Struck blow in BlowsOf(act).TakeWhile(static blow => blow.Hit == 0))
+        {
+            if (blow.Result is BattleResult.Flee or BattleResult.Block && stage.FigureOf(blow.Unit) is { } figure && act.Evading.Add(blow.Unit))
+            {
+                bool dodges = blow.Result == BattleResult.Flee;
+                Tween.After(
+                    figure, "evade", Math.Max(0, seconds - (dodges ? BeforeDodge : BeforeBlock)), dodges ? figure.Dodge : figure.Block);
+            }
+            seconds += BetweenTargets;
+        }
+    }
+
+    /// <summary>Whether a unit falls from this hit, and not from a later one.</summary>
+    private bool IsDeadly(Happening.Struck struck) => struck.HP <= 0
+        && After(struck).FirstOrDefault(one => one is Happening.Fell fell && fell.Unit == struck.Unit
+            || one is Happening.Struck later && later.Unit == struck.Unit) is Happening.Fell;
+
     /// <summary>Waits until magic has reached a unit.</summary>
     private static IEnumerator Reach(ShownAction act, UnitFigure figure)
     {
@@ -88,8 +143,14 @@ public sealed partial class ActionCutscene
     /// <summary>Starts what takes time to arrive: shots, and magic that falls on one cell after the other.</summary>
     private IEnumerator Send(ShownAction act)
     {
-        if (act.Figure is { } figure && act.Skill.skillType is Skill.Type.Archery or Skill.Type.Alchemy)
-            yield return Shoot(figure.Unit.Cell, act.Acted.Cell, isThrown: act.Skill.skillType == Skill.Type.Alchemy);
+        if (act.Figure is { } figure && IsShot(act.Skill))
+        {
+            bool isThrown = act.Skill.skillType == Skill.Type.Alchemy;
+            Evade(act, FlightTime(figure.Unit.Cell, act.Acted.Cell, isThrown));
+            yield return Shoot(figure.Unit.Cell, act.Acted.Cell, isThrown);
+        }
+        if (act.Manner == Manner.Heal)
+            Heal(act);
         string effect = act.Skill.GetTargetFX(act.Acted.Level);
         if (effect == "" || act.Skill.UniqueFXAnimationTime > 0)
             yield break;
@@ -135,13 +196,21 @@ public sealed partial class ActionCutscene
     /// <summary>Shows an arrow or a flask flying to its target cell.</summary>
     private IEnumerator Shoot(Point from, Point target, bool isThrown)
     {
-        if (Spark("FX/Shot", stage.Field.PlaceOf(from) + ChestHigh) is not { } shot)
+        if (Spark(isThrown ? "FX/Flask" : "FX/Shot", stage.Field.PlaceOf(from) + ChestHigh) is not { } shot)
             yield break;
-        float time = TimeOfShot * MathF.Sqrt(from.ManhattanDistance(target)) * (isThrown ? 2 : 1);
+        SceneObject? arrow = isThrown ? null : FileManager.LoadAsset<Model>(Arrow)?.Build();
+        arrow?.Parent = shot;
+        // Weapons point upwards, flights ahead.
+        arrow?.LocalEulerAngles = new Vector3(90, 0, 0);
+        float time = FlightTime(from, target, isThrown);
         shot.Add(new Flight { Goal = stage.Field.PlaceOf(target) + ChestHigh, Seconds = time, Arc = isThrown ? 0.4f : 0.1f });
         yield return Wait.Seconds(time);
+        arrow?.Destroy();
         shot.Get<Effect>()?.StopGiving();
     }
+
+    private static float FlightTime(Point from, Point target, bool isThrown) =>
+        TimeOfShot * MathF.Sqrt(from.ManhattanDistance(target)) * (isThrown ? 2 : 1);
 
     private void Wound(UnitFigure figure, Happening.Struck struck, ShownAction act)
     {
@@ -150,11 +219,14 @@ public sealed partial class ActionCutscene
         PopDamage(figure, struck);
         if (struck.Result == BattleResult.Flee)
         {
-            figure.Dodge();
+            if (!act.Evading.Remove(struck.Unit))
+                figure.Dodge();
         }
         else if (struck.Result == BattleResult.Block)
         {
-            figure.Block();
+            if (!act.Evading.Remove(struck.Unit))
+                figure.Block();
+            figure.SoundBlock();
             stage.View.Shake();
         }
         else if (IsHarm(struck.Result))
@@ -163,11 +235,23 @@ public sealed partial class ActionCutscene
             stage.View.Shake();
             if (struck.Hit == 0 && WhyStrong(struck) is { Length: > 0 } why)
                 figure.Say(why, Palette.Gleam, NoteSize);
-            figure.Wound(hurts: struck.Damage > 0);
+            bool isDeadly = IsDeadly(struck);
+            if (isDeadly)
+                (lastFall, Victor) = (Clock.Time + UnitFigure.FallTime, struck.By);
+            if (act.Manner == Manner.Blow)
+                act.Figure?.Hold();
+            figure.Wound(hurts: struck.Damage > 0, isDeadly);
             if (struck.CounterBuff >= 0)
                 Spark("extFX0/SkillCounterTrigger", figure.Object.Position);
         }
         Vector3 chest = figure.Object.Position + new Vector3(0, figure.Height / 2, 0);
+        if (figure.Unit.Size > 1 && act.Figure is { } actor)
+        {
+            // The sparks would be inside of somebody so large.
+            chest += Vector3.Normalize((actor.Object.Position - figure.Object.Position) with { Y = 0 }) * (figure.Unit.Size / 2f);
+            if (IsHarm(struck.Result))
+                figure.Rock(actor.Object.Position);
+        }
         if (struck.Result == BattleResult.Heal || IsHarm(struck.Result))
             Spark(HitEffectOf(struck, act), chest);
         if (struck.IsCritical)

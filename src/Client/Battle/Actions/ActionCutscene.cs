@@ -18,6 +18,19 @@ public sealed partial class ActionCutscene(SceneController stage)
     private const float StrikeLimit = 4, ComboLimit = 3;
 
     private const float DarkTime = 0.5f, AfterDark = 0.57f, BeforeStrike = 0.57f, LightTime = 0.6f, AfterLight = 0.67f;
+
+    /// <summary>Plain blows come too often for long pauses: the unit strikes as soon as it has turned to its target.</summary>
+    private const float AfterBlow = 0.35f, LightAfterBlow = 0.3f;
+
+    /// <summary>Seconds of a partner's cut-in before the partner leaps onto the field.</summary>
+    private const float BeforePartner = 0.8f;
+
+    /// <summary>Seconds for which the view stays after the last hit, and after the height of a song.</summary>
+    private const float Rest = 0.45f, SongRest = 0.75f;
+
+    /// <summary>Seconds between the blows of those who strike together.</summary>
+    private const float BetweenJoined = 0.22f;
+
     private const float BlowShare = 0.62f, WideShare = 0.75f;
 
     /// <summary>What is left of sunlight while an action is shown.</summary>
@@ -29,15 +42,26 @@ public sealed partial class ActionCutscene(SceneController stage)
     /// <summary>Changes that are shown only after the unit has been hit: buffs, and that it has acted.</summary>
     private readonly List<(int Unit, Happening What)> later = [];
 
+    /// <summary>Those who have begun to strike together with the acting unit.</summary>
+    private readonly HashSet<Happening.Acted> joined = new(ReferenceEqualityComparer.Instance);
+
     private ShownAction? action;
     private bool isDark;
+
+    /// <summary>The unit that felled the last victim, by its battle id.</summary>
+    public int Victor { get; private set; } = -1;
+
+    /// <summary>When the last victim will lie on the ground.</summary>
+    private float lastFall;
+
+    /// <summary>The events that are being shown, so that an action can be prepared for what follows.</summary>
+    public IReadOnlyList<Happening> News { get; set; } = [];
 
     /// <summary>Whether an action is being shown.</summary>
     public bool IsRunning => action is not null;
 
     /// <summary>Starts an action: the unit turns to its target.</summary>
-    /// <param name="next">The action that follows, if any.</param>
-    public IEnumerator Begin(Happening.Acted acted, Happening.Acted? next)
+    public IEnumerator Begin(Happening.Acted acted)
     {
         if (acted.As == Role.Own)
             yield return End();
@@ -48,19 +72,21 @@ public sealed partial class ActionCutscene(SceneController stage)
         if (action is { HasLanded: true } former)
             yield return Appear(former);
         UnitFigure? figure = stage.FigureOf(acted.Unit);
+        Happening.Acted? next = After(acted).OfType<Happening.Acted>().FirstOrDefault(static one => one.As != Role.SpecialCounter);
         action = new ShownAction(acted, skill, figure)
         {
             Interrupted = acted.As != Role.SpecialCounter ? null : action is { HasLanded: true } ? action.Interrupted : action,
+            HasJoined = joined.Remove(acted),
             IsBurst = skill.multiHit > 1 || next?.As == Role.Combo || acted.As is Role.Combo or Role.Chase or Role.Partner,
         };
         if (acted.As is Role.Own or Role.Partner)
             stage.Hud.Hints.Reset();
         stage.Hud.Tell("");
         stage.Hud.Deed.Show(skill.id);
-        yield return Darken();
-        if (figure?.Unit.Row is not { noTurn: true })
+        if (figure?.Unit.Row is not { noTurn: true } && !action.HasJoined)
             figure?.Face(stage.Field.PlaceOf(acted.Cell));
         Watch(acted, figure, action.Manner is Manner.Blow ? BlowShare : WideShare);
+        yield return Darken(waits: action.Manner != Manner.Blow);
         if (acted.As is Role.Chase or Role.Partner)
             yield return ShowPartner(acted);
     }
@@ -83,12 +109,15 @@ public sealed partial class ActionCutscene(SceneController stage)
         if (action is null)
             yield break;
         yield return Land();
-        float rest = action!.Skill.delay - (Clock.Time - action.LandedAt);
+        float rest = Math.Max(action!.Skill.delay, action.Manner == Manner.Song ? SongRest : Rest) - (Clock.Time - action.LandedAt);
+        rest = Math.Max(rest, lastFall - Clock.Time);
         if (rest > 0)
             yield return Wait.Seconds(rest);
         stage.View.ZoomBack();
-        FX.LightScene(LightTime);
-        yield return Wait.Seconds(AfterLight);
+        (float light, float pause) = action.Manner == Manner.Blow ? (LightAfterBlow, AfterBlow) : (LightTime, AfterLight);
+        FX.LightScene(light);
+        yield return Wait.Seconds(pause);
+        stage.Speech.Answer();
         TellLater();
         stage.Hud.Deed.Close();
         yield return Appear(action);
@@ -103,17 +132,23 @@ public sealed partial class ActionCutscene(SceneController stage)
         if (action is not { HasLanded: false } act)
             yield break;
         act.HasLanded = true;
-        if (act.Acted.As is Role.Own or Role.Counter or Role.SpecialCounter or Role.SkillCounter)
+        bool opens = act.Acted.As is Role.Own or Role.Counter or Role.SpecialCounter or Role.SkillCounter;
+        if (opens)
         {
+            // Whoever strikes back has just been hit.
+            if (act is { Acted.As: not Role.Own, Figure: { } struck })
+                yield return struck.UntilSteady();
             // A spell's clip starts before the cut-in, a weapon's clip after it.
             if (act.Manner != Manner.Blow)
                 Perform(act);
             yield return ShowCutscene(act);
         }
-        if (act.Manner == Manner.Blow)
+        if (!opens || act.Manner == Manner.Blow)
             Perform(act);
-        if (act.Figure is { } figure && act.Acted.As != Role.SkillCounter && act.Manner != Manner.Song)
+        if (act.Figure is { } figure && act.Acted.As != Role.SkillCounter)
             yield return figure.UntilStruck(act.Acted.As == Role.Combo ? ComboLimit : StrikeLimit);
+        if (act.Charge is { } goal)
+            act.Figure?.Brake(goal);
         if (act.Skill.invisible)
             act.Figure?.IsVisible = false;
         yield return Ori(act);
@@ -124,18 +159,51 @@ public sealed partial class ActionCutscene(SceneController stage)
     /// <summary>Starts the clip of a skill. A unit that reflects a skill has none.</summary>
     private void Perform(ShownAction act)
     {
-        if (act.Figure is not { } figure || act.Acted.As == Role.SkillCounter)
+        if (act.Figure is not { } figure || act.Acted.As == Role.SkillCounter || act.HasJoined)
             return;
         if (act.Skill.invisible)
             Spark(act.Skill.beforeInvisibleFX, figure.Object.Position);
-        figure.Begin(act.Skill.animName);
-        if (act.Charge is { } goal)
-            figure.Slide(goal, ChargeDelay);
+        UnitFigure? target = act.Manner == Manner.Blow && !IsShot(act.Skill) ? stage.FigureAt(act.Acted.Cell) : null;
+        if (target && act.Charge is not null)
+        {
+            figure.StartRoutine("charge", figure.Charge(target, act.Skill.animName));
+            return;
+        }
+        figure.Begin(act.Skill.animName, target);
+        float hit = figure.TimeToHit(act.Skill.animName);
+        if (target)
+            Evade(act, hit);
+        if (act.Manner == Manner.Blow)
+            Join(act, hit);
     }
 
-    /// <summary>Shows an attacker again that disappeared for its attack.</summary>
-    private static IEnumerator Appear(ShownAction act)
+    /// <summary>Lets those who join in begin early, so that all blows follow close upon each other.</summary>
+    /// <param name="hit">Seconds until the first blow lands.</param>
+    private void Join(ShownAction act, float hit)
     {
+        foreach (Happening.Acted other in After(act.Acted).OfType<Happening.Acted>().TakeWhile(static one => one.As == Role.Combo))
+        {
+            if (stage.FigureOf(other.Unit) is not { } friend || stage.Battle.Rules.Tables.GetSkill(other.Skill) is not { } skill
+                || !joined.Add(other))
+                continue;
+            hit += BetweenJoined;
+            friend.Face(stage.Field.PlaceOf(other.Cell));
+            friend.IsInLight = true;
+            friend.Begin(
+                skill.animName, IsShot(skill) ? null : stage.FigureAt(other.Cell), delay: Math.Max(0, hit - friend.TimeToHit(skill.animName)));
+        }
+    }
+
+    /// <summary>The events after one that is being shown.</summary>
+    private IEnumerable<Happening> After(Happening one) => News.SkipWhile(other => !ReferenceEquals(other, one)).Skip(1);
+
+    private static bool IsShot(Skill skill) => skill.skillType is Skill.Type.Archery or Skill.Type.Alchemy;
+
+    /// <summary>Shows an attacker again that disappeared for its attack, and lets a partner go.</summary>
+    private IEnumerator Appear(ShownAction act)
+    {
+        if (act.Figure is { } partner && stage.FigureOf(act.Acted.Unit) is null && act.Acted.As is Role.Chase or Role.Partner)
+            partner.StartRoutine("parting", partner.Dissolve());
         if (!act.Skill.invisible || act.Figure is not { } figure)
             yield break;
         figure.IsVisible = true;
@@ -149,7 +217,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         Skill chosen = stage.Battle.Rules.Tables.GetSkill(act.Acted.Chosen) ?? act.Skill;
         if (!CutSceneHistory.Add(chosen.id) || chosen.cutscene == "" || act.Figure is not { Unit: var unit }
             || CutsceneAction.Make(chosen.cutscene, unit, UnitCutScene.Window) is not { } scene)
-            return Pause(BeforeStrike);
+            return Pause(act.Manner == Manner.Blow ? act.Figure?.TurningTime ?? 0 : BeforeStrike);
         stage.Hud.CutIn.Setup(scene, unit.Row?.element ?? 0, Caption.Get($"Skill_{chosen.id}"), stage.Hud.NameOf(unit.ID));
         return PlayCutIn();
     }
@@ -169,15 +237,26 @@ public sealed partial class ActionCutscene(SceneController stage)
         stage.SetUnitPanelVisbility(true);
     }
 
-    /// <summary>Shows a partner's attack as a cut-in, since partners have no figure on the field.</summary>
+    /// <summary>Shows a partner, who has no place on the field, in a cut-in and then beside the target.</summary>
     private IEnumerator ShowPartner(Happening.Acted acted)
     {
         if (stage.Battle.GetUnitFromUniqueBattleFeildID(acted.Unit, includeDead: true, includeSupporter: true)
             is not { Row.image: not -1 } partner)
             yield break;
         stage.Hud.Combo.AddCD(UnitCutScene.PlayTime);
-        yield return ShowCutIn(
-            partner.UnitID, stage.LookOf(acted.Unit), Caption.Get($"Skill_{acted.Skill}"), stage.Hud.NameOf(acted.Unit));
+        stage.StartRoutine("partner", ShowCutIn(
+            partner.UnitID, stage.LookOf(acted.Unit), Caption.Get($"Skill_{acted.Skill}"), stage.Hud.NameOf(acted.Unit)));
+        for (float passed = 0; passed < BeforePartner && stage.Hud.CutIn.IsShown(); passed += Clock.Delta)
+            yield return null;
+        SeenUnit seen = SeenUnit.Of(partner);
+        seen.Cell = stage.Field.Cells.Where(cell => stage.FigureAt(cell) is null).DefaultIfEmpty(acted.Cell)
+            .MinBy(cell => cell.ManhattanDistance(acted.Cell));
+        if (stage.FigureOf(acted.Unit) is not null || stage.MakeFigure(seen) is not { } figure)
+            yield break;
+        figure.Object.Spawn();
+        figure.LeapIn(stage.Field.PlaceOf(acted.Cell));
+        figure.IsInLight = true;
+        action!.Figure = figure;
     }
 
     /// <summary>Plays the skill's own animation around the acting unit.</summary>
@@ -200,14 +279,15 @@ public sealed partial class ActionCutscene(SceneController stage)
     }
 
     /// <summary>Dims the field. Plain blows come too often for more than a hint, and moonlight is dark enough already.</summary>
-    private IEnumerator Darken()
+    private IEnumerator Darken(bool waits = true)
     {
         if (isDark)
             yield break;
         isDark = true;
         Color sun = stage.Field.Plan.Region.Light.Sun;
         FX.DarkScene(DarkTime, (action is { Manner: Manner.Blow } ? LeftByBlows : LeftByOthers) / Math.Min(sun.R, sun.G));
-        yield return Wait.Seconds(AfterDark);
+        if (waits)
+            yield return Wait.Seconds(AfterDark);
     }
 
     private void Watch(Happening.Acted acted, UnitFigure? figure, float share)

@@ -32,8 +32,8 @@ internal sealed class ShownAction(Happening.Acted acted, Skill skill, UnitFigure
 
     public Skill Skill => skill;
 
-    /// <summary>The acting unit; null for a partner, who has no figure.</summary>
-    public UnitFigure? Figure => figure;
+    /// <summary>The acting unit. Partners have a figure only while they strike.</summary>
+    public UnitFigure? Figure { get; set; } = figure;
 
     public Manner Manner { get; } = skill switch
     {
@@ -61,6 +61,15 @@ internal sealed class ShownAction(Happening.Acted acted, Skill skill, UnitFigure
 
     /// <summary>The last hit that was preceded by a pause.</summary>
     public int PacedHit { get; set; }
+
+    /// <summary>The units that have begun to dodge or to block before the blow.</summary>
+    public HashSet<int> Evading { get; } = [];
+
+    /// <summary>When the effect of healing reaches each unit, by battle id.</summary>
+    public Dictionary<int, float> Healing { get; } = [];
+
+    /// <summary>Whether the unit has begun to strike together with the one before.</summary>
+    public bool HasJoined { get; init; }
 
     /// <summary>Whether magic is still to fall on some of its cells.</summary>
     public bool IsRaining { get; set; }

@@ -13,6 +13,7 @@ public sealed partial class UnitFigure : Component
         Weary = new(0.82f, 0.82f, 0.88f);
 
     private readonly Battlefield field;
+    private readonly SceneObject body;
     private readonly Animator? animator;
     private readonly UnitSounds sounds = new();
     private readonly GroundMark choice;
@@ -20,8 +21,12 @@ public sealed partial class UnitFigure : Component
 
     private UnitFigure(SeenUnit unit, Battlefield field, SceneObject body, float height, Panel signs)
     {
-        (Unit, this.field, Height) = (unit, field, height);
+        (Unit, this.field, this.body, Height) = (unit, field, body, height);
         body.Parent = Object;
+        // The head of a mount would reach into the next cell.
+        if (body.Children.Any(static child => child.Get<Horse>()))
+            seat = new Vector3(0, 0, -SeatBack);
+        Shift = Vector3.Zero;
         animator = body.Get<Animator>();
         animator?.Heard += Hear;
         body.Add(sounds).LoadSounds(ClientData.Tables.BakeClassConfig(unit.Row?._class ?? -1)?.sfx);
@@ -101,6 +106,8 @@ public sealed partial class UnitFigure : Component
     /// <summary>Shows health and whether the unit has acted.</summary>
     public void Refresh()
     {
+        if (isFalling)
+            return;
         Panel.Show(Unit.HP, Unit.MaxHP, Unit.ChasePoint);
         Tint();
         ShowLastingEffects();

@@ -108,16 +108,22 @@ public sealed partial class SceneController
 
     private UnitFigure? Appear(SeenUnit unit, float facing)
     {
-        unit.Look = LookOf(unit.ID);
-        // Friends' units have their owners' weapons, which the player's account does not know.
-        unit.Weapon = Battle.GetUnitFromUniqueBattleFeildID(unit.ID, includeDead: true, includeSupporter: true)?.weapon;
-        if (UnitFigure.Make(unit, Field, signs) is not { } figure)
+        if (MakeFigure(unit) is not { } figure)
             return null;
         figures[unit.ID] = figure;
         figure.Object.EulerAngles = new Vector3(0, facing, 0);
         figure.Object.Spawn();
         figure.Refresh();
         return figure;
+    }
+
+    /// <summary>Builds the figure of a unit, with its player's look and its own weapon.</summary>
+    internal UnitFigure? MakeFigure(SeenUnit unit)
+    {
+        unit.Look = LookOf(unit.ID);
+        // Friends' units have their owners' weapons, which the player's account does not know.
+        unit.Weapon = Battle.GetUnitFromUniqueBattleFeildID(unit.ID, includeDead: true, includeSupporter: true)?.weapon;
+        return UnitFigure.Make(unit, Field, signs);
     }
 
     /// <summary>Marks the units to defeat or to protect, and the cells to reach or to hold.</summary>

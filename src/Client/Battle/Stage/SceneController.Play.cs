@@ -22,6 +22,7 @@ public sealed partial class SceneController
 
     private IEnumerator Play(IReadOnlyList<Happening> news)
     {
+        Actions.News = news;
         for (int i = 0; i < news.Count; i++)
         {
             Happening one = news[i];
@@ -34,9 +35,7 @@ public sealed partial class SceneController
             else if (one is Happening.Acted acted)
             {
                 Speech.Hear(acted);
-                yield return Actions.Begin(
-                    acted,
-                    news.Skip(i + 1).OfType<Happening.Acted>().FirstOrDefault(static next => next.As != Happening.Role.SpecialCounter));
+                yield return Actions.Begin(acted);
             }
             else if (Actions.IsRunning && ShowInAction(one) is { } shown)
             {

@@ -17,7 +17,7 @@ namespace Vellmarch.Client.Battle.Stage;
 public sealed class StageEnding(SceneController stage, StageMode mode)
 {
     private const int MostTries = 3;
-    private const float Cheering = 1.4f;
+    private const float Mourning = 1.4f;
 
     private Panel? result;
     private Phase phase;
@@ -142,15 +142,16 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         Clock.Scale = 1;
         MusicManager.play(won ? "victory" : "gameover", 0.5f, 0);
         MusicManager.setLoop(false);
-        stage.View.ShowAll(imm: false);
-        stage.StartRoutine("outcome", stage.Hud.Announce(won));
-        foreach (Field.UnitFigure figure in stage.Figures.Where(figure => won && !figure.Unit.IsFoe))
-            stage.StartRoutine(figure.Act("Victory"));
-        yield return Wait.Seconds(Cheering);
         if (won)
+        {
+            yield return VictoryScene.Play(stage);
             yield return Win();
-        else
-            Kind.AfterDefeat(stage);
+            yield break;
+        }
+        stage.View.ShowAll(imm: false);
+        stage.StartRoutine("outcome", stage.Hud.Announce(hasWon: false));
+        yield return Wait.Seconds(Mourning);
+        Kind.AfterDefeat(stage);
     }
 
     private IEnumerator Win()

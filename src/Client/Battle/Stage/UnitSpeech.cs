@@ -24,6 +24,9 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
     /// <summary>The units that have made a sound since the last action started.</summary>
     private readonly HashSet<int> heard = [];
 
+    /// <summary>What units answer once the action has been seen, so that no words cover a blow.</summary>
+    private readonly List<(SpeakEvent About, int Unit)> answers = [];
+
     private Happening.Acted? action;
     private bool hasFelled;
 
@@ -40,7 +43,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
                 break;
             case Happening.Struck { Result: BattleResult.Damage or BattleResult.SuddenDeath } struck
                 when Sound(SpeakEvent.beenAttacked, struck.Unit):
-                Say(SpeakEvent.beenAttacked, stage.FigureOf(struck.Unit));
+                answers.Add((SpeakEvent.beenAttacked, struck.Unit));
                 break;
             case Happening.Struck { Result: BattleResult.Heal } struck when Sound(SpeakEvent.receiveBuff, struck.Unit):
                 Say(SpeakEvent.receiveBuff, stage.FigureOf(struck.Unit));
@@ -66,6 +69,17 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
                 End(ended);
                 break;
         }
+    }
+
+    /// <summary>Lets one of those who were attacked speak, when the field is shown as a whole again.</summary>
+    public void Answer()
+    {
+        if (answers.Count > 0)
+        {
+            (SpeakEvent about, int unit) = answers[Random.Shared.Next(answers.Count)];
+            Say(about, stage.FigureOf(unit));
+        }
+        answers.Clear();
     }
 
     /// <summary>Lets a unit of the acting side comment on something, if one has a line for it.</summary>
@@ -189,8 +203,20 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
 
         // Another bubble must stay readable, and the bars would hide this one. Units should be seen.
         float Hides(Box room) => 4 * bars.Count(room.Overlaps) + 4 * bubbles.Count(other => room.Overlaps(other.Bubble.Taken))
-            + stage.Figures.Count(other => other != speaker && room.Overlaps(other.Panel.WorldBox))
+            + stage.Figures.Where(other => other != speaker && room.Overlaps(BoxOf(other))).Sum(other => IsInvolved(other) ? 6 : 1)
             + (Screen.Visible.Join(room) == Screen.Visible ? 0 : 2);
+    }
+
+    /// <summary>Whether a unit takes part in the running action, which has to be seen.</summary>
+    private bool IsInvolved(UnitFigure figure) => action is not null
+        && (figure.Unit.ID == action.Unit || figure.Unit.Covers(action.Cell) || action.Cells.Any(figure.Unit.Covers));
+
+    /// <summary>The part of the screen that a unit takes, with the panel over its head.</summary>
+    private Box BoxOf(UnitFigure figure)
+    {
+        Vector2 feet = WorldAnchor.ToInterface(stage.View.Camera, figure.Object.Position);
+        float width = figure.Panel.WorldBox.Width;
+        return figure.Panel.WorldBox.Join(new Box(feet.X - width / 2, feet.Y, width, 1));
     }
 
     private void Remove(Popup bubble)
