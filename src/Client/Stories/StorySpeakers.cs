@@ -5,7 +5,7 @@ namespace Vellmarch.Client.Stories;
 /// </summary>
 public sealed class StorySpeakers : Widget
 {
-    private const float FaceWidth = 440, FaceHeight = 550, ComingTime = 0.45f, TurningTime = 0.15f, Aside = 125, SteppingTime = 0.3f;
+    private const float FaceWidth = 440, FaceHeight = 550, ComingTime = 0.3f, TurningTime = 0.15f, Aside = 125, SteppingTime = 0.3f;
     private const float LeavingTime = 0.18f, LeavingWay = 60, ComingWay = 40, MoodTime = 0.12f, Hop = 6;
     private const int Nobody = -1;
 

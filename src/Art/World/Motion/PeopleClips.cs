@@ -55,10 +55,11 @@ public static class PeopleClips
             (Vector3 right, float toeRight) = Step(phase);
             (Vector3 left, float toeLeft) = Step(phase + 0.5f);
             float swing = effort * MathF.Cos(phase * MathF.Tau), bounce = effort * MathF.Cos(phase * 2 * MathF.Tau - 0.9f);
-            Vector3 reach = new(1, effort, 0.3f + 0.7f * effort);
+            // Runners take steps that would topple a walker, and sink into them.
+            Vector3 reach = new(1, effort, 0.05f + 1.25f * effort);
             script.Key(seconds / Phases, guard with
             {
-                Hips = new Vector3(0, -0.06f - 0.07f * bounce, 0),
+                Hips = new Vector3(0, -0.01f - 0.11f * effort - 0.07f * bounce, 0),
                 HipsTurn = new Vector3(10 * effort, -9 * swing, 0),
                 ChestTurn = new Vector3(12 * effort, 20 * swing, 0),
                 HeadTurn = new Vector3(4 * effort, 0, 0),

@@ -13,13 +13,13 @@ namespace Vellmarch.Client.App.Launch;
 /// </summary>
 public sealed partial class InitMode : Panel
 {
-    private const float Pause = 0.3f, WindowTime = 0.22f, RetryAfter = 15;
+    private const float Pause = 0.3f, WindowTime = 0.22f, RetryAfter = 15, EmergeTime = 0.6f;
 
     private static readonly TimeSpan LongestRead = TimeSpan.FromMilliseconds(25);
 
     private float progressRate;
     private string progressMsg = "";
-    private bool startDownload, isClientInfoDownloaded, leaving;
+    private bool startDownload, isClientInfoDownloaded, leaving, isFirst;
     private string? serverErrorInfo;
 
     public static bool HasAccount => LocalDataCacheObject.IsDamaged || LocalDataCacheObject.Load() is { seqID: not LocalDataCacheObject.None };
@@ -27,6 +27,7 @@ public sealed partial class InitMode : Panel
     protected override void OnEnabled()
     {
         base.OnEnabled();
+        isFirst = GlobalStates.currentMode == GlobalStates.Mode.InitMode;
         GlobalStates.currentMode = GlobalStates.Mode.InitMode;
         ClientData.instance.TransferID = "";
         FileManager.ClearAllCache();
@@ -34,9 +35,20 @@ public sealed partial class InitMode : Panel
 
     protected override void OnStarted() => StartRoutine(FindServer());
 
+    /// <summary>Lets everything appear on the land, which the scene before has left on the screen.</summary>
+    private void Emerge()
+    {
+        Backdrop land = new() { SpriteName = "scene.dusk" };
+        Children.Add(land);
+        land.FadeTo(0, EmergeTime).With(Ease.InOutSine).Then(land.Destroy);
+    }
+
     private IEnumerator FindServer()
     {
-        TransitionObject.FadeIn();
+        if (isFirst)
+            Emerge();
+        else
+            TransitionObject.FadeIn();
         Status("GetServerConfigUrl");
         UpdateWindowObject.Open();
         yield return Wait.Seconds(WindowTime);

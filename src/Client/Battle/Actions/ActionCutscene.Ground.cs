@@ -17,11 +17,11 @@ public sealed partial class ActionCutscene
     /// <summary>Whether a song is playing. The music of the sides waits until it ends.</summary>
     public bool IsSinging => song is not null;
 
-    /// <summary>Shows a zone spreading from cell to cell.</summary>
+    /// <summary>Shows a zone spreading from its middle.</summary>
     public IEnumerator LayZone(Happening.ZoneLaid zone)
     {
         yield return Land();
-        yield return stage.Zones.Spread(zone.Id, zone.Zone, zone.Middle, zone.Cells, BetweenTargets);
+        yield return stage.Zones.Spread(zone.Id, zone.Zone, zone.Middle, zone.Cells);
     }
 
     /// <summary>Shows the arrival of a summoned unit.</summary>

@@ -25,6 +25,8 @@ public sealed partial class ActionCutscene
     /// <summary>The model of a single arrow, which archers also hold in their hands.</summary>
     private const string Arrow = "Weapon/411";
 
+    private const float ArrowSize = 1.4f;
+
     internal static readonly Vector3 ChestHigh = new(0, 0.55f, 0);
     private static readonly Color Critical = Color.Hex("FF8A3C");
 
@@ -200,8 +202,7 @@ public sealed partial class ActionCutscene
             yield break;
         SceneObject? arrow = isThrown ? null : FileManager.LoadAsset<Model>(Arrow)?.Build();
         arrow?.Parent = shot;
-        // Weapons point upwards, flights ahead.
-        arrow?.LocalEulerAngles = new Vector3(90, 0, 0);
+        arrow?.LocalScale = new Vector3(ArrowSize);
         float time = FlightTime(from, target, isThrown);
         shot.Add(new Flight { Goal = stage.Field.PlaceOf(target) + ChestHigh, Seconds = time, Arc = isThrown ? 0.4f : 0.1f });
         yield return Wait.Seconds(time);

@@ -20,7 +20,7 @@ public sealed partial class ActionCutscene(SceneController stage)
     private const float DarkTime = 0.5f, AfterDark = 0.57f, BeforeStrike = 0.57f, LightTime = 0.6f, AfterLight = 0.67f;
 
     /// <summary>Plain blows come too often for long pauses: the unit strikes as soon as it has turned to its target.</summary>
-    private const float AfterBlow = 0.35f, LightAfterBlow = 0.3f;
+    private const float AfterBlow = 0.25f, LightAfterBlow = 0.2f;
 
     /// <summary>Seconds of a partner's cut-in before the partner leaps onto the field.</summary>
     private const float BeforePartner = 0.8f;

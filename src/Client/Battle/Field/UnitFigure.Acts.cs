@@ -8,13 +8,15 @@ namespace Vellmarch.Client.Battle.Field;
 /// <summary>The movements of a unit: walking, attacking, being hit, falling.</summary>
 public sealed partial class UnitFigure
 {
-    private const float StepTime = 0.35f * Vellmarch.Battle.Rules.Unit.waitingTimeFactor, RunSpeed = Vellmarch.Battle.Rules.Unit.moveTimeScale;
+    /// <summary>Seconds for a cell, and the speed of the clip with which the feet stand still on the ground meanwhile.</summary>
+    private const float StepTime = 0.22f, RunSpeed = 2.2f;
+
     private const float TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.5f, ArrivalTime = 0.45f, LineGap = 14;
     private const float LungeTime = 0.9f, LungeGap = 0.9f, MostLunge = 1.6f;
     private const float WoundTime = 0.51f, FlashTime = 0.14f, GhostTime = 2;
 
     /// <summary>A leap over a step of the ground: bending the knees, flying, landing.</summary>
-    private const float CrouchTime = 0.06f, LeapTime = 0.3f, LandingTime = 0.08f, LeapHeight = 0.4f;
+    private const float CrouchTime = 0.05f, LeapTime = 0.24f, LandingTime = 0.05f, LeapHeight = 0.4f;
 
     /// <summary>How long figures stand still as a blow lands, which gives it weight.</summary>
     private const float HitStop = 0.05f, LastHitStop = 0.09f;
@@ -112,13 +114,13 @@ public sealed partial class UnitFigure
     public void Arrive() =>
         Tween.Value(this, "arrive", 0, 1, ArrivalTime, size => Object.LocalScale = new Vector3(size)).With(Ease.OutBack);
 
-    /// <summary>Lets the unit run to its cell from the edge of the land behind it.</summary>
+    /// <summary>Puts the unit at the edge of the land behind it.</summary>
+    public void StepBack() => Object.Position = field.PlaceOf(Unit.Cell) with { Z = Unit.IsFoe ? field.Plan.Depth - 0.5f : 0 };
+
+    /// <summary>Lets the unit run to its cell from where it waits.</summary>
     public void RunIn(float seconds)
     {
-        Vector3 goal = Object.Position;
-        float edge = Unit.IsFoe ? field.Plan.Depth - 0.5f : 0;
-        Vector3 from = goal with { Z = edge };
-        Arrive();
+        Vector3 from = Object.Position, goal = field.PlaceOf(Unit.Cell);
         Play("Run", RunSpeed);
         Tween.Value(this, "walk", 0, 1, seconds, part => Object.Position = Vector3.Lerp(from, goal, part)).With(Ease.OutSine)
             .Then(() => Play("Idle"));
@@ -139,7 +141,7 @@ public sealed partial class UnitFigure
             yield break;
         ComeBack();
         Unit.Cell = way[^1];
-        // Whether the unit is running already; otherwise it gathers speed over the first half of a cell.
+        // Whether the unit is running already; otherwise it gathers speed first.
         bool isFast = false;
         for (int i = 0; i < way.Count; i++)
         {
@@ -174,18 +176,18 @@ public sealed partial class UnitFigure
 
     private static bool IsStep(Vector3 from, Vector3 to) => MathF.Abs(to.Y - from.Y) > 0.1f;
 
-    /// <summary>The time for a cell, in steps at full speed: each half that is run up or braked takes twice as long.</summary>
-    private static float PaceOf(bool starts, bool ends) => 1 + (starts ? 0.5f : 0) + (ends ? 0.5f : 0);
+    /// <summary>The time for a cell, in steps at full speed: a quarter that is run up or braked takes twice as long.</summary>
+    private static float PaceOf(bool starts, bool ends) => 1 + (starts ? 0.25f : 0) + (ends ? 0.25f : 0);
 
     /// <summary>The finished part of a cell after a part of its time.</summary>
     private static float Pace(float part, bool starts, bool ends)
     {
         float whole = PaceOf(starts, ends), now = part * whole;
-        if (starts && now < 1)
-            return now * now / 2;
-        if (ends && whole - now < 1)
-            return 1 - (whole - now) * (whole - now) / 2;
-        return starts ? now - 0.5f : now;
+        if (starts && now < 0.5f)
+            return now * now;
+        if (ends && whole - now < 0.5f)
+            return 1 - (whole - now) * (whole - now);
+        return starts ? now - 0.25f : now;
     }
 
     /// <summary>Jumps up or down a step. Only the body flies; its ring stays near the ground.</summary>

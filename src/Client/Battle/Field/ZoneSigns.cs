@@ -9,6 +9,7 @@ namespace Vellmarch.Client.Battle.Field;
 public sealed class ZoneSigns : Component
 {
     private const byte Good = 1, Bad = 2;
+    private const float BetweenRings = 0.1f;
 
     private readonly Battlefield field;
     private readonly BattleTables tables;
@@ -27,17 +28,16 @@ public sealed class ZoneSigns : Component
             area.Heights[cell.X * area.Depth + cell.Y] = field.PlaceOf(cell).Y;
     }
 
-    /// <summary>Shows a zone spreading cell by cell.</summary>
-    /// <param name="pause">Seconds between two cells.</param>
-    public IEnumerator Spread(int id, int kind, Point middle, IReadOnlyList<Point> cells, float pause)
+    /// <summary>Shows a zone spreading in rings.</summary>
+    public IEnumerator Spread(int id, int kind, Point middle, IReadOnlyList<Point> cells)
     {
         List<Point> laid = [];
         Lay(id, kind, middle, laid);
-        foreach (Point cell in cells)
+        foreach (IGrouping<int, Point> ring in cells.GroupBy(cell => cell.ManhattanDistance(middle)).OrderBy(static ring => ring.Key))
         {
-            laid.Add(cell);
+            laid.AddRange(ring);
             Draw();
-            yield return Wait.Seconds(pause);
+            yield return Wait.Seconds(BetweenRings);
         }
     }
 

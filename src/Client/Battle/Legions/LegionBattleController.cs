@@ -87,6 +87,13 @@ public sealed class LegionBattleController(SceneController stage, LegionBattle b
             battle.Do(new StageCommand { type = StageCommand.CommandType.Exchange });
     }
 
+    /// <summary>Places both legions behind the field, before anybody sees them.</summary>
+    public void LineUp()
+    {
+        foreach (UnitFigure figure in stage.Figures)
+            figure.StepBack();
+    }
+
     /// <summary>Lets both legions run onto the field from its edges.</summary>
     public IEnumerator RunIn()
     {

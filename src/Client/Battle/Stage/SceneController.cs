@@ -171,6 +171,8 @@ public sealed partial class SceneController : Component, IEffectStage
 
     private IEnumerator Run()
     {
+        if (!isResumed)
+            Legions?.LineUp();
         // The interface needs a frame to arrange itself.
         yield return null;
         View.ShowAll(imm: true);

@@ -5,7 +5,7 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>The company cheers: whoever struck the last blow first, then the others around them. A press ends it.</summary>
 internal static class VictoryScene
 {
-    private const float Closer = 0.62f, Near = 3.5f, Silence = 0.15f, Spread = 0.12f, BannerAfter = 0.6f, Whole = 2.2f, Clearing = 0.3f;
+    private const float Closer = 0.62f, Near = 2.5f, Silence = 0.15f, Spread = 0.12f, BannerAfter = 0.6f, Whole = 2.2f, Clearing = 0.3f;
 
     public static IEnumerator Play(SceneController stage)
     {
@@ -25,7 +25,10 @@ internal static class VictoryScene
                 [.. company.Select(static figure => figure.Object.Position).Where(place => Vector3.Distance(place, middle) < Near)], Closer);
         }
         for (int i = 0; i < company.Length; i++)
+        {
+            company[i].Face(stage.View.Camera.Object.Position);
             company[i].StartRoutine("clip", company[i].Cheer(Silence + i * Spread));
+        }
         bool isTold = false;
         for (float passed = 0; passed < Whole && !Pointer.WentDown(); passed += Clock.Delta)
         {

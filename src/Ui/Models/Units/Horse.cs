@@ -53,8 +53,12 @@ public class Horse : UnitSounds
 
     protected override void OnUpdate()
     {
-        if (rider?.State is { } does && animator?.State?.Name != does.Name)
-            animator?.Play(does.Name, FadeTime);
+        if (rider?.State is not { } does || animator is null)
+            return;
+        if (animator.State?.Name != does.Name)
+            animator.Play(does.Name, FadeTime);
+        if (animator.State is { } own && own.Name == does.Name)
+            own.Speed = does.Speed;
     }
 
     private void Apply(ClassConfig? row)
