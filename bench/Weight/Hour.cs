@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using Vellmarch.Client.App;
+using Vellmarch.Client.Lobby;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Platform;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Session;
@@ -14,6 +16,7 @@ namespace Vellmarch.Bench;
 internal sealed class Hour(Driver driver, NativeWindow window, Marches marches)
 {
     private const int Companions = 40, Battles = 20;
+    private const int MostPages = 20;
     private const float Step = 1 / 30f, Stay = 6;
 
     /// <summary>One picture in so many is drawn, as drawing without a graphics card takes nearly all the time.</summary>
@@ -24,6 +27,15 @@ internal sealed class Hour(Driver driver, NativeWindow window, Marches marches)
     /// <summary>Goes on to the lobby from wherever the game is.</summary>
     public void EnterLobby()
     {
+        string question = Caption.Get("Quiting_Game");
+        // The back key closes one page after the other, and asks at last whether to leave the game.
+        for (int i = 0; i < MostPages && BaseLobbyMode.instance && !driver.Sees(question); i++)
+        {
+            driver.Tap(Key.Escape);
+            driver.Wait(0.5f);
+        }
+        driver.Tap(Key.Escape);
+        driver.Wait(0.5f);
         Routine way = CoroutineHub.GetInstance().StartRoutine(AppShots.EnterLobby());
         driver.WaitUntil("the lobby", () => way.IsDone);
         int companions = ClientData.instance.userData!.units?.Count ?? 0;

@@ -101,8 +101,8 @@ void MeasureRests()
         if (page != "home")
             driver.Press(page);
         driver.Wait(3);
-        // By now, the player only watches.
-        Play(6);
+        // By then, the player has left.
+        Play(16);
         MeasureRest(page);
     }
 }

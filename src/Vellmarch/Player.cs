@@ -50,8 +50,7 @@ internal sealed class Player : IDisposable
         if (audio != null)
             Listener.Device = audio;
         pages = new InterfaceRenderer();
-        NativeWindow.SetPainter(PictureLayer.World, DrawWorld);
-        NativeWindow.SetPainter(PictureLayer.Interface, pages.Draw);
+        (Window.PaintWorld, Window.PaintInterface) = (DrawWorld, pages.Draw);
         Window.SetIcon(Game.Sign);
 
         if (server != null)

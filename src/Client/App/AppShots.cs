@@ -44,7 +44,7 @@ public static class AppShots
     /// <summary>Plays on until the lobby is open and everything there has settled.</summary>
     public static IEnumerator EnterLobby()
     {
-        if (IsInLobby)
+        if (IsInLobby && !KeyFocus.IsCovered)
             Lobby.BaseLobbyMode.GoHomePage();
         else
             yield return GoIn();

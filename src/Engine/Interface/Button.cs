@@ -42,10 +42,6 @@ public class Button : Sprite, IPressed, IClicked
 
     public string HoverSprite { get; set => Change(ref field, value ?? ""); } = "";
 
-    public string PressedSprite { get; set => Change(ref field, value ?? ""); } = "";
-
-    public string DisabledSprite { get; set => Change(ref field, value ?? ""); } = "";
-
     public Color HoverColor { get; set => Change(ref field, value); } = Color.White;
 
     public Color PressedColor { get; set => Change(ref field, value); } = new(0.85f, 0.85f, 0.85f);
@@ -84,7 +80,7 @@ public class Button : Sprite, IPressed, IClicked
 
     protected internal override void Paint(Pen pen)
     {
-        string sprite = !Enabled ? DisabledSprite : Press > 0.5f ? PressedSprite : Hover > 0.5f ? HoverSprite : SpriteName;
+        string sprite = Enabled && Hover > 0.5f ? HoverSprite : SpriteName;
         Color tint = !Enabled ? DisabledColor : Color.Lerp(Color.Lerp(Color.White, HoverColor, Hover), PressedColor, Press);
         Show(pen, sprite.Length > 0 ? sprite : SpriteName, Reacts ? Color * tint : Color);
     }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Engine.Interface;
@@ -25,15 +24,6 @@ public class Picture : Widget
 
     /// <summary>The part of the texture that is seen, in shares counted from its lower left. Beyond its edges it begins anew.</summary>
     public Box Part { get; set => Change(ref field, value); } = new(0, 0, 1, 1);
-
-    /// <summary>How far the seen part runs on in each second, in shares of the texture.</summary>
-    public Vector2 Scrolling { get; set => Change(ref field, value); }
-
-    protected override void OnUpdate()
-    {
-        if (Scrolling != Vector2.Zero)
-            Part = Part with { Left = (Part.Left + Scrolling.X * Clock.Delta) % 1, Bottom = (Part.Bottom + Scrolling.Y * Clock.Delta) % 1 };
-    }
 
     protected internal override void Paint(Pen pen)
     {

@@ -8,6 +8,8 @@ namespace Vellmarch.Engine.Interface;
 /// </summary>
 public class PopupList : Button
 {
+    private const float EntryHeight = 40;
+
     private string value = "";
     private Panel? open;
 
@@ -47,8 +49,6 @@ public class PopupList : Button
 
     /// <summary>Entries that are seen at once; longer lists scroll.</summary>
     public int MostSeen { get; set; } = 8;
-
-    public float EntryHeight { get; set; } = 40;
 
     protected virtual Widget MakeFrame() => new();
 

@@ -7,16 +7,11 @@ public class Slider : ProgressBar, IPressed, IDragged
 {
     public Slider() => Touchable = true;
 
-    public bool IsVertical { get; set; }
-
     /// <summary>The value only takes this many places, evenly spread; 0 for any.</summary>
     public int Steps { get; set; }
 
     /// <summary>Called when the player lets it go.</summary>
     public Action<float>? Settled { get; set; }
-
-    /// <summary>What is moved along with the value, unless the slider paints itself.</summary>
-    public Widget? Thumb { get; set; }
 
     protected internal override bool IsDrawn => Object.ActiveInScene;
 
@@ -37,18 +32,9 @@ public class Slider : ProgressBar, IPressed, IDragged
 
     void IDragged.OnDrag(Vector2 movement) => Follow();
 
-    protected override void OnLateUpdate()
-    {
-        if (Thumb is { } thumb)
-            thumb.Position = IsVertical
-                ? new Vector2(thumb.Position.X, Box.Bottom + Height * Value)
-                : new Vector2(Box.Left + Width * Value, thumb.Position.Y);
-    }
-
     private void Follow()
     {
-        Vector2 local = ToLocal(Pointer.Position);
-        float share = Math.Clamp(IsVertical ? (local.Y - Box.Bottom) / Height : (local.X - Box.Left) / Width, 0, 1);
+        float share = Math.Clamp((ToLocal(Pointer.Position).X - Box.Left) / Width, 0, 1);
         Value = Steps > 1 ? MathF.Round(share * (Steps - 1)) / (Steps - 1) : share;
     }
 }

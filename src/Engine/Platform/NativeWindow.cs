@@ -8,57 +8,23 @@ using Vellmarch.Engine.World;
 
 namespace Vellmarch.Engine.Platform;
 
-/// <summary>What lies in a picture, from the back to the front.</summary>
-public enum PictureLayer
-{
-    World,
-    Interface,
-}
-
 /// <summary>The native window: it runs the loop, shows what is drawn, and tells the engine what the player does.</summary>
 public sealed class NativeWindow : IDisposable
 {
     /// <summary>The most seconds by which the game moves on in a frame. A longer stall of the machine only makes it wait.</summary>
     private const float LongestFrame = 0.1f;
 
-    /// <summary>Frames a second while the window is minimized.</summary>
-    private const int RateWhenMinimized = 10;
-
-    /// <summary>Frames a second while nothing in the picture moves.</summary>
-    private const int RateWhenStill = 12;
-
-    /// <summary>Frames a second while units only stand there, the processor draws them and the player does nothing.</summary>
-    private const int RateWhenCalm = 15;
-
-    /// <summary>Frames a second while only a page moves by itself, the processor draws it and the player watches.</summary>
-    private const int RateWhenWatched = 30;
-
-    /// <summary>
-    /// Seconds without a change until nothing is drawn any more, until it counts as resting, and until it is drawn again in case the system
-    /// has lost the picture.
-    /// </summary>
-    private const double Settles = 0.1, Rests = 0.4, Renews = 10;
-
-    /// <summary>Seconds after which a player who has done nothing only watches.</summary>
-    private const double Watches = 3;
-
     /// <summary>Names of the drivers that draw on the processor.</summary>
     private static readonly string[] SoftwareDrivers =
         ["llvmpipe", "softpipe", "swrast", "SwiftShader", "Microsoft Basic Render", "Software Rasterizer", "Apple Software"];
 
-    private static readonly Action?[] Painters = new Action?[Enum.GetValues<PictureLayer>().Length];
-    private static readonly HashSet<string> ToldFaults = [];
-
     /// <summary>Time between two checks of the input. It is short, since the library would miss a quick click in between.</summary>
     private static readonly TimeSpan BetweenLooks = TimeSpan.FromMilliseconds(4);
 
-    private static readonly KeptPicture Kept = new();
-
-    private static double changedAt, drawnAt, heardAt;
-    private static (int, int) drawnSize;
-    private static bool isStill, isWatched, hasScene;
-
+    private readonly KeptPicture kept = new();
+    private readonly PicturePace pace = new();
     private readonly WindowInput input = new();
+    private readonly HashSet<string> toldFaults = [];
 
     /// <summary>Tells the player why no window can be opened. The program ends afterwards.</summary>
     public static Action<string> Refused { get; set; } = Console.Error.WriteLine;
@@ -94,8 +60,10 @@ public sealed class NativeWindow : IDisposable
         FitScreen();
     }
 
-    /// <summary>Sets the method that draws a layer of each frame.</summary>
-    public static void SetPainter(PictureLayer layer, Action paint) => Painters[(int)layer] = paint;
+    /// <summary>Draws what lies behind the interface.</summary>
+    public Action? PaintWorld { get; set; }
+
+    public Action? PaintInterface { get; set; }
 
     /// <summary>Shows a picture file's content as the window's sign in the task bar.</summary>
     public void SetIcon(Texture picture)
@@ -127,17 +95,18 @@ public sealed class NativeWindow : IDisposable
             Loop.Step(timer.Next());
             Listen();
             TimeSpan length = TimeSpan.FromSeconds(1.0 / PicturesPerSecond());
+            // Where few frames are drawn on purpose, the game goes on in time all the same.
+            Clock.LongestFrame = (float)Math.Max(LongestFrame, 2 * length.TotalSeconds);
             for (TimeSpan left; (left = length - Stopwatch.GetElapsedTime(now)) > TimeSpan.Zero;)
             {
-                TimeSpan nap = isStill ? 4 * BetweenLooks : BetweenLooks;
+                TimeSpan nap = pace.IsStill ? 4 * BetweenLooks : BetweenLooks;
                 Thread.Sleep(left < nap ? left : nap);
                 Raylib.PollInputEvents();
                 Listen();
-                // A player's input while nothing moves must not wait for the next check of the game.
-                if (isStill && input.HasHeard)
+                if (pace.IsSlow && input.HasHeard)
                     break;
             }
-            NativeMemory.TidyUpIfGrown(isAtRest: isStill);
+            NativeMemory.TidyUpIfGrown(isAtRest: pace.IsSlow);
         }
     }
 
@@ -192,11 +161,9 @@ public sealed class NativeWindow : IDisposable
         Gpu.Lose();
     }
 
-    private static int PicturesPerSecond()
+    private double PicturesPerSecond()
     {
-        int rate = Raylib.IsWindowMinimized() ? RateWhenMinimized
-            : isStill ? hasScene ? RateWhenCalm : RateWhenStill
-            : isWatched ? Math.Min(RateWhenWatched, Host.FrameRate) : Host.FrameRate;
+        double rate = pace.FramesPerSecond(Raylib.IsWindowMinimized());
         // Where the screen itself keeps that rate, a second limit would skip a frame now and then.
         return Math.Abs(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) - rate) <= 2 ? rate + 5 : rate;
     }
@@ -209,7 +176,7 @@ public sealed class NativeWindow : IDisposable
         if (input.Tell())
             Host.IsFullScreen = !Host.IsFullScreen;
         if (input.HasHeard)
-            heardAt = Clock.ExactRealTime;
+            pace.Hear();
         if (Host.IsFullScreen != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
         {
             Raylib.ToggleBorderlessWindowed();
@@ -242,43 +209,33 @@ public sealed class NativeWindow : IDisposable
             Interface.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
-    private static void DrawPicture()
+    private void DrawPicture()
     {
         Gpu.ReleaseForgotten();
         // A page may leave nothing of the world to be seen, so what it shows is known first.
         Paint(Composition.Build);
-        double now = Clock.ExactRealTime;
-        // What cameras see moves by itself: water, clouds, breathing units.
-        Camera[] seen = [.. Camera.All.Where(static camera => camera.Target != null || !Composition.HidesWorld)];
-        hasScene = seen.Length > 0;
+        Camera[] seen = [.. Camera.Seen];
         PixelRect news = Composition.FindChanges();
-        bool isCalm = QualityGuide.DrawsOnProcessor && seen.All(static camera => camera.IsCalm);
-        if (!news.IsEmpty || RenderTarget.Current != drawnSize || (hasScene && !isCalm))
-            changedAt = now;
-        isStill = now - changedAt > Rests;
-        isWatched = QualityGuide.DrawsOnProcessor && (isCalm || Composition.HidesWorld) && now - heardAt > Watches;
-        QualityGuide.IsAtRest = isStill || isWatched;
-        if (!hasScene && now - changedAt > Settles && now - drawnAt < Renews)
+        if (!pace.Look(news, RenderTarget.Current, seen))
         {
             Raylib.PollInputEvents();
             return;
         }
-        (drawnAt, drawnSize) = (now, RenderTarget.Current);
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Raylib_cs.Color.Black);
-        Paint(Painters[(int)PictureLayer.World]);
+        Paint(PaintWorld);
         if (QualityGuide.DrawsOnProcessor && Composition.HidesWorld)
-            Kept.Renew(news, [.. seen.Select(static camera => camera.Target)], static () => Paint(Painters[(int)PictureLayer.Interface]));
+            kept.Renew(news, [.. seen.Select(static camera => camera.Target)], () => Paint(PaintInterface));
         else
         {
-            Kept.Forget();
-            Paint(Painters[(int)PictureLayer.Interface]);
+            kept.Forget();
+            Paint(PaintInterface);
         }
         Raylib.EndDrawing();
     }
 
     /// <summary>Calls a painter. Its error is logged only once, since it would repeat in every frame.</summary>
-    private static void Paint(Action? paint)
+    private void Paint(Action? paint)
     {
         try
         {
@@ -287,7 +244,7 @@ public sealed class NativeWindow : IDisposable
         catch (Exception error)
         {
             RenderTarget.LeaveAll();
-            if (ToldFaults.Add(error.Message))
+            if (toldFaults.Add(error.Message))
                 Log.Error("A part of the picture could not be drawn", error);
         }
     }

@@ -153,9 +153,9 @@ public static partial class KeyFocus
 
     private static bool Move(Vector2 way)
     {
-        if (Current is Slider { Enabled: true } slider && way.X != 0 == !slider.IsVertical)
+        if (Current is Slider { Enabled: true } slider && way.X != 0)
         {
-            slider.Nudge((way.X + way.Y) * SliderStep);
+            slider.Nudge(way.X * SliderStep);
             return true;
         }
         List<Widget> places = Places();

@@ -1,23 +1,5 @@
 namespace Vellmarch.Engine.Interface;
 
-/// <summary>In which order a container lays out its children.</summary>
-public enum Sorting
-{
-    AsAdded,
-
-    /// <summary>By the text of their names, character by character.</summary>
-    ByName,
-
-    /// <summary>By where they lie now, from left to right.</summary>
-    Across,
-
-    /// <summary>By where they lie now, from top to bottom.</summary>
-    Down,
-
-    /// <summary>As its comparison says.</summary>
-    Custom,
-}
-
 /// <summary>
 /// Puts its children in their places, hidden and dying ones left out. It does so by itself before the next picture when
 /// children came, went or changed their size, and at once when it is asked to.
@@ -27,27 +9,8 @@ public abstract class Container : Widget, ILaidOut
     private readonly List<SceneObject> laidOut = [];
     private bool pending = true;
 
-    public Sorting Sorting { get; set; }
-
-    /// <summary>The order of the children when the sorting is a custom one; giving it makes it so.</summary>
-    public Comparison<SceneObject>? Comparison
-    {
-        get;
-        set
-        {
-            field = value;
-            Sorting = value is null ? Sorting : Sorting.Custom;
-        }
-    }
-
-    /// <summary>Also keeps places for hidden children.</summary>
-    public bool CountsHidden { get; set; }
-
-    /// <summary>Whether it lays out by itself when something has changed.</summary>
-    public bool IsAutomatic { get; set; } = true;
-
-    /// <summary>Called after each layout.</summary>
-    public Action? Repositioned { get; set; }
+    /// <summary>The order of the children; null for that in which they were added.</summary>
+    public Comparison<SceneObject>? Comparison { get; set; }
 
     public override Box Box => Content;
 
@@ -78,18 +41,10 @@ public abstract class Container : Widget, ILaidOut
         List<SceneObject> list = [];
         foreach (SceneObject child in Object.Children)
         {
-            if (child.IsAlive && (CountsHidden || child.Active))
+            if (child.IsAlive && child.Active)
                 list.Add(child);
         }
-        Comparison<SceneObject>? order = Sorting switch
-        {
-            Sorting.ByName => static (a, b) => string.CompareOrdinal(a.Name, b.Name),
-            Sorting.Across => static (a, b) => a.LocalPosition.X.CompareTo(b.LocalPosition.X),
-            Sorting.Down => static (a, b) => b.LocalPosition.Y.CompareTo(a.LocalPosition.Y),
-            Sorting.Custom => Comparison,
-            _ => null,
-        };
-        return order is null ? list : [.. list.Order(Comparer<SceneObject>.Create(order))];
+        return Comparison is null ? list : [.. list.Order(Comparer<SceneObject>.Create(Comparison))];
     }
 
     /// <summary>Lays out now.</summary>
@@ -100,7 +55,6 @@ public abstract class Container : Widget, ILaidOut
         laidOut.Clear();
         laidOut.AddRange(children);
         Place(children);
-        Repositioned?.Invoke();
     }
 
     /// <summary>Lays out before the next picture, however often it is called.</summary>
@@ -119,7 +73,7 @@ public abstract class Container : Widget, ILaidOut
 
     void ILaidOut.Settle(bool changed)
     {
-        if (pending || changed && IsAutomatic && (HasOtherChildren() || HasOtherSizes()))
+        if (pending || changed && (HasOtherChildren() || HasOtherSizes()))
             Reposition();
     }
 
@@ -128,10 +82,10 @@ public abstract class Container : Widget, ILaidOut
         int known = 0;
         foreach (SceneObject child in Object.Children)
         {
-            if (!child.IsAlive || !CountsHidden && !child.Active)
+            if (!child.IsAlive || !child.Active)
                 continue;
             // Sorted ones are only counted and looked up, since their order is not that of the tree.
-            if (known >= laidOut.Count || (Sorting == Sorting.AsAdded ? laidOut[known] != child : !laidOut.Contains(child)))
+            if (known >= laidOut.Count || (Comparison is null ? laidOut[known] != child : !laidOut.Contains(child)))
                 return true;
             known++;
         }

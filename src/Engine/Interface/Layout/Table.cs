@@ -16,9 +16,6 @@ public class Table : Container
     /// <summary>The room between columns and between rows.</summary>
     public Vector2 Gap { get; set; }
 
-    /// <summary>Puts each row above the last one.</summary>
-    public bool GrowsUp { get; set; }
-
     public Table() => Pivot = Pivot.TopLeft;
 
     protected override bool HasOtherSizes()
@@ -47,17 +44,17 @@ public class Table : Container
         Vector2 whole = new(widths.Sum() + Gap.X * (columns - 1), heights.Sum() + Gap.Y * Math.Max(rows - 1, 0));
         Content = children.Count == 0 ? default : Pivot.BoxOf(whole.X, whole.Y);
 
-        float y = GrowsUp ? Content.Bottom : Content.Top;
+        float y = Content.Top;
         for (int row = 0; row < rows; row++)
         {
-            float x = Content.Left, top = GrowsUp ? y + heights[row] : y;
+            float x = Content.Left;
             for (int i = row * columns; i < Math.Min((row + 1) * columns, rooms.Length); i++)
             {
                 SceneObject child = children[i];
-                child.LocalPosition += new Vector3(x - rooms[i].Left, top - rooms[i].Top, 0);
+                child.LocalPosition += new Vector3(x - rooms[i].Left, y - rooms[i].Top, 0);
                 x += widths[i % columns] + Gap.X;
             }
-            y += (GrowsUp ? 1 : -1) * (heights[row] + Gap.Y);
+            y -= heights[row] + Gap.Y;
         }
     }
 

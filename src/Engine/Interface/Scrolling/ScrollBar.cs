@@ -20,7 +20,6 @@ public class ScrollBar : Widget, IPressed, IDragged
         {
             if (!Change(ref position, float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1)))
                 return;
-            Place();
             Moved?.Invoke();
         }
     }
@@ -35,42 +34,27 @@ public class ScrollBar : Widget, IPressed, IDragged
     /// <summary>Whether there is nothing to scroll.</summary>
     public bool IsIdle => length >= 1;
 
-    /// <summary>Called when the player has scrolled; never by a new layout, nor while everything is seen anyway.</summary>
-    public Action<float>? Changed { get; set; }
-
-    /// <summary>What is moved along, unless the bar paints itself.</summary>
-    public Widget? Thumb { get; set; }
-
-    /// <summary>Whether it vanishes while there is nothing to scroll.</summary>
-    public bool HidesWhenIdle { get; set; } = true;
-
     /// <summary>Where the thumb stands, counted from the bar's position.</summary>
     public Box ThumbBox
     {
         get
         {
             Box box = Box;
-            float whole = IsVertical ? box.Height : box.Width, size = Math.Min(whole, Math.Max(ShortestThumb, whole * length));
-            float start = (whole - size) * position;
-            return IsVertical ? box.SkipTop(start).TakeTop(size) : box.SkipLeft(start).TakeLeft(size);
+            float size = Math.Min(box.Height, Math.Max(ShortestThumb, box.Height * length));
+            return box.SkipTop((box.Height - size) * position).TakeTop(size);
         }
     }
-
-    internal bool IsVertical { get; set; } = true;
 
     /// <summary>Called when the bar is moved, so that the list follows.</summary>
     internal Action? Moved { get; set; }
 
-    protected internal override bool IsDrawn => base.IsDrawn && !(HidesWhenIdle && IsIdle);
+    protected internal override bool IsDrawn => base.IsDrawn && !IsIdle;
 
     /// <summary>Sets the thumb to the part that the list shows.</summary>
-    internal void Follow(float start, float seen, float whole, bool byPlayer)
+    internal void Follow(float start, float seen, float whole)
     {
         Length = whole > seen + 0.5f ? seen / whole : 1;
-        bool changed = Change(ref position, whole > seen + 0.5f ? Math.Clamp(start / (whole - seen), 0, 1) : 0);
-        Place();
-        if (changed && byPlayer && !IsIdle)
-            Changed?.Invoke(position);
+        Change(ref position, whole > seen + 0.5f ? Math.Clamp(start / (whole - seen), 0, 1) : 0);
     }
 
     void IPressed.OnPress(bool down)
@@ -88,21 +72,7 @@ public class ScrollBar : Widget, IPressed, IDragged
     private void MoveThumbTo(Vector2 middle)
     {
         Box box = Box, thumb = ThumbBox;
-        float room = IsVertical ? box.Height - thumb.Height : box.Width - thumb.Width;
-        if (room <= 0)
-            return;
-        float before = position;
-        Value = IsVertical ? (box.Top - thumb.Height / 2 - middle.Y) / room : (middle.X - box.Left - thumb.Width / 2) / room;
-        if (position != before)
-            Changed?.Invoke(position);
-    }
-
-    private void Place()
-    {
-        if (Thumb is null)
-            return;
-        Box box = ThumbBox;
-        Thumb.Pivot = Pivot.Center;
-        (Thumb.Position, Thumb.Size) = (box.Center, box.Size);
+        if (box.Height > thumb.Height)
+            Value = (box.Top - thumb.Height / 2 - middle.Y) / (box.Height - thumb.Height);
     }
 }

@@ -11,17 +11,12 @@ public partial class ScrollView : IDragged, IWheeled
     private const float SlowestRoll = 6;
 
     private Vector2 speed, wheeled;
-    private bool isHeld, isMoving, dragging, isPlayers;
+    private bool isHeld, isMoving, dragging;
 
     /// <summary>Whether the player holds the content.</summary>
     public bool IsDragging => isHeld && dragging;
 
-    public Action? DragStarted { get; set; }
-
     public Action? DragFinished { get; set; }
-
-    /// <summary>Called when the content has come to rest after a drag or a turn of the wheel.</summary>
-    public Action? StoppedMoving { get; set; }
 
     /// <summary>Whether the list answers to the hand; code can move it all the same.</summary>
     public bool IsLocked { get; set; }
@@ -47,17 +42,13 @@ public partial class ScrollView : IDragged, IWheeled
         movement = OnAxis(movement);
         if (IsLocked || !CanScroll(movement))
             return;
-        if (!dragging)
-        {
-            dragging = isMoving = true;
-            DragStarted?.Invoke();
-        }
+        dragging = isMoving = true;
         // Beyond its ends the content follows only half the way.
         Vector2 beyond = WayInside(Content);
         Vector2 pull = new(beyond.X == 0 ? 1 : 0.5f, beyond.Y == 0 ? 1 : 0.5f);
         wheeled = Vector2.Zero;
         speed = Vector2.Lerp(speed, movement / Math.Max(Clock.RealDelta, 0.001f), 0.6f);
-        MoveByPlayer(movement * pull);
+        MoveRelative(movement * pull);
     }
 
     /// <summary>The wheel turns over the content.</summary>
@@ -98,27 +89,15 @@ public partial class ScrollView : IDragged, IWheeled
         speed = new Vector2(back.X == 0 ? speed.X : 0, back.Y == 0 ? speed.Y : 0) * MathF.Exp(-Friction * step);
         wheeled = new Vector2(back.X == 0 ? wheeled.X - glide.X : 0, back.Y == 0 ? wheeled.Y - glide.Y : 0);
         bool rests = speed.Length() < SlowestRoll && wheeled.Length() < 0.5f && back.Length() < 0.5f;
-        MoveByPlayer(move + wheeled * (rests ? 1 : 0) + back * (rests ? 1 : 1 - MathF.Exp(-Pull * step)));
-        if (!rests)
-            return;
-        Stop();
-        StoppedMoving?.Invoke();
+        MoveRelative(move + wheeled * (rests ? 1 : 0) + back * (rests ? 1 : 1 - MathF.Exp(-Pull * step)));
+        if (rests)
+            Stop();
     }
 
     /// <summary>Whether a drag runs along the list. Drags across it are left to the lists around it.</summary>
-    private bool MainWayFits(Vector2 direction) => Axis switch
-    {
-        ScrollAxis.Vertical => Math.Abs(direction.Y) >= Math.Abs(direction.X),
-        ScrollAxis.Horizontal => Math.Abs(direction.X) >= Math.Abs(direction.Y),
-        _ => true,
-    };
-
-    private void MoveByPlayer(Vector2 by)
-    {
-        isPlayers = true;
-        MoveRelative(by);
-        isPlayers = false;
-    }
+    private bool MainWayFits(Vector2 direction) => Axis == ScrollAxis.Vertical
+        ? Math.Abs(direction.Y) >= Math.Abs(direction.X)
+        : Math.Abs(direction.X) >= Math.Abs(direction.Y);
 
     private void Stop()
     {

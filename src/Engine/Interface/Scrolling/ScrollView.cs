@@ -6,7 +6,6 @@ public enum ScrollAxis
 {
     Vertical,
     Horizontal,
-    Both,
 }
 
 /// <summary>
@@ -25,38 +24,29 @@ public partial class ScrollView : Panel, ILaidOut
 
     public ScrollAxis Axis { get; set; }
 
-    /// <summary>Which corner of the content is the start.</summary>
-    public Pivot ContentPivot { get; set; } = Pivot.TopLeft;
-
-    /// <summary>Room that is kept free around the content.</summary>
-    public float Margin { get; set; }
-
     /// <summary>Shows which part is seen and moves the list when it is moved.</summary>
     public ScrollBar? VerticalBar
     {
         get;
-        set => Adopt(field = value, vertical: true);
-    }
-
-    public ScrollBar? HorizontalBar
-    {
-        get;
-        set => Adopt(field = value, vertical: false);
+        set
+        {
+            field = value;
+            value?.Moved = UpdatePosition;
+        }
     }
 
     /// <summary>Called whenever another part of the content may be seen.</summary>
     public Action? Scrolled { get; set; }
 
     /// <summary>What can be scrolled to, counted from the panel's own position.</summary>
-    public Box Content => Bounds.Below(Object)?.Inset(-Margin) ?? new Box(ClipBox.Left, ClipBox.Top, 0, 0);
+    public Box Content => Bounds.Below(Object) ?? new Box(ClipBox.Left, ClipBox.Top, 0, 0);
 
     /// <summary>Back to the start of the content.</summary>
     public void ResetPosition()
     {
-        Stop();
-        Vector2 share = ContentPivot.Share();
-        SetDragAmount(share.X, 1 - share.Y, updateScrollBars: false);
-        SetDragAmount(share.X, 1 - share.Y, updateScrollBars: true);
+        SetDragAmount(0, 0, updateScrollBars: false);
+        // Entries that only come into view now may change the size of the content.
+        SetDragAmount(0, 0, updateScrollBars: true);
     }
 
     /// <summary>Shows a part of the content: 0, 0 its upper left, 1, 1 its lower right.</summary>
@@ -65,11 +55,9 @@ public partial class ScrollView : Panel, ILaidOut
         Stop();
         Box content = Content, seen = ClipBox;
         Vector2 spare = Vector2.Max(content.Size - seen.Size, Vector2.Zero);
-        // Content that fits whole stands at its start.
-        Vector2 share = ContentPivot.Share(), fits = (seen.Size - content.Size) * share;
-        float left = content.Width > seen.Width ? seen.Left - spare.X * Math.Clamp(x, 0, 1) : seen.Left + fits.X;
-        float bottom = content.Height > seen.Height ? seen.Bottom - spare.Y * (1 - Math.Clamp(y, 0, 1)) : seen.Bottom + fits.Y;
-        Shift(OnAxis(new Vector2(left - content.Left, bottom - content.Bottom)));
+        // Content that fits whole stands at its start, which is the upper left.
+        float left = seen.Left - spare.X * Math.Clamp(x, 0, 1), top = seen.Top + spare.Y * Math.Clamp(y, 0, 1);
+        Shift(OnAxis(new Vector2(left - content.Left, top - content.Top)));
         if (updateScrollBars)
             UpdateScrollBars();
     }
@@ -90,12 +78,8 @@ public partial class ScrollView : Panel, ILaidOut
             SpringTo(Position + way);
     }
 
-    /// <summary>Scrolls to where the scroll bars stand.</summary>
-    public void UpdatePosition()
-    {
-        Vector2 start = ContentPivot.Share();
-        SetDragAmount(HorizontalBar?.Value ?? start.X, VerticalBar?.Value ?? 1 - start.Y, updateScrollBars: true);
-    }
+    /// <summary>Scrolls to where the scroll bar stands.</summary>
+    public void UpdatePosition() => SetDragAmount(0, VerticalBar?.Value ?? 0, updateScrollBars: true);
 
     /// <summary>Glides to a position; see <see cref="Widget.Position"/>.</summary>
     public Spring SpringTo(Vector2 position, float strength = 10, Action? finished = null)
@@ -104,14 +88,13 @@ public partial class ScrollView : Panel, ILaidOut
         return Spring.Begin(Object, position, strength, finished);
     }
 
-    /// <summary>Puts the scroll bars to where the content is.</summary>
+    /// <summary>Puts the scroll bar to where the content is.</summary>
     public void UpdateScrollBars()
     {
-        if (HorizontalBar is null && VerticalBar is null)
+        if (VerticalBar is null)
             return;
         Box content = Content, seen = ClipBox;
-        HorizontalBar?.Follow(seen.Left - content.Left, seen.Width, content.Width, byPlayer: isPlayers);
-        VerticalBar?.Follow(content.Top - seen.Top, seen.Height, content.Height, byPlayer: isPlayers);
+        VerticalBar.Follow(content.Top - seen.Top, seen.Height, content.Height);
     }
 
     /// <summary>Whether the content is larger than the area along a way.</summary>
@@ -148,18 +131,5 @@ public partial class ScrollView : Panel, ILaidOut
         Scrolled?.Invoke();
     }
 
-    private Vector2 OnAxis(Vector2 way) => Axis switch
-    {
-        ScrollAxis.Vertical => new Vector2(0, way.Y),
-        ScrollAxis.Horizontal => new Vector2(way.X, 0),
-        _ => way,
-    };
-
-    private void Adopt(ScrollBar? bar, bool vertical)
-    {
-        if (bar is null)
-            return;
-        bar.IsVertical = vertical;
-        bar.Moved = UpdatePosition;
-    }
+    private Vector2 OnAxis(Vector2 way) => Axis == ScrollAxis.Vertical ? new Vector2(0, way.Y) : new Vector2(way.X, 0);
 }

@@ -17,9 +17,6 @@ public sealed class LongPress : Component, IPressed
 
     public Action? Held { get; set; }
 
-    /// <summary>Whether the release after a long press still counts as a click.</summary>
-    public bool KeepsClick { get; set; }
-
     void IPressed.OnPress(bool down)
     {
         isDown = down;
@@ -38,8 +35,7 @@ public sealed class LongPress : Component, IPressed
             return;
         next = Clock.ExactRealTime + interval;
         interval = Math.Max(interval * Speedup, ShortestInterval);
-        if (!KeepsClick)
-            Pointer.CancelClick();
+        Pointer.CancelClick();
         Held?.Invoke();
     }
 }

@@ -9,12 +9,6 @@ namespace Vellmarch.Engine.Platform.Graphics;
 /// </summary>
 internal sealed class KeptPicture
 {
-    /// <summary>
-    /// Seconds for which a changed part is drawn again, since a picture may need another moment until all of it is there, and seconds until
-    /// everything is.
-    /// </summary>
-    private const double Settles = 0.1, Renews = 10;
-
     private RenderTarget? picture;
     private int window;
     private bool isWhole;
@@ -38,10 +32,10 @@ internal sealed class KeptPicture
             picture?.Dispose();
             (picture, window, isWhole) = (new RenderTarget(width, height, withDepth: false), Gpu.Window, false);
         }
-        changed = now - changedAt > Settles ? news : changed.With(news);
+        changed = now - changedAt > PicturePace.Settles ? news : changed.With(news);
         if (!news.IsEmpty)
             changedAt = now;
-        if (!isWhole || now - wholeAt > Renews)
+        if (!isWhole || now - wholeAt > PicturePace.Renews)
         {
             Draw(new PixelRect(0, 0, width, height), paint);
             (isWhole, wholeAt) = (true, now);

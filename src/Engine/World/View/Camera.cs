@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vellmarch.Engine.Interface;
+using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Engine.World;
 
@@ -21,6 +22,9 @@ public sealed class Camera : Component
 
     /// <summary>All cameras that are switched on, in the order in which they draw.</summary>
     public static IReadOnlyList<Camera> All => Running;
+
+    /// <summary>Those whose pictures can be seen: all while a page leaves some of the world to be seen, otherwise those that draw for pages.</summary>
+    internal static IEnumerable<Camera> Seen => Running.Where(static camera => camera.Target != null || !Composition.HidesWorld);
 
     /// <summary>Height of the picture in degrees. Small angles give the calm look of a toy landscape.</summary>
     public float Angle { get; set; } = 15;

@@ -120,13 +120,16 @@ public class LifeTests : EngineTest
         Templates.Register("UI/Torn", static () => throw new InvalidOperationException("bad template"));
         Assert.NotNull(Templates.Find("UI/Torn")!.Copy(SceneObject.Spawn("page")).Get<Picture>()?.Texture);
 
-        Grid bad = Scenes.Active.Add(new Grid { Repositioned = static () => throw new InvalidOperationException("bad layout") });
+        Scenes.Active.Add(new Grid
+        {
+            Children = { new Widget(), new Widget() }, Comparison = static (_, _) => throw new InvalidOperationException("bad layout"),
+        });
         Grid good = Scenes.Active.Add(new Grid { CellWidth = 50, Children = { new Widget(), new Widget() } });
         Frames();
         Assert.Equal(50, good.Children[1].LocalPosition.X);
         Complaints.Take("bad listener");
         Complaints.Take("Torn");
-        Complaints.Take("bad layout");
+        Complaints.Take("cannot be laid out");
     }
 
     [Fact]

@@ -23,13 +23,11 @@ public class LayoutTests : EngineTest
         Assert.Equal(new Vector2(200, 50), grid.Size);
 
         a.Show();
-        grid.Sorting = Sorting.ByName;
+        grid.Comparison = static (left, right) => string.CompareOrdinal(left.Name, right.Name);
         grid.Reposition();
         Assert.Equal("a c d", Order(grid));
         Assert.Equal(new Vector2(0, 0), a.Position);
 
-        grid.Comparison = (left, right) => string.CompareOrdinal(right.Name, left.Name);
-        Assert.Equal("d c a", Order(grid));
         // The grid leaves a card that other code moves alone while no card is added or removed.
         a.Position = new(7, 7);
         Frames(3);

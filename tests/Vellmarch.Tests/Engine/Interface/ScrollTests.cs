@@ -5,7 +5,6 @@ namespace Vellmarch.Tests.Engine.Interface;
 public class ScrollTests : EngineTest
 {
     private readonly ScrollBar bar = new() { Position = new(200, 0) };
-    private readonly List<float> told = [];
     private int clicks;
 
     private class Watched : ScrollView
@@ -23,7 +22,6 @@ public class ScrollTests : EngineTest
     private T Open<T>(int entries, T list) where T : ScrollView
     {
         (list.Width, list.Height, list.VerticalBar) = (100, 200, bar);
-        bar.Changed = told.Add;
         Grid grid = new() { PerLine = 1, CellWidth = 100, CellHeight = 50, Position = new(0, 75) };
         for (int i = 0; i < entries; i++)
             grid.Children.Add(new Button { Name = $"{i}", Width = 100, Height = 50, Clicked = () => clicks++ });
@@ -100,19 +98,18 @@ public class ScrollTests : EngineTest
     }
 
     [Fact]
-    public void The_bar_tells_of_what_the_player_does_but_not_of_new_layouts()
+    public void The_bar_follows_the_wheel_and_leads_the_list()
     {
         ScrollView list = Open(10, new ScrollView());
         list.SetDragAmount(0, 1, updateScrollBars: true);
         list.ResetPosition();
-        Assert.Empty(told);
 
         Pointer.MoveTo(0, 0);
         Pointer.Wheel(-20);
         Frames(100, 0.03f);
-        Assert.Equal(1, told[^1]);
+        Assert.Equal(1, bar.Value);
         Drag(bar.Position + bar.ThumbBox.Center, new(200, 500));
-        Assert.Equal((0, 0), (told[^1], list.Position.Y));
+        Assert.Equal((0, 0), (bar.Value, list.Position.Y));
 
         bar.Value = -0.4f;
         Assert.Equal((0, "0"), (bar.Value, Seen(75)));

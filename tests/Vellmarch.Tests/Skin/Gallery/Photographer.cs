@@ -25,7 +25,7 @@ internal sealed class Photographer : IDisposable
     {
         window = new NativeWindow("Vellmarch", 64, 64, hidden: true);
         renderer = new InterfaceRenderer();
-        NativeWindow.SetPainter(PictureLayer.Interface, renderer.Draw);
+        window.PaintInterface = renderer.Draw;
     }
 
     public SKBitmap Take(int width, int height)

@@ -1,4 +1,3 @@
-using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Engine.World;
 
 namespace Vellmarch.Engine.Platform.Graphics.Scenes;
@@ -24,7 +23,7 @@ public sealed class WorldPainter : IDisposable
             scenes.Remove(gone, out CameraScene? scene);
             scene!.Dispose();
         }
-        CameraScene[] seen = [.. Camera.All.Where(static camera => camera.Target != null || !Composition.HidesWorld).Select(SceneOf)];
+        CameraScene[] seen = [.. Camera.Seen.Select(SceneOf)];
         foreach (CameraScene hidden in scenes.Values.Except(seen))
             hidden.Rest();
         if (seen.Length > 0)
