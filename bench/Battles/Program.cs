@@ -9,14 +9,18 @@ using Vellmarch.Shared.Tables;
 // Battles CONTENT cellar BATTLES   how much health the bosses of guilds lose in one visit
 // Battles CONTENT speed            how long battles take, and how much memory they ask for
 // Battles CONTENT show AREA STAGE  prints the orders of a battle and their results
-// With "careful" at the end, the company is led by the player that tries out all actions first.
+// "+3" or "-5" anywhere lets the companies come with so many levels more or fewer than the stage has.
+// The last word can say who leads the company: "careful" tries out all actions first, "simple" strikes as hard as it can, "newcomer"
+// knows only how to walk and to strike, "waits" only ends turns, and "runs" keeps away from its foes. Nobody should win by those two.
 Dictionary<string, int> complaints = [];
 Complaints.Heard = (_, text) =>
 {
     lock (complaints)
         complaints[text] = complaints.GetValueOrDefault(text) + 1;
 };
-World world = new(args[0]);
+int ahead = args.FirstOrDefault(static word => word[0] is '+' or '-') is { } levels ? int.Parse(levels, CultureInfo.InvariantCulture) : 0;
+World world = new(args[0]) { Ahead = ahead };
+args = [.. args.Where(static word => word[0] is not ('+' or '-'))];
 (int Area, QuestObject Quest)[] stages = world.GetStages();
 (string Name, int[] Units)[] companies =
 [
@@ -33,7 +37,7 @@ switch (args.ElementAtOrDefault(1) ?? "")
         Console.WriteLine("won in %, turns, health left in %");
         Console.WriteLine($"{"",-8}{string.Concat(companies.Select(static company => $"{company.Name,-18}"))}");
         foreach ((int Area, QuestObject Quest) stage in stages.Where(
-            stage => args.Length < 4 || args[3] == "careful" || args[3..].Contains($"{stage.Area}")))
+            stage => !args.Skip(3).Any(static word => int.TryParse(word, out _)) || args[3..].Contains($"{stage.Area}")))
         {
             IEnumerable<string> results = companies.Select(company => Sum(Number(2), seed => Play(stage, seed, company.Units)));
             Console.WriteLine($"{$"{stage.Area}-{stage.Quest.id}",-8}{string.Join("    ", results)}");
@@ -81,7 +85,16 @@ int Number(int place) => int.Parse(args[place], CultureInfo.InvariantCulture);
 
 World.Outcome Play(
     (int Area, QuestObject Quest) stage, int seed, int[] company, Action<StageCommand, IReadOnlyList<Happening>>? told = null) =>
-    world.Play(stage, seed, company, args[^1] == "careful" ? world.Careful : World.Computer, World.Computer, told);
+    world.Play(
+        stage, seed, company, args[^1] switch
+        {
+            "careful" => world.Careful,
+            "simple" => World.Simple,
+            "newcomer" => World.New,
+            "waits" => World.Waiting,
+            "runs" => World.Running,
+            _ => World.Computer,
+        }, World.Computer, told);
 
 static string Sum(int battles, Func<int, World.Outcome> play) =>
     World.Outcome.Sum([.. Enumerable.Range(0, battles).AsParallel().Select(play)]);

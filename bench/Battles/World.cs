@@ -18,6 +18,9 @@ internal sealed class World(string content)
 
     public TableData Data => data;
 
+    /// <summary>How many levels companies are above their stage.</summary>
+    public int Ahead { get; init; }
+
     public static Leader Computer { get; } = static battle =>
     {
         AI computer = new(battle);
@@ -26,9 +29,18 @@ internal sealed class World(string content)
 
     public static Leader Simple { get; } = static battle => new GreedyPlayer(battle).Decide;
 
+    public static Leader New { get; } = static battle => new Newcomer(battle).Decide;
+
+    /// <summary>Only ends turns.</summary>
+    public static Leader Waiting { get; } =
+        static battle => unit => [StageCommand.BakeActivatedCommand(unit.initIdx, battle.gameState.TurnCount)];
+
+    /// <summary>Keeps away from all foes, and never strikes.</summary>
+    public static Leader Running { get; } = static battle => new Runner(battle).Decide;
+
     public Leader Careful => battle => new CarefulPlayer(data, battle).Decide;
 
-    /// <summary>The stages that a company goes to, with the area of each.</summary>
+    /// <summary>The stages that a company goes to, and the prologue, with the area of each.</summary>
     public (int Area, QuestObject Quest)[] GetStages() =>
     [
         .. from file in Directory.GetFiles(Path.Combine(folder, "QuestData"))
@@ -37,12 +49,12 @@ internal sealed class World(string content)
            let area = int.Parse(name, CultureInfo.InvariantCulture)
            orderby area
            from quest in data.ReadQuests(area)
-           where quest.allies?.Any(static slot => slot.id == UnitSlot.TeamMember) == true
+           where area == 0 || HasRoomForCompany(quest)
            select (area, quest),
     ];
 
     /// <summary>Plays one battle to its end. In raids, four players have a unit each.</summary>
-    /// <param name="company">Kinds of units, the leader first. They have the stage's level, and their weapons two thirds of it.</param>
+    /// <param name="company">Kinds of units, the leader first. Their weapons have two thirds of their level.</param>
     /// <param name="own">Leads the player's side.</param>
     /// <param name="others">Leads all other units.</param>
     /// <param name="told">Called with each order and its result.</param>
@@ -65,9 +77,10 @@ internal sealed class World(string content)
             fellows = isRaid ? [.. company[1..].Select(static id => new StageParty.Other(MakeAccount($"U{id}", id), null, [id], []))] : [],
         };
         StageSettingData settings = StageSetUp.Make(data, stage.Quest, party);
-        foreach (UnitSaveData unit in settings.units.Where(unit => unit.team == (int)GameState.Turn.Player && company.Contains(unit.ID)))
+        foreach (UnitSaveData unit in settings.units.Where(unit =>
+            HasRoomForCompany(stage.Quest) && unit.team == (int)GameState.Turn.Player && company.Contains(unit.ID)))
         {
-            unit.Lv = stage.Quest.levels is [var level, ..] ? Math.Max(1, level) : 1;
+            unit.Lv = Math.Max(1, (stage.Quest.levels?.FirstOrDefault() ?? 1) + Ahead);
             unit.wo = new WeaponObject { id = data.GetUnitData(unit.ID)!.weapon, lv = Math.Max(1, unit.Lv * 2 / 3) };
         }
         StageBattle battle = StageBattle.Begin(data, stage.Quest, settings, out _);
@@ -83,9 +96,13 @@ internal sealed class World(string content)
                 told?.Invoke(order, news);
             }
         }
-        float left = battle.Units.Where(unit => company.Contains(unit.UnitID)).Sum(static unit => (float)unit.HP / unit.MaxHP);
-        return new Outcome(battle.HasWon, Math.Min(battle.gameState.TurnCount, battle.gameState.TurnLimit), left / company.Length);
+        float left = battle.Units.Where(static unit => unit.GetFaction() == Faction.Player).Sum(static unit => (float)unit.HP / unit.MaxHP);
+        int began = settings.units.Count(static unit => unit.team == (int)GameState.Turn.Player);
+        return new Outcome(battle.HasWon, Math.Min(battle.gameState.TurnCount, battle.gameState.TurnLimit), left / began);
     }
+
+    private static bool HasRoomForCompany(QuestObject quest) =>
+        quest.allies?.Any(static slot => slot.id == UnitSlot.TeamMember) == true;
 
     private static UserDataObject MakeAccount(string uid, params int[] units) => new()
     {
