@@ -11,7 +11,7 @@ public sealed partial class Player
     private const string PointsFull = "error_APFull";
 
     /// <summary>The action points that a new level gives.</summary>
-    private const int PointsForLevel = 25;
+    private const int PointsForLevel = 8;
 
     public int MostActionPoints => tables.Levels is { Count: > 0 } levels ? levels[Math.Min(Level, levels.Count) - 1].apLimit : 0;
 

@@ -1,5 +1,6 @@
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Shared.Wire;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
@@ -51,11 +52,11 @@ public sealed class EnchantWeapon(Requests.EnchantWeapon asked) : WeaponCommand
         Dictionary<string, object> cost = Pay(call, Design(call, weapon).replace_cost, asked.times);
 
         List<EnchantData> rolls = [.. Enumerable.Range(0, asked.times).Select(static _ =>
-            new EnchantData
-            {
-                type = (int)Chance.Pick(WeaponWork.EnchantedValues),
-                value = Random.Shared.Next(WeaponWork.LeastEnchanted, WeaponWork.MostEnchanted + 1),
-            })];
+        {
+            Property value = Chance.Pick(WeaponWork.EnchantedValues);
+            (int least, int most) = WeaponWork.GetEnchantedRange(value);
+            return new EnchantData { type = (int)value, value = Random.Shared.Next(least, most + 1) };
+        })];
         if (slot == slots.Count)
             slots.Add(new EnchantData());
         call.Work.Put(call.UID, new PendingEnchantment { weapon = asked.weaponUID, slot = slot, former = slots[slot], rolls = rolls });

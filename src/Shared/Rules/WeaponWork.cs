@@ -10,13 +10,19 @@ public static class WeaponWork
 {
     public const int MostReforms = 5, MostEnchantments = 3, ReformChoices = 3;
 
-    /// <summary>
-    /// The range of an enchantment's bonus to one of the <see cref="EnchantedValues"/>; all numbers in it are equally likely.
-    /// </summary>
-    public const int LeastEnchanted = 10, MostEnchanted = 40;
-
     public static IReadOnlyList<Property> EnchantedValues { get; } =
         [Property.MaxHP, Property.Attack, Property.Deffence, Property.HitRate, Property.Dodge, Property.Critical, Property.MagicPower];
+
+    /// <summary>
+    /// The range of an enchantment's bonus to one of the <see cref="EnchantedValues"/>; all numbers in it are equally likely. What counts
+    /// less in a fight gets more.
+    /// </summary>
+    public static (int Least, int Most) GetEnchantedRange(Property value) => value switch
+    {
+        Property.MaxHP or Property.Dodge or Property.Critical => (30, 120),
+        Property.Deffence => (20, 80),
+        _ => (10, 40),
+    };
 
     /// <summary>The weapon level that a reform requires, counted from 0.</summary>
     public static int LevelForReform(ConstDesignTable constants, int reform) => constants.GetConstValue(ConstID.ReformNeedLv1 + reform);

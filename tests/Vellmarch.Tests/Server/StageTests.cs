@@ -49,7 +49,7 @@ public class StageTests : SmallWorld
 
         UserDataObject account = await Account(player);
         // Five points were spent, and a new level brought twenty-five.
-        Assert.Equal((3590, 33, "61"), (account.gold, account.gem, account.AP));
+        Assert.Equal((3590, 33, "44"), (account.gold, account.gem, account.AP));
         Assert.Equal((4, 4), (account.items!.Find(item => item.id == 35)!.num, account.items!.Find(item => item.id == 17)!.num));
         Assert.Equal([100, 100, 0], account.units!.Select(unit => unit.exp));
         Assert.Equal([1, 1], account.questComplete!["1"]!);
@@ -117,7 +117,7 @@ public class StageTests : SmallWorld
         Assert.Empty(Server.Parts.Database.Do(work => work.Get<OpenStage>(player.UID).rolls));
         Assert.Equal(2, (await player.Call("MopUpLimit", new { area = 1, quest = 1 }))["mopupLimit"].GetInt32());
         Assert.NotNull((await MopUp(1)).Error);
-        Assert.Equal(("51", 3), ((await Account(player)).AP, (await Account(player)).items!.Find(item => item.id == 13)!.num));
+        Assert.Equal(("34", 3), ((await Account(player)).AP, (await Account(player)).items!.Find(item => item.id == 13)!.num));
         Time.Moment += TimeSpan.FromDays(1);
         Assert.Equal("", (await MopUp(1))["error"].GetString());
     }
