@@ -46,6 +46,7 @@ public class TitleTests : PlayTest
         Player.Press("yes");
         Player.Press("ok");
         Player.Press("begin");
+        Player.Press("no");
 
         TakeOver("wrong");
         Assert.Contains("No account", Player.TextOf("text"));
@@ -71,7 +72,7 @@ public class TitleTests : PlayTest
         Player.Wait(0.5f);
         Player.Press("yes");
         Player.Press("ok");
-        foreach (string button in (string[])["begin", "enter", "agree", "accept", "female", "random name", "create", "no code", "skip"])
+        foreach (string button in (string[])["begin", "no", "enter", "agree", "accept", "female", "random name", "create", "no code", "skip"])
             Player.Press(button);
         Player.Find("calendar");
         Assert.NotSame(former, BaseLobbyMode.instance);
@@ -90,7 +91,7 @@ public class TitleTests : PlayTest
         Player.Wait(0.5f);
         Player.Press("yes");
         Player.Press("ok");
-        foreach (string button in (string[])["begin", "enter", "agree", "accept", "female", "random name", "create", "no code", "skip"])
+        foreach (string button in (string[])["begin", "no", "enter", "agree", "accept", "female", "random name", "create", "no code", "skip"])
             Player.Press(button);
         Player.Find("calendar");
         string second = ClientData.instance.AvatarData!.name!;

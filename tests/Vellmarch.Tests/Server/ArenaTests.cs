@@ -46,6 +46,7 @@ public sealed class ArenaTests : FoughtWorld
         await Look(defender);
         ArenaPvPData rival = new() { UID = defender.UID, areaID = Area, questID = 1 };
         await Look(player);
+        Server.Parts.Database.Do(work => work.Get<PvPStanding>(player.UID).offers = []);
         Assert.Equal("error_ArenaOpponentGone", (await Ask(player, rival.UID, rival.questID)).Text);
         Server.Parts.Database.Do(work => work.Get<PvPStanding>(player.UID).offers = [rival]);
 

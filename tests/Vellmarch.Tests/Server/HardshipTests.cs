@@ -72,7 +72,7 @@ public sealed class HardshipTests : RealWorld
         Assert.DoesNotContain(harmed.UID, (await again.Call("ListGuildRequests", new { limit = 15 })).Text);
         Assert.DoesNotContain(harmed.UID, (await again.Call("CheckInvitation")).Text);
         await told.Login();
-        await told.Ask(new GetUserData());
+        await told.Call("GetUserData");
         Assert.Equal("error_DamagedAccount", (await told.Call("GetUserData")).Error);
     }
 
