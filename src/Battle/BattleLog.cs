@@ -65,7 +65,7 @@ public sealed class BattleLog
             case Happening.Struck { Result: BattleResult.Heal } heal:
                 Add(Subject.Unit, heal.By, LogAction.Heal, heal.Damage, Subject.Unit, heal.Unit);
                 break;
-            case Happening.Struck hit when IsDamage(hit.Result):
+            case Happening.Struck hit when BattleInfo.IsHarm(hit.Result):
                 Add(Subject.Unit, hit.By, LogAction.Damage, hit.Damage, Subject.Unit, hit.Unit);
                 break;
             case Happening.GotBuff buff:
@@ -96,9 +96,6 @@ public sealed class BattleLog
         entry.Set(caster, KindOf(caster, casterID), action, value, subject, KindOf(subject, subjectID));
         entries.Add(entry);
     }
-
-    private static bool IsDamage(BattleResult result) => result is not
-        (BattleResult.NoDamage or BattleResult.Flee or BattleResult.Block or BattleResult.Immune or BattleResult.Heal or BattleResult.Song);
 
     private bool IsForeign(Subject subject, int id) => uid is not null && (subject != Subject.Unit || FindUnit(id)?.ownerUID != uid);
 

@@ -23,7 +23,11 @@ public partial class StageBattle
             ? FarthestFirst(targets, centre)
             : [.. targets.OrderBy(subject => subject.gridPos.ManhattanDistance(centre))];
         PhysicalAttackAct(unit, skill, equipped, targets, target);
-        _ = targets.Exists(subject => Rules.CheckGodOfWar(unit, subject));
+        foreach (Unit subject in targets)
+        {
+            if (Rules.CheckGodOfWar(unit, subject))
+                break;
+        }
     }
 
     private static List<Unit> FarthestFirst(List<Unit> targets, Point centre) =>

@@ -73,7 +73,8 @@ public partial class StageBattle
         }
         gameState.SetPlayerActionData(quest.playerAction > 0 ? quest.playerAction : GameState.NoLimit, quest.actionRestorePerTurn);
         skillStocks = Settings.playerData.ConvertAll(static player => Copy(player.skillNumList));
-        gameState.ChangeTurn(Turn.Player);
+        gameState.CurrentTurn = Turn.Player;
+        gameState.BeginTurn();
         ReviveDead(unit => (unit.GetFaction() == Faction.Player && !unit.isSummoned) || IsWantedAlive(unit));
         foreach (Unit unit in Units)
             Refresh(unit);

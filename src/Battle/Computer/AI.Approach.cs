@@ -100,6 +100,32 @@ public sealed partial class AI
             currentNote.moveTo = cells.MinBy(cell => cell.ManhattanDistance(foes[0].gridPos));
     }
 
+    /// <summary>When things close all ways to the foes, plans to strike the first on the straight way, or to come nearer.</summary>
+    private void BreakThrough(Unit ego)
+    {
+        if (battle.props.Count == 0 || GetFoes(ego) is not [var foe, ..] foes
+            || foes.Exists(one => paths.Search(ego.gridPos, one.gridPos, ego.GetFaction(), ego) is not null))
+            return;
+        List<Point> straight = paths.Search(ego.gridPos, foe.gridPos, ego.GetFaction(), null, Unit.Type.Lancer) ?? [];
+        int first = straight.FindIndex(cell => field.GetProp(cell) is not null);
+        if (first < 0)
+            return;
+        Point thing = straight[first];
+        foreach (Point stand in GetMoveCells(ego))
+        {
+            foreach (int index in GetAttackSkills(ego))
+            {
+                field.LightUpSkillCells(ego, stand, ego.Skills[index].skill, aimed);
+                if (!aimed.Contains(thing))
+                    continue;
+                currentNote.moveTo = stand;
+                Plan(new Strike(thing, index, 0));
+                return;
+            }
+        }
+        currentNote.moveTo = GetMoveCells(ego).MinBy(thing.ManhattanDistance);
+    }
+
     /// <summary>Whether the rows beside a cell are free, so that a line attack can come from any side.</summary>
     private bool IsOpenAround(Point cell, int distance)
     {

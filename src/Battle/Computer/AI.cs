@@ -52,6 +52,8 @@ public sealed partial class AI
         currentNote.Clear();
         SetupAITargets(ego);
         TestAI.Evaluate(ego, passed);
+        if (!currentNote.HasSkillTarget && TypeOf(ego) is not (AIType.Passive or AIType.HealerDefense))
+            BreakThrough(ego);
         return GetOrders(ego);
     }
 

@@ -112,8 +112,7 @@ public sealed class BattleInfo
 
     public int triggerSkillLV { get; set; }
 
-    public bool isDealingDamage => Result is BattleResult.Damage or BattleResult.Counter or BattleResult.SpecialCounter
-        or BattleResult.Knockback or BattleResult.Assault or BattleResult.SuddenDeath or BattleResult.AssaultAndKnock;
+    public bool isDealingDamage => IsHarm(Result);
 
     public bool isKnockback => Result is BattleResult.Knockback or BattleResult.AssaultAndKnock;
 
@@ -124,6 +123,10 @@ public sealed class BattleInfo
         Result is BattleResult.Damage or BattleResult.Knockback or BattleResult.Assault or BattleResult.AssaultAndKnock;
 
     public bool isSuddenDeath => Result == BattleResult.SuddenDeath;
+
+    /// <summary>Whether a hit with this result takes health.</summary>
+    public static bool IsHarm(BattleResult result) => result is BattleResult.Damage or BattleResult.Counter or BattleResult.SpecialCounter
+        or BattleResult.Knockback or BattleResult.Assault or BattleResult.SuddenDeath or BattleResult.AssaultAndKnock;
 
     /// <summary>Clears the record, so that thousands of previews can share one.</summary>
     public void Reset()

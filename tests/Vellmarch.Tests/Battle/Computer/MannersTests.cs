@@ -60,6 +60,11 @@ public class MannersTests
     [InlineData(AIType.SkillByHPRate, "bm", "u...e....", "...u!.... b")]
     [InlineData(AIType.SkillByHPRate, "bm", "u...e....", "...u!.... m", 20)]
 
+    // For automatic play: strikes who is near, heals, or comes nearer.
+    [InlineData(AIType.ForAutoPlay, "bh", "u...e....", "...u!.... b")]
+    [InlineData(AIType.ForAutoPlay, "bh", "u..w....e", ".u.!....e h")]
+    [InlineData(AIType.ForAutoPlay, "bh", "u........ ........e", "...u..... ........e")]
+
     // Driven: walks to the cell to hold or the unit to protect, and attacks enemies in the way.
     [InlineData(AIType.Driven, "b", "e........ u.......z", "e........ ...u....z")]
     [InlineData(AIType.Driven, "b", "..e..k... u........", "..e..k... ...u.....")]

@@ -1,0 +1,145 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Computer;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Tests.Battle.Rules;
+using CommandType = Vellmarch.Battle.StageCommand.CommandType;
+using Turn = Vellmarch.Battle.Rules.GameState.Turn;
+
+namespace Vellmarch.Tests.Battle;
+
+/// <summary>What stages can ask for and few or none of the world's own do yet.</summary>
+public class RareRulesTests
+{
+    private const int More = 2;
+
+    [Fact]
+    public void Things_close_the_way_until_they_are_broken()
+    {
+        const int Crate = 'x';
+        Skirmish skirmish = new("A.....b");
+        skirmish.Kind(Crate).Height = 1;
+        skirmish.Quest.props = [new UnitSlot { id = Crate, x = 1, hp = [600] }];
+        StageBattle battle = skirmish.Battle;
+        StageCommand walk = StageCommand.BakeMoveCommand(skirmish['A'].initIdx, new Point(2, 0), turn: 1);
+        Assert.NotNull(battle.WhyNot(walk));
+        for (int blows = 0; blows < 9 && battle.props.Count > 0; blows++)
+        {
+            battle.Do(StageCommand.BakeSkillCommand(skirmish['A'].initIdx, new Point(1, 0), Skirmish.Blow, turn: 1));
+            skirmish.Pass();
+        }
+        Assert.Empty(battle.props);
+        battle.Do(walk);
+        Assert.Equal(new Point(2, 0), skirmish['A'].gridPos);
+    }
+
+    [Fact]
+    public void The_computer_breaks_what_closes_its_way()
+    {
+        const int Crate = 'x';
+        Skirmish skirmish = new("A.......b");
+        skirmish.Kind(Crate).Height = 1;
+        skirmish.Quest.props = [new UnitSlot { id = Crate, x = 3, hp = [600] }];
+        AI computer = new(skirmish.Battle);
+        while (skirmish.Battle is { IsOver: false, props.Count: > 0, gameState.TurnCount: < 9 })
+            computer.DecideNext().ForEach(order => skirmish.Battle.Do(order));
+        Assert.Empty(skirmish.Battle.props);
+    }
+
+    [Fact]
+    public void When_the_players_actions_are_used_up_the_others_move_and_a_new_try_begins_like_the_first()
+    {
+        Skirmish skirmish = new("ABCD....e .........");
+        (skirmish.Quest.playerAction, skirmish.Quest.actionRestorePerTurn) = (2, 1);
+        StageBattle battle = skirmish.Battle;
+        int first = battle.gameState.playerActionRemain;
+        Assert.Equal((first, Turn.Enemy), (CountActions(), battle.gameState.CurrentTurn));
+        skirmish.Pass();
+        Assert.Equal(1, CountActions());
+
+        // Lost in the player's own turn.
+        skirmish.Pass();
+        skirmish.Quest.timeLimitSec = 1;
+        battle.Do(new StageCommand { type = CommandType.TimeUp });
+        battle.Do(new StageCommand { type = CommandType.Retry });
+        Assert.Equal((first, 4), (battle.gameState.playerActionRemain, battle.Ready.Count()));
+
+        int CountActions()
+        {
+            int count = 0;
+            for (; battle.gameState.CurrentTurn == Turn.Player; count++)
+                battle.Do(StageCommand.BakeActivatedCommand(battle.Ready.First().initIdx, battle.gameState.TurnCount));
+            return count;
+        }
+    }
+
+    [Fact]
+    public void Whoever_has_two_actions_walks_and_strikes_twice_also_after_a_break()
+    {
+        PassiveSkill quick = new()
+        {
+            id = 1, property = [Make.Special(PassiveSkill.Special.TimeBackTrack, static effect => effect.power = 2)],
+        };
+        Skirmish skirmish = new("A.....b .......", Make.Tables(skills: [Skirmish.Attack(Skirmish.Blow)], passives: [quick]));
+        skirmish.Kind('A').passiveSkill = quick.id;
+        skirmish.Walk('A', 3, 0);
+        skirmish.Battle.Do(StageCommand.BakeActivatedCommand(skirmish['A'].initIdx, turn: 1));
+        StageBattle resumed = StageBattle.Resume(skirmish.Data, skirmish.Quest, skirmish.Battle.Save());
+        Unit unit = Assert.Single(resumed.Ready);
+        resumed.Do(StageCommand.BakeMoveCommand(unit.initIdx, new Point(5, 0), turn: 1));
+        resumed.Do(StageCommand.BakeSkillCommand(unit.initIdx, new Point(6, 0), Skirmish.Blow, turn: 1));
+        Assert.Equal(Turn.Enemy, resumed.gameState.CurrentTurn);
+    }
+
+    [Fact]
+    public void Foes_call_others_to_their_side()
+    {
+        Skirmish skirmish = new("A......b ........", new SkillDataObject
+        {
+            id = More, type = Skill.Type.Summon, power = 'c', range = 1, occurrence = 1000, CDTime = 9,
+            behaviour = Skill.SkillBehaviour.Summon, usage = Skill.Usage.Teammate,
+        });
+        skirmish.Kind('b').fixedSkill = [Skirmish.Blow, More];
+        skirmish.Kind('c');
+        skirmish.Pass();
+        AI computer = new(skirmish.Battle);
+        while (skirmish.Battle.gameState.CurrentTurn == Turn.Enemy)
+            computer.DecideNext().ForEach(order => skirmish.Battle.Do(order));
+        Assert.Equal((Turn.Enemy, true), (skirmish['c'].Side, skirmish['c'].isSummoned));
+    }
+
+    [Fact]
+    public void Skills_can_cost_health_steal_it_and_be_used_only_so_often()
+    {
+        Skirmish skirmish = new("Ab......", Skirmish.Attack(More, static row =>
+        {
+            row.usage |= Skill.Usage.Heal | Skill.Usage.UseHP;
+            (row.extra, row.CastRestrictions) = ([0.5f, 0], 1);
+        }));
+        skirmish.Kind('A').fixedSkill = [More];
+        skirmish['A'].HP = 400;
+        IReadOnlyList<Happening> news = skirmish.Strike('A', 'b', More);
+        Assert.Equal([Happening.Cause.Price, Happening.Cause.Drain], news.OfType<Happening.HealthChanged>().Select(static one => one.Why));
+        Assert.InRange(skirmish['A'].HP, 201, Skirmish.Health);
+
+        skirmish['A'].SetSkillCastTime(More, 1, force: true);
+        Assert.Equal(Obstacle.CastLimit, skirmish['A'].WhyNot(skirmish['A'].Skills[0]));
+    }
+
+    [Fact]
+    public void The_partner_behind_a_foe_strikes_whoever_is_worn_down()
+    {
+        const int Chase = 3;
+        Skirmish skirmish = new("Ab......", Skirmish.Attack(Chase));
+        (skirmish.Kind('p').ChaseSkill, skirmish.Kind('A').maxChasePoint) = (Chase, 1);
+        skirmish.Settings.units.Add(new UnitSaveData
+        {
+            ID = 'p', Lv = 90, team = (int)Turn.Enemy, where = UnitSaveData.Whereabouts.Behind,
+        });
+        skirmish.Setting('b').supporter = 2;
+        skirmish['A'].chasePoint = 0;
+        skirmish.Pass();
+        IEnumerable<Happening.Acted> acts = skirmish.Strike('b', 'A').OfType<Happening.Acted>();
+        Assert.Contains(acts, static one => one is { Skill: Chase, As: Happening.Role.Chase });
+    }
+}
