@@ -75,7 +75,8 @@ public sealed partial class BattleHud
 
         if (stage.Input.State == States.ConfirmTargetState && stage.Input.IsTargetKept)
             keys.Add(Plain("confirm", "CheckBold", "ActionYes", stage.Input.ConfirmTarget));
-        else
+        // While a skill waits for its target, a press there would end the turn without it.
+        else if (stage.Input.CurrentSkill is null)
             keys.Add(Plain(
                 "stay", isSinging ? "Music" : "ShieldOutline", isSinging ? "ActionSongContinue" : "ActionStay", stage.Input.Stay));
         return keys;

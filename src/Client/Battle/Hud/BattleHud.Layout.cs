@@ -89,7 +89,6 @@ public sealed partial class BattleHud
         {
             Name = "card", Size = Unit.Size, Pivot = Unit.Pivot, Parts = { Corner(left: Edge, bottom: Edge) }, Children = { Unit },
         });
-        Children.Add(Effects = new BuffViewPanel { Name = "effects", Parts = { Corner(left: Edge, bottom: Edge + 132) } });
         Children.Add(new Widget
         {
             Name = "orders", Size = Vector2.Zero, Parts = { Corner(bottom: 0) },
@@ -121,13 +120,17 @@ public sealed partial class BattleHud
         });
         AddSkip();
         if (stage.Shared is { } shared)
+        {
             Children.Add(new RaidHud(stage, shared));
+            Keys.LeaveOutSpeeds();
+        }
         Children.Add(Banner = new TurnBanner { Name = "banner", Parts = { bannerPlace } });
         Children.Add(Forecast = new ForecastPanel { Name = "forecast" });
         Children.Add(About = new ActionNote { Name = "about" });
         Children.Add(CutIn = new UnitCutScene { Name = "cut-in" });
         // What the player opens covers all keys of the battle.
         Children.Add(beside = new Blocker { Name = "beside", GivesPause = false, Clicked = CloseMenu });
+        Children.Add(Effects = new BuffViewPanel { Name = "effects", Parts = { Corner(left: Edge, bottom: Edge + 132) } });
         Children.Add(Menu = new QuestMenu { Name = "quest menu", Parts = { menuPlace } });
         Children.Add(Help = new RelationPanel(stage.Battle.IsLegion)
         {

@@ -130,6 +130,12 @@ public sealed partial class BattleHud
             { UnitID: var kind } => stage.LookOf(id)?.name is { Length: > 0 } own ? own : Caption.GetUnitName(kind),
         };
 
+    /// <summary>The player to whom a unit belongs: in a raid everybody who fights, otherwise whoever has lent it.</summary>
+    internal string PlayerOf(SeenUnit seen) => stage.Shared is null ? LenderOf(seen)
+        : stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false)?.ownerUID is { Length: > 0 } owner
+            ? stage.Battle.Settings.playerData.Find(player => player.UID == owner)?.avatarData?.name ?? ""
+            : "";
+
     internal string LenderOf(SeenUnit seen) =>
         stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false)?.isBorrowed == true
             ? stage.Visit.Ally?.avatar?.name ?? ""
@@ -167,7 +173,8 @@ public sealed partial class BattleHud
             new Effect(
                 buff.id, Caption.GetBuffName(buff.id), Caption.GetBuffInfo(buff.id),
                 buff.effectType != Buff.EffectType.debuff))]);
-        Effects.Show();
+        // Like the menu, so that it stays while the pointer moves, and closes in legion battles as well.
+        Open(Effects);
     }
 
     private string GiverOf(Unit? unit, int buff)

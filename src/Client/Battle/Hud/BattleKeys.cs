@@ -11,11 +11,12 @@ public sealed class BattleKeys : Widget
     public static readonly int[] Speeds = [1, 2, 4];
 
     private readonly Chip[] speeds;
+    private readonly Widget speedsBack;
 
     public BattleKeys()
     {
         (Width, Height, Pivot) = (292, 50, Pivot.TopRight);
-        Children.Add(new GlassPanel { Width = Speeds.Length * Step + 12, Height = Key, Position = new Vector2(-228, -24) });
+        Children.Add(speedsBack = new GlassPanel { Width = Speeds.Length * Step + 12, Height = Key, Position = new Vector2(-228, -24) });
         speeds = [.. Speeds.Select((times, i) => new Chip
         {
             Name = $"speed {times}", Text = $"x{times}", Width = Step - 4, Height = 34, Position = new Vector2(-228 + (i - 1) * Step, -24),
@@ -45,6 +46,13 @@ public sealed class BattleKeys : Widget
     public bool IsAuto
     {
         set => (Auto.Enamel, Auto.Invites) = (value ? Enamel.Gold : Enamel.Teal, value);
+    }
+
+    /// <summary>Leaves out the speeds, for battles that go alike for several players.</summary>
+    public void LeaveOutSpeeds()
+    {
+        foreach (Widget part in (Widget[])[speedsBack, .. speeds])
+            part.Hide();
     }
 
     /// <summary>Shows the keys of a legion battle, which the player can only pause.</summary>

@@ -1,4 +1,5 @@
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Legions;
 using Vellmarch.Engine.Interface.Drawing;
 using static Vellmarch.Skin.Numbers;
 
@@ -72,7 +73,8 @@ public sealed class BattlePanel : GlassPanel
         {
             Caption.Get($"class_{ClientData.GetUnitData(unitID)?._class}"), race, lender == "" ? "" : Caption.Get("Battle_lentBy", lender),
         }.Where(static part => part != ""));
-        family.SpriteName = $"class.{ClientData.Tables.StaticClassData?.Find(ClientData.GetUnitData(unitID)?._class ?? -1)?.cluster}";
+        int cluster = ClientData.Tables.StaticClassData?.Find(ClientData.GetUnitData(unitID)?._class ?? -1)?.cluster ?? 1;
+        family.SpriteName = TroopSigns.Clusters.Contains(cluster) ? "icon." + TroopSigns.Of(cluster) : $"class.{cluster}";
         level.Text = Caption.Get("Level_short", Written(lv));
         (health.Value, health.Text, health.Liquid) = (hp / (float)Math.Max(1, maxHP), $"{Written(hp)} / {Written(maxHP)}", side.Liquid());
         if (unitID != shown)

@@ -32,6 +32,9 @@ public sealed class UnitPanel : Widget
         set => place.Place = new Vector3(0, value, 0);
     }
 
+    /// <summary>The player whose unit it is, where several have units; "" for none. A forecast takes its place.</summary>
+    public string Player { get; set => Change(ref field, value); } = "";
+
     public GameState.Turn Side { get; set => Change(ref field, value); }
 
     public int Element { get; set => Change(ref field, value); }
@@ -73,6 +76,9 @@ public sealed class UnitPanel : Widget
             pen.Text(
                 Forecast, new Box(tube.Left - 20, tube.Top + 1, tube.Width + 40, 22),
                 Lettering.Number.At(20).In(Palette.Paper).Outlined(2.4f), 0.5f);
+        else if (Player != "")
+            pen.Text(
+                Player, new Box(tube.Left - 40, tube.Top + 1, tube.Width + 80, 18), Lettering.Small.In(Palette.Paper).Outlined(2), 0.5f);
         for (int i = 0; i < MostChasePoints; i++)
             pen.Sprite(i < ChasePoints ? "tile.on" : "tile.off", Box.At(tube.Left + 9 + i * 10, tube.Bottom - 4, 11, 8));
         pen.Sprite($"element.{Element}", Box.At(Box.Left + Orb / 2, Box.Center.Y, Orb, Orb));

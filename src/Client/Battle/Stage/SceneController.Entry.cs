@@ -111,6 +111,7 @@ public sealed partial class SceneController
         if (MakeFigure(unit) is not { } figure)
             return null;
         figures[unit.ID] = figure;
+        figure.Panel.Player = Hud.PlayerOf(unit);
         figure.Object.EulerAngles = new Vector3(0, facing, 0);
         figure.Object.Spawn();
         figure.Refresh();

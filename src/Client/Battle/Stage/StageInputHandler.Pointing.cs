@@ -80,7 +80,11 @@ public sealed partial class StageInputHandler
         }
         else if (Keys.WentDown(Key.Enter) && State == StageInputStates.ConfirmTargetState)
         {
-            ConfirmTarget();
+            // The pointer may only rest there: the first press aims, as with a click.
+            if (!isHeld && TargetedCell is { } target)
+                Aim(target);
+            else
+                ConfirmTarget();
         }
         else if (Keys.WentDown(Key.Space) && Clock.RealTime - heldAt > StillReading)
         {

@@ -19,6 +19,9 @@ public sealed partial class StageInputHandler : IStageLeader
     /// </summary>
     private Point? walkedTo;
 
+    /// <summary>The unit that had the player's attention before they looked at another one.</summary>
+    private Unit? led;
+
     /// <summary>A step that takes time, such as a move. Clicks are handled again after it.</summary>
     private Func<IEnumerator>? step;
 
@@ -141,6 +144,7 @@ public sealed partial class StageInputHandler : IStageLeader
             FocusedUnit = unit;
         }
         stage.View.LookAt(stage.Field.PlaceOf(Standing));
+        led = IsCommanded ? unit : led;
         ChangeState(IsCommanded ? StageInputStates.FocusTeamMemberState : StageInputStates.FocusEnemyState);
     }
 
@@ -223,7 +227,7 @@ public sealed partial class StageInputHandler : IStageLeader
         if (!IsListening)
             return;
         PointAt(cell);
-        Unit? there = UnitAt(cell);
+        (Unit? there, Unit? seen) = (UnitAt(cell), FocusedUnit);
         switch (State)
         {
             case StageInputStates.ConfirmTargetState when isHeld && TargetedCell is { } target && CoversTarget(cell, target):
@@ -243,6 +247,12 @@ public sealed partial class StageInputHandler : IStageLeader
                 break;
             case StageInputStates.FocusTeamMemberState when there is null && reach.Contains(cell):
                 step = () => Walk(cell);
+                break;
+            case StageInputStates.FocusEnemyState when led is { } unit && Commanded.Contains(unit) && there?.IsFriendly(unit) != true:
+                // Looking at a foe takes nobody out of the player's hand: the next click goes on with the same unit.
+                SelectUnitBypass(unit);
+                if (there is not null && there != seen)
+                    Click(cell);
                 break;
             case var _ when there is not null && there != FocusedUnit:
                 ButtonSFX.Select();

@@ -121,6 +121,9 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
     private void Mourn(UnitFigure fallen)
     {
         hasFelled = true;
+        // Otherwise somebody else would seem to say it.
+        foreach ((_, Popup bubble) in bubbles.Where(one => one.Unit == fallen.Unit.ID).ToArray())
+            Vanish(bubble);
         if (Pick(stage.Figures.Where(figure => LinesOf(figure.Unit.UnitID, SpeakEvent.retreat).Length > 0)) is not { } speaker)
             return;
         if (speaker == fallen)
