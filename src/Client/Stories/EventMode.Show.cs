@@ -14,6 +14,7 @@ public sealed partial class EventMode
 
     /// <summary>The address of the picture to show, since it may arrive late.</summary>
     private string? wanted;
+    private string shownPlace = "";
 
     /// <summary>Reads the pictures on other threads while the story fades in, so that no face comes late.</summary>
     private static void ReadAhead(IReadOnlyList<EventNode> nodes)
@@ -50,6 +51,9 @@ public sealed partial class EventMode
     /// <summary>Slides the new place in over the old one. One in which a lamp is lit stays where it is, and grows bright.</summary>
     private void ShowPlace(string name)
     {
+        if (name == shownPlace)
+            return;
+        shownPlace = name;
         BlackBG.SetShown(name == Nowhere);
         former.Texture = background.Texture;
         former.SetShown(former.Texture != null && name != Nowhere);
@@ -82,6 +86,7 @@ public sealed partial class EventMode
                 break;
             case "clearBG":
                 // The next place must not slide in over this one.
+                shownPlace = "";
                 background.Texture = null;
                 background.Hide();
                 former.Hide();
@@ -137,6 +142,7 @@ public sealed partial class EventMode
     /// <summary>Hides everything but the place.</summary>
     private void Clear()
     {
+        shownPlace = "";
         wanted = null;
         words.Clear();
         TexFrame.Hide();

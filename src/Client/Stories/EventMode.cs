@@ -46,7 +46,7 @@ public sealed partial class EventMode : Panel
         LogPanel.Clear();
         Clear();
         ReadAhead(nodes);
-        StartRoutine("play", Open());
+        StartRoutine("play", Open(nodes.FirstOrDefault()));
     }
 
     /// <summary>Shows the whole line, or goes on to the next one if it is complete.</summary>
@@ -139,13 +139,16 @@ public sealed partial class EventMode : Panel
             question.Show(Caption.Get("Story_skipTitle"), Caption.Get("Story_skipAsk"), Skip, null);
     }
 
-    private IEnumerator Open()
+    private IEnumerator Open(EventNode? first)
     {
         if (!isCounted)
             eventRefCount++;
         (isCounted, IsClose, isGone, locking) = (true, false, false, true);
         StageHold.Take(this);
         this.Appear(OpeningTime);
+        // The words begin when there is something behind them.
+        if (first?.background is { Length: > 0 } place)
+            ShowPlace(place);
         yield return Wait.RealSeconds(OpeningTime);
         locking = false;
         ReadNode();

@@ -123,7 +123,10 @@ public sealed class StorySpeakers : Widget
 
         private Picture Copy()
         {
-            Picture copy = new() { Name = "former", Width = FaceWidth, Height = FaceHeight, Fit = PictureFit.Inside, Texture = Face.Texture };
+            Picture copy = new()
+            {
+                Name = "former", Width = FaceWidth, Height = FaceHeight, Fit = PictureFit.Inside, Texture = Face.Texture,
+            };
             Children.Add(copy);
             return copy;
         }

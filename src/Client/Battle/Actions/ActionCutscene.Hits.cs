@@ -108,7 +108,8 @@ public sealed partial class ActionCutscene
     {
         foreach (Happening.Struck blow in BlowsOf(act).TakeWhile(static blow => blow.Hit == 0))
         {
-            if (blow.Result is BattleResult.Flee or BattleResult.Block && stage.FigureOf(blow.Unit) is { } figure && act.Evading.Add(blow.Unit))
+            if (blow.Result is BattleResult.Flee or BattleResult.Block && stage.FigureOf(blow.Unit) is { } figure
+                && act.Evading.Add(blow.Unit))
             {
                 bool dodges = blow.Result == BattleResult.Flee;
                 Tween.After(

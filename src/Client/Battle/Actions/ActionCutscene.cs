@@ -190,7 +190,8 @@ public sealed partial class ActionCutscene(SceneController stage)
             friend.Face(stage.Field.PlaceOf(other.Cell));
             friend.IsInLight = true;
             friend.Begin(
-                skill.animName, IsShot(skill) ? null : stage.FigureAt(other.Cell), delay: Math.Max(0, hit - friend.TimeToHit(skill.animName)));
+                skill.animName, IsShot(skill) ? null : stage.FigureAt(other.Cell),
+                delay: Math.Max(0, hit - friend.TimeToHit(skill.animName)));
         }
     }
 

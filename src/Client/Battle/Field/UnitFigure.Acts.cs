@@ -25,7 +25,8 @@ public sealed partial class UnitFigure
     private const float LightTime = 0.6f, RestTime = 1.05f;
 
     /// <summary>A step towards the target of a weapon that would not reach it.</summary>
-    private const float StepInTime = 0.15f, StayTime = 0.2f, StepBackTime = 0.25f, LeastStep = 0.05f, MostStep = 0.6f, BodyRadius = 0.15f;
+    private const float StepInTime = 0.15f, StayTime = 0.2f, StepBackTime = 0.25f, LeastStep = 0.05f, MostStep = 0.6f;
+    private const float MostRide = 0.1f, BodyRadius = 0.15f;
 
     private const float ChargeGap = 0.8f, ChargeStart = 0.15f, ChargePerCell = 0.13f, ChargeSwing = 0.15f, BrakeTime = 0.25f;
     private const float LeapInTime = 0.3f, LeapInWay = 3, LeapInHeight = 0.9f, GuestShine = 0.25f, PartingTime = 0.35f;
@@ -83,7 +84,8 @@ public sealed partial class UnitFigure
         yield return Wait.Seconds(PartingTime);
         IsInLight = false;
         Object.Paint(static material => (material.Look, material.Flash) = (MaterialLook.Additive, Color.Clear));
-        yield return Tween.Value(this, "fall", 1, 0, PartingTime, alpha => Object.Paint(material => material.Color = Ghost.WithAlpha(alpha)));
+        yield return Tween.Value(this, "fall", 1, 0, PartingTime, alpha =>
+            Object.Paint(material => material.Color = Ghost.WithAlpha(alpha)));
         Vanish();
     }
 
@@ -301,7 +303,8 @@ public sealed partial class UnitFigure
         float missing = way - BodyRadius - (target.Unit.Size - 1) / 2f - Reach.Of(body, animator![name]!.Clip, HitMark) - seat.Z;
         if (missing < LeastStep)
             return;
-        float step = Math.Min(missing, MostStep);
+        // A mount would push its head into the target.
+        float step = Math.Min(missing, seat == Vector3.Zero ? MostStep : MostRide);
         Tween.Value(this, "step", 0, step, StepInTime, Step).With(Ease.OutCubic, Math.Max(0, seconds - StepInTime))
             .Then(() => Tween.Value(this, "step", step, 0, StepBackTime, Step).With(Ease.InOutSine, StayTime));
 

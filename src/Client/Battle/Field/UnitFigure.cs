@@ -7,10 +7,18 @@ namespace Vellmarch.Client.Battle.Field;
 /// <summary>A unit's figure on the field: its model, the ring at its feet, its health over its head.</summary>
 public sealed partial class UnitFigure : Component
 {
+    private const string UsualStep = "Company";
     private const float WearyVividness = 0.15f, Lit = 0.95f;
 
     private static readonly Color Ours = Color.Hex("45B1FF"), Guests = Color.Hex("43B77B"), Theirs = Color.Hex("FF5D5D"),
         Weary = new(0.82f, 0.82f, 0.88f);
+
+    /// <summary>How the steps of people sound, by the region's theme.</summary>
+    private static readonly Dictionary<string, string> Steps = new()
+    {
+        ["Village"] = "Step/Grass", ["VillageNight"] = "Step/Grass", ["Snow"] = "Step/Snow", ["Quarry"] = "Step/Stone",
+        ["Fen"] = "Step/Grass", ["Church"] = "Step/Stone",
+    };
 
     private readonly Battlefield field;
     private readonly SceneObject body;
@@ -30,6 +38,8 @@ public sealed partial class UnitFigure : Component
         animator = body.Get<Animator>();
         animator?.Heard += Hear;
         body.Add(sounds).LoadSounds(ClientData.Tables.BakeClassConfig(unit.Row?._class ?? -1)?.sfx);
+        if (sounds.SFXStep?.Name == UsualStep && Steps.TryGetValue(field.Plan.Region.Theme, out string? step))
+            sounds.LoadSounds(new Sfx { step = step });
         if (!unit.IsProp)
             Object.Add(new GroundMark { Size = unit.Size - 0.14f, Color = unit.IsFoe ? Theirs : unit.Team == 0 ? Ours : Guests });
         Children.Add(choice = new GroundMark

@@ -22,7 +22,8 @@ internal static class VictoryScene
             Vector3 middle = victor.Object.Position;
             company = [.. company.OrderBy(figure => Vector3.Distance(figure.Object.Position, middle))];
             stage.View.Zoom(
-                [.. company.Select(static figure => figure.Object.Position).Where(place => Vector3.Distance(place, middle) < Near)], Closer);
+                [.. company.Select(static figure => figure.Object.Position).Where(place => Vector3.Distance(place, middle) < Near)],
+                Closer);
         }
         for (int i = 0; i < company.Length; i++)
         {

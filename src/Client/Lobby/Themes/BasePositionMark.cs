@@ -6,10 +6,13 @@ namespace Vellmarch.Client.Lobby.Themes;
 /// <summary>A spot for a unit. It knows the unit that stands there, and plays its idle clip.</summary>
 public sealed class BasePositionMark : Component
 {
-    private const string Idle = "Idle";
+    private const string Idle = "Idle", Look = "Idle1";
     private const float LatestPose = 0.8f;
 
+    private const float Blend = 0.3f;
+
     private Clip? idleAnim;
+    private bool looksAbout;
     private float offset;
 
     /// <summary>The spots of the home view, in the order of their creation.</summary>
@@ -76,8 +79,26 @@ public sealed class BasePositionMark : Component
 
     protected override void OnDestroyed() => (IsGuildSceneMaker ? GuildMarkers : Markers).Remove(this);
 
+    /// <summary>Lets the unit look about every few seconds, but never two at once.</summary>
+    private IEnumerator LookAbout(Animator animator)
+    {
+        while (animator)
+        {
+            yield return Wait.Seconds(6 + 6 * Random.Shared.NextSingle());
+            if (!animator || !animator.Has(Look) || Markers.Exists(static mark => mark.looksAbout))
+                continue;
+            looksAbout = true;
+            animator.Play(Look, Blend);
+            yield return Wait.Seconds(animator[Look]!.Clip.Length);
+            looksAbout = false;
+            if (animator)
+                animator.Play(Idle, Blend);
+        }
+    }
+
     private IEnumerator SetupMark()
     {
+        looksAbout = false;
         yield return null;
         if (!UnitObj)
             yield break;
@@ -97,6 +118,11 @@ public sealed class BasePositionMark : Component
             animator.Add(Idle, idleAnim);
             animator.Play(Idle);
             animator[Idle]!.Speed = offset;
+            if (animName == Idle)
+            {
+                ModelRoot.SetMiscAnimate(animator, null);
+                StartRoutine("rest", LookAbout(animator));
+            }
         }
         foreach (WeaponSlot slot in UnitObj.GetAllBelow<WeaponSlot>())
             slot.Hide();
