@@ -22,11 +22,13 @@ public class ArmoryTests : PlayTest
         Player.Press("Weapon_reforms");
         Player.Press("value 1");
         Player.Press("reform");
+        Player.Press("yes");
         Player.WaitUntil("the reform", static () => Owned(Sword)?.reform is [0]);
         Assert.Equal((4000, 0), (ClientData.instance.userData!.gold, ClientData.instance.GetItemNum(Ore)));
         Player.WaitUntilGone("triumph");
         Player.Press("Bag_jewels");
         Player.Press("set in");
+        Player.Press("yes");
         Player.WaitUntil("the jewel in its socket", static () => Owned(Sword)?.jewelry is [Glass]);
         Player.WaitUntilGone("triumph");
         Player.Tap(Key.Escape);
@@ -66,6 +68,7 @@ public class ArmoryTests : PlayTest
         Player.Press("armory");
         CastOnce();
         Player.Tap(Key.Escape);
+        Player.Press("yes");
         Player.WaitUntil("the former charm", static () => Owned(Sword)?.enchant is [{ value: 99 }]);
 
         // The former charm also stays if the player leaves the page before the reply.

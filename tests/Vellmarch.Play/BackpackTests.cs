@@ -22,6 +22,7 @@ public class BackpackTests : PlayTest
         Player.Press($"item {ClearGlass}");
         Player.Press("other");
         Player.Press("set in");
+        Player.Press("yes");
         Player.WaitUntil("the glass in its socket", static () => Owned(Sword)!.jewelry is [ClearGlass, ..]);
         Player.WaitUntilGone("triumph");
 

@@ -32,6 +32,7 @@ public class MarketTests : PlayTest
         Player.Press("summon");
         Player.Press("Open Bell");
         Player.Press("ring together");
+        Player.Press("yes");
         Player.WaitUntil("ten rings", static () => ClientData.instance.userData!.gem == 100);
         Player.Tap(Key.Escape);
         Player.Press("welcome");

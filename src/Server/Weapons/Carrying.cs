@@ -7,15 +7,18 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Server.Weapons;
 
+/// <summary>
+/// Gives a unit a weapon from the store, or one that another unit carries. That one gets the replaced weapon, if it can carry it.
+/// </summary>
 public sealed class EquipWeapon(Requests.EquipWeapon asked) : WeaponCommand
 {
     public override object? Run(Call call)
     {
         UserDataObject account = call.Player.Account;
-        WeaponObject weapon = Find(call, asked.weaponUID, Store);
-        UnitDataObject? kind = call.Player.Unit(asked.unitID) is null ? null : call.Tables.Unit(asked.unitID);
-        int cluster = call.Tables.ClusterOf(kind) ?? -1;
-        Unless(kind != null && Design(call, weapon).CanBeCarriedBy(kind, cluster), WeaponErrorCode.UnitCantEquip);
+        UnitObject? bearer = call.Player.Units.FirstOrDefault(
+            unit => unit.id != asked.unitID && account.GetEquipments(unit.id)?.Exists(one => one.uuid == asked.weaponUID) == true);
+        WeaponObject weapon = Find(call, asked.weaponUID, bearer?.id ?? Store);
+        Unless(call.Player.Unit(asked.unitID) is { } unit && CanCarry(call, unit, weapon), WeaponErrorCode.UnitCantEquip);
 
         Dictionary<string, List<WeaponObject>> all = account.equipments ??= [];
         string key = asked.unitID.ToString(CultureInfo.InvariantCulture);
@@ -23,17 +26,23 @@ public sealed class EquipWeapon(Requests.EquipWeapon asked) : WeaponCommand
             all[key] = carried = [];
         int slot = Math.Min(asked.slotIdx, carried.Count);
         Unless(slot >= 0 && slot < call.Tables.Constant(ConstID.UnitDefaultSlot), WeaponErrorCode.UnitCantEquip);
-        account.weapons!.Remove(weapon);
+        List<WeaponObject> store = account.weapons ??= [], former = bearer is null ? store : account.GetEquipments(bearer.id)!;
+        former.Remove(weapon);
         if (slot < carried.Count)
         {
-            account.weapons.Add(carried[slot]);
+            (bearer is not null && CanCarry(call, bearer, carried[slot]) ? former : store).Add(carried[slot]);
             carried[slot] = weapon;
         }
         else
             carried.Add(weapon);
         call.Player.OwnUnit(asked.unitID).weapon = asked.weaponUID;
+        if (bearer?.weapon == asked.weaponUID)
+            bearer.weapon = former.LastOrDefault()?.uuid ?? "";
         return null;
     }
+
+    private static bool CanCarry(Call call, UnitObject unit, WeaponObject weapon) => call.Tables.Unit(unit.id) is { } kind
+        && Design(call, weapon).CanBeCarriedBy(kind, call.Tables.ClusterOf(kind) ?? -1);
 }
 
 public sealed class SelectWeapon(Requests.SelectWeapon asked) : WeaponCommand

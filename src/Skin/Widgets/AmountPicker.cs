@@ -53,6 +53,15 @@ public class AmountPicker : Widget, IWheeled
         }
     }
 
+    /// <summary>Runs a refresh that sets amounts anew, and chooses the former ones again as far as they are still possible.</summary>
+    public static void Keep(IReadOnlyList<AmountPicker> pickers, Action refresh)
+    {
+        int[] chosen = [.. pickers.Select(static picker => picker.Value)];
+        refresh();
+        for (int i = 0; i < chosen.Length; i++)
+            pickers[i].Value = chosen[i];
+    }
+
     public int Least
     {
         get;

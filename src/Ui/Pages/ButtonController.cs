@@ -23,6 +23,9 @@ public sealed class ButtonController : Component
     /// <summary>The address to which the next press leads instead.</summary>
     public string overwriteURL { get; set; } = "";
 
+    /// <summary>Called once, after the next press has led to its page.</summary>
+    public Action? Arrived { get; set; }
+
     /// <summary>The page on which the button lies; it closes when the button is pressed.</summary>
     public UIFramePage? location { get; set; }
 
@@ -101,6 +104,8 @@ public sealed class ButtonController : Component
         UIFrameManager.GoURL(target);
         // The second press of a double click would hit the new page.
         Pointer.Rest();
+        (Action? arrived, Arrived) = (Arrived, null);
+        arrived?.Invoke();
         yield return null;
     }
 }

@@ -71,6 +71,15 @@ public class WorkshopTests : RealWorld
         Assert.Equal([former], account.weapons!.Select(weapon => weapon.uuid!));
         Assert.Equal("spare", account.GetUnitObjByID(Latch)!.weapon);
 
+        // Somebody else's weapon changes hands as well, and who gives it away gets the other one.
+        int other = account.units!.Find(static unit => UnitDataObject.IsMyMainUnit(unit.id))!.id;
+        string theirs = account.GetEquipments(other)![0].uuid!;
+        Assert.Null((await player.Call("EquipWeapon", new { weaponUID = "spare", unitID = other, slotIdx = 0 })).Error);
+        account = await Account(player);
+        Assert.Equal(("spare", theirs), (account.GetUnitObjByID(other)!.weapon, account.GetUnitObjByID(Latch)!.weapon));
+        Assert.Equal([theirs], account.GetEquipments(Latch)!.Select(static weapon => weapon.uuid!));
+        Assert.Null((await player.Call("EquipWeapon", new { weaponUID = "spare", unitID = Latch, slotIdx = 0 })).Error);
+
         Assert.Equal("ok", (await player.Call("LvUpJewelry", new { jewelryID = RedGlass, amount = 1 })).Text);
         Assert.Equal("", (await player.Call("AddJewelry", new { weaponUUID = former, jewelryID = ClearRedGlass, slotIdx = 0 })).Text);
         Assert.Equal(

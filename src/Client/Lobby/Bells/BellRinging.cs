@@ -3,6 +3,7 @@ using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Bells;
 
@@ -27,10 +28,20 @@ public static class BellRinging
         found([.. lotteries.Select(lottery => Read(lottery, chances.Find(one => one.lotteryID == lottery.lotteryID)))]);
     }
 
-    /// <summary>Rings a bell, and shows the results. It can be rung again from there.</summary>
+    /// <summary>Asks whether to pay, rings a bell, and shows the results. It can be rung again from there.</summary>
     /// <param name="ended">Called once the player has seen all results, or when the request failed.</param>
-    public static void Ring(Bell bell, int times, Action ended) =>
-        CoroutineHub.GetInstance().StartOnce(nameof(Lottery), Draw(bell, times, ended));
+    public static void Ring(Bell bell, int times, Action ended)
+    {
+        long price = bell.Price.amount * times, has = Purse.AmountOf(bell.Price);
+        string coin = ClientData.instance.GetAnyName(bell.Price.type ?? "", bell.Price.id);
+        string text = Caption.Get(
+            "LotteryASk", Written(price), coin, times > 1 ? Caption.Get("LotteryCombo", $"{times}", bell.Name) : bell.Name);
+        text += "\n" + Caption.Get("Bell_rest", Written(has), Written(has - price), coin);
+        if (bell.DailyMost > 0)
+            text += "\n" + Caption.Get("Bell_today", $"{bell.DailyMost - bell.DailyRung}", $"{bell.DailyMost}");
+        Message.Ask(
+            Caption.Get("gacha_title"), text, () => CoroutineHub.GetInstance().StartOnce(nameof(Lottery), Draw(bell, times, ended)));
+    }
 
     private static IEnumerator Draw(Bell bell, int times, Action ended)
     {

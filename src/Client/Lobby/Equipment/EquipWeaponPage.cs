@@ -115,10 +115,9 @@ public sealed partial class EquipWeaponPage : CloseUpPage
         Compare();
     }
 
-    /// <summary>The stored weapons that the unit can carry and that are held in a certain way.</summary>
-    private IEnumerable<Thing> Carriable(int hand) =>
-        (ClientData.instance.userData?.weapons ?? []).Where(CanCarry).Select(static weapon => Thing.Of(weapon))
-            .Where(thing => hand == Kinds.All || (int?)thing.Design?.label == hand);
+    /// <summary>The weapons that the unit can carry and that are held in a certain way, in the store or with others.</summary>
+    private IEnumerable<Thing> Carriable(int hand) => Armory.Weapons.Where(
+        thing => thing.Bearer != who?.id && CanCarry(thing) && (hand == Kinds.All || (int?)thing.Design?.label == hand));
 
     private void ChooseBearer()
     {
@@ -149,6 +148,8 @@ public sealed partial class EquipWeaponPage : CloseUpPage
         compared.Text = chosen is null ? Caption.Get("Equip_choose")
             : former is null ? chosen.Title
             : Caption.Get("Equip_instead", chosen.Title, former.Title);
+        if (chosen is { Bearer: >= 0 } && ClientData.instance.GetUnit(chosen.Bearer) is { } other)
+            compared.Text = Caption.Get("Equip_from", chosen.Title, other.GetLocalName());
         Dictionary<int, int> before = ValuesOf(former), after = ValuesOf(chosen);
         int[] properties = [.. before.Keys.Union(after.Keys).Order().Take(Values)];
         for (int i = 0; i < Values; i++)
@@ -165,8 +166,8 @@ public sealed partial class EquipWeaponPage : CloseUpPage
         hold.Enabled = former is not null && former.Weapon?.uuid != who?.weapon;
     }
 
-    private bool CanCarry(WeaponObject weapon) =>
-        who?.Kind is { } kind && Thing.Of(weapon).Design?.CanBeCarriedBy(kind, kind.GetCluster()) == true;
+    private bool CanCarry(Thing weapon) =>
+        who?.Kind is { } kind && weapon.Design?.CanBeCarriedBy(kind, kind.GetCluster()) == true;
 
     private bool IsStronger(Thing thing)
     {

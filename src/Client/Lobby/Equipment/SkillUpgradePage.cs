@@ -12,6 +12,11 @@ public sealed partial class SkillUpgradePage : CloseUpPage
     /// <summary>The skills that the arrows lead to.</summary>
     private IReadOnlyList<int> skillList = [];
 
+    private const int NotShown = -1;
+
+    /// <summary>The experience for which ink was chosen.</summary>
+    private int shownExp = NotShown;
+
     private int skillID;
     private bool isFilling;
 
@@ -19,7 +24,7 @@ public sealed partial class SkillUpgradePage : CloseUpPage
 
     private Skill? Row => Skill.GetSkill(skillID);
 
-    public SkillUpgradePage() => Parts.Add(new Follows(Topic.Account, Show));
+    public SkillUpgradePage() => Parts.Add(new Follows(Topic.Account, Renew));
 
     /// <param name="skills">The skills that the arrows lead to.</param>
     public static void Open(int skill, IReadOnlyList<int> skills)
@@ -27,8 +32,17 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         if (UIFrameManager.GetOrAddPage<SkillUpgradePage>() is not { } page)
             return;
         ButtonSFX.Open();
-        (page.skillID, page.skillList) = (skill, skills);
+        (page.skillID, page.skillList, page.shownExp) = (skill, skills, NotShown);
         UIFrameManager.GoURL(page.URL);
+    }
+
+    /// <summary>Keeps the chosen ink until it has been used.</summary>
+    private void Renew()
+    {
+        if (ClientData.instance.GetSkill(skillID).exp == shownExp)
+            AmountPicker.Keep([.. inks.Select(static ink => ink.Picker)], Show);
+        else
+            Show();
     }
 
     /// <summary>Shows the skill with no ink chosen.</summary>
@@ -46,6 +60,7 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         NextBtn.SetShown(skillList.Count > 1);
         (reach.Value, rest.Value) = (Written(row.Range), Written(row.CDTime));
         isFilling = true;
+        shownExp = skill.exp;
         for (int i = 0; i < Inks.Length; i++)
             inks[i].Show(Inks[i], ClientData.GetItemData(Inks[i])?.GetSkillExp((int)row.Element, 1) ?? 0);
         (target.Least, target.Most) = (thing.Level, skill.GetLevel(skill.exp + inks.Sum(static ink => ink.Worth)));

@@ -31,7 +31,7 @@ public sealed partial class WeaponDetailPage
         int before = ValueOf(thing, property);
         ReformWeapon order = new() { weaponUID = uuid, attrIdx = reformChoice, unitID = thing.Bearer };
         WorkPrice price = Armory.PriceOf(design.GetForgeCost(weapon.reform?.Count ?? 0));
-        AskForGems(price, "Reform_do", () => Armory.Order(order, _ =>
+        AskToPay(price, "Reform_do", () => Armory.Order(order, _ =>
         {
             ChooseReform(NoChoice);
             if (Armory.Find(uuid) is { } better)
@@ -88,7 +88,7 @@ public sealed partial class WeaponDetailPage
         EnchantData former = weapon.enchant?.ElementAtOrDefault(enchantId) ?? new EnchantData();
         EnchantWeapon order = new() { weaponUID = uuid, enchantIdx = enchantId, unitID = thing.Bearer, times = times };
         (Thing enchanted, int tab) = (thing, tabs.Current);
-        AskForGems(Armory.PriceOf(design.replace_cost, times), "Enchant_once", () => Armory.Order(order, reply =>
+        AskToPay(Armory.PriceOf(design.replace_cost, times), times > 1 ? "Enchant_ten" : "Enchant_once", () => Armory.Order(order, reply =>
         {
             // The player may have gone on to another weapon before the answer came: lead back, since the choice is still to be made.
             if (thing?.Weapon?.uuid != uuid && this.IsShown())
@@ -141,11 +141,14 @@ public sealed partial class WeaponDetailPage
 
     private void SetIn()
     {
-        if (thing?.Weapon?.uuid is not { } uuid || embed.Chosen is not { Jewel: { } row } jewel)
+        if (thing is not { Weapon.uuid: { } uuid, Design: { } design } || embed.Chosen is not { Jewel: { } row } jewel)
             return;
         ButtonSFX.Ok();
+        Goods[] price = [.. (design.addJewelryPay ?? []).Skip(embedId).Take(1).Select(static pay => pay.Goods)];
         AddJewelry order = new() { weaponUUID = uuid, jewelryID = jewel.Id, slotIdx = embedId };
-        Armory.Order(order, _ => Celebrate("Done_jewel", row.baseType1, row.baseValue1, "DiamondStone", jewel));
+        Message.Ask(
+            jewel.Title, Caption.Get("Work_ask", Armory.PriceInWords(price)),
+            () => Armory.Order(order, _ => Celebrate("Done_jewel", row.baseType1, row.baseValue1, "DiamondStone", jewel)));
     }
 
     private void AskToTakeOut()
@@ -165,14 +168,14 @@ public sealed partial class WeaponDetailPage
 
     // ---- Payment
 
-    /// <summary>Asks before gems replace missing goods. Goods alone are spent at once, since the price is beside the button.</summary>
-    private static void AskForGems(WorkPrice price, string title, Action yes)
+    /// <summary>Asks before the player pays for work, and tells how many gems replace missing goods.</summary>
+    private static void AskToPay(WorkPrice price, string title, Action yes)
     {
         ButtonSFX.Ok();
-        if (price.Gems == 0)
-            yes();
-        else
-            Message.Ask(Caption.Get(title), Caption.Get("Work_gems", Written(price.Gems)), () => yes());
+        string text = Caption.Get("Work_ask", Armory.PriceInWords(Armory.GoodsOf(price)));
+        if (price.Gems > 0)
+            text += " " + Caption.Get("Work_gems", Written(price.Gems));
+        Message.Ask(Caption.Get(title), text, yes);
     }
 
     private static int ValueOf(Thing weapon, int property) =>

@@ -31,16 +31,19 @@ public sealed partial class WeaponDetailPage : SectionPage
     /// <param name="neighbours">The weapons that the arrows lead to.</param>
     /// <param name="socket">The socket to show first; below 0 for the one that suits the jewel.</param>
     /// <param name="jewel">The jewel to set in; below 0 for none yet.</param>
-    public static void Open(Thing weapon, IEnumerable<Thing> neighbours, int tab = 0, int socket = -1, int jewel = NoChoice)
+    /// <param name="left">What to open over the former section again when the player goes back to it.</param>
+    public static void Open(
+        Thing weapon, IEnumerable<Thing> neighbours, int tab = 0, int socket = -1, int jewel = NoChoice, Action? left = null)
     {
         if (UIFrameManager.GetPage<WeaponDetailPage>() is not { } page)
             return;
         ButtonSFX.Open();
         page.neighbours = [.. neighbours.Select(static other => other.Weapon?.uuid)];
-        if (UIFrameManager.activePage is { } left && left != page)
+        page.BackButton.Arrived = left;
+        if (UIFrameManager.activePage is { } section && section != page)
         {
-            page.BackButton.goURL = left.URL;
-            UIFrameManager.CloseURL(left.URL);
+            page.BackButton.goURL = section.URL;
+            UIFrameManager.CloseURL(section.URL);
         }
         UIFrameManager.GoURL(page.URL);
         page.glass = jewel;
@@ -51,6 +54,21 @@ public sealed partial class WeaponDetailPage : SectionPage
     {
         LeaveCast();
         base.OnClose();
+    }
+
+    /// <summary>New enchantments have been paid for, so the player has to choose one of them, or give them up.</summary>
+    protected internal override void LeaveFor(Action go)
+    {
+        if (cast.Count == 0)
+        {
+            go();
+            return;
+        }
+        Message.AskLoss(Caption.Get("Enchant_leave"), Caption.Get(cast[0].type > 0 ? "Enchant_leaveAsk" : "Enchant_leaveBest"), () =>
+        {
+            LeaveCast();
+            go();
+        });
     }
 
     internal void Setup(Thing weapon, int tab, int socket = -1)
@@ -96,14 +114,14 @@ public sealed partial class WeaponDetailPage : SectionPage
         ShowView(tabs.Current);
     }
 
-    private void GoBy(int step)
+    private void GoBy(int step) => LeaveFor(() =>
     {
         int place = neighbours.IndexOf(thing?.Weapon?.uuid) + step;
         if (Armory.Find(neighbours[(place + neighbours.Count) % neighbours.Count]) is not { } next)
             return;
         ButtonSFX.Click();
         Setup(next, tabs.Current);
-    }
+    });
 
     private void ShowView(int view)
     {

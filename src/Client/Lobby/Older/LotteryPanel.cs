@@ -1,6 +1,5 @@
 using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Lobby.Units;
-using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Older;
 
@@ -44,17 +43,12 @@ public sealed class LotteryPanel : GachaPanel
     private GachaCard MakeCard()
     {
         GachaCard cell = new(CardWidth);
-        cell.Clicked = () => Ask(lotteryCards.RecordOf(cell));
+        cell.Clicked = () =>
+        {
+            ButtonSFX.Open();
+            LotteryCard card = lotteryCards.RecordOf(cell);
+            BellRinging.Ring(card.Bell, card.Times, UpdateLotteryList);
+        };
         return cell;
     }
-
-    private void Ask(LotteryCard card)
-    {
-        ButtonSFX.Open();
-        string price = Written(card.Cost.amount), coin = ClientData.instance.GetAnyName(card.Cost.type ?? "", card.Cost.id);
-        Message.Ask(Caption.Get("gacha_title"), Caption.Get("LotteryASk", price, coin, card.Title), () => BuyLottery(card));
-    }
-
-    private void BuyLottery(LotteryCard card) =>
-        BellRinging.Ring(card.Bell, card.Times, UpdateLotteryList);
 }

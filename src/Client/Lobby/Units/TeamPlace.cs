@@ -113,6 +113,8 @@ public sealed class TeamPlace : Widget
         if (!before.TryGetValue(unit, out Vector2 former) || former == now[unit])
             return;
         Vector2 start = former - Position;
+        // The first step of the way comes with the next frame.
+        card.Position = start;
         Tween.Value(
             card, "way", 0, 1, Way,
             part => card.Position = Vector2.Lerp(start, rest, part) + new Vector2(0, Arc * MathF.Sin(part * MathF.PI)))

@@ -29,8 +29,11 @@ public abstract class UnitTabPage : UIFramePage
     public void Renew()
     {
         if (this.IsShown())
-            Show(Unit);
+            Refresh(Unit);
     }
+
+    /// <summary>Shows a unit that is already on the page, after a change of the account.</summary>
+    protected virtual void Refresh(UnitObject unit) => Show(unit);
 
     protected abstract void Show(UnitObject unit);
 

@@ -10,6 +10,9 @@ public sealed partial class UpgradePage : GrowthPage
 
     private bool isFilling;
 
+    /// <summary>The experience for which books were chosen.</summary>
+    private int shownExp;
+
     public override string URL => "/unitupgradepage/";
 
     /// <summary>Selects books for a level, the smallest that suffice.</summary>
@@ -36,6 +39,7 @@ public sealed partial class UpgradePage : GrowthPage
     protected override void Show(UnitObject unit)
     {
         isFilling = true;
+        shownExp = unit.exp;
         for (int i = 0; i < Books.Length; i++)
             books[i].Show(Books[i], ClientData.GetItemData(Books[i])?.basicValue ?? 0);
         // The highest level that all books together allow.
@@ -44,6 +48,15 @@ public sealed partial class UpgradePage : GrowthPage
         target.Value = unit.GetLv();
         isFilling = false;
         ShowResult();
+    }
+
+    /// <summary>Keeps the chosen books until the unit has read some.</summary>
+    protected override void Refresh(UnitObject unit)
+    {
+        if (unit.exp == shownExp)
+            AmountPicker.Keep([.. books.Select(static book => book.Picker)], () => Show(unit));
+        else
+            Show(unit);
     }
 
     protected override void Take() => UseOnUnit(Books.Select((book, i) => (book, books[i].Picker.Value)));
