@@ -103,10 +103,14 @@ public class TeamTests : PlayTest
         {
             Player.Press(Place(1, "front"));
             Player.Press("take out");
+            // The others move up.
+            Player.Step(20);
         }
         Player.Press(Place(0, "front"));
         Player.Press("take out");
         Player.Press("ok");
+        // The pointer rests after a message.
+        Player.Step(60);
         Assert.Equal($"{Figure} -1", Written);
         Widget card = UIFrameManager.GetPage<EditTeamPage>()!.Object.FindBelow($"unit {Latch}")!.Get<Widget>()!;
         Carry(card, Place(0, "behind"));

@@ -93,7 +93,8 @@ public static class PageSettings
             return PageKind.Friends;
         if (url.Contains("skill"))
             return library ? PageKind.SkillLibrary : PageKind.Skills;
-        if (url.Contains("unit"))
+        // Who can use something does not depend on the filter for other lists.
+        if (url.Contains("unit") && !url.Contains("equippable"))
             return library ? PageKind.UnitLibrary : PageKind.Units;
         return PageKind.Other;
     }

@@ -21,6 +21,7 @@ public sealed partial class SelectWeaponListPage : SectionPage
     public override void OnClose()
     {
         weapons.Choose();
+        rareToo.IsOn = false;
         base.OnClose();
     }
 

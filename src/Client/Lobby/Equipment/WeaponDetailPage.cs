@@ -57,7 +57,7 @@ public sealed partial class WeaponDetailPage : SectionPage
     }
 
     /// <summary>New enchantments have been paid for, so the player has to choose one of them, or give them up.</summary>
-    protected internal override void LeaveFor(Action go)
+    protected override void LeaveFor(Action go)
     {
         if (cast.Count == 0)
         {

@@ -95,6 +95,8 @@ public static class Companions
         string names = who.Count <= MostNames ? string.Join(", ", who.Select(static one => one.Name))
             : Caption.Get("TeamDismissMany", Written(who.Count));
         string worth = Written(who.Sum(static one => one.Unit?.GetKP() ?? 0)), reward = "\n" + Caption.Get("TeamDismissReward", worth);
+        if (who.FirstOrDefault(static one => one.Front is not null) is { Front: { } front } behind)
+            reward += "\n" + Caption.Get("Dismiss_SetDefender", behind.Name, front.GetLocalName());
         AskLoss("TeamDismissCaption", () => AskLoss("TeamDismissDoubleCaption", () => CoroutineHub.GetInstance().StartRoutine(Run())));
 
         void AskLoss(string question, Action yes) => Message.AskLoss(Caption.Get(Title), Caption.Get(question, names) + reward, yes);

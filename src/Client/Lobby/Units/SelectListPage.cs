@@ -8,6 +8,8 @@ public sealed partial class SelectListPage : CloseUpPage
 {
     private Purpose purpose = new("/changeteammatepage/", "");
 
+    public SelectListPage() => Parts.Add(new Follows(Topic.Account | Topic.Teams, Renew));
+
     /// <summary>The address depends on the purpose, so that other pages can find the list by it.</summary>
     public override string URL => purpose.URL;
 
@@ -55,6 +57,18 @@ public sealed partial class SelectListPage : CloseUpPage
     {
         units.Choose();
         units.Reload();
+    }
+
+    /// <summary>Follows the account: units may have changed or left on a page over this one.</summary>
+    private void Renew()
+    {
+        if (!isOK)
+            return;
+        if (purpose.Again is { } again)
+            purpose = again() with { Closed = purpose.Closed };
+        (units.IsListed, units.Teams) = (purpose.IsListed, purpose.Teams);
+        units.List.InPlace(units.Reload);
+        ShowChoice();
     }
 
     public void Choose(params IEnumerable<int> all) => units.Choose(units.Records.Where(who => all.Contains(who.Id)));

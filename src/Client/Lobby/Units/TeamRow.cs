@@ -1,3 +1,5 @@
+using Vellmarch.Shared.Rules;
+
 namespace Vellmarch.Client.Lobby.Units;
 
 /// <summary>
@@ -104,10 +106,16 @@ public sealed class TeamRow : Widget, ITeamStrip
     /// <summary>Lets the player drag a unit from a list into the team.</summary>
     public void TakesFrom(UnitsCard card) => dragged.TakesFrom(card, () => IsFree ? card.Who : null);
 
-    /// <summary>Selects a team and shows it. An empty team gets the leader of the previous one, if a unit may be in both.</summary>
+    /// <summary>
+    /// Selects a team and shows it. An empty team gets the leader of the previous one, if a unit may be in both; where that one holds an
+    /// area, somebody who is free.
+    /// </summary>
     public void RefreshCards(int team)
     {
         int leader = Team[0];
+        if (Kind == TeamKind.Suppression && ClientData.instance.userData is { } account)
+            leader = (account.units ?? []).Select(static unit => unit.id).Prepend(leader)
+                .FirstOrDefault(unit => unit >= 0 && (account.DutiesOf(unit) & (Duty.Away | Duty.Holds)) == 0, TeamArrangement.Nobody);
         stood = [];
         TeamCommits.Select(Kind, team);
         if (Kind.SharesUnits && Team.Front.Count == 0 && leader >= 0)
