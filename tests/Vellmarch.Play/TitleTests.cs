@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby;
+using Vellmarch.Session.Storage;
 using Vellmarch.Session.Storage.Pictures;
 
 namespace Vellmarch.Tests.Play;
@@ -50,13 +51,36 @@ public class TitleTests : PlayTest
 
         TakeOver("wrong");
         Assert.Contains("No account", Player.TextOf("text"));
+        // The window waits with what was entered.
         Player.Press("ok");
         Player.WaitUntilGone("ok");
+        Player.Press("cancel");
         TakeOver(code);
         Player.Press("ok");
         Player.Press("begin");
         Player.Find("way on");
         Assert.Equal(name, ClientData.instance.AvatarData!.name);
+    }
+
+    [Fact]
+    public void A_move_that_was_not_answered_is_finished_before_another_account_is_made()
+    {
+        EnterLobby();
+        string name = ClientData.instance.AvatarData!.name!;
+        GoToTitle();
+        Player.Press("forget account");
+        string code = CodeIn(Player.TextOf("text"));
+        Player.Press("yes");
+        Player.Press("yes");
+        Player.Press("ok");
+        Player.Press("begin");
+        Player.Press("no");
+        Player.Find("enter");
+        Assert.NotNull(Credential.BeginMove(code));
+        Player.Press("enter");
+        Player.Find("way on");
+        Assert.Equal(name, ClientData.instance.AvatarData!.name);
+        Assert.Null(Credential.Move);
     }
 
     /// <summary>The lobby is kept while its player is elsewhere, but its pages must show nothing of that player to another one.</summary>

@@ -8,11 +8,11 @@ public sealed class BuyStuff(Requests.BuyStuff asked) : Command
 {
     public override object Run(Call call)
     {
-        Buy(call, asked.itemType, asked.itemID, asked.itemCount, asked.currency, asked.buyKPItem);
+        Buy(call, asked.itemType, asked.itemID, asked.itemCount, asked.currency, asked.buyKPItem, asked.agreed);
         return call.Player.Document;
     }
 
-    internal static void Buy(Call call, ShopItemType type, int id, int count, string currency, bool forKarma)
+    internal static void Buy(Call call, ShopItemType type, int id, int count, string currency, bool forKarma, int agreed = -1)
     {
         Refusal.Unless(count > 0);
         ShopTable shop = ShopTable.Of(call);
@@ -21,6 +21,8 @@ public sealed class BuyStuff(Requests.BuyStuff asked) : Command
         Refusal.Unless(goods != null, "error_ItemNotFound");
         ActivityDataObject? sale = GetActivityNow.Find(call, ShopPrices.SaleOf(forKarma));
         Goods price = goods.Price with { Amount = ShopPrices.During(sale, goods.price) };
+
+        Refusal.Unless(agreed < 0 || agreed == (long)price.Amount * count, "error_PriceChanged");
 
         Player player = call.Player;
         Goods bought = goods.Goods with { Amount = count };

@@ -38,6 +38,9 @@ public sealed record BuyStuff : Request<UserDataObject>
     public string currency = "";
 
     public bool buyKPItem;
+
+    /// <summary>The price for all that the player has agreed to; below 0 when the client doesn't tell. Another price is refused.</summary>
+    public int agreed = -1;
 }
 
 /// <summary>Buys several goods, all or none.</summary>

@@ -29,10 +29,11 @@ public sealed class Notice : Panel
             shown.Object.KeepAcrossScenes();
         }
         (Vector2 hidden, Vector2 seen) = (new(0, Screen.Visible.Top + SlipHeight), new(0, Screen.Visible.Top - Below));
+        shown.Show();
         shown.words.Text = text;
         shown.slip.Width = shown.words.Width + 2 * Border;
         shown.slip.Position = hidden;
         shown.slip.MoveTo(seen, Arrives).With(Ease.OutCubic)
-            .Then(() => shown.slip.MoveTo(hidden, Arrives).With(Ease.InCubic, delay: Stays));
+            .Then(() => shown.slip.MoveTo(hidden, Arrives).With(Ease.InCubic, delay: Stays).Then(shown.Hide));
     }
 }

@@ -54,8 +54,7 @@ public static class AccountRefresh
         while (isRunning)
             yield return null;
         isRunning = true;
-        // The open calendar may show yesterday's rewards.
-        UIFrameManager.GetPage<DailyRewardPage>()?.Close();
+        int? day = ClientData.instance.userData?.loginRewardCounter;
         try
         {
             Tween.After(patience, "", LongWait, AskForPatience).InRealTime = true;
@@ -72,6 +71,9 @@ public static class AccountRefresh
                 yield return Wait.RealSeconds(RetryAfter);
             }
             (looksAtRewards, arrivedAt) = (false, Clock.RealTime);
+            // The open calendar shows yesterday's rewards.
+            if (day != ClientData.instance.userData?.loginRewardCounter)
+                UIFrameManager.Close<DailyRewardPage>();
             if (withGuild)
             {
                 yield return ClientData.instance.userData!.UpdateGuildBuildSimple();

@@ -57,7 +57,7 @@ public sealed class GachaShowWheel : Panel
     public void Initialize(IReadOnlyList<CommonlyObject> featured)
     {
         // Prices and rests are fetched again after each ring, and whoever is shown goes on.
-        if (famous.SequenceEqual(featured))
+        if (famous.Select(static one => (one.type, one.id)).SequenceEqual(featured.Select(static one => (one.type, one.id))))
             return;
         (famous, shown) = (featured, -1);
         this.SetShown(featured.Count > 0);

@@ -16,8 +16,7 @@ public sealed class OddsPanel : LobbyPanel
     {
         title.Text = Caption.Get("Bell_whoComes", bell.Name);
         featuredHint.Text = bell.Featured.Count > 0 ? Caption.Get("Bell_featured") : "";
-        while (content.Children.Count > 0)
-            content.Children[0].Parent = null;
+        content.Object.DestroyChildren();
         float y = 0;
         foreach (Chance chance in bell.Chances)
             y = AddChance(bell, chance, y);

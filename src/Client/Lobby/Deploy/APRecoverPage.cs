@@ -9,7 +9,10 @@ namespace Vellmarch.Client.Lobby.Deploy;
 /// <summary>Restores action points. Gems and some items restore all of them.</summary>
 public sealed class APRecoverPage : RefillPage
 {
-    private const int WholeLamp = 2, Many = int.MaxValue;
+    /// <summary>The item that restores all points, and so is too good for a few.</summary>
+    public const int WholeLamp = 2;
+
+    private const int Many = int.MaxValue;
 
     private int wanted;
 
@@ -41,7 +44,10 @@ public sealed class APRecoverPage : RefillPage
     /// <summary>Offers that restore all points are expensive, so the player is asked first.</summary>
     protected override string Question(RefillOffer refill) => refill.AtOnce > 1 ? ""
         : refill.Type == "gem" ? Caption.Get("APRecoverMessageGems", $"{Refill.Gems}")
-        : Caption.Get("APRecoverMessageContent", ClientData.instance.GetAnyName("item", refill.Id));
+        : QuestionFor(refill.Id);
+
+    public static string QuestionFor(int item) =>
+        Caption.Get("APRecoverMessageContent", ClientData.instance.GetAnyName("item", item));
 
     protected override IEnumerator Use(RefillOffer refill, int count, Action<bool> ended) =>
         refill.Type == "gem" ? PayGems(ended) : base.Use(refill, count, ended);

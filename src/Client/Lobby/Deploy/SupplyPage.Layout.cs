@@ -9,8 +9,8 @@ public sealed partial class SupplyPage
     private Label Message = null!;
     private CoinCounter CostLabel = null!, CostLabel_karma = null!;
     private TickRow AskOpenCheckBox = null!;
-    private GoldButton YesButton = null!;
-    private TealButton NoButton = null!;
+    private TealButton YesButton = null!;
+    private GoldButton NoButton = null!;
 
     protected override Panel BuildWindow()
     {
@@ -48,11 +48,11 @@ public sealed partial class SupplyPage
                     Name = "do not ask", Caption = "Supply_dontAsk", Width = 190, Pivot = Pivot.Left,
                     Position = new Vector2(-Inside / 2, -222),
                 }),
-                (NoButton = new TealButton
+                (NoButton = new GoldButton
                 {
                     Name = "no", Clicked = GoOn, Caption = "Supply_no", Width = 190, Height = 62, Position = new Vector2(-8, -222),
                 }),
-                (YesButton = new GoldButton
+                (YesButton = new TealButton
                 {
                     Name = "yes", Clicked = Buy, Caption = "Supply_yes", Icon = "BagPersonal", Width = 208, Height = 62,
                     Position = new Vector2(206, -222),

@@ -31,8 +31,12 @@ public static class Purchases
             {
                 itemType = entry.type, itemID = entry.id, itemCount = count,
                 currency = entry.priceType < 0 ? entry.currency.ToString() : "", buyKPItem = offer.ForKarma,
+                agreed = offer.Coin.amount * count,
             }, reply);
             isBought = reply.IsGood;
+            // A sale has begun or ended since the page was opened.
+            if (reply.Refusal?.Word == "error_PriceChanged")
+                yield return Activities.Update();
         }
         else
         {

@@ -67,17 +67,32 @@ public static class ServerEvents
             {
                 shown.Add((next.type, next.param));
                 yield return Show(next);
+                // Told at once, so that nothing is shown twice to a player who closes the game between two events.
+                if (!IsWaiting(next.type, shown))
+                    yield return Confirm(next.type ?? "");
             }
-            Reply<string> reply = new();
-            yield return Server.AskQuietly(new CommitEvent { eventNames = [.. EventQueueObject.Everything] }, reply);
-            if (!reply.IsGood)
-                Log.Warning("The server was not told that its events have been shown.");
-            Queue.RemoveAll(static entry => !EventQueueObject.Marks.Contains(entry.type));
         }
         finally
         {
             isShowing = false;
         }
+    }
+
+    private static IEnumerator Confirm(string type)
+    {
+        Reply<string> reply = new();
+        yield return Server.AskQuietly(new CommitEvent { eventNames = [type] }, reply);
+        if (reply.IsGood)
+            Queue.RemoveAll(entry => entry.type == type);
+        else
+            Log.Warning("The server was not told that its events have been shown.");
+    }
+
+    /// <summary>Whether another event of a type has not been shown yet. The server forgets all of a type together.</summary>
+    private static bool IsWaiting(string? type, IEnumerable<(string?, string?)> shown)
+    {
+        List<(string?, string?)> known = [.. shown];
+        return Queue.Exists(entry => entry.type == type && !known.Remove((entry.type, entry.param)));
     }
 
     /// <summary>Confirms to the server that an event has been shown.</summary>

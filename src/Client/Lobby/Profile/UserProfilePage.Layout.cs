@@ -128,6 +128,7 @@ public sealed partial class UserProfilePage
             {
                 Name = "own words", HasLines = true, CharacterLimit = ChangeUserProfile.LongestIntro,
                 Hint = Label.TextOf("SnsUserProfile_Intro_Default") ?? "", Width = Inside, Height = 96,
+                Left = DropIntroduction,
             }),
             (introEditButton = Edits("write", "Pencil", new Vector2(-Left - 26, -34), () => introLabelInput.HasFocus = true)),
             (introSubmitButton = new RoundButton

@@ -14,13 +14,10 @@ public sealed partial class UserProfilePage : CloseUpPage
 {
     public const string Address = "/userprofilepage/";
 
-    /// <summary>How long the key for saving the text stays after the input has ended: a press on it ends the input first.</summary>
-    private const float KeepTime = 0.15f;
-
     private AvatarObject? avatarObject;
     private UserDataObject? userDataObject;
     private UnitObject? displayUnitObj;
-    private bool isEditMode = true, isIntroEditing, isIntroSubmit;
+    private bool isEditMode = true, isIntroEditing;
     private string originIntroString = "", inviteCode = "";
 
     public override string URL => Address;
@@ -44,14 +41,13 @@ public sealed partial class UserProfilePage : CloseUpPage
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (isEditMode && introLabelInput.HasFocus != isIntroEditing)
-            EditIntroduction(introLabelInput.HasFocus);
+        if (isEditMode && introLabelInput.HasFocus && !isIntroEditing)
+            EditIntroduction();
     }
 
     private IEnumerator Setup(string? player)
     {
         profileBase.Hide();
-        isIntroSubmit = false;
         scene.Show(isEditMode ? ClientData.instance.AvatarData : null);
         yield return Profiles.Fetch(player, found => avatarObject = found);
         if (isEditMode && avatarObject is not null)
@@ -146,38 +142,25 @@ public sealed partial class UserProfilePage : CloseUpPage
             introLabelInput.Value = words;
     }
 
-    private void EditIntroduction(bool isWriting)
+    /// <summary>What has been written stays until the player keeps it, or drops it with Escape.</summary>
+    private void EditIntroduction()
     {
-        // The key for saving takes the focus when it is pressed, but acts only when it is released.
-        if (!isWriting && Pointer.IsDown())
-            return;
-        isIntroEditing = isWriting;
-        if (isWriting)
-        {
-            introEditButton.Hide();
-            introSubmitButton.Show();
-        }
-        else
-        {
-            StartRoutine(nameof(CloseSubmitButton), CloseSubmitButton());
-        }
+        isIntroEditing = true;
+        introEditButton.Hide();
+        introSubmitButton.Show();
     }
 
-    private IEnumerator CloseSubmitButton()
+    private void DropIntroduction()
     {
-        yield return Wait.Seconds(KeepTime);
-        introSubmitButton.Hide();
-        introEditButton.SetShown(isEditMode);
-        if (!isIntroSubmit)
-            introLabelInput.Value = originIntroString;
-        isIntroSubmit = false;
+        isIntroEditing = false;
+        ShowIntroduction(originIntroString);
     }
 
     private void IsSubmitIntro()
     {
         ButtonSFX.Ok();
-        isIntroSubmit = true;
-        introLabelInput.HasFocus = false;
+        introLabelInput.HasFocus = isIntroEditing = false;
+        ShowIntroduction(introLabelInput.Value);
         // An empty text would leave the old one unchanged; a space clears it.
         string words = introLabelInput.Value == "" ? " " : introLabelInput.Value;
         CoroutineHub.GetInstance().StartRoutine("intro", Profiles.Change(new ChangeUserProfile { profileIntro = words }, static _ => { }));
