@@ -7,6 +7,7 @@ using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Vellmarch.Server.Files;
 using Vellmarch.Server.Gateway;
 using Vellmarch.Server.Rooms;
+using Vellmarch.Server.Web;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server;
@@ -58,6 +59,7 @@ public sealed class GameServer : IAsyncDisposable
             GameGateway game = new(parts, app.Logger);
             FileGateway files = new(parts);
             RoomGateway rooms = new(parts);
+            WebGateway pages = new(parts);
             // Supports an HTTPS proxy in front of the server, on this machine.
             app.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedProto | ForwardedHeaders.XForwardedHost });
             app.UseWebSockets();
@@ -65,6 +67,7 @@ public sealed class GameServer : IAsyncDisposable
             {
                 { Method: "POST" } => game.Handle(context),
                 { Path.Value: RoomGateway.Path } => rooms.Handle(context),
+                { Path.Value: { } path } when path.StartsWith(WebGateway.Root, StringComparison.Ordinal) => pages.Handle(context),
                 _ => files.Handle(context),
             });
             await app.StartAsync();

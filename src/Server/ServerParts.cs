@@ -4,6 +4,7 @@ using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Rooms;
 using Vellmarch.Server.Stages;
 using Vellmarch.Server.Storage;
+using Vellmarch.Server.Web;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server;
@@ -36,6 +37,8 @@ public sealed class ServerParts : IDisposable
             Tables.Content, Keys, () => Referee.Rules.tables, () => Festival.DateTables(Tables, new ServerTime(Clock.GetUtcNow()).Date));
         Packages = new Packages(options.AssetsFolder, Path.Combine(options.DataFolder, "packages"), log);
         Rooms = new RoomList(Clock);
+        WebTickets = new WebTickets(Clock);
+        News = new News(Path.Combine(options.ContentFolder, "News"), () => new ServerTime(Clock.GetUtcNow()).Date);
     }
 
     public bool ArePlayersSeasoned { get; }
@@ -66,6 +69,10 @@ public sealed class ServerParts : IDisposable
     public Packages Packages { get; }
 
     public RoomList Rooms { get; }
+
+    public WebTickets WebTickets { get; }
+
+    public News News { get; }
 
     public void Dispose()
     {

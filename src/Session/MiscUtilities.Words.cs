@@ -52,19 +52,17 @@ public static partial class MiscUtilities
     /// <summary>The separator before a new part of a page's query.</summary>
     public static string CheckPrepos(string origURL) => origURL.EndsWith('?') ? "" : origURL.Contains('?') ? "&" : "?";
 
-    /// <summary>
-    /// Adds the player's identity to addresses on the game's own server. Other servers get nothing, and no page gets the secret of the
-    /// login.
-    /// </summary>
-    public static string AppendNeededURL(string URL)
+    /// <summary>Adds what pages of the game's own server need to know. Other servers get nothing.</summary>
+    /// <param name="ticket">Tells the page who reads it; "" for anybody.</param>
+    public static string AppendNeededURL(string URL, string ticket = "")
     {
         string server = SystemConfig.Get("game_server_address");
         if (!Uri.TryCreate(URL, UriKind.Absolute, out Uri? address) || !address.Host.Equals(server, StringComparison.OrdinalIgnoreCase))
             return URL;
         Append("server", server);
         Append("port", SystemConfig.Get("game_server_port"));
-        if (ClientData.instance.userData?.UID is { Length: > 0 } uid)
-            Append("uid", uid);
+        if (ticket != "")
+            Append("ticket", ticket);
         Append("randommagic", Random.Shared.Next(LargestMagic).ToString(CultureInfo.InvariantCulture));
         return URL;
 

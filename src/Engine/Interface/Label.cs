@@ -111,6 +111,26 @@ public class Label : Widget
     /// <summary>Whether a part of the text was left out.</summary>
     public bool IsCut => Layout.IsCut;
 
+    /// <summary>Where a part of the text stands, counted from the label's position: one box for each line that it is on.</summary>
+    /// <param name="start">The index of its first character, as in <see cref="Text"/>.</param>
+    /// <param name="end">The index behind its last one.</param>
+    public IEnumerable<Box> BoxesOf(int start, int end)
+    {
+        Box area = Box.SkipLeft(Indent).SkipRight(Outdent);
+        float top = area.Bottom + Layout.Height + (area.Height - Layout.Height) * Align.Y;
+        foreach (TextLine line in Layout.Lines)
+        {
+            top -= Layout.LineHeight;
+            PlacedGlyph[] glyphs = Layout.On(line).ToArray();
+            int first = Array.FindIndex(glyphs, glyph => glyph.Index >= start && glyph.Index < end);
+            if (first < 0)
+                continue;
+            int next = Array.FindIndex(glyphs, glyph => glyph.Index >= end);
+            float left = area.Left + (area.Width - line.Width) * Align.X, right = next < 0 ? line.Width : glyphs[next].X;
+            yield return new Box(left + glyphs[first].X, top, right - glyphs[first].X, Layout.LineHeight);
+        }
+    }
+
     // ---- Captions
 
     /// <summary>Gives the text for a caption's key, or null where there is none; set by the game.</summary>

@@ -1,5 +1,6 @@
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Arena;
 
@@ -34,25 +35,35 @@ public sealed class GetPvPScore : Command
     }
 }
 
-public sealed class GetArenaRanking : Command
+/// <summary>The best players of a season.</summary>
+public static class PvPRanking
 {
-    private const int Best = 20;
-
-    public override object Run(Call call)
+    public static List<ArenaRank> Of(Call call, ArenaData season, int most)
     {
-        PvPStanding own = PvPStanding.Of(call, Seasons.Current(call));
-        List<string> best = call.Work.Owners<PvPStanding>(
-            "json ->> 'season' = @1 AND json ->> 'score' > 0 ORDER BY json ->> 'score' DESC LIMIT @2", own.season, Best);
         List<ArenaRank> ranks = [];
-        foreach (string uid in best)
+        foreach (string uid in call.Work.Owners<PvPStanding>(
+            "json ->> 'season' = @1 AND json ->> 'score' > 0 ORDER BY json ->> 'score' DESC LIMIT @2", season.id, most))
         {
             int score = call.Work.Get<PvPStanding>(uid).score;
             // Equal scores share a place.
             int place = ranks is [.., var last] && last.score == score ? last.place : ranks.Count + 1;
             ranks.Add(new ArenaRank { UID = uid, score = score, place = place });
         }
+        return ranks;
+    }
+}
+
+public sealed class GetArenaRanking : Command
+{
+    private const int Best = 20;
+
+    public override object Run(Call call)
+    {
+        ArenaData season = Seasons.Current(call);
+        PvPStanding own = PvPStanding.Of(call, season);
+        List<ArenaRank> ranks = PvPRanking.Of(call, season, Best);
         own.CountPlace(call);
-        if (!best.Contains(call.UID))
+        if (!ranks.Exists(rank => rank.UID == call.UID))
             ranks.Add(new ArenaRank { UID = call.UID, score = own.score, place = own.place });
         return ranks;
     }

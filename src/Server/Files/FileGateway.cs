@@ -13,7 +13,7 @@ public sealed class FileGateway(ServerParts server)
     private const string ConfigFolder = "/config/";
     private const string Archive = "/files/table/clientData.zip";
     private const string Updates = "/files/update/";
-    private const string Pictures = "/files/pictures/";
+    public const string Pictures = "/files/pictures/";
 
     public Task Handle(HttpContext context)
     {
@@ -28,8 +28,8 @@ public sealed class FileGateway(ServerParts server)
                 : SendFile(context, server.Packages.Pack(name, platform), "application/zip");
         if (path.StartsWith(Pictures, StringComparison.Ordinal))
         {
-            string kind = path.EndsWith(".png", StringComparison.OrdinalIgnoreCase) ? "image/png" : "image/jpeg";
-            return SendFile(context, server.Packages.FindPicture(path[Pictures.Length..]), kind);
+            string? picture = server.Packages.FindPicture(path[Pictures.Length..]);
+            return SendFile(context, picture, Packages.KindOf(picture ?? ""));
         }
         context.Response.StatusCode = StatusCodes.Status404NotFound;
         return Task.CompletedTask;

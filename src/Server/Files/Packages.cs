@@ -68,6 +68,14 @@ public sealed class Packages
     /// <summary>The file of a picture by its asset path; null when there is none.</summary>
     public string? FindPicture(string path) => pictures.Value.GetValueOrDefault(path);
 
+    /// <summary>What a file is for those who get it.</summary>
+    public static string KindOf(string picture) => Path.GetExtension(picture).ToLowerInvariant() switch
+    {
+        ".png" => "image/png",
+        ".webp" => "image/webp",
+        _ => "image/jpeg",
+    };
+
     private string PackList(string platform)
     {
         string list = Json.Write(packages.Value.Values.Select(static package => package.Manifest)
@@ -145,8 +153,10 @@ public sealed class Packages
         {
             foreach (Asset asset in package.Manifest.Assets ?? [])
             {
-                if (Path.GetExtension(asset.Path).ToLowerInvariant() is ".png" or ".jpg")
-                    found[asset.Path] = Path.Combine(package.Folder, asset.File);
+                if (Path.GetExtension(asset.Path).ToLowerInvariant() is not (".png" or ".jpg" or ".webp"))
+                    continue;
+                // The game asks for its pictures without their endings.
+                found[asset.Path] = found[Path.ChangeExtension(asset.Path, null)] = Path.Combine(package.Folder, asset.File);
             }
         }
         return found;

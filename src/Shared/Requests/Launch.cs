@@ -34,3 +34,7 @@ public sealed record GetServerTime : Request<string>
     /// <summary>Not set: no player is logged in yet.</summary>
     public string? UID;
 }
+
+/// <summary>A ticket with which the pages of the server know the player, for some minutes.</summary>
+[MayRunAgain]
+public sealed record GetWebTicket : Request<string>;

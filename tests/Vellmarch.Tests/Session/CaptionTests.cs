@@ -77,10 +77,9 @@ public class CaptionTests : DataTest
     {
         SystemConfig.instance.global["game_server_address"] = "127.0.0.1";
         SystemConfig.instance.global["game_server_port"] = "12321";
-        Account("""{"UID":"a b"}""");
-        Assert.Equal("http://elsewhere.example/?", MiscUtilities.AppendNeededURL("http://elsewhere.example/?"));
-        string own = MiscUtilities.AppendNeededURL("http://127.0.0.1/rules?port=1");
-        Assert.StartsWith("http://127.0.0.1/rules?port=1&server=127.0.0.1&uid=a%20b&randommagic=", own);
+        Assert.Equal("http://elsewhere.example/?", MiscUtilities.AppendNeededURL("http://elsewhere.example/?", "a b"));
+        string own = MiscUtilities.AppendNeededURL("http://127.0.0.1/rules?port=1", "a b");
+        Assert.StartsWith("http://127.0.0.1/rules?port=1&server=127.0.0.1&ticket=a%20b&randommagic=", own);
     }
 
     [Fact]

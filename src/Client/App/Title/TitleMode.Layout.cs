@@ -1,3 +1,4 @@
+using Vellmarch.Client.Web;
 using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.App.Title;
@@ -5,9 +6,11 @@ namespace Vellmarch.Client.App.Title;
 /// <summary>The title screen: the country at dusk, the button to begin, and rarely needed ones at the edge.</summary>
 public sealed partial class TitleMode
 {
-    private const float SideButton = 250;
+    private const float SideButton = 250, BoardWidth = 380, BoardHeight = 420;
 
     private readonly Widget scenery, menu;
+    private readonly PaperPanel newsBoard;
+    private readonly WebViewFrame WebviewObject;
     private readonly Window serverRes;
     private readonly PaperButton wayBack;
     private readonly CodeWindow TransferPanel;
@@ -50,7 +53,7 @@ public sealed partial class TitleMode
                     Parts = { new Anchor { Left = new Edge(0, 20), Bottom = new Edge(0, 44) } },
                     Children =
                     {
-                        NewsAddress is null ? null : Side("news", "Title_News", "Newspaper", OnClickNews),
+                        OpenWebButton.AddressOf("TitleBoardURL") == "" ? null : Side("news", "Title_News", "Newspaper", OnClickNews),
                         Side("prologue", "Title_Prologue", "Sword", GoToTutorial),
                         Side("transfer", "TransferAccountTitle", "SwapHorizontal", OnClickTransferAccount),
                         Side("clear cache", "ClearCache", "Broom", OnClickClearCache),
@@ -59,6 +62,30 @@ public sealed partial class TitleMode
                 },
             },
         });
+        Children.Add(newsBoard = new PaperPanel
+        {
+            Name = "news board", Width = BoardWidth, Height = BoardHeight, Pivot = Pivot.Right,
+            Parts = { new Anchor { Right = new Edge(1, -24) } },
+            Children =
+            {
+                new Label
+                {
+                    Name = "title", Caption = "Title_News", Style = Lettering.Heading.At(28),
+                    Position = new Vector2(-BoardWidth / 2, BoardHeight / 2 - 40),
+                },
+                new RoundButton
+                {
+                    Name = "close news", Icon = "CloseThick", Diameter = 44, Position = new Vector2(-40, BoardHeight / 2 - 40),
+                    Clicked = OnClickNews,
+                },
+                (WebviewObject = new WebViewFrame
+                {
+                    Name = "web view", Width = BoardWidth - 48, Height = BoardHeight - 104, Position = new Vector2(-BoardWidth / 2, -30),
+                    Left = () => newsBoard!.Hide(), GoToStage = GoToStage,
+                }),
+            },
+        });
+        newsBoard.Hide();
         Children.Add(playerIDLabel = new Label
         {
             Name = "player", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.BottomLeft,

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Web;
 using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.App.Title;
@@ -36,6 +37,8 @@ public sealed partial class TitleMode : Engine.Interface.Panel
         MusicManager.play("title", 1, 1);
         if (EntersAtOnce)
             OnClickLogin();
+        else if (OpenWebButton.AddressOf("TitleBoardURL") != "")
+            OpenNews();
         EntersAtOnce = false;
     }
 
@@ -44,20 +47,42 @@ public sealed partial class TitleMode : Engine.Interface.Panel
         ClientData.instance.ForgetAccount();
         ButtonSFX.Ok();
         menu.Hide();
+        CloseNews();
         Status("LoadingData");
         StartRoutine(DoLogin());
     }
 
+    /// <summary>Opens the board with the server's news, or closes it.</summary>
     private void OnClickNews()
     {
         ButtonSFX.Tip();
-        if (NewsAddress is { } address)
-            Host.OpenAddress(address);
+        if (newsBoard.IsShown())
+            CloseNews();
+        else
+            OpenNews();
     }
 
-    /// <summary>The address of the server's news; null when it has none.</summary>
-    private static string? NewsAddress =>
-        ClientData.Tables.webAnnoURLs?.GetValueOrDefault("TitleBoardURL") is { Length: > 0 } address ? address : null;
+    private void OpenNews()
+    {
+        string address = OpenWebButton.AddressOf("TitleBoardURL");
+        if (!WebViewFrame.Shows(address))
+            return;
+        newsBoard.Show();
+        WebviewObject.ShowURL(address);
+    }
+
+    private void CloseNews()
+    {
+        WebviewObject.SetVisibility(false, NeedBlank: true);
+        newsBoard.Hide();
+    }
+
+    /// <summary>Enters the lobby at a stage that the news lead to.</summary>
+    private void GoToStage(int area, int stage)
+    {
+        Lobby.BaseLobbyMode.backQuestURL = $"/questpage/{area}/{stage}";
+        OnClickLogin();
+    }
 
     /// <summary>Starts the prologue, which is played before there is an account.</summary>
     private void GoToTutorial()

@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Web;
 using Vellmarch.Engine.Interface.Text;
 
 namespace Vellmarch.Client.Lobby.Arena;
@@ -18,7 +19,8 @@ public sealed partial class Arena
     private ChoiceRow<Chip> teamType = null!;
     private RoundButton more = null!;
     private TickRow autoPlay = null!;
-    private EnamelButton rankBtn = null!, fight = null!;
+    private EnamelButton fight = null!;
+    private OpenWebButton rankBtn = null!, detailBtn = null!, rewardBtn = null!;
 
     protected override void Build()
     {
@@ -42,12 +44,8 @@ public sealed partial class Arena
             Name = "keys", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 110) },
             Children =
             {
-                (rankBtn = new TealButton
-                {
-                    Name = "ranking", Caption = "Arena_ranking", Icon = "TrophyVariant", Width = 270, Height = Measures.SmallButton,
-                    Position = new Vector2(480, 0),
-                    Clicked = UIFrameManager.Open<ArenaBoard>,
-                }),
+                (rankBtn = Page("ranking", "TrophyVariant", 488)), (detailBtn = Page("rules", "Help", 542)),
+                (rewardBtn = Page("rewards", "Gift", 596)),
             },
         });
         Children.Add(new PaperPanel
@@ -97,6 +95,10 @@ public sealed partial class Arena
     {
         Name = name, Style = style, Width = 182, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-28, y),
     };
+
+    /// <summary>The button to a page about the season.</summary>
+    private static OpenWebButton Page(string name, string icon, float x) =>
+        new() { Name = name, Icon = icon, Diameter = 46, Position = new Vector2(x, 0) };
 
     private static ValueRow Fact(string icon, string caption, int row) => new()
     {

@@ -105,7 +105,9 @@ public sealed partial class Arena : SectionPage
         string? chosen = opponents.Current?.Player.UID;
         opponents.Records = season is null ? [] : [.. Opponent.Offered];
         opponents.ChooseOrFirst(one => one.Player.UID == chosen);
-        rankBtn.Enabled = season is not null;
+        rankBtn.url = season is null ? Caption.Get("Default_Arena_URL_Rank") : season.arenaRankURL ?? "";
+        detailBtn.url = season is null ? Caption.Get("Default_Arena_URL_Info") : season.arenaDetailURL ?? "";
+        rewardBtn.url = season?.arenaRewardURL ?? "";
         ShowTeam(teamType.Current);
     }
 

@@ -15,9 +15,6 @@ public static class ArenaShots
         Shots.AddPage("arena-question", Page, "fight");
         Shots.AddPage("arena-socks", UIFrameManager.Open<ArenaPVPCountRecoverPage>);
         Shots.Add("arena-closed", new Shot(ShowClosed) { IsSeasoned = true });
-        Shots.AddPage("arena-best", Page, "ranking");
-        Shots.AddPage("arena-rules", Page, "ranking", "Arena_rules");
-        Shots.AddPage("arena-brings", Page, "ranking", "Arena_brings");
     }
 
     private static IEnumerator ShowClosed()

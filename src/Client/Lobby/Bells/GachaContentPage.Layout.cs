@@ -1,4 +1,4 @@
-using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Client.Web;
 
 namespace Vellmarch.Client.Lobby.Bells;
 
@@ -40,9 +40,9 @@ public sealed partial class GachaContentPage
         {
             Name = "who is called", Width = 560, Position = new Vector2(-24, 0), Parts = { Anchor.Upright(SheetTop, SheetFoot) },
         });
-        Children.Add(AtTop(new WebButton("GachaSearchLogURL")
+        Children.Add(AtTop(new OpenWebButton
         {
-            Name = "former draws", Icon = "History", Diameter = 44, Position = new Vector2(222, 180),
+            Key = "GachaSearchLogURL", Name = "former draws", Icon = "History", Diameter = 44, Position = new Vector2(222, 180),
         }));
         Children.Add(new PaperPanel
         {

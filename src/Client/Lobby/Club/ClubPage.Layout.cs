@@ -1,3 +1,5 @@
+using Vellmarch.Client.Web;
+
 namespace Vellmarch.Client.Lobby.Club;
 
 public sealed partial class ClubPage
@@ -56,6 +58,11 @@ public sealed partial class ClubPage
             {
                 Name = "close", Icon = "CloseThick",
                 Position = new Vector2(WindowWidth / 2 - 46, WindowHeight / 2 - 44), Clicked = Cancel,
+            },
+            new OpenWebButton
+            {
+                Key = "ClubServiceURL", Name = "about the club", Icon = "Help",
+                Position = new Vector2(WindowWidth / 2 - 112, WindowHeight / 2 - 44),
             },
             new Label
             {

@@ -1,6 +1,6 @@
 using System.Globalization;
 using Vellmarch.Client.Lobby.Account;
-using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Client.Web;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
@@ -66,7 +66,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
 
     private void Remember() => ClientFlag.SetStr(Flag, string.Join(Separator, soldierUnitID));
 
-    private void ReadMore() => HomePage.OpenAddress(dataInfo?.webURL ?? "");
+    private void ReadMore() => WebViewPage.OpenActivityDetail(dataInfo?.webURL ?? "");
 
     private void PressSoldier(Candidate candidate)
     {

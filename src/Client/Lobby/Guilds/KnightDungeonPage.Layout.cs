@@ -1,4 +1,4 @@
-using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Client.Web;
 using Vellmarch.Client.Lobby.People;
 
 namespace Vellmarch.Client.Lobby.Guilds;
@@ -54,9 +54,9 @@ public sealed partial class KnightDungeonPage
                     {
                         Name = "other boss", Icon = "SwapHorizontal", Diameter = 44, Position = new Vector2(268, 194), Clicked = ShowOther,
                     },
-                    new WebButton("KnightRankingURL")
+                    new OpenWebButton
                     {
-                        Name = "ranking", Icon = "TrophyVariant", Diameter = 44, Position = new Vector2(320, 112),
+                        Key = "KnightRankingURL", Name = "ranking", Icon = "TrophyVariant", Diameter = 44, Position = new Vector2(320, 112),
                     },
                     DungeonInfoButton = new RoundButton
                     {

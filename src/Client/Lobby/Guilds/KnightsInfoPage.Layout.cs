@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Client.Web;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
@@ -30,9 +31,9 @@ public sealed partial class KnightsInfoPage
                 {
                     Name = "banner", Width = 146, Height = 214, Position = new Vector2(-264, 232),
                 }),
-                SectionPage.AtTop(new WebButton("KnightInfoURL")
+                SectionPage.AtTop(new OpenWebButton
                 {
-                    Name = "help", Icon = "Help", Diameter = 40, Position = new Vector2(318, 188),
+                    Key = "KnightInfoURL", Name = "help", Icon = "Help", Diameter = 40, Position = new Vector2(318, 188),
                 }),
                 SectionPage.Frame.Spread(
                     82, name = new Label

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Web;
 using Vellmarch.Session.Storage.Pictures;
 
 namespace Vellmarch.Client.Lobby.Home;
@@ -40,6 +41,6 @@ public sealed class ActivityCard : Button
         if (url.StartsWith('/'))
             HomePage.FollowLink(url);
         else
-            Host.OpenAddress(bannerData.AppendUID ? url + Uri.EscapeDataString(ClientData.instance.userData?.UID ?? "") : url);
+            WebViewPage.OpenActivityDetail(url);
     }
 }

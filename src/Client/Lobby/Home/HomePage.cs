@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.Web;
 using Vellmarch.Session.Storage;
 using Vellmarch.Session.Storage.Pictures;
 
@@ -7,7 +8,7 @@ namespace Vellmarch.Client.Lobby.Home;
 /// <summary>The first page of the lobby: news, current events, and the buttons to everything else.</summary>
 public sealed partial class HomePage : UIFramePage
 {
-    private const string Bottom = "/bottomicon/", UidQuestion = "?uid=";
+    private const string Bottom = "/bottomicon/";
 
     private string communityURL = "", guildURL = "";
 
@@ -24,8 +25,8 @@ public sealed partial class HomePage : UIFramePage
         ButtonSwitch(raidButton, QuestGroupObject.GetCurrentRaidQuest().Count > 0);
         nextStageButton.Setup();
         ShowSeason();
-        communityURL = AddressOf("CommunityURL");
-        guildURL = AddressOf("GuildProfileURL");
+        communityURL = OpenWebButton.AddressOf("CommunityURL");
+        guildURL = OpenWebButton.AddressOf("GuildProfileURL");
         communityButton.SetShown(communityURL != "");
         guildButton.SetShown(guildURL != "");
         SetupMarqueeStrs();
@@ -92,9 +93,15 @@ public sealed partial class HomePage : UIFramePage
         MoveBanners();
     }
 
-    private void OpenCommunity() => OpenAddress(communityURL);
+    private void OpenCommunity() => OpenPage(communityURL);
 
-    private void OpenGuild() => OpenAddress(guildURL);
+    private void OpenGuild() => OpenPage(guildURL);
+
+    private static void OpenPage(string url)
+    {
+        ButtonSFX.Click();
+        WebViewPage.OpenActivityDetail(url);
+    }
 
     private void ClickVisibleBtn()
     {
@@ -103,7 +110,7 @@ public sealed partial class HomePage : UIFramePage
         ButtonSFX.Open();
         if (!url.StartsWith('/'))
         {
-            OpenAddress(WithPlayer(url));
+            WebViewPage.OpenActivityDetail(url);
             return;
         }
         FollowLink(url);
@@ -119,19 +126,4 @@ public sealed partial class HomePage : UIFramePage
             BaseLobbyMode.CloseHomePage();
         UIFrameManager.GoURL(url);
     }
-
-    internal static void OpenAddress(string url)
-    {
-        if (url == "")
-            ButtonSFX.Cancel();
-        else if (Host.OpenAddress(MiscUtilities.AppendNeededURL(url)))
-            ButtonSFX.Click();
-    }
-
-    /// <summary>The address of a page of the web; "" when the world's tables have none.</summary>
-    internal static string AddressOf(string key) => WithPlayer(ClientData.Tables.webAnnoURLs?.GetValueOrDefault(key) ?? "");
-
-    /// <summary>Adds the player's id to links that ask for it.</summary>
-    private static string WithPlayer(string url) =>
-        url.Contains(UidQuestion) ? url + Uri.EscapeDataString(ClientData.instance.userData?.UID ?? "") : url;
 }

@@ -29,6 +29,18 @@ public sealed class NewNextStage : Widget
             : Caption.Get("NextStage_none");
     }
 
+    /// <summary>Leads to a stage in the list of its area. A stage that doesn't exist leads nowhere.</summary>
+    public static void GoToStage(int areaID, int stageID)
+    {
+        if (QuestObject.GetQuestObject(stageID, areaID) is null)
+        {
+            Log.Warning($"There is no stage {areaID}-{stageID}.");
+            return;
+        }
+        UIFrameManager.CloseCloseUps();
+        HomePage.FollowLink($"/questpage/{areaID}/{stageID}");
+    }
+
     private static void GoToNext()
     {
         ButtonSFX.Ok();

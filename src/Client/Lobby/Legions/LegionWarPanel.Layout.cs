@@ -23,7 +23,7 @@ public sealed partial class LegionWarPanel
                 (pointLabel = new CoinCounter { Name = "war points", Coin = "war", Width = 124, Position = new Vector2(174, 0) }),
                 new StockCounter(LegionPanel.CostItem) { Name = "drum skins", Width = 124, Position = new Vector2(308, 0) },
                 (items = Key("items", "BagPersonal", 422, "LegionWar_items", () => LegionItemPanel.Open(chosen!.id))),
-                Key("about", "Information", 484, "LegionWar_about", UIFrameManager.Open<LegionAboutPanel>),
+                Key("about", "Information", 484, "LegionWar_about", OpenInformation),
                 Key("retreat", "ExitRun", 588, "LegionWar_Exit", Exit, Enamel.Coral),
             },
         });

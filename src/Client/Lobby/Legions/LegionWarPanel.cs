@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Client.Web;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
@@ -99,6 +100,8 @@ public sealed partial class LegionWarPanel : Widget
 
     /// <summary>Tells that the week is over, and that all legions have come home.</summary>
     internal static void TellEnd() => Message.Tell(Caption.Get("LegionWar_overTitle"), Caption.Get("LegionWar_over"));
+
+    private static void OpenInformation() => WebViewPage.OpenActivityDetail(Caption.Get("LegionWar_InformationURL"));
 
     /// <summary>Shows the war as last fetched.</summary>
     private void RefreshUI()

@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Web;
 
 namespace Vellmarch.Client.Lobby.Market;
 
@@ -38,6 +39,10 @@ public sealed partial class PurchaseThingsPage
                 new Label { Caption = Purse.Standing, Style = Lettering.Label.In(Palette.Mist), Width = 74, Pivot = Pivot.Left },
                 (points = new CoinCounter { Name = "points", Coin = Purse.Standing, Width = 130, Position = new Vector2(153, 0) }),
             },
+        }));
+        Children.Add(SectionPage.Frame.Above(new OpenWebButton
+        {
+            Key = "PurchaseInfoURL", Name = "what things cost", Icon = "Help", Diameter = 46, Position = new Vector2(176, 54),
         }));
         Children.Add(pane = new PurchasePane { Bought = Buy, Position = new Vector2(410, 0), Parts = { SectionPage.Frame.Fill() } });
     }

@@ -1,5 +1,6 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
+using Vellmarch.Client.Web;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
@@ -31,7 +32,7 @@ public sealed partial class SystemSettingPage : SectionPage
         ShowFullScreen();
         SwitchAllyLabel.IsOn = ClientFlag.Get(RandomAllyFlag) < 1;
         giftButton.SetShown(ClientData.GetMasterData()?.canUseCoupons == true);
-        newsButton.SetShown(ClientData.Tables.webAnnoURLs?.ContainsKey("TitleBoardURL") == true);
+        newsButton.SetShown(OpenWebButton.AddressOf("TitleBoardURL") != "");
         base.OnOpen(param);
     }
 
@@ -183,8 +184,11 @@ public sealed partial class SystemSettingPage : SectionPage
             Ask(new GetSpecialGift { code = code }, static _ => Tell(Caption.Get("EnterGiftCode"), Caption.Get("Success"))));
     }
 
-    private static void WatchAnnouncement() =>
-        Home.HomePage.OpenAddress(ClientData.Tables.webAnnoURLs?.GetValueOrDefault("TitleBoardURL") ?? "");
+    private static void WatchAnnouncement()
+    {
+        ButtonSFX.Open();
+        WebViewPage.OpenActivityDetail(OpenWebButton.AddressOf("TitleBoardURL"));
+    }
 
     private void GoBackOp() => Message.Ask(Caption.Get("BackToOp"), Caption.Get("BackToOp_Msg"), () =>
     {

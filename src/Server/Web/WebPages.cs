@@ -1,0 +1,264 @@
+using Vellmarch.Server.Arena;
+using Vellmarch.Server.Guilds;
+using Vellmarch.Server.Lobby;
+using Vellmarch.Server.Lotteries;
+using Vellmarch.Server.Players;
+using Vellmarch.Server.Shop;
+using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Web;
+
+namespace Vellmarch.Server.Web;
+
+/// <summary>
+/// The pages by their addresses. Rules and numbers come from the tables that the game uses, rankings from the accounts. A page that
+/// concerns a single player asks those without a ticket to open it in the game.
+/// </summary>
+public static class WebPages
+{
+    private const int Best = 50;
+
+    private static readonly string[] ArenaRules =
+        ["Arena_rule_rounds", "Arena_rule_turns", "Arena_rule_home", "Arena_rule_points", "Arena_rule_season"];
+
+    private static readonly string[] LegionRules =
+    [
+        "LegionWar_rule_march", "LegionWar_rule_break", "LegionWar_rule_fallen", "LegionWar_rule_spirit", "LegionWar_rule_build",
+        "LegionWar_rule_week",
+    ];
+
+    /// <summary>Writes a page; null when there is none with this address.</summary>
+    /// <param name="isKnown">Whether the reader is a player whom the call knows.</param>
+    public static PageWriter? Write(Call call, string path, bool isKnown) => path.Split('/') switch
+    {
+        ["news"] => AllNews(call),
+        ["news", string name] => OneNews(call, name),
+        ["event", string area] when int.TryParse(area, out int id) => Event(call, id),
+        ["bell", string bell] when int.TryParse(bell, out int id) => Bell(call, id),
+        ["draws"] => ForPlayers(call, isKnown, "Web_draws", Draws),
+        ["club"] => Club(call),
+        ["purchases"] => Purchases(call),
+        ["guild"] => ForPlayers(call, isKnown, "Web_guild", OwnGuild),
+        ["guild", "rules"] => GuildRules(call),
+        ["guild", "ranking"] => GuildRanking(call, isKnown),
+        ["arena", "ranking"] => ArenaRanking(call, isKnown),
+        ["arena", "rules"] => ArenaRulesPage(call),
+        ["arena", "rewards"] => ArenaRewards(call),
+        ["legions", "rules"] => Rules(call, "LegionWar_about", LegionRules),
+        _ => null,
+    };
+
+    /// <summary>A text of the world, with its numbers.</summary>
+    private static string Say(Call call, string caption, params object[] parts) => string.Format(call.Tables.Caption(caption), parts);
+
+    private static PageWriter Titled(Call call, string caption) => new(call.Tables.Caption(caption));
+
+    private static PageWriter ForPlayers(Call call, bool isKnown, string title, Action<Call, PageWriter> write)
+    {
+        PageWriter page = Titled(call, title);
+        if (isKnown)
+            write(call, page);
+        else
+            page.Text(Say(call, "Web_inGame"));
+        return page;
+    }
+
+    private static PageWriter Rules(Call call, string title, IEnumerable<string> rules)
+    {
+        PageWriter page = Titled(call, title);
+        page.List(rules.Select(rule => call.Tables.Caption(rule)));
+        return page;
+    }
+
+    private static PageWriter AllNews(Call call)
+    {
+        PageWriter page = Titled(call, "Title_News");
+        List<News.Item> news = call.Server.News.Current;
+        foreach (News.Item item in news)
+            page.Link(item.Title, $"{WebGateway.Root}news/{Uri.EscapeDataString(item.Name)}", DateOf(item));
+        if (news.Count == 0)
+            page.Text(Say(call, "Web_noNews"));
+        return page;
+    }
+
+    private static PageWriter? OneNews(Call call, string name)
+    {
+        if (call.Server.News.Current.Find(item => item.Name == name) is not { } item)
+            return null;
+        PageWriter page = new(item.Title) { Opening = item.Message };
+        if (item.Picture != "")
+            page.Picture(item.Picture);
+        if (DateOf(item) is { Length: > 0 } date)
+            page.Note(date);
+        page.Markup(item.Html);
+        return page;
+    }
+
+    private static string DateOf(News.Item item) => item.From == DateTime.MinValue ? "" : Written(item.From);
+
+    private static string Written(DateTime date) => date.ToString("d MMMM yyyy", System.Globalization.CultureInfo.InvariantCulture);
+
+    /// <summary>What a festival is about: when it is, what is cheaper, and the way to its first stage.</summary>
+    private static PageWriter? Event(Call call, int area)
+    {
+        if (call.Tables.Areas.Find(one => one.groupId == area) is not { } group
+            || Festival.Of(call.Tables, festival => festival.area == area, call.Now.Date) is not { } window)
+            return null;
+        PageWriter page = Titled(call, $"Area_{area}");
+        page.Note(Say(call, "Web_dates", Written(window.Begin), Written(window.End)));
+        page.Text(Say(call, $"Area_Info_{area}"));
+        if (window.Holds(call.Now.Date))
+            page.Key(Say(call, "Web_go"), PageMessage.ToStage(group.groupId, 1));
+        return page;
+    }
+
+    private static PageWriter? Bell(Call call, int id)
+    {
+        if (LotteryRow.Open(call).Find(row => row.lottery.lotteryID == id) is not { } row)
+            return null;
+        PageWriter page = new(call.Tables.Caption(row.lottery.caption ?? ""));
+        int all = Math.Max(1, row.pools.Sum(static pool => pool.share));
+        page.Table(
+            [Say(call, "Web_prize"), Say(call, "Web_chance")],
+            [.. row.pools.Select(pool => new object[]
+            {
+                pool.rare > 0 ? Say(call, "Web_stars", pool.rare) : Say(call, "Bell_goods"),
+                $"{100f * pool.share / all:0.##}%",
+            })]);
+        if (row.leastInTen > 0)
+            page.Text(Say(call, "Web_promise", row.leastInTen));
+        if (row.lottery.dailyMax > 0)
+            page.Text(Say(call, "Web_dailyMax", row.lottery.dailyMax));
+        return page;
+    }
+
+    private static void Draws(Call call, PageWriter page)
+    {
+        List<DrawLog.Line> lines = call.Own<DrawLog>().lines;
+        if (lines.Count == 0)
+            page.Text(Say(call, "Web_noDraws"));
+        else
+            page.Table(
+                [Say(call, "Web_when"), Say(call, "Web_bell"), Say(call, "Web_prize")],
+                [.. lines.AsEnumerable().Reverse().Select(line => new object[]
+                {
+                    line.time, call.Tables.Caption(line.bell), Named(call, line.prize),
+                })]);
+    }
+
+    private static PageWriter Club(Call call)
+    {
+        ClubTable club = ClubTable.Of(call);
+        PageWriter page = Titled(call, "Club_title");
+        page.Text(Say(call, "Club_about"));
+        page.Heading(Say(call, "Club_today"));
+        page.List(club.daily.Select(gift => Named(call, gift)));
+        page.Heading(Say(call, "Web_chair", club.days));
+        page.List(club.prices.Select(price => Named(call, price)));
+        page.Text(Say(call, "Club_rule"));
+        return page;
+    }
+
+    /// <summary>What can be bought, and that nothing costs money.</summary>
+    private static PageWriter Purchases(Call call)
+    {
+        PageWriter page = Rules(call, "Web_purchases", ["Web_noMoney", "Web_coins", "Web_odds", "Web_limits"]);
+        page.Link(Say(call, "Club_title"), WebGateway.Root + "club");
+        return page;
+    }
+
+    private static void OwnGuild(Call call, PageWriter page)
+    {
+        if (GuildCommand.Find(call.Work, call.Player) is not { } guild)
+        {
+            page.Text(Say(call, "Web_noGuild"));
+            return;
+        }
+        page.Title = guild.name ?? page.Title;
+        if (guild.noticeBoard is { Length: > 0 } notice)
+            page.Text(notice);
+        page.Table(
+            [Say(call, "Web_member"), Say(call, "Web_level"), Say(call, "Member_points")],
+            [.. Membership.MembersOf(call, guild).Select(call.FindPlayer).OfType<Player>()
+                .Select(static member => new object[] { member.Avatar.name ?? "", member.Level, member.Account.guildPoint })]);
+        page.Link(Say(call, "Web_guildRanking"), WebGateway.Root + "guild/ranking");
+    }
+
+    private static PageWriter GuildRules(Call call)
+    {
+        KnightsGuildSetting settings = call.Tables.Get<KnightsGuildSetting>();
+        PageWriter page = Titled(call, "Web_guildRules");
+        page.List(
+        [
+            Say(call, "Web_guild_join", settings.Restricts?.enableLevel ?? 0), Say(call, "Web_guild_found", settings.Restricts?.level ?? 0),
+            Say(call, "Web_guild_points"), Say(call, "Web_guild_buildings"), Say(call, "Web_guild_cellar"), Say(call, "Web_guild_castles"),
+        ]);
+        page.Table(
+            [Say(call, "Web_level"), Say(call, "Web_guild_pointsNeeded"), Say(call, "Web_guild_seats")],
+            [.. call.Tables.Rows<KnightsGuildLevelUp>().Select(static row => new object[] { row.guild_lv, row.guild_exp, row.guild_member })]);
+        return page;
+    }
+
+    private static PageWriter GuildRanking(Call call, bool isKnown)
+    {
+        string own = isKnown ? GuildCommand.Find(call.Work, call.Player)?.guildID ?? "" : "";
+        List<KnightsGuildObject> best = [.. call.Work.Owners<KnightsGuildObject>("1 = 1 ORDER BY json ->> 'contribution' DESC LIMIT @1", Best)
+            .Select(call.Work.Find<KnightsGuildObject>).OfType<KnightsGuildObject>()];
+        PageWriter page = Titled(call, "Web_guildRanking");
+        page.Table(
+            [Say(call, "Web_place"), Say(call, "Web_guild"), Say(call, "Web_level"), Say(call, "Web_members"), Say(call, "Web_points")],
+            [.. best.Select(static (guild, i) => new object[] { i + 1, guild.name ?? "", guild.level, guild.memberAmount, guild.contribution })],
+            best.FindIndex(guild => guild.guildID == own));
+        return page;
+    }
+
+    private static PageWriter ArenaRanking(Call call, bool isKnown)
+    {
+        PageWriter page = Titled(call, "Arena_ranking");
+        if (Seasons.At(call.Tables, call.Now.Date) is not { } season)
+        {
+            page.Text(Say(call, "error_ArenaClosed"));
+            return page;
+        }
+        List<ArenaRank> ranks = PvPRanking.Of(call, season, Best);
+        page.Table(
+            [Say(call, "Web_place"), Say(call, "Web_player"), Say(call, "Web_points")],
+            [.. ranks.Select(rank => new object[] { rank.place, call.FindPlayer(rank.UID)?.Avatar.name ?? "", rank.score })],
+            isKnown ? ranks.FindIndex(rank => rank.UID == call.UID) : -1);
+        page.Link(Say(call, "Arena_rules"), WebGateway.Root + "arena/rules");
+        return page;
+    }
+
+    private static PageWriter ArenaRulesPage(Call call)
+    {
+        PageWriter page = Titled(call, "Arena_rules");
+        page.List(ArenaRules.Select(rule => Say(call, rule, ArenaPay.Victory, ArenaPay.Defeat, ArenaPay.Defence)));
+        page.Link(Say(call, "Arena_ranking"), WebGateway.Root + "arena/ranking");
+        return page;
+    }
+
+    private static PageWriter ArenaRewards(Call call)
+    {
+        PageWriter page = Titled(call, "Arena_brings");
+        page.Table(
+            [Say(call, "Web_forWhat"), Say(call, "RespectPoint")],
+            [
+                [Say(call, "Arena_forVictory"), ArenaPay.Victory], [Say(call, "Arena_forDefeat"), ArenaPay.Defeat],
+                [Say(call, "Arena_forHolding"), ArenaPay.Defence],
+            ]);
+        page.Text(Say(call, "Web_standingBuys"));
+        return page;
+    }
+
+    private static string Named(Call call, GoodsAmount goods)
+    {
+        string name = call.Tables.Caption(goods.type switch
+        {
+            "item" => $"Item_{goods.id}", "skill" => $"Skill_{goods.id}", "weapon" => $"Weapon_{goods.id}", "unit" => $"unit_{goods.id}",
+            "gold" => "Gold", "gem" => "Gem", "karma" => "Karma", var other => other,
+        });
+        return goods.amount == 1 ? name : $"{PageWriter.Written(goods.amount)} {name}";
+    }
+}
