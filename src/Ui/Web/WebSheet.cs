@@ -7,7 +7,7 @@ namespace Vellmarch.Ui.Web;
 /// <summary>Shows a page of the web in the game's own lettering, on paper, scrolled like any list.</summary>
 public sealed class WebSheet : ScrollList
 {
-    private const float Gap = 14, MarkRoom = 28, RowHeight = 32, CellGap = 20;
+    private const float Gap = 14, MarkRoom = 28, RowHeight = 32, CellGap = 20, PictureShape = 0.36f;
 
     private readonly Table content = new() { Name = "page", Gap = new Vector2(0, Gap) };
     private WebDocument? document;
@@ -93,20 +93,21 @@ public sealed class WebSheet : ScrollList
         foreach (WebLink link in text.Links)
         {
             foreach (Box box in words.BoxesOf(link.Start, link.End))
-                words.Children.Add(new LinkKey(box) { Name = link.Address, Clicked = () => Follow?.Invoke(link.Address) });
+                words.Children.Add(new LinkKey(box) { Name = text.Words[link.Start..link.End], Clicked = () => Follow?.Invoke(link.Address) });
         }
         Widget line = new() { Pivot = Pivot.TopLeft, Width = Room, Height = words.Height, Children = { words } };
         if (text.Mark != "")
             line.Children.Add(new Label
             {
-                Text = text.Mark, Style = words.Style.In(Palette.Bronze), Pivot = Pivot.TopLeft, Position = new Vector2(6, 0),
+                Text = text.Mark, Style = words.Style.In(Palette.Umber), Pivot = Pivot.TopLeft, Position = new Vector2(6, 0),
             });
         return line;
     }
 
-    private WebImage Make(WebPicture picture)
+    /// <summary>Pictures are strips over the whole width, so that the text below them stands still when they arrive.</summary>
+    private Picture Make(WebPicture picture)
     {
-        WebImage image = new(Room);
+        Picture image = new() { Width = Room, Height = Room * PictureShape, Pivot = Pivot.TopLeft, Fit = PictureFit.Cover };
         DownloadImgManager.DownloadImg(picture.Address, image);
         return image;
     }
@@ -165,19 +166,5 @@ public sealed class WebSheet : ScrollList
             (Pivot, Width, Height, Position) = (Pivot.BottomLeft, words.Width, words.Height, new Vector2(words.Left, words.Bottom));
 
         protected override void Paint(Pen pen) => pen.Fill(Box.SkipBottom(2).TakeBottom(1.5f), Palette.Teal.Fade(0.35f + 0.65f * Hover));
-    }
-
-    /// <summary>A picture over the whole width. It is as high as its shape asks for once it is there, but leaves room for the text.</summary>
-    private sealed class WebImage : Picture
-    {
-        private const float Highest = 0.36f;
-
-        public WebImage(float width) => (Width, Height, Pivot, Fit) = (width, 1, Pivot.TopLeft, PictureFit.Cover);
-
-        public override float Height
-        {
-            get => Texture is { } shown && shown ? Width * Math.Min(Highest, (float)shown.Height / shown.Width) : base.Height;
-            set => base.Height = value;
-        }
     }
 }

@@ -1,5 +1,8 @@
 using Vellmarch.Client.Web;
+using Vellmarch.Engine.Net;
+using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Client.App.Title;
 
@@ -9,7 +12,7 @@ namespace Vellmarch.Client.App.Title;
 public sealed partial class TitleMode : Engine.Interface.Panel
 {
     private const float ReadingTime = 2, CurtainTime = 1.2f, LongWait = 10;
-    private const string NoAccount = LocalDataCacheObject.None;
+    private const string NoAccount = LocalDataCacheObject.None, KnownNews = "knownNews";
 
     private static bool isGoTut;
 
@@ -37,8 +40,8 @@ public sealed partial class TitleMode : Engine.Interface.Panel
         MusicManager.play("title", 1, 1);
         if (EntersAtOnce)
             OnClickLogin();
-        else if (OpenWebButton.AddressOf("TitleBoardURL") != "")
-            OpenNews();
+        else if (Account.seqID is not ("" or NoAccount))
+            StartRoutine(ShowUnreadNews());
         EntersAtOnce = false;
     }
 
@@ -59,6 +62,21 @@ public sealed partial class TitleMode : Engine.Interface.Panel
         if (newsBoard.IsShown())
             CloseNews();
         else
+            OpenNews();
+    }
+
+    /// <summary>Opens the board by itself when there is something on it that this device has not shown yet.</summary>
+    private IEnumerator ShowUnreadNews()
+    {
+        if (WebAddress.Of(OpenWebButton.AddressOf("TitleBoardURL")) is not { } address || !WebAddress.IsOwn(address))
+            yield break;
+        Transfer page = Transfer.Get(address.AbsoluteUri, limit: ReadingTime);
+        yield return page;
+        string news = DeEncode.GetMd5Hash(page.Bytes);
+        if (page.Error is not null || ClientFlag.GetStr(KnownNews) == news)
+            yield break;
+        ClientFlag.SetStr(KnownNews, news);
+        if (menu.IsShown())
             OpenNews();
     }
 

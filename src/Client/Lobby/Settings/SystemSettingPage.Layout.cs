@@ -60,7 +60,7 @@ public sealed partial class SystemSettingPage
                         Action("look", "ChangeAvatarSkin", "TshirtCrew", ChangeAvatarSkin),
                         Action("transfer", "Settings_transfer", "SwapHorizontal", TransformAccount),
                         (giftButton = Action("gift code", "EnterGiftCode", "Gift", EnterSpecialGift)),
-                        (newsButton = Action("news", "Title_News", "Newspaper", WatchAnnouncement)),
+                        (newsButton = Action("news board", "Title_News", "Newspaper", WatchAnnouncement)),
                         new TealButton
                         {
                             Name = "to title", Caption = "BackToOp", Icon = "Logout", Width = 380, Height = 56, Clicked = GoBackOp,

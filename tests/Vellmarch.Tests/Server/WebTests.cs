@@ -1,0 +1,94 @@
+using System.Net;
+using System.Text;
+using Vellmarch.Shared.Web;
+
+namespace Vellmarch.Tests.Server;
+
+/// <summary>The pages of the server, as a browser or the game gets them.</summary>
+public class WebTests : RealWorld
+{
+    private readonly string content = Directory.CreateTempSubdirectory("world").FullName;
+
+    /// <summary>The real world with news of its own.</summary>
+    protected override string ContentFolder => content;
+
+    public override Task InitializeAsync()
+    {
+        foreach (string file in Directory.EnumerateFiles(base.ContentFolder, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(content, Path.GetRelativePath(base.ContentFolder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        return base.InitializeAsync();
+    }
+
+    [Fact]
+    public async Task News_appear_and_change_without_a_restart_and_end_by_themselves()
+    {
+        using TestClient reader = Client();
+        Write("goats", "title: Goats <loose>\nfrom: 2026-04-30\nto: 2026-05-03\nmusic: base2\n\nThe *gate*. [Help](stage:1-2)");
+        Write("later", "title: Not yet\nfrom: 2026-06-01\n\nSoon.");
+        string list = await Read(reader, "news");
+        Assert.Contains("Goats &lt;loose&gt;", list);
+        Assert.DoesNotContain("Not yet", list);
+        string page = await Read(reader, "news/goats");
+        Assert.Contains("<em>gate</em>", page);
+        Assert.Contains(PageMessage.ToStage(1, 2), page);
+        Assert.Contains("content=\"startBGM_base2\"", page);
+        await Assert.ThrowsAsync<HttpRequestException>(() => Read(reader, "news/later"));
+
+        Write("goats", "title: All goats are home\n\nThanks.");
+        File.SetLastWriteTimeUtc(Path.Combine(content, "News", "goats.md"), DateTime.UtcNow.AddMinutes(1));
+        Time.Moment += TimeSpan.FromMinutes(1);
+        Assert.Contains("All goats are home", await Read(reader, "news"));
+    }
+
+    [Fact]
+    public async Task A_page_knows_its_reader_by_a_ticket_for_some_minutes_and_never_by_an_id()
+    {
+        using TestClient player = await Player();
+        Assert.Contains("Open this page in the game", await Read(player, $"draws?uid={player.UID}"));
+        await player.Call("Lottery", new { lotteryID = 1, combo = false, comboAmount = 1 });
+        string ticket = WebUtility.UrlEncode((await player.Call("GetWebTicket")).Text);
+        string own = await Read(player, "draws?ticket=" + ticket);
+        Assert.DoesNotContain("Open this page in the game", own);
+        Assert.Contains("<td>2026-05-01", own);
+        // What others see is not what the last reader saw.
+        Assert.Contains("Open this page in the game", await Read(player, "draws"));
+        Assert.Contains("Open this page in the game", await Read(player, $"draws?ticket={ticket[..^4]}AAAA"));
+        Time.Moment += TimeSpan.FromMinutes(11);
+        Assert.Contains("Open this page in the game", await Read(player, "draws?ticket=" + ticket));
+    }
+
+    [Fact]
+    public async Task Every_page_can_be_read_and_names_of_players_are_only_text()
+    {
+        using TestClient player = await Player();
+        Server.Parts.Database.Do(work => work.Get<AvatarObject>(player.UID).name = "<b>x");
+        await player.Call("GetArenaDataAndList");
+        Server.Parts.Database.Do(work => work.Get<Vellmarch.Server.Arena.PvPStanding>(player.UID).score = 9999);
+        string ticket = WebUtility.UrlEncode((await player.Call("GetWebTicket")).Text);
+        foreach (string page in new[]
+        {
+            "news", "event/5001", "bell/1", "draws", "club", "purchases", "guild", "guild/rules", "guild/ranking", "arena/ranking", "arena/rules",
+            "arena/rewards", "legions/rules",
+        })
+        {
+            string text = await Read(player, $"{page}?ticket={ticket}");
+            Assert.DoesNotContain("<b>x", text);
+            Assert.DoesNotContain("Web_", text);
+        }
+        Assert.Contains("&lt;b&gt;x", await Read(player, "arena/ranking"));
+        foreach (string wrong in new[] { "", "none", "news/../../Server/GiftCodes", "news/%2e%2e%2fServer%2fShop.json", "bell/x" })
+            await Assert.ThrowsAsync<HttpRequestException>(() => Read(player, wrong));
+    }
+
+    private void Write(string name, string text)
+    {
+        Directory.CreateDirectory(Path.Combine(content, "News"));
+        File.WriteAllText(Path.Combine(content, "News", name + ".md"), text);
+    }
+
+    private static async Task<string> Read(TestClient reader, string page) => Encoding.UTF8.GetString(await reader.Get("web/" + page));
+}
