@@ -17,6 +17,9 @@ public static partial class NativeMemory
     private static readonly Stopwatch sinceLook = Stopwatch.StartNew();
     private static long usual;
 
+    /// <summary>The heap and the pictures in graphics memory, which is the main one on machines without a graphics card.</summary>
+    private static long Size => GC.GetGCMemoryInfo(GCKind.Any).TotalCommittedBytes + Pictures.Bytes + PictureCopies.Bytes;
+
     /// <summary>
     /// On Linux, memory for pictures would stay with the process long after they are gone: the more large blocks are freed, the larger
     /// those get that are never returned. A fixed limit prevents that. What every picture of the world needs anew stays, though, since
@@ -59,17 +62,17 @@ public static partial class NativeMemory
         }
     }
 
-    /// <summary>Shrinks a heap that has grown, since pictures and files need large blocks for a short time. Call it now and then.</summary>
+    /// <summary>Shrinks what has grown, since pictures and files need large blocks for a short time. Call it now and then.</summary>
     /// <param name="isAtRest">Whether nothing moves right now, so that the pause is not noticed.</param>
     internal static void TidyUpIfGrown(bool isAtRest)
     {
         if (sinceLook.Elapsed < BetweenLooks)
             return;
         sinceLook.Restart();
-        if (GC.GetGCMemoryInfo(GCKind.Any).TotalCommittedBytes < usual + (isAtRest ? GrowthAtRest : Growth))
+        if (Size < usual + (isAtRest ? GrowthAtRest : Growth))
             return;
         TidyUp();
-        usual = GC.GetGCMemoryInfo(GCKind.Any).TotalCommittedBytes;
+        usual = Size;
     }
 
     /// <summary>Releases the driver's shader compiler, which would keep 10 MB. It starts again when it is needed.</summary>

@@ -110,6 +110,9 @@ public static partial class Composition
         return changed;
     }
 
+    /// <summary>Whether any of a texture is in the picture.</summary>
+    internal static bool Shows(Texture texture) => RunList.Exists(run => run.Texture == texture);
+
     /// <summary>Has everything drawn again that shows a picture, since it was not all there before.</summary>
     internal static void Redraw(Texture picture) => Come.Add(picture);
 

@@ -44,6 +44,13 @@ internal static class GlyphPictures
         return picture;
     }
 
+    /// <summary>Forgets the characters on a texture, so that they are painted again when needed.</summary>
+    public static void Forget(Texture texture)
+    {
+        foreach ((Key key, _) in Painted.Where(entry => entry.Value?.Region.Texture == texture).ToArray())
+            Painted.Remove(key);
+    }
+
     private static GlyphPicture Paint(Key key)
     {
         float scale = key.Size / Glyph.UnitsPerEm, shift = key.Substep / (float)Substeps;

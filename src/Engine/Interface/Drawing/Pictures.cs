@@ -15,6 +15,9 @@ internal static class Pictures
     private const int LargestShared = PageWidth * PageHeight / 5;
     private const long MostPixels = 20L * PageWidth * PageHeight;
 
+    /// <summary>Seconds after which a texture that nothing shows is forgotten.</summary>
+    private const double Patience = 5;
+
     // A transparent pixel around every picture keeps its neighbours out when it is filtered.
     private const int Gap = 1;
 
@@ -28,6 +31,9 @@ internal static class Pictures
 
     /// <summary>Whether so much has been painted that it is time to begin afresh.</summary>
     public static bool AreTooMany => pixels > MostPixels;
+
+    /// <summary>What all textures take in graphics memory.</summary>
+    public static long Bytes => pixels * 4;
 
     public static Region Paint(int width, int height, Action<SKCanvas> paint) => Place(width, height, PaintApart(width, height, paint));
 
@@ -61,21 +67,24 @@ internal static class Pictures
         Forget(page);
     }
 
-    /// <summary>Forgets large pictures that have not been shown for a while. Widgets that still have one are painted again.</summary>
+    /// <summary>Forgets textures of which nothing has been shown for a while. Widgets that still have one are painted again.</summary>
     public static void ForgetUnused()
     {
-        const double Patience = 5;
-        foreach (PicturePage page in Single.Where(static page => page.Pending.Count == 0 && Clock.ExactRealTime - page.ShownAt > Patience)
-            .ToArray())
+        foreach (PicturePage page in Pages.Where(IsUnused).ToArray())
         {
             SpritePictures.Forget(page.Texture);
+            GlyphPictures.Forget(page.Texture);
             Forget(page);
         }
     }
 
+    /// <summary>A picture that stands still is not drawn again, so what it shows counts as well.</summary>
+    private static bool IsUnused(PicturePage page) =>
+        page.Pending.Count == 0 && Clock.ExactRealTime - page.ShownAt > Patience && !Composition.Shows(page.Texture);
+
     private static void Forget(PicturePage page)
     {
-        Single.Remove(page);
+        _ = Single.Remove(page) || Shared.Remove(page);
         pixels -= (long)page.Texture.Width * page.Texture.Height;
         page.Texture.Release();
     }

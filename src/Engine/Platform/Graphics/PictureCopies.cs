@@ -11,6 +11,9 @@ internal static class PictureCopies
 
     private static readonly ConditionalWeakTable<Texture, GpuTexture> Copies = [];
 
+    /// <summary>What all copies take in graphics memory, with their smaller ones.</summary>
+    public static long Bytes => Copies.Sum(static one => one.Value.Width * one.Value.Height * 16L / 3);
+
     /// <summary>A copy for the world, which is there at once: until another thread has read a finer one, whatever there is.</summary>
     public static GpuTexture Of(Texture texture, float scale) => Find(texture, scale) ?? Load(texture, HalvingsAt(scale));
 
@@ -41,8 +44,12 @@ internal static class PictureCopies
     public static void ForgetUnused()
     {
         const double Patience = 5;
-        foreach ((Texture texture, _) in Copies.Where(static one => Clock.ExactRealTime - one.Value.NeededAt > Patience).ToArray())
-            Forget(texture);
+        foreach ((Texture texture, GpuTexture copy) in Copies.ToArray())
+        {
+            // A picture that stands still is not drawn again, so what it shows counts as well.
+            if (Clock.ExactRealTime - copy.NeededAt > Patience && !Composition.Shows(texture))
+                Forget(texture);
+        }
     }
 
     /// <summary>Releases the copy of a picture, as somebody else loads one of full size.</summary>
