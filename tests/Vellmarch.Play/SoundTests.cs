@@ -70,6 +70,35 @@ public class SoundTests : PlayTest
         Assert.InRange(ClientData.instance.systemSetting.Volumn_CV, 78, 82);
     }
 
+    [Fact]
+    public void Each_press_is_heard_once()
+    {
+        EnterLobby();
+        ChangeAccount(static account => (account.gold, account.gem) = (5000, 400));
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Find("market");
+        IAudioDevice before = Listener.Device;
+        Recorder recorder = new(before);
+        Listener.Device = recorder;
+        string[] road =
+        [
+            "market", "item 14", "PlusThick", "most", "Minus", "buy", "no", "tab Karma", "kind Shop_items", "summon", "Open Bell", "everybody",
+            "close", "ring once", "no", "units", "sort", "close", "back",
+        ];
+        List<string> wrong = [];
+        foreach (string button in road)
+        {
+            recorder.Heard.Clear();
+            Player.Press(button);
+            Player.Wait(1);
+            if (recorder.Heard.Count != 1)
+                wrong.Add($"{button}: {string.Join(' ', recorder.Heard)}");
+        }
+        Listener.Device = before;
+        Assert.Empty(wrong);
+    }
+
     private sealed class Recorder(IAudioDevice device) : IAudioDevice
     {
         public List<string> Heard { get; } = [];

@@ -74,6 +74,7 @@ public static class Game
         SceneObject.Spawn(nameof(PushHelper)).Add<PushHelper>();
         NotificationsManager.Init();
         RequestFeedback.Register();
+        Button.Answered = ButtonSFX.Press;
         LocalFileHandler.instance.Complain = DiskNotice.Show;
         Scenes.Load(scene ?? "Logo");
     }

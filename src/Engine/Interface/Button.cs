@@ -12,10 +12,15 @@ public class Button : Sprite, IPressed, IClicked
 
     private bool isPosed;
 
+    static Button() => Loop.AddReset(static () => Answered = static _ => { });
+
     public Button() => Touchable = true;
 
     /// <summary>Runs with each click. Others can be added, and code can run them all with <see cref="Click"/>.</summary>
     public Action? Clicked { get; set; }
+
+    /// <summary>Told of each button that the player has pressed, once it has done its work: it gives buttons their sound.</summary>
+    public static Action<Button> Answered { get; set; } = static _ => { };
 
     /// <summary>Runs when the button goes down, and when it comes up again, also beside it.</summary>
     public Action<bool>? Pressed { get; set; }
@@ -63,7 +68,11 @@ public class Button : Sprite, IPressed, IClicked
 
     void IPressed.OnPress(bool down) => Pressed?.Invoke(down);
 
-    void IClicked.OnClick() => Click();
+    void IClicked.OnClick()
+    {
+        Click();
+        Answered(this);
+    }
 
     protected internal override bool IsDrawn => Object.ActiveInScene;
 

@@ -25,11 +25,28 @@ public sealed class SystemSFX : Component
 
     private AudioSource source = null!;
 
+    /// <summary>The frame in which something was played last.</summary>
+    private int heardIn = -1;
+
     public static SystemSFX GetInstance() => ins ? ins : ins = SceneObject.Spawn("_SystemSFXManager").Add<SystemSFX>();
 
     public static void Play(string? clipName) => Play(GetSFX(clipName));
 
-    public static void Play(Sound? clip) => GetInstance().source.PlayOneShot(clip);
+    public static void Play(Sound? clip)
+    {
+        if (clip is null)
+            return;
+        SystemSFX all = GetInstance();
+        all.heardIn = Clock.Frame;
+        all.source.PlayOneShot(clip);
+    }
+
+    /// <summary>Plays the sound of a press, unless what it did has been heard already.</summary>
+    public static void Answer(string clipName)
+    {
+        if (GetInstance().heardIn != Clock.Frame)
+            Play(clipName);
+    }
 
     /// <summary>
     /// Plays a sound where a unit stands: any take of it, since units keep only the first. Units that land together are heard once.

@@ -27,7 +27,6 @@ public sealed class FilterPanel : LobbyPanel
     /// <param name="changed">Called after a choice, to fill the list again.</param>
     public static void Open(UIFramePage page, Action changed, IReadOnlyList<FilterUtility.TypeUnit>? openTypeList = null)
     {
-        ButtonSFX.Open();
         Open(
             page.filterComponent, (hidden, shown) =>
             {
@@ -93,7 +92,6 @@ public sealed class FilterPanel : LobbyPanel
 
     private void SwitchAll(bool on)
     {
-        ButtonSFX.Switch();
         foreach (FilterTypeObject group in groups.Shown)
             group.SwitchAll(on);
     }
@@ -110,7 +108,6 @@ public sealed class FilterTypeObject : ChipGroup
 
     public FilterTypeObject() => filterAllBtn.Clicked = () =>
     {
-        ButtonSFX.Switch();
         SwitchAll(filterAllBtn.IsOn);
     };
 
@@ -147,11 +144,7 @@ public sealed class FilterTypeObject : ChipGroup
         CheckAll();
     }
 
-    private void SelectOne()
-    {
-        ButtonSFX.Select();
-        CheckAll();
-    }
+    private void SelectOne() => CheckAll();
 
     /// <summary>
     /// Switches the button for all values on only while every value is on. The values of such a kind are darker, so that those that

@@ -27,22 +27,16 @@ public sealed class SortPanel : LobbyPanel
         UIFrameManager.GoURL(URL);
     }
 
-    public void SelectSort(int index)
-    {
-        ButtonSFX.Select();
-        sortIndex = index;
-    }
+    public void SelectSort(int index) => sortIndex = index;
 
     public void ChangeOrder()
     {
-        ButtonSFX.Switch();
         order = -order;
         ShowOrder();
     }
 
     public void Ok()
     {
-        ButtonSFX.Ok();
         (component.sortIndex, component.order) = (sortIndex, order);
         Close();
         callback?.Invoke(component);

@@ -102,7 +102,6 @@ public sealed class UIFilterPage : LobbyPanel
 
         void Toggle()
         {
-            ButtonSFX.Select();
             if (!listOf().Remove(value))
                 listOf().Add(value);
             Tell();

@@ -71,7 +71,6 @@ public sealed class UISortingPage : LobbyPanel
 
     public void ChangeOrder()
     {
-        ButtonSFX.Switch();
         sorted?.listOrderIsAscending = !sorted.listOrderIsAscending;
         ShowOrder();
     }

@@ -26,11 +26,5 @@ public sealed class AcquirePanel : LobbyPanel
     }
 
     protected override Panel BuildWindow() =>
-        sheet = new(static () => new CommonlyCard(), static (card, goods) => card.Setup(goods), Accept);
-
-    private void Accept()
-    {
-        ButtonSFX.Ok();
-        Close();
-    }
+        sheet = new(static () => new CommonlyCard(), static (card, goods) => card.Setup(goods), Close);
 }

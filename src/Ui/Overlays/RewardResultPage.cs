@@ -19,13 +19,7 @@ public sealed class RewardResultPage : LobbyPanel
     }
 
     protected override Panel BuildWindow() =>
-        sheet = new(static () => new RewardResultCard(), static (card, reward) => card.Show(reward), ClosePage);
-
-    private void ClosePage()
-    {
-        ButtonSFX.Close();
-        Close();
-    }
+        sheet = new(static () => new RewardResultCard(), static (card, reward) => card.Show(reward), Close);
 }
 
 /// <summary>A reward, with a ribbon for new companions and a note for those that the player already has.</summary>

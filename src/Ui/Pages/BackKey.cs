@@ -12,7 +12,9 @@ public sealed class BackKey(Action pressed) : Component
 
     protected override void OnUpdate()
     {
-        if (!(OnlyUncovered && KeyFocus.IsCovered) && EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
-            pressed();
+        if (OnlyUncovered && KeyFocus.IsCovered || !EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
+            return;
+        pressed();
+        ButtonSFX.Cancel();
     }
 }

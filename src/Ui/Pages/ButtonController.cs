@@ -74,8 +74,10 @@ public sealed class ButtonController : Component
 
     protected override void OnUpdate()
     {
-        if (useBackKey && !_bump && !KeyFocus.IsCovered && EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
-            OnIconClick();
+        if (!useBackKey || _bump || KeyFocus.IsCovered || !EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
+            return;
+        OnIconClick();
+        ButtonSFX.Cancel();
     }
 
     private void Follow(ButtonSwitcher state)
@@ -100,7 +102,6 @@ public sealed class ButtonController : Component
             UIFrameManager.CloseCloseUps();
         if (isKnown)
             UIFrameManager.CloseURL(left);
-        ButtonSFX.Open();
         UIFrameManager.GoURL(target);
         // The second press of a double click would hit the new page.
         Pointer.Rest();

@@ -87,7 +87,6 @@ public sealed class SecondTabSwitcher : Widget
     {
         if (isEnableIdx(idx) && idx != TabIdx && Strips.TrueForAll(static strip => strip.CanUseTeam))
         {
-            ButtonSFX.Switch();
             Show(idx);
             Chosen?.Invoke(idx);
         }

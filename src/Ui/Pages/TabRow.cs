@@ -40,7 +40,6 @@ public sealed class TabRow : ChoiceRow<Tab>
     {
         if (PageOf(idx) is not { } page || idx == ActiveIdx && page.IsShown() && action == "")
             return;
-        ButtonSFX.Open();
         CloseAll();
         (ActiveIdx, Current, page.tabIndex) = (idx, idx, idx);
         UIFrameManager.GoURL(action == "" || page.URL.EndsWith('/') || action.StartsWith('/') ? page.URL + action : $"{page.URL}/{action}");

@@ -19,14 +19,7 @@ public sealed class HintButton : RoundButton
         }
     }
 
-    public void SwitchHint()
-    {
-        if (hint.IsShown())
-            ButtonSFX.Close();
-        else
-            ButtonSFX.Tip();
-        hint.SetShown(!hint.IsShown());
-    }
+    public void SwitchHint() => hint.SetShown(!hint.IsShown());
 
     protected override void OnDisabled()
     {

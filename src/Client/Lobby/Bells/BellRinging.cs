@@ -28,7 +28,7 @@ public static class BellRinging
         found([.. lotteries.Select(lottery => Read(lottery, chances.Find(one => one.lotteryID == lottery.lotteryID)))]);
     }
 
-    /// <summary>Asks whether to pay, rings a bell, and shows the results. It can be rung again from there.</summary>
+    /// <summary>Asks whether to pay, rings a bell, and shows the results.</summary>
     /// <param name="ended">Called once the player has seen all results, or when the request failed.</param>
     public static void Ring(Bell bell, int times, Action ended)
     {
@@ -54,11 +54,7 @@ public static class BellRinging
             yield break;
         }
         yield return AccountRefresh.AfterOrder();
-        CommonlyObject price = new(bell.Price.type ?? "", bell.Price.id, bell.Price.amount * times);
-        bool isOpen = bell.DailyMost <= 0 || bell.DailyRung + 2 * times <= bell.DailyMost;
-        Bell rung = bell with { DailyRung = bell.DailyRung + times };
-        Reveal.Play(RewardEntry.Of(drawn, before), ended,
-            isOpen ? new Encore(times, price, () => Ring(rung, times, ended)) : null);
+        Reveal.Play(RewardEntry.Of(drawn, before), ended, fromBell: true);
     }
 
     private static Bell Read(LotteryListObject lottery, GetLotteryOdds.Odds? odds)

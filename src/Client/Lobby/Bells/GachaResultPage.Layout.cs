@@ -11,12 +11,11 @@ public sealed partial class GachaResultPage
     private RecordList<RewardEntry, GachaResultCard> longList = null!;
     private Ribbon titleLabel = null!;
     private Label summary = null!;
-    private PriceButton again = null!;
 
     protected override void Build()
     {
         (OnTop, Depth) = (true, -15);
-        Parts.Add(new BackKey(ClosePage));
+        Parts.Add(new BackKey(Close));
         Children.Add(new Picture
         {
             Name = "inn", Texture = FileManager.LoadAsset<Texture>("UI/BG/teapot_room"), Fit = PictureFit.Cover, Parts = { Anchor.Fill() },
@@ -42,14 +41,10 @@ public sealed partial class GachaResultPage
             Name = "summary", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Width = 330, Height = 56, Wraps = true, MaxLines = 2,
             Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(-500, -298),
         });
-        Children.Add(again = new PriceButton
-        {
-            Name = "again", Width = 250, Height = 56, Position = new Vector2(-20, -298), Clicked = RingAgain,
-        });
         Children.Add(new GoldButton
         {
-            Name = "welcome", Caption = "Bell_welcome", Icon = "PotSteam", Width = 300, Height = 68, Position = new Vector2(270, -298),
-            Clicked = ClosePage,
+            Name = "welcome", Caption = "Bell_welcome", Icon = "PotSteam", Width = 300, Height = 68, Position = new Vector2(0, -298),
+            Clicked = Close,
         });
     }
 

@@ -6,7 +6,7 @@ namespace Vellmarch.Client.Lobby.Bells;
 /// </summary>
 public static class Reveal
 {
-    private static readonly Queue<(IReadOnlyList<RewardEntry> Came, Action? Then, Encore? More)> waiting = new();
+    private static readonly Queue<(IReadOnlyList<RewardEntry> Came, Action? Then, bool FromBell)> waiting = new();
     private static bool isPlaying;
 
     static Reveal() => Engine.Loop.AddReset(static () =>
@@ -16,24 +16,23 @@ public static class Reveal
     });
 
     /// <param name="then">Called when the player has seen everything.</param>
-    /// <param name="more">The draw that the player may repeat from the results.</param>
-    public static void Play(IReadOnlyList<RewardEntry> came, Action? then = null, Encore? more = null)
+    public static void Play(IReadOnlyList<RewardEntry> came, Action? then = null, bool fromBell = false)
     {
-        waiting.Enqueue((came, then, more));
+        waiting.Enqueue((came, then, fromBell));
         if (!isPlaying)
             PlayNext();
     }
 
     private static void PlayNext()
     {
-        isPlaying = waiting.TryDequeue(out (IReadOnlyList<RewardEntry> Came, Action? Then, Encore? More) next);
+        isPlaying = waiting.TryDequeue(out (IReadOnlyList<RewardEntry> Came, Action? Then, bool FromBell) next);
         if (!isPlaying)
             return;
         RewardEntry[] worthAWay = [.. next.Came.Where(static entry => entry.Goods.type is "unit" or "weapon")];
         if (worthAWay.Length == 0 || UIFrameManager.GetOrAddPage<RevealPage>() is not { } page)
-            ShowAll(next.Came, next.More, End);
+            ShowAll(next.Came, next.FromBell, End);
         else
-            page.Play(worthAWay, () => ShowAll(next.Came, next.More, End));
+            page.Play(worthAWay, () => ShowAll(next.Came, next.FromBell, End));
 
         void End()
         {
@@ -50,10 +49,10 @@ public static class Reveal
     }
 
     /// <summary>Shows units, and whatever comes from a bell, on the result page; everything else in a list.</summary>
-    private static void ShowAll(IReadOnlyList<RewardEntry> came, Encore? more, Action then)
+    private static void ShowAll(IReadOnlyList<RewardEntry> came, bool fromBell, Action then)
     {
         UIFramePage? page = came.Count == 0 ? null
-            : more is not null || came.All(static entry => entry.Goods.type is "unit" or "weapon")
+            : fromBell || came.All(static entry => entry.Goods.type is "unit" or "weapon")
                 ? UIFrameManager.GetOrAddPage<GachaResultPage>()
             : UIFrameManager.GetOrAddPage<RewardResultPage>();
         if (page is null)
@@ -62,12 +61,8 @@ public static class Reveal
             return;
         }
         page.Back = then;
-        (page as GachaResultPage)?.Setup(came, more);
+        (page as GachaResultPage)?.Setup(came);
         (page as RewardResultPage)?.Setup(came);
         UIFrameManager.GoURL(page.URL);
     }
 }
-
-/// <summary>A draw that can be repeated.</summary>
-/// <param name="Price">The total price.</param>
-public sealed record Encore(int Times, CommonlyObject Price, Action Ring);

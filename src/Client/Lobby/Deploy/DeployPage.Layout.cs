@@ -32,7 +32,7 @@ public sealed partial class DeployPage
         Children.Add(new Backdrop());
         Children.Add(head = new PageHead
         {
-            Name = "head", Caption = "Deploy_title", Back = GoBack, Position = new Vector2(-616, 256), Parts = { Anchor.Upright(top: 70) },
+            Name = "head", Caption = "Deploy_title", Back = Close, Position = new Vector2(-616, 256), Parts = { Anchor.Upright(top: 70) },
         });
         Children.Add(TeamSwitcher = new SecondTabSwitcher
         {

@@ -30,7 +30,6 @@ public sealed partial class QuestInfoPage : LobbyPanel
     {
         if (now + step < 0 || now + step >= waves.Count)
             return;
-        ButtonSFX.Switch();
         now += step;
         Refresh();
     }

@@ -16,6 +16,7 @@ public sealed partial class SelectAllyPage
     private readonly Label[] skillNames = new Label[Skills], skillTexts = new Label[Skills];
 
     private PlayerChooser friends = null!;
+    private ListOrder order = null!;
     private SecondTabSwitcher hundreds = null!;
     private PortraitCard portrait = null!;
     private Label unitName = null!, unitTitle = null!, owner = null!;
@@ -30,7 +31,7 @@ public sealed partial class SelectAllyPage
             Changed = Look, List = { Empty = { Caption = "Ally_none" } },
         });
         friends.Head.Offer(order: true, filter: false);
-        friends.Head.Order.Clicked = ChooseOrder;
+        order = PlayerOrder.On(this, friends.Head, Sort);
         Children.Add(new Widget
         {
             Name = "parts", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 110) },

@@ -17,8 +17,6 @@ public sealed partial class SelectAllyPage : CloseUpPage
     public void Open(DeployPage page, string friend)
     {
         (asker, asked) = (page, friend);
-        if (sortingKey == "")
-            sortingKey = PlayerOrder.Usual;
         UIFrameManager.GoURL(URL);
         Reload();
     }
@@ -49,19 +47,10 @@ public sealed partial class SelectAllyPage : CloseUpPage
             : null;
     }
 
-    private void ChooseOrder()
-    {
-        ButtonSFX.Open();
-        UISortingPage.Open(this, "friends", Sort);
-    }
-
     /// <summary>Sorts the friends; those who cannot help again yet come last.</summary>
     private void Sort()
     {
-        string order = PageSettings.CaptionOfSortKey(URL, sortingKey);
-        (friends.Head.Order.Text, friends.Head.Order.Icon) = (order, listOrderIsAscending ? "SortAscending" : "SortDescending");
-        friends.Records =
-            [.. PlayerOrder.Sort(lenders, sortingKey, order, listOrderIsAscending).OrderBy(static friend => friend.Rest != "")];
+        friends.Records = [.. PlayerOrder.Sort(lenders, order).OrderBy(static friend => friend.Rest != "")];
         friends.ChooseOrFirst(friend => friend.UID == asked);
     }
 

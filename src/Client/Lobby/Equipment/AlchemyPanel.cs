@@ -111,7 +111,6 @@ public sealed partial class AlchemyPanel : SectionPage
             Notice.Show(Caption.Get("Furnace_full"));
             return;
         }
-        ButtonSFX.Select();
         int now = place < 0 ? 0 : materials[place].Amount;
         int all = thing.Weapon is null ? Spare(Goods.Of(thing.Type, thing.Id, 1)) : 1;
         if (all == 1)
@@ -123,7 +122,6 @@ public sealed partial class AlchemyPanel : SectionPage
 
     private void Clear()
     {
-        ButtonSFX.Click();
         materials.Clear();
         Recount();
     }
@@ -153,7 +151,6 @@ public sealed partial class AlchemyPanel : SectionPage
 
     private void AskToLight()
     {
-        ButtonSFX.Ok();
         string text = Caption.Get("Furnace_ask", Written(materials.Sum(static thing => thing.Amount)), Written(Heat));
         int precious = materials.Count(static thing => thing.Stars >= Precious || IsMissingInBook(thing));
         if (precious > 0)

@@ -48,7 +48,6 @@ public sealed partial class BackpackContent
 
     private void OfferBearer(Purpose purpose) => Offer(main, "Backpack_who", "AccountSearch", () =>
     {
-        ButtonSFX.Open();
         SelectListPage.Open(purpose);
     }, HasSomebodyFor(purpose) ? "" : Caption.Get("BreakLimitKeyNoTarget"));
 
@@ -118,9 +117,5 @@ public sealed partial class BackpackContent
 
     private void UpgradeSkill() => SkillUpgradePage.Open(shown.Id, [.. neighbours.Select(static skill => skill.Id)]);
 
-    private void EquipSkill()
-    {
-        ButtonSFX.Open();
-        SelectListPage.Open(Purposes.Learner(shown.Id));
-    }
+    private void EquipSkill() => SelectListPage.Open(Purposes.Learner(shown.Id));
 }

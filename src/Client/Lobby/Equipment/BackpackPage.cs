@@ -61,11 +61,7 @@ public sealed partial class BackpackPage(string url) : UIFramePage
             kinds.ChooseFilled(Kind, kind => Entries(kind).Count > 0);
     }
 
-    private void SwitchUsed()
-    {
-        ButtonSFX.Switch();
-        Show(!showsUsed);
-    }
+    private void SwitchUsed() => Show(!showsUsed);
 
     private void Show(bool areUsed)
     {

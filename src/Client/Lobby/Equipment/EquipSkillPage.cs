@@ -27,7 +27,6 @@ public sealed partial class EquipSkillPage : CloseUpPage
     {
         if (UIFrameManager.GetOrAddPage<EquipSkillPage>() is not { } page)
             return;
-        ButtonSFX.Open();
         UIFrameManager.GoURL(page.URL);
         page.ShowFor(unit, place, skill);
     }
@@ -97,7 +96,6 @@ public sealed partial class EquipSkillPage : CloseUpPage
 
     private void ChooseSlot(int place)
     {
-        ButtonSFX.Select();
         slot = place;
         ShowPlaces();
     }

@@ -25,7 +25,6 @@ public sealed partial class EquipWeaponPage : CloseUpPage
     {
         if (UIFrameManager.GetOrAddPage<EquipWeaponPage>() is not { } page)
             return;
-        ButtonSFX.Open();
         UIFrameManager.GoURL(page.URL);
         page.ShowFor(unit, place: 0);
     }
@@ -35,7 +34,6 @@ public sealed partial class EquipWeaponPage : CloseUpPage
     {
         if (UIFrameManager.GetOrAddPage<EquipWeaponPage>() is not { } page)
             return;
-        ButtonSFX.Open();
         UIFrameManager.GoURL(page.URL);
         page.ShowFor(weapon);
     }

@@ -10,10 +10,12 @@ internal sealed class ListRules
 {
     private readonly UIFramePage page;
     private readonly ListHead head;
+    private readonly ListOrder order;
     private readonly Action list;
     private readonly int allKinds;
     private List<int> rares = [1, 2, 3, 4, 5], kinds;
     private bool hidesGrown, hidesMissing;
+    private (string Key, bool IsAscending) listed;
 
     /// <param name="list">Refreshes the list.</param>
     public ListRules(UIFramePage page, ListHead head, bool areSkills, Action list)
@@ -21,7 +23,7 @@ internal sealed class ListRules
         (this.page, this.head, this.list) = (page, head, list);
         kinds = areSkills ? [.. Enum.GetValues<Skill.Type>().Cast<int>()] : [.. Enum.GetValues<WeaponType>().Cast<int>()];
         allKinds = kinds.Count;
-        head.Order.Clicked = () => ChooseOrder(areSkills);
+        order = new ListOrder(page, head.Order, areSkills ? "skills" : "weapons", "Seniority", () => Take(areSkills)) { Rises = true };
         head.Filter.Clicked = () => ChooseFilter(areSkills);
     }
 
@@ -33,37 +35,30 @@ internal sealed class ListRules
     /// <summary>Filters and sorts things that come in the order in which the player got them.</summary>
     public List<Thing> Apply(IEnumerable<Thing> things)
     {
-        if (page.sortingKey == "")
-            (page.sortingKey, page.listOrderIsAscending) = ("Seniority", true);
-        head.ShowOrder(PageSettings.CaptionOfSortKey(page.URL, page.sortingKey), page.listOrderIsAscending);
+        order.Show();
+        listed = (order.Key, order.IsAscending);
         head.Filter.Enamel = LeavesOut ? Enamel.Gold : Enamel.Teal;
-        int way = page.listOrderIsAscending ? 1 : -1;
+        int way = listed.IsAscending ? 1 : -1;
         return
         [
-            .. things.Select((thing, place) => (Thing: thing, Rank: way * RankOf(thing, place, page.sortingKey)))
+            .. things.Select((thing, place) => (Thing: thing, Rank: way * RankOf(thing, place, listed.Key)))
             .Where(entry => IsShown(entry.Thing))
                 .OrderBy(static entry => entry.Rank).ThenBy(static entry => entry.Thing.Id).Select(static entry => entry.Thing),
         ];
     }
 
-    private void ChooseOrder(bool areSkills)
+    /// <summary>Applies another order. The best weapons come first, unless the player has just turned the list around.</summary>
+    private void Take(bool areSkills)
     {
-        ButtonSFX.Open();
-        (string key, bool isRising) = (page.sortingKey, page.listOrderIsAscending);
-        UISortingPage.Open(page, areSkills ? "skills" : "weapons", () =>
-        {
-            // The best weapons come first, unless the player has just turned the list around.
-            if (page.sortingKey != key && page.listOrderIsAscending == isRising)
-                page.listOrderIsAscending = areSkills || page.sortingKey is not ("Rare" or "Level");
-            list();
-        });
+        if (order.Key != listed.Key && order.IsAscending == listed.IsAscending)
+            page.listOrderIsAscending = areSkills || order.Key is not ("Rare" or "Level");
+        list();
     }
 
     private void ChooseFilter(bool areSkills)
     {
         if (UIFrameManager.GetOrAddPage<UIFilterPage>() is not { } filter)
             return;
-        ButtonSFX.Open();
         filter.SetUp(
             rares, kinds, hidesGrown, hidesMissing, Take,
             Hand == 0 ? null : [.. Enum.GetValues<WeaponType>().Cast<int>().Where(kind => kind / 10 == Hand)]);

@@ -31,7 +31,6 @@ public sealed partial class SkillUpgradePage : CloseUpPage
     {
         if (UIFrameManager.GetOrAddPage<SkillUpgradePage>() is not { } page)
             return;
-        ButtonSFX.Open();
         (page.skillID, page.skillList, page.shownExp) = (skill, skills, NotShown);
         UIFrameManager.GoURL(page.URL);
     }
@@ -115,7 +114,6 @@ public sealed partial class SkillUpgradePage : CloseUpPage
 
     private void CommitUpgrade()
     {
-        ButtonSFX.Ok();
         int before = ClientData.instance.GetSkill(skillID).GetLv();
         (int, int)[] used = [.. Inks.Select((ink, i) => (ink, inks[i].Picker.Value)).Where(static ink => ink.Value > 0)];
         CoroutineHub.GetInstance().StartOnce(nameof(ItemUse), ItemUse.Run(used, new ItemTarget(Skill: skillID), isUsed =>
@@ -130,7 +128,6 @@ public sealed partial class SkillUpgradePage : CloseUpPage
 
     private void GoBy(int step)
     {
-        ButtonSFX.Click();
         skillID = skillList[(skillList.ToList().IndexOf(skillID) + step + skillList.Count) % skillList.Count];
         Show();
     }

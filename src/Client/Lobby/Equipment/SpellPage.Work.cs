@@ -67,7 +67,6 @@ public sealed partial class SpellPage
 
     private void Harvest()
     {
-        ButtonSFX.Ok();
         if (current is { } song)
             Order(Harvest(new HarvestSkill { pageID = song.id }));
     }

@@ -33,11 +33,7 @@ public sealed partial class SpellPage : SectionPage
         Show();
     }
 
-    private void Choose(SpellObject song)
-    {
-        ButtonSFX.Select();
-        Open(song);
-    }
+    private void Choose(SpellObject song) => Open(song);
 
     private IEnumerator Grow()
     {

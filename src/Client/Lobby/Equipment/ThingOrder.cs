@@ -17,7 +17,6 @@ internal sealed class ThingOrder(string file, params SortComponent[] usual)
     /// <param name="changed">Called when the player has chosen another order.</param>
     public void Choose(int tab, Action changed)
     {
-        ButtonSFX.Open();
         SortPanel.Open(Orders[tab], _ =>
         {
             ClientFlag.SetStr(file, Json.Write(Orders));

@@ -17,7 +17,6 @@ public sealed partial class WeaponDetailPage
     {
         if (thing?.Weapon is not { uuid: { } uuid } weapon)
             return;
-        ButtonSFX.Click();
         Armory.Order(new LockWeapon { weaponUID = uuid, @lock = !weapon.locked });
     }
 
@@ -59,7 +58,6 @@ public sealed partial class WeaponDetailPage
     {
         if (cast.Count > 0)
             return;
-        ButtonSFX.Select();
         enchantId = slot;
         ShowView(tabs.Current);
     }
@@ -69,7 +67,6 @@ public sealed partial class WeaponDetailPage
         // The former enchantment cannot be chosen when there was none.
         if (cast[choice].type == 0)
             return;
-        ButtonSFX.Select();
         ChooseEnchantment(cast, choice);
     }
 
@@ -127,14 +124,12 @@ public sealed partial class WeaponDetailPage
 
     private void ChooseSocket(int socket)
     {
-        ButtonSFX.Select();
         embedId = socket;
         ShowView(tabs.Current);
     }
 
     private void ChooseGlass(Thing jewel)
     {
-        ButtonSFX.Select();
         glass = jewel.Id;
         ShowView(tabs.Current);
     }

@@ -37,7 +37,6 @@ public sealed partial class WeaponDetailPage : SectionPage
     {
         if (UIFrameManager.GetPage<WeaponDetailPage>() is not { } page)
             return;
-        ButtonSFX.Open();
         page.neighbours = [.. neighbours.Select(static other => other.Weapon?.uuid)];
         page.BackButton.Arrived = left;
         if (UIFrameManager.activePage is { } section && section != page)
@@ -119,7 +118,6 @@ public sealed partial class WeaponDetailPage : SectionPage
         int place = neighbours.IndexOf(thing?.Weapon?.uuid) + step;
         if (Armory.Find(neighbours[(place + neighbours.Count) % neighbours.Count]) is not { } next)
             return;
-        ButtonSFX.Click();
         Setup(next, tabs.Current);
     });
 

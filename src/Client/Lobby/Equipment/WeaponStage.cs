@@ -98,7 +98,6 @@ public sealed class WeaponStage : LacquerPanel
     /// <summary>Switches between the weapon in the hands of its bearer and the weapon alone.</summary>
     private void SwitchView()
     {
-        ButtonSFX.Switch();
         isAlone = !isAlone;
         ShowModel();
     }

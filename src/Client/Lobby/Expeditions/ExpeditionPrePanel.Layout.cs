@@ -18,11 +18,13 @@ public sealed partial class ExpeditionPrePanel
     private PlaceView view = null!;
     private RoundButton webBtn = null!;
     private PriceButton go = null!;
+    private ListOrder order = null!;
+    private UnitFilter filter = null!;
 
     protected override void Build()
     {
         base.Build();
-        Parts.Add(new Follows(Topic.Account | Topic.Teams, Refresh));
+        Parts.Add(new Follows(Topic.Account | Topic.Teams, () => units.List.InPlace(Refresh)));
         for (int i = 0; i < MostSoldiers; i++)
         {
             int place = i;
@@ -33,8 +35,9 @@ public sealed partial class ExpeditionPrePanel
             Name = "company", NameOf = static candidate => candidate.Unit.GetLocalName(), Pressed = PressSoldier,
             Position = new Vector2(ListX, 0), List = { Empty = { Caption = "Units_none" } },
         });
-        units.Head.Order.Clicked = ChooseOrder;
-        units.Head.Filter.Clicked = ChooseFilter;
+        order = new ListOrder(this, units.Head.Order, "units", "Level", Refresh);
+        filter = new UnitFilter(
+            this, units.Head.Filter, Refresh, [FilterUtility.TypeUnit.TypeUnit_Expedition, .. FilterUtility.UsualTypes]);
         Children.Add(new PaperPanel
         {
             Name = "party", Width = SheetWidth, Position = new Vector2(SheetX, 0), Parts = { Anchor.Upright(SheetTop, Foot) },

@@ -18,7 +18,6 @@ public sealed record Candidate(UnitObject Unit, string Duty, string WhyNot, bool
 public sealed partial class ExpeditionPrePanel : CloseUpPage
 {
     private const char Separator = '|';
-    private const string Kind = "units";
 
     /// <summary>The duties that units can be freed from.</summary>
     private const UnitCanGoExpeditionResult Bound =
@@ -76,7 +75,6 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
             ButtonSFX.Cancel();
             return;
         }
-        ButtonSFX.Open();
         if (!leaves)
             Choose(candidate.Unit);
         ShowParty();
@@ -87,7 +85,6 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
     {
         if (place >= soldierUnitID.Count)
             return;
-        ButtonSFX.Open();
         soldierUnitID.RemoveAt(place);
         ShowParty();
     }
@@ -150,15 +147,12 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
     /// <summary>Lists the units: available ones first, and of these the helpful ones; within that the player's sorting holds.</summary>
     private void ListUnits(ExpeditionInfoObject errand)
     {
-        if (sortingKey == "")
-            sortingKey = "Level";
-        (List<FilterComponent> hidden, List<FilterComponent> shown) = (filterComponent, reverseFilterComponent);
-        units.Head.ShowOrder(PageSettings.CaptionOfSortKey(Kind, sortingKey), listOrderIsAscending);
-        units.Head.Filter.Enamel = hidden.Count > 0 ? Enamel.Gold : Enamel.Teal;
+        order.Show();
+        filter.Show();
         units.Records =
         [
-            .. CompanyList.OrderOn(this, UnitSortType.PVE).Select(ClientData.instance.GetUnit).OfType<UnitObject>()
-                .Where(unit => unit.Kind is { } kind && FilterUtility.NeedShowFilter(hidden, shown, kind, unit, errand)).Select(Describe)
+            .. order.Turn(UnitSorting.SortUnit(order.Key, null, UnitSortType.PVE)).Select(ClientData.instance.GetUnit).OfType<UnitObject>()
+                .Where(unit => filter.Lists(unit, errand)).Select(Describe)
                 .OrderBy(static one => one.WhyNot != "").ThenBy(static one => one.IsBound).ThenByDescending(static one => one.Helps),
         ];
     }
@@ -169,15 +163,6 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         string duty = !isBound ? "" : ClientData.instance.userData!.IsInAnyTeamLeader(unit.id) ? "Team_leads" : "Journey_bound";
         return new Candidate(unit, Caption.Get(duty), ReasonOf(unit), Helps(unit), isBound);
     }
-
-    private void ChooseOrder()
-    {
-        ButtonSFX.Open();
-        UISortingPage.Open(this, Kind, Refresh);
-    }
-
-    private void ChooseFilter() =>
-        FilterPanel.Open(this, Refresh, [FilterUtility.TypeUnit.TypeUnit_Expedition, .. FilterUtility.UsualTypes]);
 
     private void Go() => Orders.Send(new GoExpedition { ID = dataInfo!.ID, units = [.. soldierUnitID] }, _ =>
     {

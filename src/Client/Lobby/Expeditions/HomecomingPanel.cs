@@ -72,7 +72,7 @@ public sealed class HomecomingPanel : LobbyPanel
                         }),
                     },
                 }),
-                (ok = new TealButton { Name = "ok", Caption = "Confirm", Width = 200, Height = 56, Clicked = Accept }),
+                (ok = new TealButton { Name = "ok", Caption = "Confirm", Width = 200, Height = 56, Clicked = Close }),
             },
         };
     }
@@ -111,11 +111,5 @@ public sealed class HomecomingPanel : LobbyPanel
             if (i < units.Count)
                 faces[i].Show(ShownUnit.Own(units[i]));
         }
-    }
-
-    private void Accept()
-    {
-        ButtonSFX.Ok();
-        Close();
     }
 }

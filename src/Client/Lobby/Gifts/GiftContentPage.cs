@@ -58,7 +58,6 @@ public sealed partial class GiftContentPage : SectionPage
 
     private void ChangeOrder(int next)
     {
-        ButtonSFX.Switch();
         order = next % Orders.Length;
         openList();
     }

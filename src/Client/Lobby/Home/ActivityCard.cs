@@ -37,7 +37,6 @@ public sealed class ActivityCard : Button
     {
         if (bannerData?.URL is not { Length: > 0 } url)
             return;
-        ButtonSFX.Open();
         if (url.StartsWith('/'))
             HomePage.FollowLink(url);
         else

@@ -51,13 +51,7 @@ public sealed class BossMsgPanel : LobbyPanel
                 Name = "text", Style = Lettering.Body, Width = 680, Height = 84, Wraps = true, Align = new Vector2(0.5f, 0.5f),
                 Position = new Vector2(0, -130),
             }),
-            new GoldButton { Name = "ok", Caption = "Confirm", Width = 200, Position = new Vector2(0, -222), Clicked = Accept },
+            new GoldButton { Name = "ok", Caption = "Confirm", Width = 200, Position = new Vector2(0, -222), Clicked = Close },
         },
     };
-
-    private void Accept()
-    {
-        ButtonSFX.Ok();
-        Close();
-    }
 }

@@ -72,11 +72,7 @@ public sealed partial class HomePage
     }
 
     /// <summary>Opens the titles over the home page, which shows again afterwards.</summary>
-    private static void OpenTitles()
-    {
-        ButtonSFX.Open();
-        UIFrameManager.GoURL(AchievementTitlePage.Address);
-    }
+    private static void OpenTitles() => UIFrameManager.GoURL(AchievementTitlePage.Address);
 
     // ---- Sympathy
 
@@ -84,7 +80,6 @@ public sealed partial class HomePage
     {
         if (isOpeningSympathy)
             return;
-        ButtonSFX.Open();
         if (!BaseLobbyMode.IsPlaceOpen(UnitDetails))
             return;
         isOpeningSympathy = true;

@@ -97,17 +97,12 @@ public sealed partial class HomePage : UIFramePage
 
     private void OpenGuild() => OpenPage(guildURL);
 
-    private static void OpenPage(string url)
-    {
-        ButtonSFX.Click();
-        WebViewPage.OpenActivityDetail(url);
-    }
+    private static void OpenPage(string url) => WebViewPage.OpenActivityDetail(url);
 
     private void ClickVisibleBtn()
     {
         if (ClientData.instance.userData?.fullVerURL is not { Length: > 0 } url)
             return;
-        ButtonSFX.Open();
         if (!url.StartsWith('/'))
         {
             WebViewPage.OpenActivityDetail(url);

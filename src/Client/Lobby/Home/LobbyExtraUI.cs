@@ -20,9 +20,5 @@ public sealed class LobbyExtraUI : Widget
 
     public static void Register() => Templates.Register(Path, static () => new LobbyExtraUI());
 
-    private static void OpenCalendar()
-    {
-        ButtonSFX.Open();
-        UIFrameManager.Open<DailyRewardPage>();
-    }
+    private static void OpenCalendar() => UIFrameManager.Open<DailyRewardPage>();
 }

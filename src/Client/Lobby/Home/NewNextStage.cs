@@ -43,7 +43,6 @@ public sealed class NewNextStage : Widget
 
     private static void GoToNext()
     {
-        ButtonSFX.Ok();
         // After the last stage of the story it leads to the other quests.
         if (FindNext(ClientData.instance.userData) is { } next)
             DeployPage.Open(next.Area.groupId, next.Stage.id, 0);

@@ -75,7 +75,6 @@ public sealed partial class TopStatePage : UIFramePage
 
     private static void OpenProfile()
     {
-        ButtonSFX.Open();
         Departure.To(static () =>
         {
             UIFrameManager.CloseCloseUps();

@@ -44,7 +44,7 @@ public sealed partial class DailyRewardPage
             new GoldButton
             {
                 Name = "ok", Caption = "DailyReward_thanks", Width = 260, Height = 68, Position = new Vector2(Middle + 284, -258),
-                Clicked = Accept,
+                Clicked = Close,
             },
         },
     };

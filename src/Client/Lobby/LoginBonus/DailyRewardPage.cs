@@ -77,10 +77,4 @@ public sealed partial class DailyRewardPage : LobbyPanel
         int extra = counter - CalendarDays;
         return Caption.Get("DailyReward_bonus") + (extra < 2 ? "" : $" +{extra}");
     }
-
-    private void Accept()
-    {
-        ButtonSFX.Ok();
-        Close();
-    }
 }

@@ -48,7 +48,7 @@ public sealed partial class LoginExtraRewardPage
             }),
             new GoldButton
             {
-                Name = "ok", Caption = "DailyReward_thanks", Width = 260, Height = 68, Position = new Vector2(313, -186), Clicked = Accept,
+                Name = "ok", Caption = "DailyReward_thanks", Width = 260, Height = 68, Position = new Vector2(313, -186), Clicked = Close,
             },
         },
     };

@@ -88,10 +88,4 @@ public sealed partial class LoginExtraRewardPage : LobbyPanel
         static string Written(string format, DateTime date) =>
             format == "" || date == default ? "" : string.Format(CultureInfo.InvariantCulture, Caption.Get(format), date);
     }
-
-    private void Accept()
-    {
-        ButtonSFX.Close();
-        Close();
-    }
 }

@@ -99,7 +99,6 @@ public sealed class PurchasePane : PaperPanel
     /// <summary>Shows the units that could use it, the contents of a box, or everything about a unit.</summary>
     private void TellMore()
     {
-        ButtonSFX.Open();
         if (offer is { Goods: { type: "item" } box })
             StartRoutine("look", ItemUse.LookInto(box.id));
         else if (offer is { Goods: { type: "unit" } unit } && ShownUnit.AtFirst(unit.id) is { } who)

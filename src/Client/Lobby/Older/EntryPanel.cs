@@ -42,7 +42,6 @@ public abstract class EntryPanel(string title, int limit) : LobbyPanel
 
     private void Accept()
     {
-        ButtonSFX.Ok();
         if (Take(InputBox.Value.Trim()))
             Close();
     }

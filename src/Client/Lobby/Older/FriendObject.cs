@@ -69,7 +69,6 @@ public sealed class FriendObject : Widget
 
     private void OpenChannel()
     {
-        ButtonSFX.Ok();
         if (player is not null)
             parent.ChangeRoom(RoomTalk.Private, player.Name, player.UID);
     }

@@ -120,7 +120,6 @@ public sealed class ItemPanel : ItemListPanel
         }
         else if (BackpackContent.PurposeOf(row) is { } purpose)
         {
-            ButtonSFX.Open();
             Close();
             SelectListPage.Open(purpose);
         }

@@ -45,7 +45,6 @@ public sealed class LotteryPanel : GachaPanel
         GachaCard cell = new(CardWidth);
         cell.Clicked = () =>
         {
-            ButtonSFX.Open();
             LotteryCard card = lotteryCards.RecordOf(cell);
             BellRinging.Ring(card.Bell, card.Times, UpdateLotteryList);
         };

@@ -94,7 +94,6 @@ public abstract class OlderUnitPanel : OlderPanel
 
     private void Step(int way)
     {
-        ButtonSFX.Click();
         int next = (neighbours.ToList().IndexOf(Who?.Id ?? -1) + way + neighbours.Count) % neighbours.Count;
         if (ShownUnit.Own(neighbours[next]) is { } who)
             Show(who);
@@ -102,7 +101,6 @@ public abstract class OlderUnitPanel : OlderPanel
 
     private void Teach(int slot)
     {
-        ButtonSFX.Open();
         if (Who?.Unit is { } unit)
             SkillSelector.Open(unit, slot);
     }

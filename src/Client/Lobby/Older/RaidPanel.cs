@@ -137,7 +137,6 @@ public sealed class RaidPanel : OlderWindow
 
     private void CreateNewRaid()
     {
-        ButtonSFX.Open();
         if (hill is not null)
             StartOnce("enter", RaidRoom.Create(hill, "", Enter));
     }
@@ -152,7 +151,6 @@ public sealed class RaidPanel : OlderWindow
 
     private void StartRaid()
     {
-        ButtonSFX.Open();
         if (room is not null)
             StartOnce("start", room.Start(withNeighbours: true));
     }

@@ -75,7 +75,6 @@ public sealed partial class SNSPanel : OlderWindow
     /// <summary>Opens the list of friends; while that is open, goes back to the chat.</summary>
     private void OpenFriendList()
     {
-        ButtonSFX.Click();
         if (posts.IsShown())
             UpdateFriendList();
         else

@@ -51,7 +51,6 @@ public sealed class TeamMode : OlderPanel
         Name = name, Width = WayWidth, Height = WayHeight, Position = new Vector2(0, 2 * WayStep - number * WayStep),
         Clicked = () =>
         {
-            ButtonSFX.Open();
             open();
         },
         Children =

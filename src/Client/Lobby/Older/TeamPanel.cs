@@ -61,18 +61,13 @@ public sealed class TeamPanel : OlderPanel
             UnitInfo line = new();
             line.Clicked = () =>
             {
-                ButtonSFX.Open();
                 UnitDetailInfo.Open(list.RecordOf(line), [.. list.Records.Select(static who => who.Id)]);
             };
             return line;
         }
     }
 
-    private void Choose(int tab)
-    {
-        ButtonSFX.Switch();
-        ListUnits();
-    }
+    private void Choose(int tab) => ListUnits();
 
     private void ListUnits()
     {

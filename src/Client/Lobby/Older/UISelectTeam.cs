@@ -62,7 +62,6 @@ public sealed class UISelectTeam : OlderPanel
         TeamSlip slip = new();
         slip.Clicked = () =>
         {
-            ButtonSFX.Switch();
             tabs.SetTeamIdx(teams.RecordOf(slip));
         };
         return slip;

@@ -23,12 +23,8 @@ public sealed class UISelectorChar : OlderPanel
         {
             Pressed = ShowUnitInfo,
         });
-        Parts.Add(new Follows(Topic.Account | Topic.Teams, units.Reload));
+        Parts.Add(new Follows(Topic.Account | Topic.Teams, () => units.List.InPlace(units.Reload)));
     }
 
-    private void ShowUnitInfo(ShownUnit who)
-    {
-        ButtonSFX.Open();
-        UIStatusView.Open(who, units.Ids);
-    }
+    private void ShowUnitInfo(ShownUnit who) => UIStatusView.Open(who, units.Ids);
 }

@@ -40,7 +40,6 @@ public sealed class UIStatusView : OlderUnitPanel
     {
         Name = name, Caption = caption, Icon = icon, Clicked = () =>
         {
-            ButtonSFX.Open();
             if (Who is { } who)
                 open(who);
         },

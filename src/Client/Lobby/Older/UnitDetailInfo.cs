@@ -30,7 +30,6 @@ public sealed class UnitDetailInfo : OlderUnitPanel
     {
         if (Who is not { } who)
             return;
-        ButtonSFX.Open();
         SelectListPage.Open(Purposes.Dismissal);
         if (Purposes.Dismissal.Refusal(who) == "")
             UIFrameManager.GetPage<SelectListPage>()?.Choose(who.Id);

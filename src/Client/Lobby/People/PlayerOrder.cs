@@ -3,19 +3,18 @@ namespace Vellmarch.Client.Lobby.People;
 /// <summary>Sorts players by the chosen key, and adds each one's value of it.</summary>
 internal static class PlayerOrder
 {
-    public const string Usual = "Level";
-    private const string LastLogin = "LastLogin", Element = "UnitElem";
+    private const string Usual = "Level", LastLogin = "LastLogin", Element = "UnitElem";
 
-    /// <param name="key">A key of the sorting page.</param>
-    /// <param name="caption">The caption of the key.</param>
-    /// <param name="isReversed">Elements are sorted upward, all other keys downward, unless this is set.</param>
-    public static List<PlayerInfo> Sort(IEnumerable<PlayerInfo> players, string key, string caption, bool isReversed)
+    /// <summary>Lets the player choose the order of a page's list of friends.</summary>
+    public static ListOrder On(UIFramePage page, ListHead head, Action list) => new(page, head.Order, "friends", Usual, list);
+
+    public static List<PlayerInfo> Sort(IEnumerable<PlayerInfo> players, ListOrder order)
     {
+        order.Show();
+        (string key, string caption) = (order.Key, order.Name);
         List<PlayerInfo> sorted = [.. players.OrderBy(player => Index(player, key)).ThenBy(
             static player => player.UID, StringComparer.Ordinal)];
-        if (isReversed)
-            sorted.Reverse();
-        return sorted.ConvertAll(player => player with
+        return order.Turn(sorted).ConvertAll(player => player with
         {
             Worth = key switch
             {

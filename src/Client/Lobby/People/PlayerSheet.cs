@@ -164,7 +164,6 @@ public sealed class PlayerSheet : PaperPanel
 
     private void Visit()
     {
-        ButtonSFX.Click();
         if (player is not null)
             OtherPlayers.Visit(player);
     }

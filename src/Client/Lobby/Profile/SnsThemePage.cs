@@ -54,7 +54,6 @@ public sealed class SnsThemePage : CloseUpPage
         keep.Enabled = userBGlist.Current is { } chosen && chosen.id != Kept;
         if (userBGlist.Current is not { } place)
             return;
-        ButtonSFX.Select();
         scene.ShowPlace(place.bundleAsset ?? "");
     }
 

@@ -158,7 +158,6 @@ public sealed partial class UserProfilePage : CloseUpPage
 
     private void IsSubmitIntro()
     {
-        ButtonSFX.Ok();
         introLabelInput.HasFocus = isIntroEditing = false;
         ShowIntroduction(introLabelInput.Value);
         // An empty text would leave the old one unchanged; a space clears it.
@@ -174,34 +173,17 @@ public sealed partial class UserProfilePage : CloseUpPage
 
     private static void Copy(string caption, string code)
     {
-        ButtonSFX.Click();
         ClipboardManager.CopyToClipboard(Caption.Get(caption, code) is { Length: > 0 } text ? text : code);
         Notice.Show(Caption.Get("Profile_copied", code));
     }
 
-    private void ChangeAvatarSkin()
-    {
-        ButtonSFX.Open();
-        Wardrobe.Open(Address);
-    }
+    private void ChangeAvatarSkin() => Wardrobe.Open(Address);
 
-    private static void OpenTitles()
-    {
-        ButtonSFX.Open();
-        UIFrameManager.GoURL(AchievementTitlePage.Address);
-    }
+    private static void OpenTitles() => UIFrameManager.GoURL(AchievementTitlePage.Address);
 
-    private static void ChangePlace()
-    {
-        ButtonSFX.Open();
-        UIFrameManager.GoURL(SnsThemePage.Address);
-    }
+    private static void ChangePlace() => UIFrameManager.GoURL(SnsThemePage.Address);
 
-    private static void Choose(Purpose purpose)
-    {
-        ButtonSFX.Open();
-        SelectListPage.Open(purpose);
-    }
+    private static void Choose(Purpose purpose) => SelectListPage.Open(purpose);
 
     private void MakeFriend()
     {

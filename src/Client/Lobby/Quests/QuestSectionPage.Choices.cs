@@ -1,4 +1,3 @@
-using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Lobby.Quests;
@@ -7,7 +6,6 @@ namespace Vellmarch.Client.Lobby.Quests;
 public sealed partial class QuestSectionPage
 {
     private const float ChoicesWidth = 348, ChoiceGap = 6, ChoicesLine = -187, OrderLine = -142;
-    private const string Heroes = "units", UsualOrder = "ID";
 
     private static readonly FilterUtility.TypeUnit[] StoryFilters =
     [
@@ -16,22 +14,22 @@ public sealed partial class QuestSectionPage
     ];
 
     private Chip toFinish = null!, toPass = null!, withSkills = null!;
-    private TealButton? order;
-    private RoundButton? filter;
+    private ListOrder? order;
+    private UnitFilter? filter;
 
     private Widget BuildChoices()
     {
         List<Widget> choices = [toFinish = MakeChoice("finish"), toPass = MakeChoice("pass"), withSkills = MakeChoice("skill")];
         if (questTab == QuestCategory.branch)
         {
-            choices.Add(order = new TealButton
+            TealButton sort = new() { Name = "sort", Width = 290, Height = Measures.Touch, Position = new Vector2(-29, OrderLine) };
+            RoundButton narrow = new()
             {
-                Name = "sort", Width = 290, Height = Measures.Touch, Position = new Vector2(-29, OrderLine), Clicked = ChooseOrder,
-            });
-            choices.Add(filter = new RoundButton
-            {
-                Name = "filter", Icon = "FilterVariant", Diameter = 44, Position = new Vector2(150, OrderLine), Clicked = ChooseFilter,
-            });
+                Name = "filter", Icon = "FilterVariant", Diameter = 44, Position = new Vector2(150, OrderLine),
+            };
+            choices.AddRange([sort, narrow]);
+            order = new ListOrder(this, sort, "units", "ID", ListAgain) { Rises = true };
+            filter = new UnitFilter(this, narrow, ListAgain, StoryFilters);
         }
         return SectionPage.AtFoot([.. choices]);
     }
@@ -46,7 +44,6 @@ public sealed partial class QuestSectionPage
         };
         chip.Clicked = () =>
         {
-            ButtonSFX.Switch();
             ClientFlag.Set(FlagOf(name), chip.IsOn ? 1 : 0);
             ListAgain();
         };
@@ -72,7 +69,7 @@ public sealed partial class QuestSectionPage
     {
         List<QuestGroupObject> all = QuestAccess.AreasOf(questTab);
         ShowChoices(all.Exists(RewardsSkills));
-        IEnumerable<QuestGroupObject> wanted = questTab == QuestCategory.branch ? Arrange(all, asked) : all;
+        IEnumerable<QuestGroupObject> wanted = order is null || filter is null ? all : Arrange(all, asked, order, filter);
         areas.Empty.Caption = all.Count > 0 ? "Quests_narrowed" : "Quests_none";
         areas.Records = [.. wanted.Where(one => one.groupId == asked || IsWanted(one))];
     }
@@ -84,21 +81,15 @@ public sealed partial class QuestSectionPage
         && (!withSkills.IsOn || !withSkills.Object.Active || RewardsSkills(one));
 
     /// <summary>Side stories are ordered and filtered by their heroes.</summary>
-    private IEnumerable<QuestGroupObject> Arrange(List<QuestGroupObject> stories, int asked)
+    private static IEnumerable<QuestGroupObject> Arrange(List<QuestGroupObject> stories, int asked, ListOrder order, UnitFilter filter)
     {
-        if (sortingKey == "")
-            (sortingKey, listOrderIsAscending) = (UsualOrder, true);
-        (List<FilterComponent> hidden, List<FilterComponent> shown) = (filterComponent, reverseFilterComponent);
-        (order!.Text, order.Icon) =
-            (PageSettings.CaptionOfSortKey(Heroes, sortingKey), listOrderIsAscending ? "SortAscending" : "SortDescending");
-        filter!.Enamel = hidden.Count > 0 ? Enamel.Gold : Enamel.Teal;
-        List<int> heroes = CompanyList.OrderOn(this, UnitSortType.BranchQuest);
+        order.Show();
+        filter.Show();
+        List<int> heroes = order.Turn(UnitSorting.SortUnit(order.Key, null, UnitSortType.BranchQuest));
         return stories.Where(story => story.groupId == asked || Fits(story)).OrderBy(story => heroes.IndexOf(story.groupId));
 
         bool Fits(QuestGroupObject story) =>
-            ClientData.GetUnitData(story.groupId) is not { } kind
-                || Account.units?.Find(unit => unit.Kind?.GetBranchID() == story.groupId) is not { } hero
-            || FilterUtility.NeedShowFilter(hidden, shown, kind, hero, null, story);
+            Account.units?.Find(unit => unit.Kind?.GetBranchID() == story.groupId) is not { } hero || filter.Lists(hero, null, story);
     }
 
     /// <summary>Shows the filters. The one for skills is hidden where no area rewards any.</summary>
@@ -114,11 +105,4 @@ public sealed partial class QuestSectionPage
                 (width, new Vector2((i - (choices.Length - 1) / 2f) * (width + ChoiceGap), ChoicesLine));
     }
 
-    private void ChooseOrder()
-    {
-        ButtonSFX.Open();
-        UISortingPage.Open(this, Heroes, ListAgain);
-    }
-
-    private void ChooseFilter() => FilterPanel.Open(this, ListAgain, StoryFilters);
 }

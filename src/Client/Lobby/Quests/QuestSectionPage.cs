@@ -91,11 +91,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
     private int HolderOf(QuestObject? stage) => area is { isSuppress: true }
         && stage is not null ? Account.GetHolder(area.groupId, stage.id) : -1;
 
-    private void ChooseArea(QuestGroupObject one)
-    {
-        ButtonSFX.Switch();
-        ShowArea(one);
-    }
+    private void ChooseArea(QuestGroupObject one) => ShowArea(one);
 
     private void ShowArea(QuestGroupObject? one)
     {
@@ -114,17 +110,9 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         ShowStage(NextIn(one) ?? stages.Records.LastOrDefault(), 0);
     }
 
-    private void ChooseStage(QuestObject stage)
-    {
-        ButtonSFX.Select();
-        ShowStage(stage, difficulty);
-    }
+    private void ChooseStage(QuestObject stage) => ShowStage(stage, difficulty);
 
-    private void ChooseDifficulty(int level)
-    {
-        ButtonSFX.Select();
-        ShowStage(chosen, level);
-    }
+    private void ChooseDifficulty(int level) => ShowStage(chosen, level);
 
     private void ShowStage(QuestObject? stage, int level)
     {
@@ -183,7 +171,6 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
     {
         if (area is null || chosen is null)
             return;
-        ButtonSFX.Ok();
         if (!chosen.CanUse())
         {
             PlayRecoveryPage.Offer(area.groupId, chosen);

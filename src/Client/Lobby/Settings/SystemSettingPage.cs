@@ -118,7 +118,6 @@ public sealed partial class SystemSettingPage : SectionPage
 
     private void TransformAccount()
     {
-        ButtonSFX.Click();
         StartRoutine("code", AccountCodes.FetchForTransfer(Tell, static (code, text) => Message.Ask(
             Caption.Get("TransferAccountTitle"), text, Caption.Get("CopyAndClose"), Caption.Get("Confirm"), () => CopyCode(code), null)));
     }
@@ -128,7 +127,6 @@ public sealed partial class SystemSettingPage : SectionPage
 
     private void ChangeAvatarName()
     {
-        ButtonSFX.Open();
         string limit = Caption.Get("error_AvatarName_Limit", $"{SocialLimits.Name}");
         Message.AskText(
             Caption.Get("ChangeIDTitle"), $"{limit}\n{Caption.Get("ChangeIDTips")}",
@@ -160,17 +158,10 @@ public sealed partial class SystemSettingPage : SectionPage
         }));
     }
 
-    private void ChangeAvatarSkin()
-    {
-        ButtonSFX.Open();
-        Wardrobe.Open(URL);
-    }
+    private void ChangeAvatarSkin() => Wardrobe.Open(URL);
 
-    private void EnterSpecialGift()
-    {
-        ButtonSFX.Open();
+    private void EnterSpecialGift() =>
         Message.AskText(Caption.Get("EnterGiftCode"), Caption.Get("EnterGiftCodeTips"), "", CodeField, SendGiftCode);
-    }
 
     private void SendGiftCode(string code)
     {
@@ -184,11 +175,7 @@ public sealed partial class SystemSettingPage : SectionPage
             Ask(new GetSpecialGift { code = code }, static _ => Tell(Caption.Get("EnterGiftCode"), Caption.Get("Success"))));
     }
 
-    private static void WatchAnnouncement()
-    {
-        ButtonSFX.Open();
-        WebViewPage.OpenActivityDetail(OpenWebButton.AddressOf("TitleBoardURL"));
-    }
+    private static void WatchAnnouncement() => WebViewPage.OpenActivityDetail(OpenWebButton.AddressOf("TitleBoardURL"));
 
     private void GoBackOp() => Message.Ask(Caption.Get("BackToOp"), Caption.Get("BackToOp_Msg"), () =>
     {

@@ -162,8 +162,6 @@ public sealed class ThemesPage : SectionPage
     {
         if (id == selectedID || ClientData.GetThemesDate(id) is not { } theme || ClientData.instance.userData is not { } account)
             return;
-        if (selectedID >= 0)
-            ButtonSFX.Switch();
         selectedID = id;
         foreach (Slip cell in cells)
             cell.IsChosen = cell.Name == $"theme {id}";
@@ -198,11 +196,7 @@ public sealed class ThemesPage : SectionPage
             scenes.GetRenderTextureSceneObject(path, (_, view) => themesTexture.Texture = view);
     }
 
-    private void ClickInfoBtn()
-    {
-        ButtonSFX.Switch();
-        ShowInfo(!isOpenInfo);
-    }
+    private void ClickInfoBtn() => ShowInfo(!isOpenInfo);
 
     /// <summary>Slides the description over the picture, or away again.</summary>
     private void ShowInfo(bool isOpen)
@@ -222,7 +216,6 @@ public sealed class ThemesPage : SectionPage
     {
         if (selectedID < 0)
             return;
-        ButtonSFX.Ok();
         CoroutineHub.GetInstance().StartOnce(nameof(ChangeThemes), changeThemes(selectedID));
     }
 

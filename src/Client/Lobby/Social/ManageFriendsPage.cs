@@ -23,14 +23,13 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
 
     /// <summary>Switches between hundreds of friends; requests have no such tabs.</summary>
     private SecondTabSwitcher SwitchFirendList = null!;
+    private ListOrder order = null!;
 
     public override string URL => showsRequests ? Requests : Friends;
 
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        if (sortingKey == "")
-            sortingKey = PlayerOrder.Usual;
         Reload();
     }
 
@@ -38,7 +37,7 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     {
         base.Build();
         Players.Head.Offer(order: true, filter: false);
-        Players.Head.Order.Clicked = Sorting;
+        order = PlayerOrder.On(this, Players.Head, SortUnit);
         Players.List.Empty.Caption = showsRequests ? "NoFriendRequestTips" : "NoFriendTips";
         if (!showsRequests)
             Parts.Add(new Follows(Topic.Account | Topic.Flags, FollowAccount));
@@ -104,22 +103,8 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
             SortUnit();
     }
 
-    private void Sorting()
-    {
-        ButtonSFX.Open();
-        UISortingPage.Open(this, "friends", SortUnit);
-    }
-
-    private void SortUnit()
-    {
-        string order = PageSettings.CaptionOfSortKey(URL, sortingKey);
-        (Players.Head.Order.Text, Players.Head.Order.Icon) = (order, listOrderIsAscending ? "SortAscending" : "SortDescending");
-        Show(PlayerOrder.Sort(
-            players.Select(static player => player with
-            {
-                HasWritten = PrivateWords.IsUnread(player.UID),
-            }), sortingKey, order, listOrderIsAscending));
-    }
+    private void SortUnit() =>
+        Show(PlayerOrder.Sort(players.Select(static player => player with { HasWritten = PrivateWords.IsUnread(player.UID) }), order));
 
     private void RejectAll()
     {

@@ -67,7 +67,6 @@ public sealed class AchievementTitleFilterPage : LobbyPanel
     {
         Name = caption, Caption = caption, Group = 0, Clicked = () =>
         {
-            ButtonSFX.Select();
             choose();
             Refresh();
             nUpdate?.Invoke(conditionType, status);

@@ -46,7 +46,7 @@ public sealed partial class AchievementTitlePage : CloseUpPage
         Head.Note = titles.Find(static title => title.IsWorn) is { } worn
             ? Caption.Get("Title_youAre", worn.Title) : Caption.Get("Title_noneYet");
         int? chosen = list.Current?.Id;
-        List();
+        list.List.InPlace(List);
         list.Choose(list.Records.Where(title => title.Id == chosen));
         UpdateMyDataPage(account);
     }
@@ -83,15 +83,10 @@ public sealed partial class AchievementTitlePage : CloseUpPage
     }
 
     /// <summary>Chooses a title. A second press on it cancels the choice, and the sheet shows the player again.</summary>
-    private void Select(TitleInfo title)
-    {
-        ButtonSFX.Switch();
-        list.Choose(title == list.Current ? [] : [title]);
-    }
+    private void Select(TitleInfo title) => list.Choose(title == list.Current ? [] : [title]);
 
     private void OpenFilterPage()
     {
-        ButtonSFX.Click();
         UIFrameManager.GetOrAddPage<AchievementTitleFilterPage>()?.SetUp(
             titleStatusTypes, titleConditionType, UpdateAchievementTitleListByFilter);
         UIFrameManager.GoURL(AchievementTitleFilterPage.Address);
@@ -158,7 +153,6 @@ public sealed partial class AchievementTitlePage : CloseUpPage
     {
         if (list.Current is not { } title)
             return;
-        ButtonSFX.Click();
         if (title.State == AchievementTitleStatusType.DoneButNotReceived)
             CoroutineHub.GetInstance().StartOnce(nameof(GetTitleReward), GetTitleReward(title));
         else if (title.State == AchievementTitleStatusType.DoneAndReceived)

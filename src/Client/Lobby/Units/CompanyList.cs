@@ -8,7 +8,8 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
 {
     private const string UsualOrder = "Level", Kind = "units";
 
-    private readonly UIFramePage page;
+    private readonly ListOrder order;
+    private readonly UnitFilter filter;
 
     /// <summary>The duties of the units, looked up once, since cells are filled again while the list scrolls.</summary>
     private readonly Dictionary<int, string> duties = [];
@@ -18,11 +19,11 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
     public CompanyList(UIFramePage page, SheetFrame frame, RecordCells cells, Func<Action, UnitsCard> make,
         Action<UnitsCard, ShownUnit, bool> fill) : base(frame, cells, make, fill)
     {
-        (Name, this.page) = ("company", page);
+        Name = "company";
         NameOf = static who => who.Name;
         List.Empty.Caption = "Units_none";
-        Head.Order.Clicked = ChooseOrder;
-        Head.Filter.Clicked = ChooseFilter;
+        order = new ListOrder(page, Head.Order, Kind, UsualOrder, Reload);
+        filter = new UnitFilter(page, Head.Filter, Reload);
     }
 
     /// <summary>Decides which units are listed.</summary>
@@ -49,34 +50,15 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
             : "";
     }
 
-    /// <summary>The ids of all units, in the order that the player has chosen on a page.</summary>
-    /// <param name="first">The teams whose members stand first.</param>
-    public static List<int> OrderOn(UIFramePage page, UnitSortType first) =>
-        InOrderOf(page, UnitSorting.SortUnit(page.sortingKey, null, first));
-
-    /// <summary>Reverses a sorted list if the player has chosen that direction on a page.</summary>
-    /// <param name="sorted">The ids, sorted downward by values, or upward by any other key.</param>
-    public static List<int> InOrderOf(UIFramePage page, List<int> sorted)
-    {
-        if (page.listOrderIsAscending != page.sortingKey is "Seniority" or "ID" or "UnitElem")
-            sorted.Reverse();
-        return sorted;
-    }
-
     /// <summary>Lists the units from the account anew, and keeps the chosen ones.</summary>
     public void Reload()
     {
-        if (page.sortingKey == "")
-            page.sortingKey = UsualOrder;
-        (string key, bool isAscending) = (page.sortingKey, page.listOrderIsAscending);
-        (List<FilterComponent> hidden, List<FilterComponent> shown) = (page.filterComponent, page.reverseFilterComponent);
-        (Head.Order.Text, Head.Order.Icon) = (PageSettings.CaptionOfSortKey(Kind, key), isAscending ? "SortAscending" : "SortDescending");
-        Head.Filter.Enamel = hidden.Count > 0 ? Enamel.Gold : Enamel.Teal;
-
+        order.Show();
+        filter.Show();
         UserDataObject? account = ClientData.instance.userData;
         Dictionary<int, ShownUnit> company = (account?.units ?? []).Select(ShownUnit.Of).OfType<ShownUnit>()
             .ToDictionary(static who => who.Id, who => who with { Teams = Teams });
-        List<int> order = OrderOn(page, UnitSortType.None);
+        List<int> sorted = order.Turn(UnitSorting.SortUnit(order.Key, null, UnitSortType.None));
         TeamArrangement team = Teams[account, UserDataObject.Selected];
         HashSet<int> holding = Teams == TeamKind.Suppression ? account?.GetHoldingUnits() ?? [] : [];
         duties.Clear();
@@ -85,17 +67,9 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
         HashSet<int> chosen = [.. Chosen.Select(static who => who.Id)];
         Records =
         [
-            .. team.Front.Concat(order.Except(team.Front)).Where(company.ContainsKey).Select(id => company[id]).Where(who =>
-                IsListed?.Invoke(who) != false && FilterUtility.NeedShowFilter(hidden, shown, who.Kind, who.Unit!)),
+            .. team.Front.Concat(sorted.Except(team.Front)).Where(company.ContainsKey).Select(id => company[id]).Where(who =>
+                IsListed?.Invoke(who) != false && filter.Lists(who.Unit!)),
         ];
         Choose(Records.Where(who => chosen.Contains(who.Id)));
     }
-
-    private void ChooseOrder()
-    {
-        ButtonSFX.Open();
-        UISortingPage.Open(page, Kind, Reload);
-    }
-
-    private void ChooseFilter() => FilterPanel.Open(page, Reload);
 }

@@ -9,7 +9,7 @@ public sealed partial class EditTeamPage : CloseUpPage
     private static readonly TeamKind[][] Together =
         [[TeamKind.Arena, TeamKind.ArenaDefence], [TeamKind.GuildDungeon, TeamKind.GuildWar]];
 
-    public EditTeamPage() => Parts.Add(new Follows(Topic.Account | Topic.Teams, () => units?.Reload()));
+    public EditTeamPage() => Parts.Add(new Follows(Topic.Account | Topic.Teams, () => units?.List.InPlace(units.Reload)));
 
     public override string URL => "/editteampage/";
 
@@ -75,7 +75,6 @@ public sealed partial class EditTeamPage : CloseUpPage
         int place = row.Chosen >= 0 ? row.Chosen : Team.PlaceOf(who.Id);
         if (row.Chosen < 0 && place >= 0)
         {
-            ButtonSFX.Select();
             ChoosePlace(place);
             return;
         }

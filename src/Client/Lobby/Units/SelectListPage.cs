@@ -114,7 +114,6 @@ public sealed partial class SelectListPage : CloseUpPage
     /// <summary>Uses the list for another purpose, and returns to the present one when that is closed.</summary>
     private void Interrupt(Purpose other)
     {
-        ButtonSFX.Open();
         Func<Purpose> again = purpose.Again!;
         Open(other with { Closed = () => Open(again()) });
     }

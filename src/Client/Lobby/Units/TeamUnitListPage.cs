@@ -11,7 +11,7 @@ public sealed partial class TeamUnitListPage : SectionPage
 
     protected override string TitleCaption => "Place_units";
 
-    public TeamUnitListPage() => Parts.Add(new Follows(Topic.Account | Topic.Teams, Reload));
+    public TeamUnitListPage() => Parts.Add(new Follows(Topic.Account | Topic.Teams, () => units?.List.InPlace(Reload)));
 
     /// <summary>Adds the pages about the company to the router, without those about a single unit.</summary>
     public static void AddTo(UIFrameManager router)
@@ -55,19 +55,10 @@ public sealed partial class TeamUnitListPage : SectionPage
     {
         if (units.Current is not { } who)
             return;
-        ButtonSFX.Open();
         UnitDetailPage.Open(who, units.Ids);
     }
 
-    private static void OpenTeams()
-    {
-        ButtonSFX.Open();
-        EditTeamPage.Open(TeamKind.Quests);
-    }
+    private static void OpenTeams() => EditTeamPage.Open(TeamKind.Quests);
 
-    private static void Open(Purpose purpose)
-    {
-        ButtonSFX.Open();
-        SelectListPage.Open(purpose);
-    }
+    private static void Open(Purpose purpose) => SelectListPage.Open(purpose);
 }

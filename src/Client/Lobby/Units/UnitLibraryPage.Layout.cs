@@ -6,6 +6,7 @@ public sealed partial class UnitLibraryPage
     private const float CellWidth = 147, CellHeight = 180;
 
     private Chooser<UnitDataObject, LibraryCard> people = null!;
+    private ListOrder order = null!;
 
     protected override void Build()
     {
@@ -20,6 +21,6 @@ public sealed partial class UnitLibraryPage
             NameOf = static row => IsMet(row) ? Caption.GetUnitName(row.id) : "",
         });
         people.Head.Offer(order: true, filter: false);
-        people.Head.Order.Clicked = ChooseOrder;
+        order = new ListOrder(this, people.Head.Order, "library", "ID", Reload);
     }
 }

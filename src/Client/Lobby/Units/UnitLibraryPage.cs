@@ -7,7 +7,7 @@ namespace Vellmarch.Client.Lobby.Units;
 /// <summary>The library of all units that the player can meet.</summary>
 public sealed partial class UnitLibraryPage : CloseUpPage
 {
-    private const string Newcomers = "newLib", Kind = "library", UsualOrder = "ID";
+    private const string Newcomers = "newLib";
 
     public override string URL => "/unitlibrarylistpage/";
 
@@ -25,21 +25,13 @@ public sealed partial class UnitLibraryPage : CloseUpPage
     /// <summary>Lists all units in the chosen order. Some are hidden until the player has met them.</summary>
     private void Reload()
     {
-        if (sortingKey == "")
-            sortingKey = UsualOrder;
-        people.Head.ShowOrder(PageSettings.CaptionOfSortKey(Kind, sortingKey), listOrderIsAscending);
+        order.Show();
         people.Records =
         [
-            .. CompanyList.InOrderOf(this, UnitSorting.SortUnitLibrary(sortingKey)).Select(ClientData.GetUnitData).OfType<UnitDataObject>()
+            .. order.Turn(UnitSorting.SortUnitLibrary(order.Key)).Select(ClientData.GetUnitData).OfType<UnitDataObject>()
                 .Where(static row => row.order > 0 || IsMet(row)),
         ];
         people.Head.Title = Caption.Get("Library_met", Written(people.Records.Count(IsMet)), Written(people.Records.Count));
-    }
-
-    private void ChooseOrder()
-    {
-        ButtonSFX.Open();
-        UISortingPage.Open(this, Kind, Reload);
     }
 
     /// <summary>Opens the page of a unit. Its arrows lead through all units that the player has met.</summary>
@@ -47,7 +39,6 @@ public sealed partial class UnitLibraryPage : CloseUpPage
     {
         if (ShownUnit.InLibrary(row.id) is not { } who)
             return;
-        ButtonSFX.Open();
         UnitDetailPage.Open(who, IsMet(row) ? [.. people.Records.Where(IsMet).Select(static one => one.id)] : [row.id]);
     }
 
