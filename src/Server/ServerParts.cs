@@ -1,3 +1,4 @@
+using Vellmarch.Server.Chat;
 using Vellmarch.Server.Files;
 using Vellmarch.Server.Gateway;
 using Vellmarch.Server.Lobby;
@@ -16,6 +17,7 @@ public sealed class ServerParts : IDisposable
     {
         Directory.CreateDirectory(options.DataFolder);
         Clock = options.Clock;
+        Started = new ServerTime(Clock.GetUtcNow());
         ArePlayersSeasoned = options.AreSeasoned;
         BelievesVictories = options.BelievesVictories;
         DownloadPage = options.DownloadPage;
@@ -37,6 +39,7 @@ public sealed class ServerParts : IDisposable
             Tables.Content, Keys, () => Referee.Rules.tables, () => Festival.DateTables(Tables, new ServerTime(Clock.GetUtcNow()).Date));
         Packages = new Packages(options.AssetsFolder, Path.Combine(options.DataFolder, "packages"), log);
         Rooms = new RoomList(Clock);
+        Listeners = new Listeners(Clock);
         WebTickets = new WebTickets(Clock);
         News = new News(Path.Combine(options.ContentFolder, "News"), () => new ServerTime(Clock.GetUtcNow()).Date);
     }
@@ -51,6 +54,8 @@ public sealed class ServerParts : IDisposable
     public bool AllowsCommands { get; }
 
     public TimeProvider Clock { get; }
+
+    public ServerTime Started { get; }
 
     public WireKeys Keys { get; }
 
@@ -69,6 +74,8 @@ public sealed class ServerParts : IDisposable
     public Packages Packages { get; }
 
     public RoomList Rooms { get; }
+
+    public Listeners Listeners { get; }
 
     public WebTickets WebTickets { get; }
 

@@ -1,5 +1,6 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Server.Legion;
 
 namespace Vellmarch.Tests.Play;
@@ -79,9 +80,9 @@ public class LegionTests : PlayTest
 
         Player.Press("retreat");
         Player.Press("yes");
+        // At home everybody gets up again, and may go back at once.
         Player.Press("to war");
-        Player.Find(Caption.Get("Legion_TeamRuleHint"));
-        Player.Press("no");
+        Player.Find("legion 0");
         Assert.False(Legion.isWar);
 
         void March(int left)
@@ -142,11 +143,16 @@ public class LegionTests : PlayTest
         Player.Find("march");
     }
 
-    private void MakeLegion(int soldiers, int level) => ChangeAccount(account =>
+    private void MakeLegion(int soldiers, int level)
     {
-        account.corpsData = [new CorpsData { id = 1, level = level, amount = soldiers }];
-        account.corpsOfLegion = [new CorpsOfLegionData { formation = 1, corps = [.. Enumerable.Repeat(1, soldiers)], corpsHP = [] }];
-    });
+        ChangeAccount(account =>
+        {
+            account.corpsData = [new CorpsData { id = 1, level = level, amount = soldiers }];
+            account.corpsOfLegion = [new CorpsOfLegionData { formation = 1, corps = [.. Enumerable.Repeat(1, soldiers)], corpsHP = [] }];
+        });
+        CoroutineHub.GetInstance().StartRoutine(AccountRefresh.Run(force: true, withGuild: false, withNotices: false));
+        Player.WaitUntil("the troops", () => Account.corpsData is [{ } troops] && troops.amount == soldiers);
+    }
 
     /// <summary>Watches the battle to its end, and returns to the legions.</summary>
     private void Fight()

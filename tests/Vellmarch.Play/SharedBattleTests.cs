@@ -80,6 +80,26 @@ public sealed class SharedBattleTests : PlayTest
     }
 
     [Fact]
+    public void Three_friends_stay_together_though_one_opens_a_menu_one_loses_the_line_and_one_freezes()
+    {
+        BeginRaid();
+        Stage.Hud.OpenMenu();
+        room.LineOf("second").Lose(15);
+        others[1].Freeze(20);
+        int turn = Stage.Battle.gameState.TurnCount;
+        for (int seconds = 0; Stage.Battle.gameState.TurnCount == turn; seconds++)
+        {
+            Assert.True(seconds < 200, "The open menu holds up the others.");
+            Player.Wait(1);
+        }
+        Assert.True(Stage.Hud.IsMenuOpen);
+        Assert.DoesNotContain(Stage.Battle.stageCommands, static order => order.type == StageCommand.CommandType.PlayerLeft);
+        Stage.Hud.CloseMenu();
+        Player.WaitUntil("the player's turn", static () => Stage.Input.CanOrder);
+        AssertSame();
+    }
+
+    [Fact]
     public void Who_loses_the_line_while_the_enemies_are_skipped_is_told_and_comes_home()
     {
         BeginRaid();
@@ -101,6 +121,7 @@ public sealed class SharedBattleTests : PlayTest
         others.AddRange(players.Where(player => player != me)
             .Select(player => new RaidMachine(room.LineOf(player), room.Describe(player), static () => Clock.RealTime, new Random(1))));
         MultiplayController shared = new(room.LineOf(me), room.Describe(me), me, static () => Clock.RealTime);
+        CoroutineHub.GetInstance().StartRoutine(shared.KeepLine());
         StageParty.Other[] fellows = [.. others.Select(static (one, i) => RaidMachine.MakeAccount(one.Player, i))];
         StageRoad.Enter(new StageVisit(new Raid(fellows), 7001, stage) { Shared = shared });
         Player.WaitUntil("the battle", static () => SceneController.ins is not null);

@@ -52,8 +52,6 @@ public sealed class KightsGuildArenaMode : Component
 
     protected override void OnStarted()
     {
-        if (!ServerUtil.IsLogin())
-            return;
         War.Clear();
         MusicManager.play("base", 1, 1);
         for (int i = 0; i < Teams; i++)
@@ -100,8 +98,10 @@ public sealed class KightsGuildArenaMode : Component
             yield return Server.Do(new EnterGuildArena(), reply);
             if (!reply.IsGood)
             {
+                // Without an answer, the player is led to the title.
                 yield return Wait.UntilPlayer(static () => MessageBox.instance is not { showing: true });
-                GoHome();
+                if (reply.IsAnswered)
+                    GoHome();
                 yield break;
             }
         }
@@ -113,7 +113,9 @@ public sealed class KightsGuildArenaMode : Component
     {
         Reply<KnightGuildArenaBattleResult> reply = new();
         yield return Server.AskQuietly(new AskArenaBattleResult(), reply);
-        if (reply.Value is { } result)
+        if (reply.Ending == Ending.Refused)
+            Notice.Show(Caption.Get("War_late"));
+        else if (reply.Value is { } result)
             Notice.Show(
                 !result.win ? Caption.Get("War_beaten", result.enemy)
                 : result.attackCastleValue > 0 ? Caption.Get("War_broke", $"{result.attackCastleValue}", result.enemy)
@@ -193,6 +195,12 @@ public sealed class KightsGuildArenaMode : Component
         for (int i = 0; !reply.IsGood; i++)
         {
             yield return Server.AskQuietly(new AskArenaEnd(), reply);
+            if (reply.Ending == Ending.Refused)
+            {
+                // The player was sent away at that moment, or the next war has begun.
+                MessageBox.instance?.Show(Caption.Get("Error"), reply.Refusal!.Caption, GoHome, isCancel: false);
+                yield break;
+            }
             if (!reply.IsGood)
                 yield return Wait.RealSeconds(RetryPauses[Math.Min(i, RetryPauses.Length - 1)]);
         }

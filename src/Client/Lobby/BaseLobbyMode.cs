@@ -3,6 +3,7 @@ using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.News;
+using Vellmarch.Client.Lobby.Raids;
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Stories;
 using Vellmarch.Session.Net;
@@ -151,6 +152,7 @@ public sealed partial class BaseLobbyMode : Component
         Tween.After(this, "cover", CoverTime, cover.Dispose);
         yield return ClosingStories.Tell();
         yield return TellHiddenReward();
+        yield return RaidStage.EndUnfinished();
         yield return ServerEvents.Show();
         StartRoutine(nameof(RipeSpells), RipeSpells.Fetch());
         StartRoutine(nameof(LoadCards), LoadCards([.. (ClientData.instance.userData?.units ?? []).Select(static unit => unit.id)]));

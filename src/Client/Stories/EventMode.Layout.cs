@@ -1,5 +1,3 @@
-using Vellmarch.Client.Stories.Lessons;
-
 namespace Vellmarch.Client.Stories;
 
 public sealed partial class EventMode
@@ -7,16 +5,13 @@ public sealed partial class EventMode
     private const float BesideSpeaker = 190, AnswerWidth = 640, AnswerHeight = 68;
     private const int MostAnswersSeen = 5;
 
-    /// <summary>The size of the answers between two speakers, whose hands they must not cover.</summary>
-    private const float BetweenTwo = 0.85f;
-
     /// <summary>The part of each place that reaches beyond the window, so that it can shake without an edge being seen.</summary>
     private const float Spare = 20;
 
     private readonly Widget scenery, answers;
     private readonly Sprite BlackBG;
     private readonly Picture former, background, CGFrame, TexFrame;
-    private readonly StoryWords words;
+    private readonly StoryBox words;
     private readonly RecordList<EventNodeOption, EventOptionCard> options;
     private readonly UILogPanel LogPanel;
     private readonly MessageBox question;
@@ -29,10 +24,9 @@ public sealed partial class EventMode
         Depth = 60;
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
         Parts.Add(new BackKey(StepBack));
-        Shade below = new() { Name = "page below", Darkness = 0.35f };
         Children.Add(
         [
-            below,
+            new Shade { Name = "page below", Darkness = isLesson ? 0.2f : 0.35f },
             new Button { Name = "read on", Reacts = false, Clicked = Next, Parts = { Anchor.Fill() } },
             scenery = new Widget
             {
@@ -49,7 +43,7 @@ public sealed partial class EventMode
             {
                 Name = "small picture", Fit = PictureFit.Inside, Width = 720, Height = 405, Position = new Vector2(0, 90),
             },
-            words = isLesson ? new LessonWords(below, Skip) { Name = "foot" } : new StoryBox { Name = "foot" },
+            words = new StoryBox(isLesson) { Name = "foot" },
             answers = new Widget
             {
                 Name = "answers", Parts = { Anchor.Upright(bottom: Screen.LayoutHeight / 2 + 70) },
@@ -60,11 +54,7 @@ public sealed partial class EventMode
                 Name = "corner", Size = Vector2.Zero, Parts = { new Anchor { Right = new Edge(1, -20), Top = new Edge(1, -20) } },
                 Children =
                 {
-                    isLesson ? null : new PaperButton
-                    {
-                        Name = "skip", Caption = "Story_skip", Icon = "SkipForward", Width = 132, Height = 42,
-                        Position = new Vector2(-66, -21), Clicked = Skip,
-                    },
+                    isLesson ? null : SkipKey(-21),
                     isLesson ? null : new PaperButton
                     {
                         Name = "story log", Caption = "Story_log", Icon = "FormatListText", Width = 168, Height = 42,
@@ -75,9 +65,18 @@ public sealed partial class EventMode
             LogPanel = new UILogPanel(),
             question = new MessageBox { Depth = Depth + 1 },
         ]);
+        if (isLesson)
+            words.Corner.Children.Add(SkipKey(0));
         foreach (Widget part in (Widget[])[BlackBG, former, background, CGFrame, TexFrame, answers])
             part.Hide();
     }
+
+    private PaperButton SkipKey(float y) =>
+        new()
+        {
+            Name = "skip", Caption = "Story_skip", Icon = "SkipForward", Width = 132, Height = 42, Position = new Vector2(-66, y),
+            Clicked = Skip,
+        };
 
     private static Anchor Beyond() => new()
     {
@@ -101,7 +100,6 @@ public sealed partial class EventMode
         options.Records = choices;
         // The answers stand beside the speaker of the question, or between two people.
         words.StepAside(words.HasListener);
-        answers.Scale = words.HasListener ? BetweenTwo : 1;
         answers.Position = answers.Position with { X = words.HasListener ? 0 : words.SpeaksRight ? -BesideSpeaker : BesideSpeaker };
     }
 }

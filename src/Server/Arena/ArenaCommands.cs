@@ -7,20 +7,20 @@ namespace Vellmarch.Server.Arena;
 
 public sealed class GetArenaDataAndList : Command
 {
-    private readonly List<(string Visitor, bool IsHeld)> night = [];
+    private readonly List<bool> night = [];
 
     public override async Task Prepare(Glance glance)
     {
         foreach (NightAttack attack in glance.At(NightAttack.Since))
         {
             if (await attack.IsHeld(glance.Server.Referee) is { } isHeld)
-                night.Add((attack.Visitor, isHeld));
+                night.Add(isHeld);
         }
     }
 
     public override object Run(Call call)
     {
-        PvPStanding.BeginDay(call, Seasons.Current(call), night);
+        PvPStanding.BeginDay(call, Seasons.Current(call), night).Welcome(call);
         return Describe(call);
     }
 
@@ -35,7 +35,6 @@ public sealed class GetArenaDataAndList : Command
             arenaList = own.offers,
             arenaUserDataCache = others.ConvertAll(other => Show(other, call.Work.Get<PvPStanding>(other.UID))),
             arenaAvatarCache = others.ConvertAll(static other => other.DescribeAvatar()),
-            visits = own.visits,
         };
     }
 

@@ -47,7 +47,12 @@ public sealed class ArenaMode : BattleMode
         {
             call.Player.Give(Goods.Standing(ArenaPay.Defeat));
         }
-        if (call.FindPlayer(open.opponentUID) is { } defender)
-            call.Work.Get<PvPStanding>(defender.UID).Receive(call, defender, call.Player, isHeld: !result.IsWon);
+        // A round that began in the last season counts nothing in the new one.
+        if (call.FindPlayer(open.opponentUID) is not { } defender
+            || Seasons.At(call.Tables, call.Now.Date) is not { } season || season.id != own.season)
+            return;
+        PvPStanding theirs = call.Work.Get<PvPStanding>(defender.UID);
+        theirs.Enter(season);
+        theirs.Receive(defender, isHeld: !result.IsWon);
     }
 }

@@ -12,10 +12,9 @@ namespace Vellmarch.Server.Arena;
 /// An attack on a player's defending team by a server-controlled opponent. Such opponents come in the night after a day in the arena, and
 /// the computer plays both sides.
 /// </summary>
-/// <param name="Visitor">The attacking player.</param>
 /// <param name="Field">The stage with the defending team.</param>
 /// <param name="SetUp">The settings of the battle, packed.</param>
-public sealed record NightAttack(string Visitor, QuestObject Field, string SetUp)
+public sealed record NightAttack(QuestObject Field, string SetUp)
 {
     private const int Most = 2;
 
@@ -51,6 +50,6 @@ public sealed record NightAttack(string Visitor, QuestObject Field, string SetUp
             sides =
                 [.. Enum.GetValues<GameState.Turn>().Select(side => SideBonuses.Of(call.Server.Referee.Data, side, field, new Backing()))],
         });
-        return new NightAttack(visitor.UID, field, Packed.Write(settings));
+        return new NightAttack(field, Packed.Write(settings));
     }
 }

@@ -12,8 +12,8 @@ public sealed class PvPStanding
     /// <summary>The points with which server-controlled players begin a season, for each level of their defending team.</summary>
     private const int PointsPerLevel = 5;
 
-    /// <summary>The number of visits to remember.</summary>
-    private const int MostVisits = 5;
+    /// <summary>The most friends among the opponents.</summary>
+    private const int MostFriends = 5;
 
     /// <summary>The levels of the defending team.</summary>
     public int totalLevel;
@@ -39,9 +39,6 @@ public sealed class PvPStanding
     /// <summary>Today's opponents.</summary>
     public List<ArenaPvPData> offers = [];
 
-    /// <summary>Today's attacks on the defending team, and those of the last night.</summary>
-    public List<ArenaVisit> visits = [];
-
     /// <summary>The player's own standing in the current season.</summary>
     public static PvPStanding Of(Call call, ArenaData season)
     {
@@ -52,24 +49,37 @@ public sealed class PvPStanding
     }
 
     /// <summary>Begins the player's day in the arena, with new attacks and opponents; afterwards it changes nothing until tomorrow.</summary>
-    /// <param name="night">The attacks of the last night, by their visitors, and whether the defending team held out.</param>
-    public static PvPStanding BeginDay(Call call, ArenaData season, List<(string Visitor, bool IsHeld)> night)
+    /// <param name="night">For each attack of the last night, whether the defending team held out.</param>
+    public static PvPStanding BeginDay(Call call, ArenaData season, List<bool> night)
     {
         PvPStanding own = Of(call, season);
         string today = call.Player.TodayText;
         if (own.day == today)
             return own;
-        (own.day, own.plays, own.visits) = (today, Math.Max(own.plays, season.dailyAmount), []);
+        (own.day, own.plays) = (today, Math.Max(own.plays, season.dailyAmount));
         own.CountPlace(call);
-        int[] stages = [.. call.Tables.Stages(season.arenaAreaID).Select(static stage => stage.id)];
-        own.offers = Near(call, season).ConvertAll(other => new ArenaPvPData
-        {
-            UID = other.UID, areaID = season.arenaAreaID, questID = Chance.Pick(stages),
-        });
-        foreach ((string visitor, bool isHeld) in night)
-            own.Receive(call, call.Player, call.FindPlayer(visitor)!, isHeld);
+        own.offers = Near(call, season).ConvertAll(other => Offer(call, season, other));
+        foreach (bool isHeld in night)
+            own.Receive(call.Player, isHeld);
         return own;
     }
+
+    /// <summary>Adds friends to today's opponents, so that those who have just met, or have been attacked, can challenge each other.</summary>
+    public void Welcome(Call call)
+    {
+        ArenaData current = Seasons.Current(call);
+        int room = MostFriends - offers.Count(offer => call.Player.Account.friends?.Contains(offer.UID) == true);
+        IEnumerable<Player> friends = call.FindPlayers((call.Player.Account.friends ?? []).AsEnumerable().Reverse()
+            .Where(friend => !call.IsNeighbour(friend) && !offers.Exists(offer => offer.UID == friend)));
+        offers.InsertRange(0, friends.Where(static friend => DefenceLevel(friend) > 0).Take(Math.Max(0, room))
+            .Select(friend => Offer(call, current, friend)).ToArray());
+    }
+
+    private static ArenaPvPData Offer(Call call, ArenaData season, Player other) => new()
+    {
+        UID = other.UID, areaID = season.arenaAreaID,
+        questID = Chance.Pick(call.Tables.Stages(season.arenaAreaID).ConvertAll(static stage => stage.id)),
+    };
 
     /// <summary>Lets a server-controlled player take part in the current season, with the points of an average one.</summary>
     public static void Settle(Call call, string uid)
@@ -112,13 +122,10 @@ public sealed class PvPStanding
 
     public void AddScore(int points) => (oldScore, score) = (score, score + points);
 
-    /// <summary>Notes an attack on the player's defending team. A good defence is rewarded.</summary>
+    /// <summary>Rewards a good defence.</summary>
     /// <param name="defender">The owner of this standing.</param>
-    public void Receive(Call call, Player defender, Player visitor, bool isHeld)
+    public void Receive(Player defender, bool isHeld)
     {
-        visits.Add(new ArenaVisit { name = visitor.Avatar.name ?? "", time = call.Now.Seconds, isHeld = isHeld });
-        if (visits.Count > MostVisits)
-            visits.RemoveAt(0);
         if (!isHeld)
             return;
         AddScore(ArenaPay.Defence);
@@ -149,7 +156,7 @@ public sealed class PvPStanding
     };
 
     /// <summary>Begins a season; false when the player already takes part in it.</summary>
-    private bool Enter(ArenaData current)
+    internal bool Enter(ArenaData current)
     {
         if (season == current.id)
             return false;

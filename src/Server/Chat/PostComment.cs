@@ -1,5 +1,6 @@
 using Vellmarch.Server.Friends;
 using Vellmarch.Server.Players;
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Chat;
@@ -32,12 +33,14 @@ public sealed class PostComment(Requests.PostComment asked) : Command
         {
             Refusal.Unless(asked.room == call.Player.Account.room);
             call.Work.Get<ChatRoom>(ChatRoom.Name(asked.room)).Add(ChatRoom.Write(call.Player, words, asked.room, call.Now.Date));
+            call.Server.Listeners.Tell(who => call.Work.Find<UserDataObject>(who)?.room == asked.room, Requests.Listen.Post);
             return null;
         }
         Player other = call.FindPlayer(asked.target) ?? throw new Refusal(Refusal.BadRequest);
         Refusal.Unless(Friendship.Exists(call.Player, other), "error_NoFriend");
         call.Work.Get<ChatRoom>(ChatRoom.Name(call.UID, other.UID)).Add(ChatRoom.Write(call.Player, words, room: -1, call.Now.Date));
         other.Announce(ChatRoom.NewPost, call.UID);
+        call.Server.Listeners.Tell(other.UID, Requests.Listen.Account);
         return null;
     }
 }

@@ -46,6 +46,8 @@ public sealed class Invite(Requests.Invite asked) : Command
             Refusal.Unless(Friendship.MakeRoom(call, call.Player, other), "error_FriendListFull");
             Refusal.Unless(Friendship.MakeRoom(call, other, call.Player), "FailFriendTargetListFull");
             Friendship.Begin(call.Player, other);
+            other.Announce(Friendship.NewFriend, call.Player.Avatar.name ?? "");
+            call.Server.Listeners.Tell(other.UID, Requests.Listen.Account);
             return AtOnce;
         }
         Invitations theirs = call.Work.Get<Invitations>(asked.target);
@@ -53,6 +55,7 @@ public sealed class Invite(Requests.Invite asked) : Command
             return Waiting;
         Refusal.Unless(theirs.waiting.Count < MostWaiting, "error_TooManyAsk");
         theirs.Add(other, Invitations.Write(call, call.UID, asked.target, message));
+        call.Server.Listeners.Tell(other.UID, Requests.Listen.Account);
         return Asked;
     }
 }
@@ -75,15 +78,17 @@ public sealed class ReplyNewFriend(Requests.ReplyNewFriend asked) : Command
     public override object? Run(Call call)
     {
         List<InvitationObject> waiting = call.Own<Invitations>().waiting;
-        Refusal.Unless(waiting.RemoveAll(invitation => invitation.owner == asked.target) > 0, "error_NoSuchPlayer");
-        if (asked.reply != Accept)
-            return null;
+        bool isWaiting = waiting.RemoveAll(invitation => invitation.owner == asked.target) > 0;
         Player other = call.FindPlayer(asked.target) ?? throw new Refusal("error_NoSuchPlayer");
-        if (Friendship.Exists(call.Player, other))
+        // Both may have asked each other, or the answer comes twice.
+        if (asked.reply != Accept || Friendship.Exists(call.Player, other))
             return null;
+        Refusal.Unless(isWaiting, "error_NoSuchPlayer");
         Refusal.Unless(Friendship.MakeRoom(call, call.Player, other), OwnListFull);
         Refusal.Unless(Friendship.MakeRoom(call, other, call.Player), OtherListFull);
         Friendship.Begin(call.Player, other);
+        other.Announce(Friendship.NewFriend, call.Player.Avatar.name ?? "");
+        call.Server.Listeners.Tell(other.UID, Requests.Listen.Account);
         return null;
     }
 }
@@ -102,6 +107,7 @@ public sealed class DeleteFriend(Requests.DeleteFriend asked) : Command
     public override object? Run(Call call)
     {
         Friendship.End(call, call.Player, asked.target);
+        call.Server.Listeners.Tell(asked.target, Requests.Listen.Account);
         return null;
     }
 }
@@ -109,6 +115,9 @@ public sealed class DeleteFriend(Requests.DeleteFriend asked) : Command
 /// <summary>Friendships, which are always mutual.</summary>
 public static class Friendship
 {
+    /// <summary>Events for the lobby: somebody has become a friend, or has left a full list to make room for one. They carry the name.</summary>
+    public const string NewFriend = "newFriend", FriendLeft = "friendLeft";
+
     public static bool Exists(Player one, Player other) => one.Account.friends?.Contains(other.UID) == true;
 
     public static bool HasRoom(Player player) => (player.Account.friends?.Count ?? 0) < player.Account.friendCap;
@@ -124,6 +133,7 @@ public static class Friendship
         if (leaving is null || call.IsNeighbour(other.UID))
             return false;
         End(call, player, leaving);
+        player.Announce(FriendLeft, call.FindPlayer(leaving)?.Avatar.name ?? "");
         return true;
     }
 

@@ -82,7 +82,7 @@ public sealed class CastleMode : BattleMode
     public override void Pay(Call call, OpenStage open)
     {
         CastleSoldier soldier = call.Own<CastleSoldier>();
-        soldier.hasBegun = true;
+        (soldier.hasBegun, soldier.result) = (true, null);
         soldier.rests[soldier.team] = call.Now.Seconds + CastlePay.Rest;
     }
 

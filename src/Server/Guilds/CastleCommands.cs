@@ -132,6 +132,11 @@ public sealed class AskEnterArenaBattle : CastleCommand
             if (attack.faced != "" && !isHumanHere)
                 war.Tell(1 - attack.side, ArenaInfoType.ToFackAttacker, call, attack.faced, call.UID);
         }
+        else if (soldier.stage == 0)
+        {
+            soldier.state = ArenaPlayerState.None;
+            return new Requests.AskEnterArenaBattle.Answer(false, 0, 0, null);
+        }
         return new Requests.AskEnterArenaBattle.Answer(true, CastleSoldier.Area, soldier.stage, Wrap(call, soldier));
     }
 }

@@ -20,6 +20,9 @@ public sealed class CastleWar
 {
     private const long Length = 30 * 60;
 
+    /// <summary>Seconds for which an attack waits at the gate for a player who may have closed the game.</summary>
+    private const long Absence = 60;
+
     /// <summary>The number of lines of report or talk that are kept.</summary>
     public const int MostLines = 100;
 
@@ -79,14 +82,17 @@ public sealed class CastleWar
     public sealed record Line(int side, ArenaInfoType type, string mainUser, string subUser, int value, long time);
 
     /// <summary>The last war of a guild; refuses when there was none.</summary>
-    public static CastleWar Of(Call call, string guild) => Find(call, guild) ?? throw CastleCommand.Refuse("GVGNoWar");
+    public static CastleWar Of(Call call, string guild) => Find(call, guild) ?? throw CastleCommand.Refuse("GVGNoWarYet");
 
     /// <summary>The last war of a guild, with all that has happened there until now.</summary>
     public static CastleWar? Find(Call call, string guild)
     {
         CastleWar? war = call.Work.Find<CastleWar>(call.Work.Get<CastleCamp>(guild).war);
         if (war is not null)
+        {
             CastleNeighbours.Act(call, war);
+            war.attacks.RemoveAll(attack => war.sides[attack.side].members.Count > 0 && call.Now.Seconds > attack.until + Absence);
+        }
         if (war is { isPaid: false } && !war.IsOn(call))
             war.Pay(call);
         return war;
@@ -127,6 +133,17 @@ public sealed class CastleWar
         call.Work.Remove<CastleCamp>(guild);
         if (call.Work.Find<CastleWar>(id)?.sides.Exists(side => call.Work.Find<CastleCamp>(side.guild)?.war == id) == false)
             call.Work.Remove<CastleWar>(id);
+    }
+
+    /// <summary>Ends what a player who leaves the guild has begun in its war.</summary>
+    public static void Dismiss(Call call, Player player, string guild)
+    {
+        if (call.Work.Find<CastleCamp>(guild) is null || Find(call, guild) is not { } war)
+            return;
+        war.attacks.RemoveAll(attack => attack.uid == player.UID);
+        war.Settle(player.UID, isBeaten: false, call.Now.Seconds);
+        CastleSoldier soldier = call.Work.Get<CastleSoldier>(player.UID);
+        (soldier.state, soldier.stage, soldier.hasBegun) = (ArenaPlayerState.None, 0, false);
     }
 
     private static Side Describe(KnightsGuildObject guild) =>

@@ -29,7 +29,7 @@ public sealed class EnterGuildDungeon(Requests.EnterGuildDungeon asked) : Dungeo
         Need(DungeonMode.TeamOf(call, asked.team)?.Exists(static unit => unit >= 0) == true, Code.TeamNotExist);
 
         (visit.zone, visit.area, visit.stage, visit.team) = (asked.id, row.PVE_quest_id, row.PVE_stage_id, asked.team);
-        (visit.hasBegun, visit.hasFought) = (false, false);
+        (visit.hasBegun, visit.hasFought, visit.week) = (false, false, zone.week);
         visit.endTime = call.Now.Seconds + LengthOfBattle;
         zone.visitors[call.UID] = call.Now.Seconds + Reserved;
         List<QuestObject> stages = Json.Copy(call.Tables.Stages(visit.area));
@@ -46,7 +46,7 @@ public sealed class UpdatePlayerEndTime : DungeonCommand
         DungeonVisit visit = call.Own<DungeonVisit>();
         Need(visit is { zone: not DungeonVisit.None, hasFought: true }, Code.NotInBattle);
         if (!visit.hasBegun)
-            visit.endTime = Zone(call, visit.zone).visitors[call.UID] = call.Now.Seconds + LengthOfBattle;
+            visit.endTime = Zone(call, visit).visitors[call.UID] = call.Now.Seconds + LengthOfBattle;
         visit.hasBegun = true;
         return new Requests.UpdatePlayerEndTime.Answer(visit.endTime, call.Now.Seconds);
     }
@@ -75,7 +75,7 @@ public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
         Need(visit.zone != DungeonVisit.None, Code.NotInBattle);
 
         GuildDungeonDesignData row = Row(call, visit.zone);
-        GuildDungeon.Zone zone = Zone(call, visit.zone);
+        GuildDungeon.Zone zone = Zone(call, visit);
         int loss = !visit.hasFought || call.Now.Seconds > visit.endTime + Grace ? 0
             : seen?.Stage == stage ? LossOf(seen.Value.Battle, row.Boss_id)
             // A battle that began before an update of the server cannot be replayed.
@@ -120,7 +120,7 @@ public sealed class DungeonMode : BattleMode
         open.team = [.. party];
         open.partners = PartnersOf(
             open.team, TeamOf(call, visit.team), account.knightGVESubTeam?.GetValueOrDefault(TeamStore.GuildDungeon.SupportKeyOf(visit.team)));
-        QuestObject stage = DungeonBoss.Wound(Json.Copy(call.Tables.Stages(visit.area)), row, dungeon.Find(call, row).hp);
+        QuestObject stage = DungeonBoss.Wound(Json.Copy(call.Tables.Stages(visit.area)), row, dungeon.Find(call, row, visit).hp);
         StageCache cache = Make(call, stage, visit.area, 0, new() { [call.UID] = party });
         StageLayout.Write(call, stage, cache, StageLayout.PartyOf(call, stage, cache));
         return cache;
@@ -131,8 +131,8 @@ public sealed class DungeonMode : BattleMode
     {
         DungeonVisit visit = call.Own<DungeonVisit>();
         call.Player.NotePlay(DungeonCommand.Plays, EndTimeType.NextDay);
-        (visit.hasFought, visit.lastGuild, visit.lastWeek) = (true, call.Player.Account.guildID ?? "", call.Player.Week);
-        if (call.Work.Find<GuildDungeon>(visit.lastGuild)?.zones.Find(zone => zone.id == visit.zone) is { } zone)
+        (visit.hasFought, visit.lastGuild, visit.lastWeek) = (true, call.Player.Account.guildID ?? "", visit.week);
+        if (call.Work.Find<GuildDungeon>(visit.lastGuild)?.zones.Find(zone => zone.id == visit.zone && zone.week == visit.week) is { } zone)
             zone.visitors[call.UID] = visit.endTime;
     }
 

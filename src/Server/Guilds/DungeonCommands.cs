@@ -31,6 +31,8 @@ public abstract class DungeonCommand : Command
 
     protected static GuildDungeon.Zone Zone(Call call, int id) => Dungeon(call).Find(call, Row(call, id));
 
+    protected static GuildDungeon.Zone Zone(Call call, DungeonVisit visit) => Dungeon(call).Find(call, Row(call, visit.zone), visit);
+
     private protected static Refusal Refuse(Code reason) => new($"{(int)reason}");
 
     private protected static void Need([DoesNotReturnIf(false)] bool condition, Code reason)
@@ -46,7 +48,7 @@ public abstract class DungeonCommand : Command
     protected static GuildDungeonData Describe(Call call, GuildDungeon.Zone zone) => new()
     {
         dungeonID = zone.id, hp = zone.hp, available = zone.hp > 0, canReopen = zone.CanReopen,
-        extraRewardLimit = GuildDungeon.QuickUntil(call),
+        extraRewardLimit = GuildDungeon.QuickUntil(call, zone.week),
         curPlayersEndTime = [.. zone.Others(call).Select(static entry => entry.Value)],
     };
 

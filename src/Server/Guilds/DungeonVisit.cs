@@ -10,6 +10,9 @@ public sealed class DungeonVisit
     public int stage;
     public long endTime;
 
+    /// <summary>The week in which the player has entered: the battle is against the boss of that week.</summary>
+    public int week;
+
     /// <summary>The key of the team that fights.</summary>
     public string team = "";
 

@@ -81,7 +81,8 @@ public sealed class GuildDungeon
         Zone? zone = zones.Find(known => known.id == row.id && known.week == week);
         if (zone is null)
         {
-            zones.RemoveAll(known => known.id == row.id);
+            // Battles that began in the last week may still be going on.
+            zones.RemoveAll(known => known.id == row.id && known.week < week - 1);
             zones.Add(zone = new Zone { id = row.id, week = week, hp = row.Boss_hp, day = week * DaysOfWeek });
         }
         for (; zone.day < today; zone.day++)
@@ -89,10 +90,14 @@ public sealed class GuildDungeon
         return zone;
     }
 
-    /// <summary>Until when a victory over this week's boss brings the reward for speed, in seconds.</summary>
-    public static long QuickUntil(Call call)
+    /// <summary>The zone of the week in which a visit began.</summary>
+    public Zone Find(Call call, GuildDungeonDesignData row, DungeonVisit visit) =>
+        zones.Find(known => known.id == row.id && known.week == visit.week) ?? Find(call, row);
+
+    /// <summary>Until when a victory over the boss of a week brings the reward for speed, in seconds.</summary>
+    public static long QuickUntil(Call call, int week)
     {
-        DateTime day = DateOnly.FromDayNumber(call.Player.Week * DaysOfWeek + QuickDays).ToDateTime(TimeOnly.MinValue);
+        DateTime day = DateOnly.FromDayNumber(week * DaysOfWeek + QuickDays).ToDateTime(TimeOnly.MinValue);
         return ServerTime.SecondsOf(day.AddHours(call.Tables.DayBegins));
     }
 
@@ -139,7 +144,7 @@ public sealed class GuildDungeon
         foreach (Player one in call.FindPlayers(players))
         {
             one.SendGift(Goods.Of(row.type_break, row.item_break, row.amount_break), row.PVE_quest_name!, "Gift_DungeonBreak");
-            if (call.Now.Seconds < QuickUntil(call))
+            if (call.Now.Seconds < QuickUntil(call, zone.week))
                 one.SendGift(Goods.Of(row.type_speed, row.item_speed, row.amount_speed), row.PVE_quest_name!, "Gift_DungeonSpeed");
         }
         foreach (BootyData booty in Booties(call, zone.id))

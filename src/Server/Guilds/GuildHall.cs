@@ -15,6 +15,9 @@ public sealed class GuildHall
     /// <summary>Requests to join that nobody has answered yet, the oldest first.</summary>
     public List<ListGuildRequestsResult> requests = [];
 
+    /// <summary>The server-controlled players who have been invited and have not answered yet, and when that was, in seconds.</summary>
+    public Dictionary<string, long> invited = [];
+
     /// <summary>The building that a player gave something to last; 0 for none.</summary>
     public int fed;
 

@@ -36,6 +36,8 @@ public sealed class SetGuildJob(Requests.SetGuildJob asked) : GuildCommand
         Refusal.Unless(Settings(call).MayAppoint(call.Player.Account.guildJob, member.Account.guildJob, asked.job), NoPermission);
         if (asked.job == GuildOffices.President)
         {
+            // Nothing lets them act as a president, or give the chair back.
+            Refusal.Unless(!call.IsNeighbour(member.UID), "error_NoChairForThem");
             Membership.HandOver(call, guild, member);
             return "ok";
         }

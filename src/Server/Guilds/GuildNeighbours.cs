@@ -64,6 +64,7 @@ public static class GuildNeighbours
         GuildHall hall = call.Work.Get<GuildHall>(guild.guildID!);
         if (call.Now.Date - guild.createdAt < TimeSpan.FromSeconds(TimeToAnswer))
             return;
+        Follow(call, guild, hall);
         int today = DateOnly.FromDateTime(call.Player.Today).DayNumber, days = Math.Clamp(today - hall.day, 0, MostDays);
         bool isFirst = hall.day == 0;
         hall.day = today;
@@ -126,6 +127,17 @@ public static class GuildNeighbours
             Membership.Enter(call, call.Player, guild, GuildOffices.Member);
             call.Player.Announce(EventQueueObject.GuildNews);
             return;
+        }
+    }
+
+    /// <summary>Lets in the neighbours whom a player has invited a while ago, if there are free chairs.</summary>
+    private static void Follow(Call call, KnightsGuildObject guild, GuildHall hall)
+    {
+        foreach ((string uid, long time) in hall.invited.Where(entry => call.Now.Seconds - entry.Value >= TimeToAnswer).ToArray())
+        {
+            hall.invited.Remove(uid);
+            if (guild.HasFreeChair && call.FindPlayer(uid) is { } neighbour && GuildCommand.Find(call.Work, neighbour) is null)
+                Join(call, neighbour, guild, GuildOffices.Member);
         }
     }
 
@@ -208,10 +220,14 @@ public static class GuildNeighbours
     private static List<Player> Members(Call call, GuildHall hall) =>
         [.. call.FindPlayers(hall.members.Where(call.IsNeighbour))];
 
-    /// <summary>Gives a guild whose president has not come for a month to the member with the highest rank who still does.</summary>
+    /// <summary>
+    /// Gives a players' guild whose president has not come for a month, or is one of the neighbours, to the member with the highest rank who
+    /// still comes.
+    /// </summary>
     private static void ReplaceLostPresident(Call call, KnightsGuildObject guild)
     {
-        if (call.IsNeighbour(guild.leaderID) || ComesWithin(call.FindPlayer(guild.leaderID ?? ""), Gone))
+        if (Rows(call).Exists(row => row.id == guild.guildID)
+            || (!call.IsNeighbour(guild.leaderID) && ComesWithin(call.FindPlayer(guild.leaderID ?? ""), Gone)))
             return;
         Player? successor = call.FindPlayers(call.Work.Get<GuildHall>(guild.guildID!).members)
             .Where(member => !call.IsNeighbour(member.UID) && ComesWithin(member, Present))

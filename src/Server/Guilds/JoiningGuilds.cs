@@ -85,6 +85,8 @@ public sealed class InviteJoinGuild(Requests.InviteJoinGuild asked) : GuildComma
         Refusal.Unless(Find(call.Work, other) is null, "error_TheyHaveAGuild");
         Refusal.Unless(other.Level >= Settings(call).Restricts?.enableLevel, "error_TheyAreTooEarly");
         Write(call, guild, other, call.UID);
+        if (call.IsNeighbour(other.UID))
+            call.Work.Get<GuildHall>(guild.guildID!).invited.TryAdd(other.UID, call.Now.Seconds);
         return "ok";
     }
 

@@ -103,6 +103,7 @@ public static class Membership
         account.guildPoint = 0;
         player.Avatar.guildName = "";
         GuildDungeon.Dismiss(call, player, guild.guildID!);
+        CastleWar.Dismiss(call, player, guild.guildID!);
         Seat(call, guild, members => members.Remove(player.UID));
         Tell(call, player);
     }

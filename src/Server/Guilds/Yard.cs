@@ -91,6 +91,7 @@ public sealed class HelpGuildBuild(Requests.HelpGuildBuild asked) : YardCommand
         KnightsGuildObject guild = Own(call);
         KnightsGuildBuilding building = Building(call, guild, asked.building_id);
         Refusal.Unless(asked.resource.TrueForAll(static part => part.amount >= 0));
+        Refusal.Unless((asked.level ?? building.lv) == building.lv, "error_BuildingGrown");
         Refusal.Unless(Yard.NextOf(call, guild, building) != null, "error_BuildingNotReady");
         int points = 0, given = 0;
         foreach (HelpGuildBuildResource part in asked.resource)

@@ -31,6 +31,7 @@ public sealed class LegionMode : BattleMode
         }
         else
         {
+            Refusal.Unless(!legion.isWar, "error_LegionAtWar");
             LegionMissionDataObject mission = FindMission(call, wish);
             if (open.legionType == LegionMissionType.Drill)
                 stage = Drills.LayOut(call, mission, open.opponentUID);
@@ -66,9 +67,10 @@ public sealed class LegionMode : BattleMode
     public override void End(Call call, StageCache stage, OpenStage open, BattleResult result)
     {
         LegionState state = LegionState.Today(call);
-        if (open.legionType == LegionMissionType.Drill && result.IsWon)
+        if (open.legionType == LegionMissionType.Drill && result.IsWon && open.day == call.Player.TodayText)
             state.drillWins++;
-        if (open.legionType != LegionMissionType.War || War.Current(call) is not { } mission)
+        // The war in which the battle began may have ended meanwhile.
+        if (open.legionType != LegionMissionType.War || open.week != call.Player.Week || War.Current(call) is not { } mission)
             return;
         if (result.Seen is { } battle)
         {
@@ -93,7 +95,10 @@ public sealed class LegionMode : BattleMode
             {
                 type = place.breakCount > 0 ? WarReportType.Attak : WarReportType.PointBreak, questID = stage.questID,
             });
-            war.OpenNext(call.Tables.Stages(mission.areaID));
+            List<QuestObject> stages = call.Tables.Stages(mission.areaID);
+            war.OpenNext(stages);
+            if (war.FindWon().Count == stages.Count)
+                war.Report(call, new WarReport { type = WarReportType.PointWin, questID = stage.questID });
         }
         if (FindAtWar(call, open.legion) is { } legion)
             War.Station(call, place, legion);

@@ -16,9 +16,6 @@ public sealed class LegionState
     public bool isWar;
     public int drillWins;
 
-    /// <summary>The legions that returned home today. They can leave again tomorrow, so that returning is no quick way to heal.</summary>
-    public List<int> resting = [];
-
     /// <summary>The day of the daily numbers.</summary>
     public string day = "";
 
@@ -35,7 +32,7 @@ public sealed class LegionState
         string today = call.Player.TodayText;
         if (state.day != today)
         {
-            (state.day, state.drillWins, state.resting) = (today, 0, []);
+            (state.day, state.drillWins) = (today, 0);
             state.points = Math.Max(state.points, MostPoints(call));
             call.Player.Account.corpsData?.ForEach(static corps => corps.hireTimes = 0);
         }

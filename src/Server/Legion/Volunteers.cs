@@ -55,22 +55,27 @@ internal static class Volunteers
         Random dice = Draws.For($"war {time.Seconds}");
         Player who = people[dice.Next(people.Length)];
         QuestStatus[] front = [.. war.strongholds.Where(static place => place.breakCount > 0)];
-        if (front.Length == 0)
-            return;
         WarReport? report = time.Date.Hour switch
         {
             6 => LosePlace(war, stages),
+            _ when front.Length == 0 => null,
             3 or 9 or 15 or 21 => BreakPlace(front),
             12 or 18 when war.buildings.Count > 0 => Build(call, war.buildings[time.Date.Hour / 6 % war.buildings.Count]),
             _ => null,
         };
-        war.Report(who, time, report ?? March(call, war, stages, who, front[dice.Next(front.Length)]));
+        if (report is not null || front.Length > 0)
+            war.Report(who, time, report ?? March(call, war, stages, who, front[dice.Next(front.Length)]));
     }
 
-    /// <summary>The enemy takes back a stronghold at the front.</summary>
+    /// <summary>The enemy takes back a stronghold at the front; the last one when all were won, so that the war goes on.</summary>
     private static WarReport? LosePlace(War war, List<QuestObject> stages)
     {
         List<int> won = war.FindWon();
+        if (won.Count == stages.Count)
+        {
+            war.strongholds[^1].breakCount = 1;
+            return new WarReport { type = WarReportType.PointFall, questID = war.strongholds[^1].questID };
+        }
         if (stages.Find(stage => !won.Contains(stage.id) && stage.prevQuests?.Any(won.Contains) == true) is not { } next)
             return null;
         QuestStatus lost = war.strongholds.Find(place => won.Contains(place.questID) && next.prevQuests!.Contains(place.questID))!;

@@ -14,7 +14,6 @@ public sealed class GetLegionStatus : Command
         return new GetLegionStatusResult
         {
             error = "", legionData = War.Current(call), isWar = state.isWar, legionPoint = state.points, todayDrillWin = state.drillWins,
-            resting = state.resting,
         };
     }
 }
@@ -30,7 +29,6 @@ public sealed class StartWar(Requests.StartWar asked) : Command
             CorpsOfLegionData? legion = call.Player.Account.corpsOfLegion?.Find(entry => entry.legion == number);
             Refusal.Unless(LegionOrders.CanSetOut(legion, call.Player.CommandersOf(number)), "error_LegionEmpty");
             Refusal.Unless(!legion!.isWar, "error_LegionAtWar");
-            Refusal.Unless(!state.resting.Contains(number), "error_LegionRests");
             legion.isWar = state.isWar = true;
             legion.corpsHP = legion.corps!.ConvertAll(id => Troops.FullHealth(call, id));
         }
@@ -42,10 +40,7 @@ public sealed class RetreatWar : Command
 {
     public override object Run(Call call)
     {
-        LegionState state = LegionState.Today(call);
-        IEnumerable<CorpsOfLegionData> away = call.Player.Account.corpsOfLegion!.Where(static legion => legion.isWar);
-        state.resting.AddRange(away.Select(static legion => legion.legion));
-        state.GoHome(call);
+        LegionState.Today(call).GoHome(call);
         if (War.Current(call) is { } mission)
             War.Of(call, mission).Leave(call.UID);
         return new Requests.Verdict("");

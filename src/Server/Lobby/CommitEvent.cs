@@ -14,7 +14,7 @@ public sealed class CommitEvent(Requests.CommitEvent asked) : Command
         if (EventQueueObject.Everything.All(asked.eventNames.Contains))
             queue.RemoveAll(static entry => !EventQueueObject.Marks.Contains(entry.type));
         else
-            queue.RemoveAll(entry => asked.eventNames.Contains(entry.type ?? ""));
+            queue.RemoveAll(entry => asked.eventNames.Contains(entry.type ?? "") && asked.seen?.Contains(entry.param ?? "") != false);
         return "ok";
     }
 }

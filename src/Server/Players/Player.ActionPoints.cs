@@ -53,6 +53,13 @@ public sealed partial class Player
         ActionPoints -= count;
     }
 
+    /// <summary>Gives back points that were spent for nothing, beyond the maximum if necessary.</summary>
+    public void ReturnActionPoints(int count)
+    {
+        RecoverActionPoints();
+        ActionPoints += count;
+    }
+
     /// <summary>Adds points from a drink; refused when they are full.</summary>
     public void AddActionPoints(int count)
     {

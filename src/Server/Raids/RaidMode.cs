@@ -44,7 +44,8 @@ public sealed class RaidMode : BattleMode
 
     public override void End(Call call, StageCache stage, OpenStage open, BattleResult result)
     {
-        call.Server.Rooms.Find(open.roomUID)?.Finish(call.UID);
+        if (call.Server.Rooms.Find(open.roomUID) is { } room && (room.Finish(call.UID) || result.IsWon))
+            EndRaid.Tell(call, room, result.IsWon ? RaidEnd.Won : RaidEnd.Lost);
         if (!result.IsWon)
             return;
         Progress.Note(call, BattleResult.Row(call, stage), stage.region, stage.difficulty);

@@ -63,8 +63,11 @@ public sealed class JoinRoom(Requests.JoinRoom asked) : RoomCommand
     {
         Room room = Find(call, asked.roomUID);
         RoomObject about = room.Describe(call.UID, call.Host);
-        StageRules.Enter(call, about.areaID, about.questID, 0);
-        Refusal.Unless(room.Invite(call.UID, LeaderOf(call.Player)), "error_RoomFull");
+        // A member who has lost the connection comes back whatever has changed since.
+        if (!room.IsFighting(call.UID))
+            StageRules.Enter(call, about.areaID, about.questID, 0);
+        if (room.Invite(call.UID, LeaderOf(call.Player)) is { } reason)
+            throw new Refusal(reason);
         return room.Describe(call.UID, call.Host);
     }
 }

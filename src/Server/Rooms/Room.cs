@@ -24,7 +24,12 @@ public sealed class Room(RoomList list, RoomObject about)
     /// <summary>How long a server-controlled player waits for others.</summary>
     private static readonly TimeSpan TimeToWait = TimeSpan.FromHours(1);
     private static readonly TimeSpan TimeToLoad = TimeSpan.FromSeconds(45);
-    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(22);
+
+    /// <summary>The longest silence of a member during the battle: the next heartbeat, and 22 seconds more.</summary>
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(30);
+
+    /// <summary>How long messages are kept for members who have lost their connection.</summary>
+    private static readonly TimeSpan TimeToReturn = TimeSpan.FromMinutes(2);
 
     /// <summary>The messages that only the host may send.</summary>
     private static readonly HashSet<string> HostWords = ["broadcastSelectUnits", "kickUser", "startStage", "_kicked", "_REtrY"];
@@ -47,6 +52,10 @@ public sealed class Room(RoomList list, RoomObject about)
 
     /// <summary>The members who have reported the end of the battle.</summary>
     private readonly HashSet<string> finished = [];
+
+    /// <summary>The latest messages since the start of the battle, and how many there were before them.</summary>
+    private readonly Queue<(DateTimeOffset Time, string Action, string Message)> said = [];
+    private int forgotten;
 
     private sealed record Talk(string? msg);
 
@@ -75,26 +84,39 @@ public sealed class Room(RoomList list, RoomObject about)
         }
     }
 
-    /// <summary>Allows a player to join with the token that is now in the room's description.</summary>
+    /// <summary>
+    /// Allows a player to join with the token that is now in the room's description. During the battle, only members may join again, after
+    /// they have lost their connection.
+    /// </summary>
     /// <param name="unit">The unit that the player brings, until they choose another.</param>
-    /// <returns>Whether there is a free place.</returns>
-    public bool Invite(string account, int unit = -1)
+    /// <returns>The word for the reason why the player cannot join; null if they can.</returns>
+    public string? Invite(string account, int unit = -1)
     {
         lock (turn)
         {
-            if (about.start || kicked.Contains(account) || !HasPlaceFor(account))
-                return false;
+            if (WhyNot(account) is { } reason)
+                return reason;
             leaders[account] = unit;
             about.wait[account] = new RoomMember { roomPass = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16)) };
-            return true;
+            return null;
         }
     }
 
-    /// <summary>Whether no player has joined in time.</summary>
+    /// <summary>Whether a player takes part in the battle that has begun here.</summary>
+    public bool IsFighting(string account)
+    {
+        lock (turn)
+            return about.start && about.sequence.Contains(account);
+    }
+
+    /// <summary>Whether no player has joined in time, or all have lost their connections and none has come back.</summary>
     internal bool IsForgotten(DateTime now)
     {
         lock (turn)
-            return about.sequence.Count == 0 && now - about.createdAt > (about.member.Count == 0 ? TimeToCome : TimeToWait);
+        {
+            return about.start ? lines.Count == 0 && list.Now - beats.Values.Max() > TimeToReturn
+                : about.sequence.Count == 0 && now - about.createdAt > (about.member.Count == 0 ? TimeToCome : TimeToWait);
+        }
     }
 
     /// <summary>Changes the room's description for all members.</summary>
@@ -115,11 +137,18 @@ public sealed class Room(RoomList list, RoomObject about)
             Battle = about.start ? Battle : prepare(about);
     }
 
+    /// <summary>The members who are at home already, and want to hear how the battle ends.</summary>
+    public HashSet<string> Absent { get; } = [];
+
     /// <summary>Notes that a member's battle has ended. Nobody can begin it again for the same reward.</summary>
-    public void Finish(string account)
+    /// <returns>Whether it has ended for all who are still there.</returns>
+    public bool Finish(string account)
     {
         lock (turn)
+        {
             finished.Add(account);
+            return about.sequence.TrueForAll(finished.Contains);
+        }
     }
 
     public bool HasFinished(string account)
@@ -129,18 +158,28 @@ public sealed class Room(RoomList list, RoomObject about)
     }
 
     /// <summary>Accepts a connection whose token is one of the room's.</summary>
+    /// <param name="heard">
+    /// The number of messages since the start of the battle that have reached this player. A member who comes back gets the others.
+    /// </param>
     /// <returns>The player with this token, or null.</returns>
-    public string? Enter(string token, IRoomLine line)
+    public string? Enter(string token, IRoomLine line, int heard = 0)
     {
         lock (turn)
         {
             string? account = about.wait.FirstOrDefault(entry => token != "" && entry.Value.roomPass == token).Key;
-            if (account is null || about.start || !HasPlaceFor(account))
+            if (account is null || WhyNot(account) is not null || (about.start && heard < forgotten))
                 return null;
             about.wait.Remove(account);
             if (lines.Remove(account, out IRoomLine? former))
                 former.Close();
             lines[account] = line;
+            if (about.start)
+            {
+                beats[account] = list.Now;
+                foreach ((_, string action, string message) in said.Skip(heard - forgotten))
+                    line.Push(action, message);
+                return account;
+            }
             about.member[account] = new RoomMember();
             if (!about.sequence.Contains(account))
                 about.sequence.Add(account);
@@ -155,14 +194,30 @@ public sealed class Room(RoomList list, RoomObject about)
     }
 
     /// <summary>Removes a player whose connection has ended. The next player becomes host if necessary; an empty room is closed.</summary>
-    public void Leave(string account, IRoomLine line)
+    /// <param name="isLost">
+    /// Whether the player has not ended it. During the battle they keep their place then, until the others have waited long enough.
+    /// </param>
+    public void Leave(string account, IRoomLine line, bool isLost = false)
     {
         lock (turn)
         {
             if (lines.GetValueOrDefault(account) != line)
                 return;
             lines.Remove(account);
-            TakeOut(account);
+            if (!isLost || !about.start)
+                TakeOut(account);
+        }
+    }
+
+    /// <summary>Removes a member who does not come back to the battle.</summary>
+    /// <returns>Whether the others fight on.</returns>
+    public bool GiveUp(string account)
+    {
+        lock (turn)
+        {
+            if (about.sequence.Contains(account))
+                SendAway(account);
+            return about.sequence.Count > 0;
         }
     }
 
@@ -181,6 +236,9 @@ public sealed class Room(RoomList list, RoomObject about)
             if ((word == "startStage" && !Start()) || (word == "_REtrY" && !MayRetry(message)))
                 return false;
             Push(action, parameters);
+            // Members count from the message that begins the battle.
+            if (word == "startStage")
+                said.Clear();
             if (word is "kickUser" or "_kicked" && message.GetValueOrDefault("UID") is { } unwanted && unwanted != account)
                 SendAway(unwanted);
             if (word == "_beat")
@@ -211,6 +269,10 @@ public sealed class Room(RoomList list, RoomObject about)
             return true;
         return retries.Count < about.continueNum && retries.Add(message.GetValueOrDefault("at", ""));
     }
+
+    private string? WhyNot(string account) => kicked.Contains(account) ? about.start ? "error_RaidWentOn" : "error_SentAway"
+        : about.start && !about.sequence.Contains(account) ? "error_RaidBegan"
+        : HasPlaceFor(account) ? null : "error_RoomFull";
 
     private bool HasPlaceFor(string account) => about.member.ContainsKey(account) || about.member.Count < RaidRules.MostMembers;
 
@@ -277,6 +339,11 @@ public sealed class Room(RoomList list, RoomObject about)
             if (account != but)
                 line.Push(action, message);
         }
+        if (!about.start)
+            return;
+        said.Enqueue((list.Now, action, message));
+        for (; list.Now - said.Peek().Time > TimeToReturn; forgotten++)
+            said.Dequeue();
     }
 
     /// <summary>The fields inside a member's message; null when it cannot be read, since nobody could tell whether it is allowed.</summary>

@@ -19,7 +19,7 @@ public sealed class RoomGateway(ServerParts server)
 
     private sealed record Answer(string? error, object? result);
 
-    private sealed record Entrance(string? roomToken, string? roomUID);
+    private sealed record Entrance(string? roomToken, string? roomUID, int heard);
 
     public async Task Handle(HttpContext context)
     {
@@ -31,13 +31,14 @@ public sealed class RoomGateway(ServerParts server)
         using WebSocket socket = await context.WebSockets.AcceptWebSocketAsync();
         Visitor visitor = new(server, new SocketLine(socket));
         using Timer limit = new(_ => visitor.LeaveUnlessIn(), null, TokenLimit, Timeout.InfiniteTimeSpan);
+        bool isEnded = false;
         try
         {
-            await visitor.Line.Run(visitor.Hear, context.RequestAborted);
+            isEnded = await visitor.Line.Run(visitor.Hear, context.RequestAborted);
         }
         finally
         {
-            visitor.Leave();
+            visitor.Leave(isLost: !isEnded);
         }
     }
 
@@ -46,6 +47,7 @@ public sealed class RoomGateway(ServerParts server)
     {
         private Room? room;
         private string? account;
+        private bool isListening;
 
         public SocketLine Line => line;
 
@@ -55,11 +57,15 @@ public sealed class RoomGateway(ServerParts server)
 
         public void LeaveUnlessIn()
         {
-            if (room is null)
+            if (room is null && !isListening)
                 line.Close();
         }
 
-        public void Leave() => room?.Leave(account!, this);
+        public void Leave(bool isLost)
+        {
+            server.Listeners.Leave(this);
+            room?.Leave(account!, this, isLost);
+        }
 
         public void Hear(SocketLine.Message message)
         {
@@ -72,11 +78,18 @@ public sealed class RoomGateway(ServerParts server)
         {
             if (action != "SendRoomToken")
                 return room is null ? NotInRoom : room.Say(account!, action, parameters) ? 0 : NotAllowed;
-            if (!Json.TryRead(parameters, out Entrance? entrance) || server.Rooms.Find(entrance.roomUID ?? "") is not { } wanted)
+            if (!Json.TryRead(parameters, out Entrance? entrance))
+                return NotInvited;
+            if (entrance.roomUID == Requests.Listen.News && room is null)
+            {
+                isListening = server.Listeners.Enter(entrance.roomToken ?? "", this) is not null;
+                return isListening ? 0 : NotInvited;
+            }
+            if (isListening || server.Rooms.Find(entrance.roomUID ?? "") is not { } wanted)
                 return NotInvited;
             if (room != null)
                 return room == wanted ? 0 : NotAllowed;
-            account = wanted.Enter(entrance.roomToken ?? "", this);
+            account = wanted.Enter(entrance.roomToken ?? "", this, entrance.heard);
             room = account is null ? null : wanted;
             return room is null ? NotInvited : 0;
         }

@@ -33,7 +33,8 @@ public sealed class SocketLine(WebSocket socket)
     public sealed record Message(string Name, string Payload, string? AnswerNumber);
 
     /// <summary>Keeps the connection up until either side ends it.</summary>
-    public async Task Run(Action<Message> received, CancellationToken stopping)
+    /// <returns>Whether it was ended properly, and not lost.</returns>
+    public async Task<bool> Run(Action<Message> received, CancellationToken stopping)
     {
         using CancellationTokenRegistration stop = stopping.Register(CutOff);
         string id = Guid.NewGuid().ToString("N");
@@ -63,10 +64,12 @@ public sealed class SocketLine(WebSocket socket)
             Close();
             end.CancelAfter(TimeToClose);
             await writing;
+            return true;
         }
         catch (Exception problem) when (problem is WebSocketException or OperationCanceledException or InvalidDataException)
         {
             // The connection was lost or misused; it ends here in both cases.
+            return false;
         }
         finally
         {

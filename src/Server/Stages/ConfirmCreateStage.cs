@@ -18,7 +18,7 @@ public sealed class ConfirmCreateStage : Command
         OpenStage open = call.Own<OpenStage>();
         if (open.isPaid)
             return;
-        (open.isPaid, open.begun) = (true, call.Now.Seconds);
+        (open.isPaid, open.begun, open.day, open.week) = (true, call.Now.Seconds, call.Player.TodayText, call.Player.Week);
         Player player = call.Player;
         StageCache stage = player.Account.stageCache!;
         open.rolls.Remove(OpenStage.PlaceOf(stage.region, stage.questID, stage.difficulty));

@@ -48,8 +48,10 @@ public sealed class OpenStage
     /// <summary>The version of the tables and program that set up the battle.</summary>
     public string rules = "";
 
-    /// <summary>When the battle began, in seconds.</summary>
+    /// <summary>When the battle began, in seconds, and the player's day and week at that time.</summary>
     public long begun;
+    public string day = "";
+    public int week;
 
     /// <summary>The events that were announced, by turn.</summary>
     public SortedDictionary<int, List<CommitMidBattleEffect>> events = [];
@@ -79,9 +81,10 @@ public sealed class OpenStage
     /// <summary>The player whose units are the enemy.</summary>
     public string opponentUID = "";
 
-    // For raids: the room, and the points that a victory brings.
+    // For raids: the room, the points that a victory brings, and how the others have ended it.
     public string roomUID = "";
     public int raidPoints;
+    public string raidEnd = "";
 
     // For battles of legions.
     public LegionMissionType legionType;
@@ -93,7 +96,7 @@ public sealed class OpenStage
     public void Begin(BattleKind newKind)
     {
         (kind, isPaid, price, allyUID, opponentUID, holders) = (newKind, false, [], "", "", -1);
-        (roomUID, raidPoints, legionType, legion) = ("", 0, LegionMissionType.Drill, 0);
+        (roomUID, raidPoints, raidEnd, legionType, legion) = ("", 0, "", LegionMissionType.Drill, 0);
         (events, team, partners, lowersLevels, strangerUID, allyUnit) = ([], [], [], false, "", 0);
     }
 }

@@ -15,9 +15,6 @@ public sealed class ArenaRecords
     /// <summary>Today's opponents.</summary>
     public IReadOnlyList<ArenaPvPData> arenaList { get; private set; } = [];
 
-    /// <summary>The latest attacks on the player's defending team, since last night.</summary>
-    public IReadOnlyList<ArenaVisit> visits { get; private set; } = [];
-
     /// <summary>The season that the standing belongs to; null between seasons.</summary>
     public ArenaData? Season =>
         myArenaData is { } own && ClientData.GetArenaData(own.id) is { } season && season.IsInTime(ClientData.ServerNow) ? season : null;
@@ -38,7 +35,7 @@ public sealed class ArenaRecords
             return false;
         if (ClientData.instance.userData is { } account)
             (own.totalWinCount, own.totalDefendWinCount) = (account.totalWinCount, account.totalDefendWinCount);
-        (myArenaData, arenaList, visits) = (own, reply.arenaList ?? [], reply.visits);
+        (myArenaData, arenaList) = (own, reply.arenaList ?? []);
         (ClientData.Players.arenaUserDataCache, ClientData.Players.arenaAvatarCache) = (reply.arenaUserDataCache, reply.arenaAvatarCache);
         Topics.Tell(Topic.Arena);
         return true;

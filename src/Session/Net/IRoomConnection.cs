@@ -15,6 +15,12 @@ public interface IRoomConnection
     /// <summary>Sends a request with the first step, and waits for its answer or for the end of the connection.</summary>
     IEnumerator Call(string action, Dictionary<string, string> param, SocketResponse response);
 
+    /// <summary>Connects again to a room whose battle has begun. The room then repeats what has not arrived.</summary>
+    /// <param name="room">The number of the room.</param>
+    /// <param name="heard">The number of messages since the start of the battle that have arrived.</param>
+    /// <param name="response">Receives the outcome: <see cref="SocketUtil.NoMemberError"/> if the player has no place there any more.</param>
+    IEnumerator ComeBack(string room, int heard, SocketResponse response);
+
     /// <summary>Ends the connection. Remaining subscribers are notified as of any other end.</summary>
     void Close();
 }

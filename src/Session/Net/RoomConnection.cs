@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Text.Json;
 using Vellmarch.Engine;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Wire;
 using SocketResponse = Vellmarch.Session.Net.SocketUtil.SocketResponse;
 
@@ -19,6 +20,9 @@ public sealed class RoomConnection : IRoomConnection
     private const float ConnectLimit = 20;
 
     private readonly List<ActionObject> list = [];
+
+    /// <summary>Lost connections. They are ended after the player has come back: before, the room would take that for a farewell.</summary>
+    private readonly List<RoomLine> lost = [];
     private WireKeys keys = new();
     private RoomLine? line;
     private SocketResponse? errorResult;
@@ -35,12 +39,22 @@ public sealed class RoomConnection : IRoomConnection
     /// <param name="result">Receives the outcome.</param>
     public IEnumerator Connecting(RoomObject room, string account, WireKeys wire, SocketResponse result)
     {
-        line?.Dispose();
+        End();
+        yield return Open(room, account, wire, result, 0);
+        if (result.error != 0)
+            End();
+    }
+
+    private IEnumerator Open(RoomObject room, string account, WireKeys wire, SocketResponse result, int heard)
+    {
         (errorResult, isConnected, keys) = (null, false, wire);
-        line = new RoomLine((action, cipher) =>
+        RoomLine opened = null!;
+        line = opened = new RoomLine((action, cipher) =>
         {
+            if (line != opened)
+                return;
             if (action == "connect")
-                CoroutineHub.GetInstance().StartRoutine(CheckRoomToken(room, account));
+                CoroutineHub.GetInstance().StartRoutine(CheckRoomToken(room, account, heard));
             else if (action == Lost)
                 isConnected = false;
             else if (action == "error")
@@ -60,7 +74,6 @@ public sealed class RoomConnection : IRoomConnection
         if (errorResult != null)
         {
             Log.Warning($"There is no line to the room: {errorResult.result}");
-            line.Dispose();
             (result.error, result.result) = errorResult.error == 0
                 ? (SocketUtil.TimeoutError, "Request Timeout")
                 : (errorResult.error, errorResult.result);
@@ -68,12 +81,30 @@ public sealed class RoomConnection : IRoomConnection
         Log.Info($"Connecting result:{result.error} {result.result}");
     }
 
+    public IEnumerator ComeBack(string room, int heard, SocketResponse response)
+    {
+        Reply<RoomObject> invited = new();
+        yield return Server.AskQuietly(new JoinRoom { roomUID = room }, invited);
+        if (invited.Value is not { } about)
+        {
+            response.error = invited.Ending == Ending.Refused ? SocketUtil.NoMemberError : SocketUtil.TimeoutError;
+            yield break;
+        }
+        if (line is { } former)
+            lost.Add(former);
+        yield return Open(about, ClientData.instance.LocalDataCache?.seqID ?? "", keys, response, heard);
+        if (response.error != 0)
+            yield break;
+        lost.ForEach(static former => former.Dispose());
+        lost.Clear();
+    }
+
     public void Close()
     {
-        if (!IsConnected)
+        bool wasConnected = IsConnected;
+        End();
+        if (!wasConnected)
             return;
-        line!.Dispose();
-        isConnected = false;
         Loop.Post(() => Hear(Lost, null));
     }
 
@@ -104,7 +135,15 @@ public sealed class RoomConnection : IRoomConnection
             response.error = SocketUtil.DisconnectedError;
     }
 
-    private IEnumerator CheckRoomToken(RoomObject room, string account)
+    private void End()
+    {
+        lost.ForEach(static former => former.Dispose());
+        lost.Clear();
+        line?.Dispose();
+        isConnected = false;
+    }
+
+    private IEnumerator CheckRoomToken(RoomObject room, string account, int heard)
     {
         SocketResponse answer = new();
         if (room.wait.GetValueOrDefault(account) is not { } self)
@@ -113,7 +152,10 @@ public sealed class RoomConnection : IRoomConnection
             errorResult = answer;
             yield break;
         }
-        Dictionary<string, string> param = new() { ["roomToken"] = self.roomPass, ["roomUID"] = room.roomUID };
+        Dictionary<string, string> param = new()
+        {
+            ["roomToken"] = self.roomPass, ["roomUID"] = room.roomUID, ["heard"] = string.Create(CultureInfo.InvariantCulture, $"{heard}"),
+        };
         IEnumerator call = Call("SendRoomToken", param, answer);
         float began = Clock.RealTime;
         while (call.MoveNext())

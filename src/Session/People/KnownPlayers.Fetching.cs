@@ -69,8 +69,11 @@ public sealed partial class KnownPlayers
     }
 
     /// <summary>Removes a player from the cache, so that the next fetch requests them again.</summary>
-    public void RemoveFetchedUserData(string UID, string[]? ignoreArr) =>
-        UserDataObjectCached.Remove(UID + GetIgnoreHash(ignoreArr, false));
+    public void RemoveFetchedUserData(string UID, string[]? ignoreArr, bool filterSkill = false)
+    {
+        UserDataObjectCached.Remove(UID + GetIgnoreHash(ignoreArr, filterSkill));
+        AvatarObjectCached.Remove(UID);
+    }
 
     private static string GetIgnoreHash(string[]? ignoreArr, bool ignoreSkill) => string.Concat(ignoreArr ?? []) + (ignoreSkill ? "I" : "");
 

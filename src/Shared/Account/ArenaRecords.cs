@@ -46,22 +46,6 @@ public sealed class ArenaDataAndListRes
     public List<ArenaPvPData>? arenaList { get; set; }
     public List<UserDataObject>? arenaUserDataCache { get; set; }
     public List<AvatarObject>? arenaAvatarCache { get; set; }
-
-    /// <summary>The latest attacks on the player's defending team, since last night.</summary>
-    public List<ArenaVisit> visits { get; set; } = [];
-}
-
-/// <summary>An attack on a defending team.</summary>
-public sealed class ArenaVisit
-{
-    /// <summary>The name of the attacking player.</summary>
-    public string name { get; set; } = "";
-
-    /// <summary>When it became known, in seconds.</summary>
-    public long time { get; set; }
-
-    /// <summary>Whether the defending team has won.</summary>
-    public bool isHeld { get; set; }
 }
 
 /// <summary>A player's rank in the season.</summary>

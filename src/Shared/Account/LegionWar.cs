@@ -103,6 +103,4 @@ public sealed class GetLegionStatusResult
     public int legionPoint { get; set; }
     public int todayDrillWin { get; set; }
 
-    /// <summary>The numbers of the legions that came home today. They can go to war again tomorrow.</summary>
-    public List<int>? resting { get; set; }
 }

@@ -69,3 +69,18 @@ public sealed class RaidContinued
 
     public RoomObject? roomData { get; set; }
 }
+
+/// <summary>How a raid ended for a member who was not there any more.</summary>
+public sealed class RaidEnd
+{
+    /// <summary>The kind of event with which the lobby tells the outcome later.</summary>
+    public const string News = "raidEnded";
+
+    public const string Won = "won", Lost = "lost", GoesOn = "goesOn", CutOff = "cutOff";
+
+    /// <summary>One of the words above; empty if the player was in no raid.</summary>
+    public string outcome { get; set; } = "";
+
+    /// <summary>The lamp oil that the player has back.</summary>
+    public int oil { get; set; }
+}

@@ -1,4 +1,5 @@
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Shared.Requests;
 
@@ -22,4 +23,21 @@ public sealed record PostComment : Request<ChatPostObject>
 public sealed record CommitRoom : Request<string>
 {
     public required int room;
+}
+
+/// <summary>
+/// Asks for a line over which the player hears at once that there is something new. The reply holds its address and a token. Only these words
+/// come over it; what is new is then asked for as usual.
+/// </summary>
+[MayRunAgain]
+public sealed record Listen : Request<RoomObject>
+{
+    /// <summary>The number of the room that stands for the line, and the action of its messages.</summary>
+    public const string News = "news";
+
+    /// <summary>Somebody has written in the player's room or on the board of their guild.</summary>
+    public const string Post = "post";
+
+    /// <summary>The player's account has changed: a private message, a friend or a request.</summary>
+    public const string Account = "account";
 }

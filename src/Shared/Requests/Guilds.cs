@@ -151,6 +151,9 @@ public sealed record HelpGuildBuild : Request<string>
 {
     public required int building_id;
     public required List<HelpGuildBuildResource> resource;
+
+    /// <summary>The building's level, as the player sees it. Somebody else may have raised it meanwhile.</summary>
+    public int? level;
 }
 
 /// <summary>Collects the player's gift from a building.</summary>

@@ -7,6 +7,9 @@ namespace Vellmarch.Shared.Requests;
 public sealed record CommitEvent : Request<string>
 {
     public required List<string> eventNames;
+
+    /// <summary>The parameters of the events that the player has seen. Others of these types may have come since. Null for all.</summary>
+    public List<string>? seen;
 }
 
 /// <summary>The current activities for all players. Durations are in seconds.</summary>

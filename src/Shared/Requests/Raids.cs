@@ -73,6 +73,11 @@ public sealed record ContinueRaid : Request<RaidContinued>
     public required int continueNum;
 }
 
+/// <summary>
+/// Leaves a raid that the player is no longer in, and tells how it ended. If the server could not go on with it, the lamp oil comes back.
+/// </summary>
+public sealed record EndRaid : Request<RaidEnd>;
+
 /// <summary>Hires a helper for some hours, in addition to the time left.</summary>
 public sealed record BuyRaidBuff : Request<RaidBuffsBought>
 {

@@ -51,7 +51,10 @@ public class PortraitCard : Button
     /// <summary>Whether the card stands for an empty place.</summary>
     public bool IsEmpty { get; set => Change(ref field, value); }
 
-    /// <summary>Stands under the plus of an empty place.</summary>
+    /// <summary>The icon of an empty place. The plus promises that a press fills it.</summary>
+    public string EmptyIcon { get; set => Change(ref field, value); } = "PlusThick";
+
+    /// <summary>Stands under the icon of an empty place.</summary>
     public string EmptyText { get; set => Change(ref field, value ?? ""); } = "";
 
     protected override void Paint(Pen pen)
@@ -97,7 +100,7 @@ public class PortraitCard : Button
     {
         pen.Sprite("card.empty", Box);
         float size = Math.Min(38, Height * 0.4f);
-        pen.Icon("PlusThick", Box.Center + new Vector2(0, EmptyText.Length > 0 ? 8 : 0), size, Palette.Umber.Lighter(0.4f * Hover));
+        pen.Icon(EmptyIcon, Box.Center + new Vector2(0, EmptyText.Length > 0 ? 8 : 0), size, Palette.Umber.Lighter(0.4f * Hover));
         pen.Text(EmptyText, Box.Inset(8, 0).TakeBottom(Height * 0.32f), Lettering.Label, 0.5f);
     }
 

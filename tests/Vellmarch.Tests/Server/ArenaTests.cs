@@ -112,14 +112,13 @@ public sealed class ArenaTests : FoughtWorld
     public async Task Opponents_of_yesterday_come_in_the_night_once()
     {
         using TestClient player = await Player(Grow);
-        Assert.Empty((await Look(player)).visits);
+        Assert.Equal(0, (await Look(player)).myArenaData!.myDefendWinCount);
         await Pass(TimeSpan.FromDays(1), player);
         ArenaDataAndListRes morning = await Look(player);
-        int held = morning.visits.Count(static visit => visit.isHeld);
-        Assert.InRange(morning.visits.Count, 1, 2);
-        Assert.All(morning.visits, static visit => Assert.NotEqual("", visit.name));
-        Assert.Equal((held, 6 * held), (morning.myArenaData!.myDefendWinCount, (await Account(player)).respectPoint));
-        Assert.Equal(morning.visits.Count, (await Look(player)).visits.Count);
+        int held = morning.myArenaData!.myDefendWinCount;
+        Assert.InRange(held, 1, 2);
+        Assert.Equal(6 * held, (await Account(player)).respectPoint);
+        Assert.Equal(held, (await Look(player)).myArenaData!.myDefendWinCount);
         Assert.Equal(6 * held, (await Account(player)).respectPoint);
     }
 
@@ -135,7 +134,7 @@ public sealed class ArenaTests : FoughtWorld
         });
         await Pass(TimeSpan.FromDays(1), player);
         ArenaDataAndListRes morning = await Look(player);
-        Assert.Equal((8, 0), (morning.arenaList!.Count, morning.visits.Count));
+        Assert.Equal((8, 0), (morning.arenaList!.Count, morning.myArenaData!.myDefendWinCount));
     }
 
     [Fact]
@@ -149,7 +148,7 @@ public sealed class ArenaTests : FoughtWorld
         }))["error"].GetString());
         await Pass(TimeSpan.FromDays(1), player);
         ArenaDataAndListRes morning = await Look(player);
-        Assert.Equal(("", 5, 0), (morning.errorMsg, morning.myArenaData?.dailyPKPoint, morning.visits.Count));
+        Assert.Equal(("", 5, 0), (morning.errorMsg, morning.myArenaData?.dailyPKPoint, morning.myArenaData?.myDefendWinCount));
     }
 
     [Fact]

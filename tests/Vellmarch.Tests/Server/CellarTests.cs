@@ -159,6 +159,20 @@ public sealed class CellarTests : FoughtWorld
     }
 
     [Fact]
+    public async Task A_battle_that_outlasts_the_week_is_fought_against_the_boss_of_that_week()
+    {
+        using TestClient player = await Founder();
+        await Look(player);
+        ChangeZone(player, static zone => zone.hp = 500);
+        List<StageCommand> orders = Fight(await GoDown(player)).stageCommands;
+        Server.Parts.Database.Do(work => work.Get<DungeonVisit>(player.UID).week--);
+        ChangeZone(player, static zone => zone.week--);
+        Assert.Equal(Full, (await Look(player)).hp);
+        Assert.Equal(new Requests.BattleEnd.Answer(500, 0), (await End(player, orders)).Read<Requests.BattleEnd.Answer>());
+        Assert.Equal(Full, (await Look(player)).hp);
+    }
+
+    [Fact]
     public async Task Booties_go_to_the_first_in_each_row_when_the_boss_falls()
     {
         using TestClient player = await Founder(), other = await Member(player);

@@ -1,9 +1,36 @@
+using Vellmarch.Server.Rooms;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Tests.Server;
 
 public class ChatTests : SmallWorld
 {
+    private sealed class Line : IRoomLine
+    {
+        public List<string> Heard { get; } = [];
+
+        public void Push(string action, string message) => Heard.Add($"{action} {message}");
+
+        public void Close() => Heard.Add("closed");
+    }
+
+    [Fact]
+    public async Task Whoever_listens_hears_at_once_that_there_is_something_new()
+    {
+        using TestClient player = await Player(), friend = await Player();
+        Line line = new();
+        string token = Server.Parts.Listeners.Invite(friend.UID);
+        Assert.Equal(friend.UID, Server.Parts.Listeners.Enter(token, line));
+        Assert.Null(Server.Parts.Listeners.Enter(token, new Line()));
+        await player.Ask(new PostComment { msg = "Soup is ready.", room = 1 });
+        Assert.Equal(["news \"post\""], line.Heard);
+        await player.Ask(new Invite { target = friend.UID });
+        Assert.Equal("news \"account\"", line.Heard[1]);
+        Server.Parts.Listeners.Leave(line);
+        await player.Ask(new DeleteFriend { target = friend.UID });
+        Assert.Equal(2, line.Heard.Count);
+    }
+
     [Fact]
     public async Task Posts_tell_who_sent_them_whatever_the_client_says()
     {
@@ -25,13 +52,16 @@ public class ChatTests : SmallWorld
         await player.Ask(new Invite { target = friend.UID });
         await friend.Ask(new ReplyNewFriend { reply = "accept", target = player.UID });
         Assert.Null((await Say(" Only\n[FF0000]for you.\u202e ", -1, friend.UID)).Error);
+        Assert.True(await IsTold());
         Assert.Equal("Only (FF0000)for you.", Assert.Single(await Read(friend, -1, player.UID)).msg);
+        Assert.False(await IsTold());
         Assert.Empty(await Read(third, -1, player.UID));
-        Assert.Contains((await friend.Call("GetUserData")).Read<UserDataObject>().eventQueue!, entry => entry.type == "newPost"
-            && entry.param == player.UID);
 
         Assert.Null((await third.Call("CommitRoom", new { room = 42 })).Error);
         Assert.Equal("error_BadRequest", (await third.Call("CommitRoom", new { room = 1000 })).Error);
         Assert.Equal(42, (await third.Call("GetUserData")).Read<UserDataObject>().room);
+
+        async Task<bool> IsTold() => (await friend.Call("GetUserData")).Read<UserDataObject>()
+            .eventQueue!.Exists(entry => entry.type == "newPost" && entry.param == player.UID);
     }
 }

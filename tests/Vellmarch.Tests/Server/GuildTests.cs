@@ -142,6 +142,24 @@ public class GuildTests : RealWorld
     }
 
     [Fact]
+    public async Task Neighbours_come_when_they_are_invited_but_never_keep_the_chair()
+    {
+        using TestClient head = await Grown();
+        string guildID = (await Found(head)).guildID!, uid = "";
+        for (int i = 1; uid == ""; i++)
+            uid = await Text(head, "InviteJoinGuild", new { targetUID = $"U{i}" }) == "ok" ? $"U{i}" : "";
+        Time.Moment += TimeSpan.FromMinutes(2);
+        await Account(head);
+        Assert.Contains(uid, (await head.Call("ListGuildMembers", new { limit = 15 })).Read<List<string>>());
+        Assert.Equal("error_NoChairForThem", await Text(head, "SetGuildJob", new { targetUID = uid, job = "president" }));
+
+        // Some have got it before this was refused.
+        Edit<KnightsGuildObject>(guildID, guild => guild.leaderID = uid);
+        await Account(head);
+        Assert.Equal(head.UID, (await Guild(head, guildID))!.leaderID);
+    }
+
+    [Fact]
     public async Task A_guild_outlives_its_president()
     {
         using TestClient head = await Grown(), member = await Grown();

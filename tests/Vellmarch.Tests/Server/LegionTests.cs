@@ -37,8 +37,6 @@ public class LegionTests : SmallWorld
 
         // A war lasts until the week ends.
         Assert.Equal("", Error(await Place(1)));
-        Assert.Equal("error_LegionRests", Error(await player.Call("StartWar", new { selectLegion = new[] { new { legion = 0 } } })));
-        Time.Moment += TimeSpan.FromDays(1);
         Assert.Equal("", Error(await player.Call("StartWar", new { selectLegion = new[] { new { legion = 0 } } })));
         Assert.Equal((true, false), (await IsAtWar(DayOfWeek.Sunday), await IsAtWar(DayOfWeek.Monday)));
 

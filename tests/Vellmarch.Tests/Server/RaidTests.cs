@@ -227,6 +227,41 @@ public sealed class RaidTests : FoughtWorld
     }
 
     [Fact]
+    public async Task Who_had_to_leave_a_raid_hears_how_it_ends_and_has_the_oil_back_if_the_server_ended_it()
+    {
+        using TestClient host = await Player(Grow), guest = await Player(Grow);
+        RoomObject room = await Open(host);
+        await Join(room, guest);
+        await Start(host, room);
+        Assert.True(Say(room, host, "startStage"));
+        StageCache stage = (await OpenStage(host, room)).Read<StageCache>();
+        await OpenStage(guest, room);
+        foreach (TestClient player in (TestClient[])[host, guest])
+            Assert.Equal("ok", (await player.Call("ConfirmCreateStage")).Text);
+
+        // The line breaks; the place is kept until the game says that it does not come back.
+        RoomOf(room).Leave(guest.UID, lines[guest.UID], isLost: true);
+        Assert.Equal([host.UID, guest.UID], RoomOf(room).Describe(host.UID, "x:1").sequence);
+        Assert.Equal(RaidEnd.GoesOn, (await guest.Call("EndRaid")).Read<RaidEnd>().outcome);
+        Assert.Equal("error_RaidWentOn", (await guest.Call("JoinRoom", new { room.roomUID })).Error);
+        Assert.Equal("", (await guest.Call("EndRaid")).Read<RaidEnd>().outcome);
+        Assert.Equal("{}", await Report(host, stage, Fight(stage).stageCommands));
+        Assert.Contains((await Account(guest)).eventQueue!, static entry => entry is { type: RaidEnd.News, param: RaidEnd.Won });
+
+        string? oil = (await Account(guest)).AP;
+        RoomObject second = await Open(guest);
+        await Start(guest, second);
+        Assert.True(Say(second, guest, "startStage"));
+        int cost = (await OpenStage(guest, second)).Read<StageCache>().cost;
+        Assert.Equal("ok", (await guest.Call("ConfirmCreateStage")).Text);
+        Assert.NotEqual(oil, (await Account(guest)).AP);
+        RoomOf(second).Leave(guest.UID, lines[guest.UID]);
+        Server.Parts.Database.Do(work => work.Get<Vellmarch.Server.Stages.OpenStage>(guest.UID).begun = 1);
+        RaidEnd end = (await guest.Call("EndRaid")).Read<RaidEnd>();
+        Assert.Equal((RaidEnd.CutOff, cost, oil), (end.outcome, end.oil, (await Account(guest)).AP));
+    }
+
+    [Fact]
     public async Task Neighbours_wait_in_rooms_and_leave_the_decisions_to_the_first_who_comes()
     {
         using TestClient player = await Player(Grow);

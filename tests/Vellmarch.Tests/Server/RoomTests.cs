@@ -3,6 +3,7 @@ using System.Text;
 using System.Threading.Channels;
 using SocketIOClient;
 using SocketIOClient.Transport;
+using Vellmarch.Battle;
 using Vellmarch.Server.Rooms;
 using Vellmarch.Shared.Wire;
 
@@ -87,7 +88,7 @@ public class RoomTests : ServerTest
     public async Task What_one_member_says_reaches_all_of_them()
     {
         Room room = Server.Parts.Rooms.Open("host", 7001, 1, "Bring soup");
-        Assert.True(room.Invite("guest"));
+        Assert.Null(room.Invite("guest"));
         Assert.Equal("", room.Describe("guest", "x:1").wait["host"].roomPass);
         await using Member host = await Enter(room, "host"), guest = await Enter(room, "guest");
         Assert.Contains("guest", await host.Next("connectRoom"));
@@ -97,7 +98,7 @@ public class RoomTests : ServerTest
         Assert.Equal("4", (await guest.Say("talk", Message("kickUser", "host"))));
         Assert.Equal("4", (await guest.Say("talk", Message("kickUser", "host", lv: 3))));
 
-        Assert.True(room.Invite("guest"));
+        Assert.Null(room.Invite("guest"));
         string spare = room.Describe("guest", "x:1").wait["guest"].roomPass;
         Assert.Null((await host.Say("talk", Message("kickUser", "guest"))));
         await guest.Next("talk");
@@ -105,7 +106,7 @@ public class RoomTests : ServerTest
         await host.Next("talk");
         Assert.Contains("guest", await host.Next("disconnectRoom"));
         Assert.Equal(["host"], room.Describe("host", "x:1").sequence);
-        Assert.False(room.Invite("guest"));
+        Assert.Equal("error_SentAway", room.Invite("guest"));
         await using Member back = new(Server.Address, Server.Keys.RoomKey);
         await back.Connect();
         Assert.Equal("2", (await back.Say("SendRoomToken", new { roomToken = spare, roomUID = room.Id })));
@@ -127,6 +128,28 @@ public class RoomTests : ServerTest
         Assert.Equal("guest", room.Describe("guest", "x:1").hostID);
         await guest.DisposeAsync();
         Assert.True(SpinWait.SpinUntil(() => !Server.Parts.Rooms.All.Any(), Limit));
+    }
+
+    [Fact]
+    public async Task A_member_whose_line_breaks_during_the_battle_keeps_the_place()
+    {
+        Room room = Server.Parts.Rooms.Open("host", 7001, 1, "");
+        using ClientWebSocket socket = new();
+        await socket.ConnectAsync(new UriBuilder(Server.Address) { Scheme = "ws", Path = RoomGateway.Path }.Uri, CancellationToken.None);
+        string entrance = Json.Write(new { roomToken = room.Describe("host", "x:1").wait["host"].roomPass, roomUID = room.Id });
+        string packet = Json.Write(new object[]
+        {
+            "SendRoomToken", new Payload(DeEncode.EncryptFast(entrance, Server.Keys.RoomKey, false)),
+        });
+        await socket.SendAsync(Encoding.UTF8.GetBytes("42" + packet), WebSocketMessageType.Text, true, CancellationToken.None);
+        Assert.True(SpinWait.SpinUntil(() => room.Describe("host", "x:1").sequence.Contains("host"), Limit));
+        room.Prepare(static _ => new RoomBattle(new StageSettingData(), 0, new Dictionary<string, int>()));
+        Assert.True(room.Say("host", "talk", Json.Write(Message("startStage", "host"))));
+        socket.Abort();
+        Assert.True(SpinWait.SpinUntil(() => !room.Say("host", "talk", Json.Write(Message("_beat", "host"))), Limit));
+        Assert.Equal(["host"], room.Describe("host", "x:1").sequence);
+        Assert.Null(room.Invite("host"));
+        Assert.NotNull(room.Invite("guest"));
     }
 
     [Fact]

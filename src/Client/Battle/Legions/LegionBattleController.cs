@@ -69,20 +69,24 @@ public sealed class LegionBattleController(SceneController stage, LegionBattle b
         stage.Hud.Tell("");
         if (isSkip)
             yield break;
-        foreach (int place in pressed.Order())
-        {
-            StageCommand call = StageCommand.BakeLegionSkillCommand(place, battle.gameState.TurnCount);
-            if (battle.WhyNot(call) is null)
-                orders.Add(call);
-        }
-        pressed.Clear();
+        orders.AddRange(TakeCalls());
         orders.Add(new StageCommand { type = StageCommand.CommandType.Exchange });
         RandomPlayCV();
     }
 
-    /// <summary>Fights until one side has won, without showing anything.</summary>
+    /// <summary>The orders for the keys that were pressed since the last exchange.</summary>
+    private List<StageCommand> TakeCalls()
+    {
+        List<StageCommand> calls = [.. pressed.Order().Select(place => StageCommand.BakeLegionSkillCommand(place, battle.gameState.TurnCount))
+            .Where(call => battle.WhyNot(call) is null)];
+        pressed.Clear();
+        return calls;
+    }
+
+    /// <summary>Fights until one side has won, without showing anything. Whoever was called still comes.</summary>
     public void FinishUnseen()
     {
+        TakeCalls().ForEach(call => battle.Do(call));
         while (!battle.IsOver)
             battle.Do(new StageCommand { type = StageCommand.CommandType.Exchange });
     }

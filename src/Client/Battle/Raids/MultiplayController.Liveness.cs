@@ -7,6 +7,7 @@ namespace Vellmarch.Client.Battle.Raids;
 /// <summary>Heartbeats, time limits for the start and for decisions, and players who leave.</summary>
 public sealed partial class MultiplayController
 {
+    /// <summary>Seconds between two heartbeats, and how long the others wait for one that does not come.</summary>
     public const float heartBeatPeriod = 8, heartBeatThreshold = 22;
 
     /// <summary>Seconds that a player has for a decision, and how much longer the host waits before it acts for a silent player.</summary>
@@ -60,7 +61,7 @@ public sealed partial class MultiplayController
 
     /// <summary>Seconds left for the player who is to decide; null while no other player waits.</summary>
     public float? TimeLeft => tokenHolderUID is { } holder && room.sequence.Count > 1
-        ? Math.Max(0, (Battle.IsOver ? HostVote : thinkTimeThres) - TimePassed(holder))
+        ? Math.Max(0, (Battle.IsOver ? HostVote : thinkTimeThres) - Math.Max(0, TimePassed(holder)))
         : null;
 
     /// <summary>Sends heartbeats and removes silent players. Called in every frame, whatever is being shown.</summary>
@@ -69,6 +70,7 @@ public sealed partial class MultiplayController
         if (Battle is null)
             return;
         float now = clock();
+        WatchLine(now);
         if (now - beatAt >= heartBeatPeriod)
         {
             beatAt = now;
@@ -81,9 +83,12 @@ public sealed partial class MultiplayController
         }
         if (!IsHosting)
             return;
-        foreach (string player in room.sequence.Where(player => player != uid && now - lastBeatTime[player] > heartBeatThreshold))
+        // Compared with the host's own heartbeats, which come back from the room: whoever was away has not heard the others either.
+        float latest = lastBeatTime[uid];
+        foreach (string player in room.sequence.Where(
+            player => player != uid && latest - lastBeatTime[player] > heartBeatPeriod + heartBeatThreshold))
         {
-            lastBeatTime[player] = now - heartBeatThreshold + KickPause;
+            lastBeatTime[player] += KickPause;
             Say("_kicked", new Dictionary<string, string> { ["UID"] = player, ["msg"] = Number(initPlayerUIDs.IndexOf(player)) });
         }
     }
@@ -119,11 +124,11 @@ public sealed partial class MultiplayController
     /// <summary>Closes the connection when the host has removed this player.</summary>
     private void OnKicked(SocketUtil.SocketResponse response)
     {
-        if (Json.TryRead(response.result, out Departure? kicked) && kicked.UID == uid)
-            line.Close();
+        if (!Json.TryRead(response.result, out Departure? kicked) || kicked.UID != uid)
+            return;
+        IsCutOff = true;
+        line.Close();
     }
-
-    private void OnDisconnect(SocketUtil.SocketResponse response) => IsCutOff = true;
 
     /// <summary>Queues a player's departure for the battle, like every message of the room.</summary>
     private void OnSomeoneDisconnect(SocketUtil.SocketResponse response)

@@ -12,9 +12,6 @@ public sealed partial class MultiplayController
     /// <summary>The last reported number of orders in each player's battle.</summary>
     private readonly Dictionary<string, int> counts = [];
 
-    /// <summary>Whether the connection is closed. The others play on.</summary>
-    public bool IsCutOff { get; private set; }
-
     /// <param name="UID">The sender. The server makes sure that it is the right one.</param>
     /// <param name="at">The number of orders in the sender's battle; below 0 while it is loading.</param>
     /// <param name="msg">The content.</param>
@@ -32,6 +29,8 @@ public sealed partial class MultiplayController
         custom.Add("_kicked", OnKicked);
         line.AddAction("disconnect", OnDisconnect);
         line.AddAction("disconnectRoom", OnSomeoneDisconnect);
+        line.AddAction("disconnectRoom", Count);
+        line.AddAction("talk", Count);
     }
 
     private void StopListening()
@@ -39,6 +38,8 @@ public sealed partial class MultiplayController
         custom.Enable(false);
         line.RemoveAction("disconnect", OnDisconnect);
         line.RemoveAction("disconnectRoom", OnSomeoneDisconnect);
+        line.RemoveAction("disconnectRoom", Count);
+        line.RemoveAction("talk", Count);
     }
 
     /// <summary>Sends a message. No answer is needed, since the room sends it back to the sender too.</summary>

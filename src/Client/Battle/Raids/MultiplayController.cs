@@ -134,6 +134,7 @@ public sealed partial class MultiplayController : IDisposable
     /// <summary>Stops listening, and closes the connection to the room.</summary>
     public void Dispose()
     {
+        hasLeft = true;
         StopListening();
         line.Close();
     }

@@ -59,7 +59,9 @@ public sealed class RaidHud : Widget
             [.. Everybody.Select(player => (player.avatarData?.name ?? "", shared.Battle.HasLeft(player.UID)))]);
         foreach (MultiPlayUserData player in Everybody.Where(player => shared.Battle.HasLeft(player.UID) && gone.Add(player.UID!)))
             (news.Text, newsUntil) = (Caption.Get("Raid_hasLeft", player.avatarData?.name ?? ""), Clock.RealTime + NewsStay);
-        if (!shared.AllDoneLoading)
+        if (shared.IsAway)
+            news.Text = Caption.Get("Raid_comingBack");
+        else if (!shared.AllDoneLoading)
             news.Text = Caption.Get("RaidWaitingForPlayerMsg", $"{shared.PlayerOnHaltCount}", $"{MathF.Round(shared.StartLeft)}");
         else if (Clock.RealTime > newsUntil)
             news.Text = "";

@@ -10,6 +10,9 @@ public sealed class SharedLeader(SceneController stage, MultiplayController shar
 {
     private readonly List<StageCommand> coming = [], decided = [];
 
+    /// <summary>The player whose decision is being watched, and the turn.</summary>
+    private (string? Player, int Turn) watched;
+
     /// <summary>Whether the shown battle has ended here: the connection is closed, or the battle was rebuilt.</summary>
     public bool HasEnded => shared.IsCutOff || shared.Battle != stage.Battle;
 
@@ -31,6 +34,7 @@ public sealed class SharedLeader(SceneController stage, MultiplayController shar
                 continue;
             }
             stage.Input.Watch(!stage.Battle.IsOver && decided.Count == 0);
+            LookAtDecider();
             yield return null;
         }
         stage.Input.Watch(false);
@@ -63,6 +67,17 @@ public sealed class SharedLeader(SceneController stage, MultiplayController shar
             && stage.Battle.GetUnitWithInitIdx(move.subUnitIdx) is { } unit)
             stage.FigureOf(unit.UniqueBattleFieldID)?.Place(unit.gridPos);
         decided.Clear();
+    }
+
+    /// <summary>Shows the unit of another player who begins to decide. Then this player may look around.</summary>
+    private void LookAtDecider()
+    {
+        (string?, int) now = (shared.tokenHolderUID, stage.Battle.gameState.TurnCount);
+        if (now == watched || coming.Count > 0)
+            return;
+        watched = now;
+        if (stage.Battle.Ready.FirstOrDefault(unit => unit.ownerUID == shared.tokenHolderUID) is { } unit)
+            stage.View.LookAt(stage.Field.PlaceOf(unit.gridPos));
     }
 
     private void ShowTime()

@@ -30,7 +30,7 @@ public sealed partial class SceneController
             StageRoad.Enter(Visit);
             yield break;
         }
-        yield return StageEnding.Tell(Caption.Get("Raid_leftBehind"));
+        yield return Visit.Kind.TellCutOff(this);
         Ending.LeaveField();
     }
 

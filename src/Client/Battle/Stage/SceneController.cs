@@ -236,7 +236,8 @@ public sealed partial class SceneController : Component, IEffectStage
         Save();
         while (!Battle.IsOver)
         {
-            if (StageHold.IsHeld)
+            // The others don't wait for a menu on this machine.
+            if (together is null && StageHold.IsHeld)
                 yield return Wait.UntilPlayer(static () => !StageHold.IsHeld);
             if (Legions is { isSkip: true })
             {

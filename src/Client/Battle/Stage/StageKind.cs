@@ -113,6 +113,9 @@ public abstract class StageKind
     /// <summary>What follows once the server knows of a defeat.</summary>
     public virtual void AfterReport(SceneController stage) => stage.Ending.LeaveField();
 
+    /// <summary>Tells a player who has lost the others in a shared battle how it goes on.</summary>
+    public virtual IEnumerator TellCutOff(SceneController stage) => StageEnding.Tell(Caption.Get("Raid_leftBehind"));
+
     /// <summary>Leaves the battle scene.</summary>
     public virtual void Leave(StageVisit visit) => InitPrefab.GoLobbyScene(visit.WayBack);
 

@@ -13,7 +13,7 @@ public sealed partial class Arena
     private readonly Sprite[] rounds = new Sprite[MostRounds];
     private Chooser<Opponent, ArenaPvPObject> opponents = null!;
     private RankMedal currentPlaceLabel = null!;
-    private Label remainPlayCountLabel = null!, remainPlayHintLabel = null!, visitors = null!;
+    private Label remainPlayCountLabel = null!, remainPlayHintLabel = null!;
     private ShareArenaTeamListPage Teammates = null!;
     private ValueRow currentScoreLabel = null!, currentWinCountLabel = null!, currentDefendWinCountLabel = null!;
     private ChoiceRow<Chip> teamType = null!;
@@ -76,11 +76,6 @@ public sealed partial class Arena
                     ]),
                 AtFoot(
                     autoPlay = new TickRow { Name = "auto play", Width = Inside, Position = new Vector2(0, -130) },
-                    visitors = new Label
-                    {
-                        Name = "visitors", Style = Lettering.Strong.At(16), Width = Inside, Height = Measures.Touch, Wraps = true,
-                        Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -130),
-                    },
                     fight = new GoldButton
                     {
                         Name = "fight", Caption = "Arena_fight", Icon = "SwordCross", Width = Inside,

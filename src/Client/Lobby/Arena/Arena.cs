@@ -1,11 +1,8 @@
-using System.Globalization;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Session.Net;
-using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Arena;
@@ -13,9 +10,6 @@ namespace Vellmarch.Client.Lobby.Arena;
 /// <summary>The arena page: today's opponents, the player's standing, and both teams for the arena.</summary>
 public sealed partial class Arena : SectionPage
 {
-    /// <summary>The flag with the time of the last attack that the player knows of.</summary>
-    private const string LastVisit = "arenaLastVisit";
-
     private bool isClosed;
 
     public Arena() => Parts.Add(new Follows(Topic.Arena | Topic.Goods | Topic.Teams, UpdateUIInfo));
@@ -64,22 +58,7 @@ public sealed partial class Arena : SectionPage
             yield return AccountRefresh.AfterOrder();
         isClosed = false;
         ClientData.Arena.Take(arena);
-        TellVisits();
     }
-
-    /// <summary>Tells who has attacked the player's defending team, once for each attack.</summary>
-    private void TellVisits()
-    {
-        _ = long.TryParse(ClientFlag.GetStr(LastVisit), NumberStyles.None, CultureInfo.InvariantCulture, out long known);
-        ArenaVisit[] unknown = [.. ClientData.Arena.visits.Where(visit => visit.time > known)];
-        if (unknown.Length == 0)
-            return;
-        ClientFlag.SetStr(LastVisit, $"{unknown.Max(static visit => visit.time)}");
-        Notice.Show(string.Join("\n", unknown.Select(TextOf)));
-    }
-
-    private static string TextOf(ArenaVisit visit) =>
-        Caption.Get(visit.isHeld ? "Arena_visitHeld" : "Arena_visitLost", visit.name, $"{ArenaPay.Defence}");
 
     private void UpdateUIInfo()
     {
@@ -130,11 +109,6 @@ public sealed partial class Arena : SectionPage
     {
         teamType.Current = type;
         Teammates.Kind = type == 0 ? TeamKind.Arena : TeamKind.ArenaDefence;
-        autoPlay.SetShown(type == 0);
-        visitors.SetShown(type != 0);
-        IReadOnlyList<ArenaVisit> visits = ClientData.Arena.visits;
-        visitors.Text = visits.Count == 0 ? Caption.Get("Arena_noVisits")
-            : Caption.Get("Arena_visits", $"{visits.Count(static visit => visit.isHeld)}", $"{visits.Count}");
     }
 
     private void EnterArena()

@@ -62,7 +62,7 @@ public sealed partial class SelectAllyPage
     }
 
     internal static string LineOf(PlayerInfo friend) =>
-        $"{friend.Leader.GetLocalName()}, {Caption.GetClusterName(friend.Leader.Kind?.GetCluster() ?? 0)}";
+        $"{friend.Leader.GetLocalName(friend.Profile)}, {Caption.GetClusterName(friend.Leader.Kind?.GetCluster() ?? 0)}";
 
     private Widget MakeWho() => new()
     {

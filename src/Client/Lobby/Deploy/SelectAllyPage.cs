@@ -72,7 +72,7 @@ public sealed partial class SelectAllyPage : CloseUpPage
         UnitObject unit = friend.Leader;
         portrait.ShowLeader(friend);
         (owner.Text, unitName.Text, unitTitle.Text) =
-            (friend.Name, Caption.Get("Ally_with", unit.GetLocalName()), Caption.GetUnitTitle(unit.id));
+            (friend.Name, Caption.Get("Ally_with", unit.GetLocalName(friend.Profile)), Caption.GetUnitTitle(unit.id));
         int[] skills = unit.Kind?.fixedSkill ?? [];
         for (int i = 0; i < Skills; i++)
         {

@@ -50,6 +50,12 @@ public sealed class DungeonStage(int zone, long ends = 0) : StageKind
 
     public override IEnumerator Report(BattleResult told, Reply<string> reply)
     {
+        // The answer to the first report may have come before the second one was lost.
+        if (counted is not null)
+        {
+            yield return base.Report(told, reply);
+            yield break;
+        }
         Reply<BattleEnd.Answer> end = new();
         yield return Server.AskQuietly(new BattleEnd { hpList = told.hpList ?? [], btLog = told.orders ?? "" }, end);
         // The server replays the battle from the open stage, which the second report closes.

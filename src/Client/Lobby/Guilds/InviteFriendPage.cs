@@ -23,8 +23,7 @@ public sealed class InviteFriendPage : CloseUpPage
     {
         base.OnOpen(param);
         Show([]);
-        IEnumerable<string> all = ClientData.instance.userData?.friends ?? [];
-        StartRoutine("list", OtherPlayers.Fetch([.. all.Take(KnightsGroupPage.MostPeople)], Show));
+        Reload();
     }
 
     protected override void Build()
@@ -38,7 +37,13 @@ public sealed class InviteFriendPage : CloseUpPage
         {
             Name = "invite this one", Caption = "Team_invite", Icon = "DoorOpen", Width = 260, Height = 54, Clicked = Choose,
         });
-        Children.Add(sheet = new PlayerSheet(Frame));
+        Children.Add(sheet = new PlayerSheet(Frame) { Changed = Reload });
+    }
+
+    private void Reload()
+    {
+        IEnumerable<string> all = ClientData.instance.userData?.friends ?? [];
+        StartRoutine("list", OtherPlayers.Fetch([.. all.Take(KnightsGroupPage.MostPeople)], Show));
     }
 
     /// <summary>Lists the friends who have no guild yet.</summary>

@@ -174,7 +174,7 @@ public sealed partial class KnightsBuildPage : UIFramePage
         List<HelpGuildBuildResource> gifts =
             [.. materials.Where(static row => row.Object.Active && row.Amount > 0).Select(static row => row.Gift)];
         Reply<string> reply = new();
-        yield return Server.Do(new HelpGuildBuild { building_id = kind, resource = gifts }, reply);
+        yield return Server.Do(new HelpGuildBuild { building_id = kind, resource = gifts, level = level }, reply);
         if (reply.IsGood)
             Array.ForEach(materials, static row => row.Amount = 0);
         yield return OwnGuild.Refresh();

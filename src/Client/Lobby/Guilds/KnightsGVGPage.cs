@@ -3,6 +3,7 @@ using Vellmarch.Client.Castles;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
@@ -17,6 +18,18 @@ public sealed partial class KnightsGVGPage : UIFramePage
     {
         base.OnOpen(param);
         banner.Show(CastleField.Plan);
+        StartRoutine("rests", FollowRests());
+    }
+
+    /// <summary>Shows how long the companies rest after a battle of the war.</summary>
+    private IEnumerator FollowRests()
+    {
+        yield return ClientData.Guild.Arena.AskTeamCoolDown();
+        while (true)
+        {
+            ShowTeams();
+            yield return Wait.RealSeconds(1);
+        }
     }
 
     private void ShowTeams()
@@ -25,7 +38,7 @@ public sealed partial class KnightsGVGPage : UIFramePage
         for (int i = 0; i < teams.Length; i++)
         {
             int[] units = [.. TeamKind.GuildWar[ClientData.instance.userData, i].Front.Where(static unit => unit >= 0)];
-            teams[i].Show(units, left: 0, whole: 1);
+            teams[i].Show(units, ClientData.Guild.Arena.GetCoolDownLeftTime(i), CastlePay.Rest);
             isAnybodyThere |= units.Length > 0;
         }
         ActivityInfo? time = ClientData.GetGVGPageSettings()?.banner;

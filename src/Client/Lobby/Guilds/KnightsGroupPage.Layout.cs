@@ -22,7 +22,8 @@ public sealed partial class KnightsGroupPage
         Children.Add(person = new PlayerSheet(SectionPage.Frame) { Changed = () => Reload() });
         Children.Add(memberList = new KnightsMemberListPage(SectionPage.Frame, ShowPerson));
         Children.Add(chatRoom = new TalkPane(SectionPage.Frame) { Chosen = ShowAuthor, Said = Say });
-        chatRoom.Parts.Add(pause = new TalkPause(chatRoom, () => StartRoutine("board", LoadBoard(isQuiet: true))));
+        chatRoom.Parts.Add(pause = new TalkPause(chatRoom));
+        Parts.Add(new NewsLine(_ => StartRoutine("board", LoadBoard(isQuiet: true))));
         Children.Add(applyList = new KnightsApplyListPage(SectionPage.Frame, ShowPerson));
         Parts.Add(new Follows(Topic.Guild, FollowGuild));
         Children.Add(SectionPage.AtTop(views = new ChoiceRow<Chip>(124, 38, "Group_members", "Group_board", "Group_requests")

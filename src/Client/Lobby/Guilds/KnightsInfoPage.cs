@@ -69,7 +69,8 @@ public sealed partial class KnightsInfoPage(bool isVisit) : UIFramePage
         name.Text = guild.name ?? "";
         (int next, LvProg.Value) = KnightsGuildLevelUp.GetProgress(ClientData.GetGuildLevelUp() ?? [], guild.contribution);
         LvProg.Text = $"{Written(guild.contribution)} / {Written(next)}";
-        levelLabel.Text = Caption.Get("Guild_level", $"{guild.level}", Written(Math.Max(0, next - guild.contribution)));
+        int missing = Math.Max(0, next - guild.contribution);
+        levelLabel.Text = Caption.Get(missing > 0 ? "Guild_level" : "Guild_levelTop", $"{guild.level}", Written(missing));
         (rankingLabel.Value, memberLabel.Value) = ($"{guild.rank}", $"{guild.memberAmount} / {guild.maxMemberAmount}");
         (policy.Text, door.Text) = (Caption.Get("Directions" + guild.direction), Caption.Get("JoinMethods" + guild.joinMethod));
         bool isOwn = guild.guildID == ClientData.instance.userData?.guildID;

@@ -33,7 +33,8 @@ public sealed class KnightsTabPage : TabPage
     /// <summary>The membership that the tabs show.</summary>
     private GuildMembership known = GuildMembership.Now;
 
-    private ClosedGate early = null!;
+    private PaperPanel early = null!;
+    private Label earlyWords = null!;
     private bool isVisiting;
 
     public KnightsTabPage() => Parts.Add(new Follows(Topic.Account | Topic.Guild, FollowGuild));
@@ -85,7 +86,22 @@ public sealed class KnightsTabPage : TabPage
     protected override void Build()
     {
         base.Build();
-        Children.Add(early = new ClosedGate());
+        Children.Add(early = new PaperPanel
+        {
+            Name = "too early", Width = 620, Height = 320,
+            Children =
+            {
+                new Sprite
+                {
+                    SpriteName = "icon.DoorClosed", Color = Palette.Wheat, Width = 130, Height = 130, Position = new Vector2(0, 58),
+                },
+                (earlyWords = new Label
+                {
+                    Name = "words", Style = Lettering.Subheading, Width = 520, Height = 80, Wraps = true, Align = new Vector2(0.5f, 0.5f),
+                    Position = new Vector2(0, -74),
+                }),
+            },
+        });
     }
 
     protected override void OpenLink(string[] param)
@@ -94,7 +110,9 @@ public sealed class KnightsTabPage : TabPage
         if (early.Object.Active)
             return;
         // The tabs differ after the player has joined or left a guild.
-        if (param.ElementAtOrDefault(2) is not { Length: > 0 } && ActiveIdx >= 0 && !Row.Choices[ActiveIdx].Object.Active)
+        string word = param.ElementAtOrDefault(2) ?? "";
+        int asked = word == "" ? ActiveIdx : Array.FindIndex(Tabs, tab => tab.Word == word);
+        if (asked >= 0 && !Row.Choices[asked].Object.Active)
             Row.Open(Row.FirstOpen);
         else
             base.OpenLink(param);
@@ -105,10 +123,8 @@ public sealed class KnightsTabPage : TabPage
     {
         bool isMember = known.IsMember;
         int level = ClientData.instance.userData?.GetPlayerLevel() ?? 1, needed = ClientData.GetGuildSetting()?.Restricts?.enableLevel ?? 0;
-        if (!isMember && level < needed)
-            early.Show(level, needed);
-        else
-            early.Hide();
+        early.SetShown(!isMember && level < needed);
+        earlyWords.Text = Caption.Get("Guild_tooEarly", $"{needed}", $"{level}");
         for (int i = 0; i < Tabs.Length; i++)
             Row.SetState(i, isOpen: true, isShown: i < FirstForNewcomers == isMember && (i != Visit || isVisiting) && !early.Object.Active);
     }

@@ -52,14 +52,16 @@ public sealed class LegionCard : Slip
 
     /// <param name="isMaxHP">Shows all troops with full health.</param>
     /// <param name="whyNot">The reason why the legion cannot be chosen; "" if it can.</param>
-    public void Setup(CorpsOfLegionData legion, bool isMaxHP, string whyNot)
+    /// <param name="cost">The price of its march; null for none.</param>
+    public void Setup(CorpsOfLegionData legion, bool isMaxHP, string whyNot, int? cost)
     {
         UserDataObject? account = ClientData.instance.userData;
         (corpsOfLegionData, Name) = (legion, $"legion {legion.legion}");
         titleLabel.Text = Caption.Get($"Legion_TeamName_{legion.legion}");
         TroopFaces.ShowLeader(leaderUnitsCard, legion.legion);
         powerLabel.Text = Written(UserDataObject.GetHPOfCorpsOfLegion(legion, isMaxHP, account?.corpsData));
-        costLabel.Text = Written(account?.GetCostOfCorpsOfLegion(legion, ignoreHP: isMaxHP) ?? 0);
+        costLabel.SetShown(cost is not null);
+        costLabel.Text = Written(cost ?? 0);
         reason.Text = whyNot;
         Enabled = whyNot == "";
         corpsSprites.Show(legion, isMaxHP);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Legions;
@@ -45,7 +46,12 @@ public sealed class LegionMissionCard : Slip
         Children.Add(fight = new GoldButton
         {
             Caption = "Legion_fight", Icon = "SwordCross", Width = Key, Height = 66,
-            Position = new Vector2(width / 2 - Key / 2 - 18, 0), Clicked = () => Fight?.Invoke(),
+            Position = new Vector2(width / 2 - Key / 2 - 18, 10), Clicked = () => Fight?.Invoke(),
+        });
+        Children.Add(new Label
+        {
+            Name = "price", Text = Caption.Get("Legion_marchPoints", $"{LegionOrders.PointsOfMarch}"), Style = Lettering.Small,
+            Position = new Vector2(width / 2 - Key / 2 - 18, -40),
         });
     }
 

@@ -160,10 +160,10 @@ public sealed partial class LegionPanel : CloseUpPage
             return;
         if (status.isWar)
             StartOnce("war", EnterWar(null));
-        else if (account.corpsOfLegion?.Exists(static legion => Marches.WhyNotToWar(legion) == "") == true)
+        else if (account.corpsOfLegion?.Exists(static legion => Marches.WhyNot(legion) == "") == true)
             SelectLegionTeamPanel.Open(new LegionChoice("Legion_SelectBattleLegionHint", account.corpsOfLegion, SendToWar)
             {
-                TakesMany = true, WhyNot = Marches.WhyNotToWar,
+                TakesMany = true,
             });
         else
             Message.Ask(

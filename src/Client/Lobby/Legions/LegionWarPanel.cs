@@ -173,6 +173,7 @@ public sealed partial class LegionWarPanel : Widget
         })
     {
         Preselected = currentLegion, IsMaxHP = false, WhyNot = Marches.WhyNotOn,
+        PriceOf = Stronghold is { } quest ? legion => Marches.PriceOf(quest, legion) : null,
     });
 
     /// <summary>Attacks the chosen stronghold, with a trap if the place allows any.</summary>

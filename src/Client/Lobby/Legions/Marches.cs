@@ -10,14 +10,10 @@ public static class Marches
 
     /// <summary>The reason why a legion cannot fight, for its card; "" if it can.</summary>
     public static string WhyNot(CorpsOfLegionData legion) =>
-        legion.corps is not { Count: > 0 } ? Caption.Get("Legion_noTroops")
+        legion.isWar ? Caption.Get("Legion_atWar")
+        : legion.corps is not { Count: > 0 } ? Caption.Get("Legion_noTroops")
         : LegionOrders.CanSetOut(legion, Account?.GetLegionTeamList(legion.legion)) ? ""
         : Caption.Get("Legion_noLeader");
-
-    /// <summary>The reason why a legion cannot go to war.</summary>
-    public static string WhyNotToWar(CorpsOfLegionData legion) => WhyNot(legion) is { Length: > 0 } reason ? reason
-        : ClientData.Legion.legionStatus?.resting?.Contains(legion.legion) == true ? Caption.Get("Legion_rests")
-        : "";
 
     /// <summary>The reason why a legion at war cannot attack.</summary>
     public static string WhyNotOn(CorpsOfLegionData legion) =>

@@ -14,6 +14,9 @@ public sealed record LegionChoice(string Hint, IEnumerable<CorpsOfLegionData> Le
     /// <summary>Whether the troops are shown with full health, as they are when they set out.</summary>
     public bool IsMaxHP { get; init; } = true;
 
+    /// <summary>Returns what a march of a legion costs; null where it costs nothing.</summary>
+    public Func<CorpsOfLegionData, int>? PriceOf { get; init; }
+
     /// <summary>Returns why a legion cannot be chosen; "" if it can.</summary>
     public Func<CorpsOfLegionData, string> WhyNot { get; init; } = Marches.WhyNot;
 }
@@ -96,7 +99,7 @@ public sealed class SelectLegionTeamPanel : LobbyPanel
             legionCards[i].SetShown(i < legions.Length);
             if (i >= legions.Length)
                 continue;
-            legionCards[i].Setup(legions[i], offered.IsMaxHP, offered.WhyNot(legions[i]));
+            legionCards[i].Setup(legions[i], offered.IsMaxHP, offered.WhyNot(legions[i]), offered.PriceOf?.Invoke(legions[i]));
             legionCards[i].isSelected = !offered.TakesMany && legions[i].legion == offered.Preselected && legionCards[i].Enabled;
         }
         confirm.Enabled = Chosen.Count > 0;

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Vellmarch.Client.Lobby.Loading;
 using Vellmarch.Client.Lobby.LoginBonus;
+using Vellmarch.Client.Lobby.Raids;
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Stories;
 using Vellmarch.Session.Net;
@@ -12,7 +13,9 @@ namespace Vellmarch.Client.Lobby.News;
 /// <summary>Events that the server has queued in the account for the lobby to show, such as today's present or a story.</summary>
 public static class ServerEvents
 {
-    private const string NoRoom = "noRoom";
+    /// <summary>The events that one line tells, with its caption.</summary>
+    private static readonly (string Type, string Caption)[] Lines =
+        [("noRoom", "Gift_keptForLater"), ("newFriend", "Social_isFriend"), ("friendLeft", "Social_madeRoom")];
 
     /// <summary>The number of levels assumed for an area whose stages state none.</summary>
     private const int LevelsWhenUnknown = 30;
@@ -39,16 +42,21 @@ public static class ServerEvents
             if (ClientFlag.Get(news.type!) != 0)
                 ClientFlag.Set(news.type!, 0);
         }
-        if (Queue.RemoveAll(static entry => entry.type == NoRoom) > 0)
-            CoroutineHub.GetInstance().StartRoutine(TellWhatWaits());
+        foreach ((string type, string caption) in Lines)
+        {
+            foreach (EventQueueObject news in Queue.FindAll(entry => entry.type == type))
+            {
+                Queue.Remove(news);
+                CoroutineHub.GetInstance().StartRoutine(Tell(news, Caption.Get(caption, news.param ?? "")));
+            }
+        }
     }
 
-    /// <summary>Tells the player that goods wait, because the company or the armory had no room for them.</summary>
-    private static IEnumerator TellWhatWaits()
+    private static IEnumerator Tell(EventQueueObject news, string line)
     {
         yield return Wait.UntilPlayer(static () => !BaseLobbyMode.isInEnterNow && !UIFrameManager.GetPage<LoadingPage>().IsShown());
-        Notice.Show(Caption.Get("Gift_keptForLater"));
-        yield return Commit(NoRoom);
+        Notice.Show(line);
+        yield return Server.AskQuietly(new CommitEvent { eventNames = [news.type!], seen = [news.param ?? ""] }, new Reply<string>());
     }
 
     /// <summary>Shows the events of the queue, one after the other, then confirms them.</summary>
@@ -81,7 +89,7 @@ public static class ServerEvents
     private static IEnumerator Confirm(string type)
     {
         Reply<string> reply = new();
-        yield return Server.AskQuietly(new CommitEvent { eventNames = [type] }, reply);
+        yield return Server.AskQuietly(new CommitEvent { eventNames = [type], seen = SeenOf(type) }, reply);
         if (reply.IsGood)
             Queue.RemoveAll(entry => entry.type == type);
         else
@@ -95,13 +103,17 @@ public static class ServerEvents
         return Queue.Exists(entry => entry.type == type && !known.Remove((entry.type, entry.param)));
     }
 
+    /// <summary>What the events of a type tell. Others may have come since the account was fetched: they stay.</summary>
+    private static List<string> SeenOf(string type) =>
+        ["", .. Queue.Where(entry => entry.type == type).Select(static entry => entry.param ?? "")];
+
     /// <summary>Confirms to the server that an event has been shown.</summary>
     public static IEnumerator Commit(string eventName)
     {
         if (eventName == "")
             yield break;
         Reply<string> reply = new();
-        yield return Server.AskQuietly(new CommitEvent { eventNames = [eventName] }, reply);
+        yield return Server.AskQuietly(new CommitEvent { eventNames = [eventName], seen = SeenOf(eventName) }, reply);
         if (!reply.IsGood)
             yield break;
         ClientFlag.Set(eventName, 1);
@@ -139,6 +151,11 @@ public static class ServerEvents
     {
         if (next.type == "questCompletion")
             yield return ShowCompletion(next.param ?? "");
+        else if (next.type == RaidEnd.News)
+        {
+            Message.Tell(Caption.Get("Raid_title"), RaidStage.WordsFor(new RaidEnd { outcome = next.param ?? "" }));
+            yield return UntilMessagesAreRead();
+        }
         else if (next.type == "newLib")
             ClientFlag.Set(next.type, 0);
         else if (next.type == "dailyRewardCheck")

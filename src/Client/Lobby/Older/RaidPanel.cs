@@ -66,7 +66,7 @@ public sealed class RaidPanel : OlderWindow
         },
         members = new(
             new(Inside / 2, PlayerCard.CardHeight + 8, PerLine: 2), static () => new PlayerCard(),
-            static (card, member) => card.Show(member.Player, member.Player.Leader.GetLocalName(), member.IsHost))
+            static (card, member) => card.Show(member.Player, member.Player.Leader.GetLocalName(member.Player.Profile), member.IsHost))
         {
             Name = "members", Width = Inside + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 0),
             Parts = { Fill(above: HillHeight + 10, below: KeyRoom) },

@@ -63,8 +63,8 @@ public static class OtherPlayers
     }
 
     /// <summary>
-    /// Fetches friends with the equipment of their units, so that they can lend one. Friends that are known are not fetched again, and they
-    /// stay when a request fails.
+    /// Fetches friends as they are now, with the equipment of their units, so that they can lend one. Those fetched before stay when a
+    /// request fails.
     /// </summary>
     /// <param name="querySize">The number of friends to fetch at once; below 0 for all.</param>
     /// <param name="tabIdx">The number of the part to fetch, from 0.</param>
@@ -75,6 +75,7 @@ public static class OtherPlayers
         if (querySize >= 0)
             friends = [.. friends.Skip(querySize * tabIdx).Take(querySize)];
         string[] ignored = includeSkill ? DeployPage.allyIgnoreArr : ManageFriendsPage.friendIgnoreArr;
+        friends.ForEach(friend => players.RemoveFetchedUserData(friend, ignored, filterSkill: true));
         yield return players.FetchUserData(
             friends, found => players.friendUserDataCache = found.Count > 0 ? found : null, null, ignored, filterSkill: true);
         yield return players.FetchAvatar(friends, found => players.friendAvatarCache = found.Count > 0 ? found : null, null);

@@ -26,6 +26,7 @@ public sealed class RaidAllyCard : Widget
         Children.Add(Head = new PortraitCard
         {
             Name = "unit", Width = CardWidth, Height = CardHeight, EmptyText = Label.TextOf("Raid_free") ?? "",
+            EmptyIcon = "AccountOutline",
             Clicked = () => Clicked?.Invoke(this),
         });
         Children.Add(tagSelf = new Ribbon
@@ -68,6 +69,7 @@ public sealed class RaidAllyCard : Widget
     public void Setup(RaidMember? member)
     {
         Member = member;
+        Head.Touchable = member is not null;
         if (member is null)
             Head.IsEmpty = true;
         else

@@ -20,6 +20,7 @@ public sealed partial class RaidRoom
         Listen(false);
         MultiplayController shared = new(line, Json.Copy(About), Own.UID!, static () => Clock.RealTime);
         Ended?.Invoke("");
+        CoroutineHub.GetInstance().StartRoutine(shared.KeepLine());
         CoroutineHub.GetInstance().StartRoutine(StartingRaid(shared));
     }
 

@@ -9,6 +9,9 @@ public sealed class RaidSearchPage : UIFramePage
 {
     private const float Gap = 6;
 
+    /// <summary>Seconds after which the rooms are listed anew, since they come and go, and friends look for each other's.</summary>
+    private const float ListsEvery = 12;
+
     private List<RaidHill> raidPairList = [];
     private int raidPairListPickIndex = -1;
     private Chooser<OpenRoom, RaidCard> raidList = null!;
@@ -25,14 +28,20 @@ public sealed class RaidSearchPage : UIFramePage
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
+        // The room that the player has searched is gone after the raid.
+        raidList.Head.Search.Value = "";
         StartRoutine("list", OpeningList());
+        StartRoutine("follow", FollowRooms());
     }
 
     /// <param name="chosen">The position of the hill whose rooms are listed.</param>
     public void Show(IReadOnlyList<RaidHill> hills, int chosen, IReadOnlyList<OpenRoom> rooms)
     {
         boss.SetShown(hills.Count > 0);
+        string? known = raidList.Current?.Number;
         raidList.Records = rooms;
+        if (rooms.FirstOrDefault(room => room.Number == known) is { } same)
+            raidList.Choose(same);
         if (hills.Count == 0)
         {
             raidList.List.Empty.Caption = "Raid_noHills";
@@ -114,7 +123,18 @@ public sealed class RaidSearchPage : UIFramePage
         yield return QueryRaidRoom();
     }
 
-    private IEnumerator QueryRaidRoom()
+    private IEnumerator FollowRooms()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(ListsEvery);
+            if (Hill is not null && raidList.Head.Search.Value == "")
+                yield return QueryRaidRoom(isQuiet: true);
+        }
+    }
+
+    /// <param name="isQuiet">Whether the player does not wait for the list.</param>
+    private IEnumerator QueryRaidRoom(bool isQuiet = false)
     {
         if (Hill is not { } hill)
         {
@@ -122,8 +142,9 @@ public sealed class RaidSearchPage : UIFramePage
             yield break;
         }
         Reply<List<RoomObject>> reply = new();
-        yield return Server.Do(new ListRooms { areaID = hill.Area, questID = hill.Quest.id }, reply);
-        yield return ShowRooms(reply.Value ?? []);
+        yield return Server.Do(new ListRooms { areaID = hill.Area, questID = hill.Quest.id }, reply, isQuiet);
+        if (reply.IsGood || !isQuiet)
+            yield return ShowRooms(reply.Value ?? []);
     }
 
     private IEnumerator ShowRooms(List<RoomObject> rooms) =>

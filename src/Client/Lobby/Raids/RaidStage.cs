@@ -1,5 +1,6 @@
 using Vellmarch.Client.Battle.Raids;
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Raids;
@@ -24,6 +25,32 @@ public sealed class RaidStage(string roomUID) : StageKind
         Goal points = new(GoalKind.Bonus, Caption.Get("Raid_brings"), $"+{stage.Opened?.raidPoint ?? 0}", Met.Yes);
         base.ShowResult(stage, gains with { Bonuses = [points, .. gains.Bonuses] });
     }
+
+    public override IEnumerator TellCutOff(SceneController stage)
+    {
+        Reply<RaidEnd> reply = new();
+        yield return stage.Ask(new EndRaid(), reply);
+        // Without an answer, the lobby asks again.
+        yield return StageEnding.Tell(reply.Value is { } end ? WordsFor(end) : Caption.Get("errorConnectFail"));
+    }
+
+    /// <summary>Ends a raid that the player has not come home from, since the game was closed, and tells how it went.</summary>
+    public static IEnumerator EndUnfinished()
+    {
+        if (ClientData.instance.stageCache is not { raidPoint: > 0 })
+            yield break;
+        Reply<RaidEnd> reply = new();
+        yield return Server.AskQuietly(new EndRaid(), reply);
+        if (reply.Value is not { } end)
+            yield break;
+        ClientData.instance.stageCache = null;
+        ActionPoints.Add(end.oil);
+        if (end.outcome != "")
+            Message.Tell(Caption.Get("Raid_title"), WordsFor(end));
+    }
+
+    /// <summary>What the player reads about the end of a raid that they were not there for.</summary>
+    public static string WordsFor(RaidEnd end) => Caption.Get($"RaidEnd_{end.outcome}", $"{end.oil}");
 
     public override void AfterDefeat(SceneController stage)
     {

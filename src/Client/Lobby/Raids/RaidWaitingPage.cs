@@ -65,7 +65,8 @@ public sealed partial class RaidWaitingPage : CloseUpPage
             teammateList[i].Setup(i < members.Count ? members[i] : null);
         int missing = RaidCard.MaxMember - members.Count;
         (EnterBtn.Enabled, EnterBtn.Invites) = (isHost, isHost && missing == 0);
-        EnterBtn.Text = Caption.Get(isHost ? "Raid_start" : missing > 0 ? "Raid_missing" : "Raid_hostStarts", $"{missing}");
+        // Free places keep nobody: the host can take neighbours along.
+        EnterBtn.Text = Caption.Get(isHost ? "Raid_start" : "Raid_hostStarts");
         KickBtn.SetShown(isHost);
         (EnterBtn.Width, EnterBtn.Position) = isHost ? (456, new Vector2(122, Tabbed.FootLine)) : (702, new Vector2(0, Tabbed.FootLine));
         ShowChosen();

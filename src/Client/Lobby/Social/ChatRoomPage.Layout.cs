@@ -44,8 +44,8 @@ public sealed partial class ChatRoomPage
                     }),
             },
         });
-        talk.Parts.Add(pause = new TalkPause(talk, UpdateRoom));
-        Children.Add(sheet = new PlayerSheet(SectionPage.Frame) { Changed = UpdateRoom });
+        talk.Parts.Add(pause = new TalkPause(talk));
+        Children.Add(sheet = new PlayerSheet(SectionPage.Frame) { Changed = () => UpdateRoom() });
         sheet.Show(null);
     }
 }

@@ -4,11 +4,15 @@ using Vellmarch.Client.Lobby.People;
 namespace Vellmarch.Client.Lobby.Social;
 
 /// <summary>A post in a room or a private chat, with its time.</summary>
-public sealed record ChatPost(PlayerInfo Author, string Text, string Time);
+public sealed record ChatPost(PlayerInfo Author, string Text, string Time)
+{
+    /// <summary>Tells posts apart in lists that are fetched again; "" where nothing can be chosen.</summary>
+    public string Id { get; init; } = "";
+}
 
 /// <summary>
-/// A public room, or a private chat with a friend. The newest posts stand right below the field. Posts are fetched when the page opens,
-/// when the player changes the room or sends a message, and on request.
+/// A public room, or a private chat with a friend. The newest posts stand right below the field. They are fetched when somebody has written,
+/// which the <see cref="NewsLine"/> of the section tells.
 /// </summary>
 public sealed partial class ChatRoomPage : UIFramePage
 {
@@ -34,6 +38,7 @@ public sealed partial class ChatRoomPage : UIFramePage
         ButtonSFX.Ok();
         if (UIFrameManager.GetPage<ChatRoomPage>() is not { } page)
             return;
+        UIFrameManager.CloseCloseUps();
         page.partner = friend;
         page.ChangeRoom(RoomTalk.Private, friend.Name, friend.UID);
     }
@@ -42,6 +47,17 @@ public sealed partial class ChatRoomPage : UIFramePage
     {
         base.OnOpen(param);
         UpdateRoom();
+        if (CurrentTargetUID != "")
+            StartRoutine("partner", OtherPlayers.Fetch([CurrentTargetUID], ShowPartner, isQuiet: true));
+    }
+
+    /// <summary>Shows the friend in a private chat as they are now.</summary>
+    private void ShowPartner(List<PlayerInfo> found)
+    {
+        if (found is not [var friend] || friend.UID != CurrentTargetUID)
+            return;
+        (partner, targetName) = (friend, friend.Name);
+        ShowDoor(Own?.room ?? 0, targetName);
     }
 
     /// <param name="title">The name of the friend in a private chat.</param>
@@ -50,11 +66,17 @@ public sealed partial class ChatRoomPage : UIFramePage
     {
         bool isPublic = room > 0 || currentTargetUID == "";
         (CurrentTargetUID, targetName, partner) = isPublic ? ("", "", null) : (currentTargetUID, title, partner);
-        CoroutineHub.GetInstance().StartRoutine(RoomTalk.Enter(isPublic ? RoomTalk.Existing(room) : RoomTalk.Private, ShowRoom));
+        IEnumerator way = RoomTalk.Enter(isPublic ? RoomTalk.Existing(room) : RoomTalk.Private, ShowRoom);
+        // Whoever leaves the page meanwhile is not brought back.
+        if (this.IsShown())
+            StartRoutine("enter", way);
+        else
+            CoroutineHub.GetInstance().StartRoutine(way);
     }
 
     /// <summary>Fetches the posts.</summary>
-    public void UpdateRoom() => StartRoutine("read", ReadRoom());
+    /// <param name="isQuiet">Whether the player does not wait for them.</param>
+    public void UpdateRoom(bool isQuiet = false) => StartRoutine("read", ReadRoom(isQuiet));
 
     private void LookAgain()
     {
@@ -94,7 +116,7 @@ public sealed partial class ChatRoomPage : UIFramePage
 
     // ---- Words
 
-    private IEnumerator ReadRoom()
+    private IEnumerator ReadRoom(bool isQuiet)
     {
         if (Own is not { } account)
             yield break;
@@ -102,7 +124,7 @@ public sealed partial class ChatRoomPage : UIFramePage
         if (CurrentTargetUID != "" && OtherPlayers.RelationTo(CurrentTargetUID) != Relation.Friend)
             (CurrentTargetUID, targetName, partner) = ("", "", null);
         ShowDoor(account.room, targetName);
-        yield return RoomTalk.Read(CurrentTargetUID, said => talk.Posts = [.. said.Reverse().Take(MaxChatCard)]);
+        yield return RoomTalk.Read(CurrentTargetUID, said => talk.Posts = [.. said.Reverse().Take(MaxChatCard)], isQuiet);
     }
 
     private void SendMsg()

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Session.Net;
@@ -31,6 +32,9 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     {
         base.OnOpen(param);
         Reload();
+        // Somebody may have said yes since the account was fetched; the list follows it.
+        if (!showsRequests)
+            StartRoutine("account", AccountRefresh.Run(force: false, withGuild: false, withNotices: false));
     }
 
     protected override void Build()
@@ -62,9 +66,10 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
             Reload();
     }
 
-    private void Reload() => StartRoutine("list", showsRequests ? LoadRequests() : LoadFriends());
+    /// <param name="isQuiet">Whether the player does not wait for the list.</param>
+    public void Reload(bool isQuiet = false) => StartRoutine("list", showsRequests ? LoadRequests() : LoadFriends(isQuiet));
 
-    private IEnumerator LoadFriends()
+    private IEnumerator LoadFriends(bool isQuiet)
     {
         List<string> friends = ClientData.instance.userData?.friends ?? [];
         int hundreds = (friends.Count + displayRange - 1) / displayRange;
@@ -72,7 +77,7 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
         SwitchFirendList.Count = Math.Min(hundreds, SecondTabSwitcher.Most);
         SwitchFirendList.SetShown(hundreds > 1);
         queryIDList = PageOf(friends);
-        return OtherPlayers.Fetch(queryIDList, ShowPlayers);
+        return OtherPlayers.Fetch(queryIDList, ShowPlayers, isQuiet);
     }
 
     private IEnumerator LoadRequests() => OtherPlayers.FetchRequests([], asked =>

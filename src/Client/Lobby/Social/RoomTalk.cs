@@ -44,21 +44,23 @@ public static class RoomTalk
 
     /// <param name="friend">The friend in a private chat; "" for the player's room.</param>
     /// <param name="show">Called with the posts, the oldest first.</param>
-    public static IEnumerator Read(string friend, Action<IEnumerable<ChatPost>> show)
+    /// <param name="isQuiet">Whether the player does not wait for them.</param>
+    public static IEnumerator Read(string friend, Action<IEnumerable<ChatPost>> show, bool isQuiet = false)
     {
         if (Own is not { } account)
             yield break;
         ServerEvents.NoteMarks();
         yield return ServerEvents.Commit(NewPost);
         Reply<List<ChatPostObject>> reply = new();
-        yield return Server.Do(new Fetch { room = friend == "" ? account.room : Private, target = friend }, reply);
+        yield return Server.Do(new Fetch { room = friend == "" ? account.room : Private, target = friend }, reply, isQuiet);
         if (reply.Value is not { } said)
             yield break;
         PrivateWords.MarkRead(friend);
         show(said.Select(Describe));
     }
 
-    public static ChatPost Describe(ChatPostObject post) => new(OtherPlayers.AuthorOf(post), post.msg, WrittenTime(post));
+    public static ChatPost Describe(ChatPostObject post) =>
+        new(OtherPlayers.AuthorOf(post), post.msg, WrittenTime(post)) { Id = $"{post.userID} {post.createdAt}" };
 
     /// <summary>Why a text cannot be sent now, in words for the player; null when it can.</summary>
     /// <param name="pause">The seconds until the next post is allowed.</param>

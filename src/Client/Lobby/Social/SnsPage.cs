@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 
@@ -15,7 +16,11 @@ public sealed class SnsPage : TabPage
         new(ManageFriendsPage.Requests, "Social_requests", "requests"), new(SearchFriendsPage.Address, "Social_find", "find"),
     ];
 
-    public SnsPage() => Parts.Add(new Follows(Topic.Flags | Topic.Account, () => Row.SetNews(FriendsTab, PrivateWords.Count)));
+    public SnsPage()
+    {
+        Parts.Add(new Follows(Topic.Flags | Topic.Account, () => Row.SetNews(FriendsTab, PrivateWords.Count)));
+        Parts.Add(new NewsLine(word => StartRoutine("news", Hear(word))));
+    }
 
     public override string URL => Address;
 
@@ -44,6 +49,18 @@ public sealed class SnsPage : TabPage
     }
 
     public void ShowRequests(int count) => Row.SetNews(RequestsTab, count);
+
+    /// <summary>Shows what others have said or changed.</summary>
+    private IEnumerator Hear(string word)
+    {
+        (Row.ActiveTab as ChatRoomPage)?.UpdateRoom(isQuiet: true);
+        if (word != Listen.Account)
+            yield break;
+        yield return AccountRefresh.Run(force: true, withGuild: false, withNotices: false);
+        if (Row.ActiveTab is ManageFriendsPage list)
+            list.Reload(isQuiet: true);
+        yield return CountRequests();
+    }
 
     private IEnumerator CountRequests()
     {

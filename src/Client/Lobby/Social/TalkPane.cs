@@ -74,13 +74,13 @@ public sealed class TalkPane : LacquerPanel
         }
     }
 
-    /// <summary>The posts, with the newest first. Setting them chooses the newest.</summary>
+    /// <summary>The posts, with the newest first. The chosen one stays chosen; without one, the newest is.</summary>
     public IReadOnlyList<ChatPost> Posts
     {
         set
         {
             posts.Records = value;
-            Choose(value.Count > 0 ? value[0] : null);
+            Choose(value.FirstOrDefault(post => post.Id != "" && post.Id == chosen?.Id) ?? value.FirstOrDefault());
         }
     }
 

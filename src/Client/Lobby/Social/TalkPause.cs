@@ -1,8 +1,7 @@
 namespace Vellmarch.Client.Lobby.Social;
 
 /// <summary>The pause after a post, which the button of a chat counts down.</summary>
-/// <param name="over">Called at its end, since there may be replies by then.</param>
-public sealed class TalkPause(TalkPane talk, Action over) : Component
+public sealed class TalkPause(TalkPane talk) : Component
 {
     private const double Seconds = 30;
 
@@ -19,8 +18,6 @@ public sealed class TalkPause(TalkPane talk, Action over) : Component
         int left = Left;
         if (left == shown)
             return;
-        if (left == 0 && shown > 0)
-            over();
         talk.ShowPause(shown = left);
     }
 }

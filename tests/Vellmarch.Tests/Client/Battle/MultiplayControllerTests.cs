@@ -64,6 +64,35 @@ public sealed class MultiplayControllerTests
         AssertSame();
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    [InlineData(7)]
+    public void Who_loses_the_line_for_15_seconds_or_freezes_for_20_plays_on(int seed)
+    {
+        Random luck = new(seed);
+        (RaidMachine lost, RaidMachine frozen) = (machines[seed % Players.Length], machines[(seed + 1) % Players.Length]);
+        Queue<(float Time, Action Trouble)> troubles = new([
+            (luck.Next(1, 30), () => room.LineOf(lost.Player).Lose(15)), (luck.Next(31, 60), () => frozen.Freeze(20)),
+            (luck.Next(90, 110), () => room.LineOf(frozen.Player).Lose(15)),
+        ]);
+        Begin(stage: 1 + seed % 3);
+        PlayToTheEnd(() =>
+        {
+            while (troubles.TryPeek(out (float Time, Action Trouble) next) && next.Time <= now)
+                troubles.Dequeue().Trouble();
+        });
+        Assert.Equal(Players.Length, Present.Count());
+        Assert.DoesNotContain(
+            machines[0].Shared.Battle.stageCommands, static order => order.type == StageCommand.CommandType.PlayerLeft);
+        AssertSame();
+    }
+
     [Fact]
     public void A_player_who_says_nothing_any_more_is_sent_away_and_the_computer_leads_the_unit()
     {

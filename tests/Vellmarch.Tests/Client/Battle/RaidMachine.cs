@@ -1,3 +1,4 @@
+using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Computer;
 using Vellmarch.Client.Battle.Raids;
@@ -9,6 +10,8 @@ namespace Vellmarch.Tests.Client.Battle;
 internal sealed class RaidMachine(RoomWithoutWires.Line line, RoomObject room, Func<float> clock, Random random)
 {
     private static readonly int[] Companions = [2002, 2026, 2030, 2010];
+
+    private IEnumerator? keeping;
 
     public string Player => line.Player;
 
@@ -47,10 +50,18 @@ internal sealed class RaidMachine(RoomWithoutWires.Line line, RoomObject room, F
         }, null, [unit.id], []);
     }
 
+    /// <summary>Stops the machine for some seconds, with all that it would hear.</summary>
+    public void Freeze(float seconds) => line.HeldUntil = clock() + seconds;
+
     /// <param name="carriedOut">Receives the battle after each order.</param>
     public void Step(Action<StageBattle>? carriedOut = null)
     {
+        if (clock() < line.HeldUntil)
+            return;
         Shared.Update();
+        keeping ??= Shared.KeepLine();
+        if (keeping.MoveNext() && keeping.Current is IEnumerator search)
+            while (search.MoveNext()) { }
         if (clock() < ShowsUntil)
             return;
         StageBattle battle = Shared.Battle;

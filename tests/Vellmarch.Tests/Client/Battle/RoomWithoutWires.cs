@@ -72,6 +72,10 @@ internal sealed class RoomWithoutWires
     {
         private readonly List<(string Action, Action<SocketResponse> Callback)> listeners = [];
         private readonly Queue<(float Due, string Action, string Text)> coming = [];
+        private float backAt;
+
+        /// <summary>The time until which nothing is read from the line, since its machine is frozen.</summary>
+        public float HeldUntil { get; set; }
 
         public string Player => player;
 
@@ -103,11 +107,31 @@ internal sealed class RoomWithoutWires
             coming.Enqueue((0, "disconnect", ""));
         }
 
+        /// <summary>Cuts the line, with all that is on its way. The player can come back after some seconds.</summary>
+        public void Lose(float seconds)
+        {
+            (IsOpen, backAt) = (false, owner.clock() + seconds);
+            owner.room.Leave(player, this, isLost: true);
+            coming.Clear();
+            coming.Enqueue((0, "disconnect", ""));
+        }
+
+        public IEnumerator ComeBack(string room, int heard, SocketResponse response)
+        {
+            if (owner.clock() < backAt)
+                response.error = SocketUtil.TimeoutError;
+            else if (owner.room.Invite(player) is not null)
+                response.error = SocketUtil.NoMemberError;
+            else
+                IsOpen = owner.room.Enter(owner.Describe(player).wait[player].roomPass, this, heard) == player;
+            yield break;
+        }
+
         public void Forget() => coming.Clear();
 
         public void Deliver()
         {
-            while (coming.TryPeek(out (float Due, string Action, string Text) next) && next.Due <= owner.clock())
+            while (HeldUntil <= owner.clock() && coming.TryPeek(out (float Due, string Action, string Text) next) && next.Due <= owner.clock())
             {
                 coming.Dequeue();
                 foreach ((_, Action<SocketResponse> callback) in listeners.FindAll(one => one.Action == next.Action))

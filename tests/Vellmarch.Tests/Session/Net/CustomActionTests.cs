@@ -26,6 +26,8 @@ public class CustomActionTests
             yield break;
         }
 
+        public IEnumerator ComeBack(string room, int heard, SocketResponse response) => throw new NotSupportedException();
+
         public void Close()
         {
         }

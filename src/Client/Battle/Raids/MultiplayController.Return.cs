@@ -1,0 +1,74 @@
+using Vellmarch.Session.Net;
+
+namespace Vellmarch.Client.Battle.Raids;
+
+/// <summary>
+/// The way back for a player whose line to the room was lost. The others wait as long as for any silent player, and the room repeats what
+/// has been said meanwhile, so that the battle goes on as if the messages had only taken longer.
+/// </summary>
+public sealed partial class MultiplayController
+{
+    /// <summary>Seconds without a word from the room, not even the player's own heartbeat, after which the line counts as lost.</summary>
+    private const float LongestSilence = heartBeatPeriod + 6;
+
+    /// <summary>Seconds for which the game looks for a room that cannot be reached.</summary>
+    private const float LongestSearch = 60;
+
+    private const float SearchPause = 1;
+
+    /// <summary>Seconds between two frames after which this machine itself has slept.</summary>
+    private const float LongFrame = 2;
+
+    private int heard;
+    private float heardAt, updatedAt, lostAt;
+    private bool hasLeft;
+
+    /// <summary>Whether the line is lost, and the game looks for the way back.</summary>
+    public bool IsAway { get; private set; }
+
+    /// <summary>Whether this player is out of the room for good. The others play on, if there are any.</summary>
+    public bool IsCutOff { get; private set; }
+
+    /// <summary>Connects again whenever the line is lost, until the player leaves. Must run from the start of the battle.</summary>
+    public IEnumerator KeepLine()
+    {
+        while (!hasLeft && !IsCutOff)
+        {
+            yield return null;
+            if (!IsAway)
+                continue;
+            SocketUtil.SocketResponse response = new();
+            yield return line.ComeBack(room.roomUID, heard, response);
+            if (hasLeft)
+                line.Close();
+            if (response.error == 0)
+            {
+                (IsAway, heardAt, beatAt) = (false, clock(), float.NegativeInfinity);
+                continue;
+            }
+            IsCutOff = response.error == SocketUtil.NoMemberError || clock() - lostAt > LongestSearch;
+            for (float next = clock() + SearchPause; clock() < next;)
+                yield return null;
+        }
+    }
+
+    private void OnDisconnect(SocketUtil.SocketResponse response) => LoseLine();
+
+    private void LoseLine()
+    {
+        if (!IsAway)
+            (IsAway, lostAt) = (true, clock());
+    }
+
+    /// <summary>Notices a line that is open, but carries nothing any more.</summary>
+    private void WatchLine(float now)
+    {
+        if (now - updatedAt > LongFrame)
+            heardAt = now;
+        updatedAt = now;
+        if (now - heardAt > LongestSilence)
+            LoseLine();
+    }
+
+    private void Count(SocketUtil.SocketResponse response) => (heard, heardAt) = (heard + 1, clock());
+}

@@ -1,0 +1,74 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using Vellmarch.Server.Rooms;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Server.Chat;
+
+/// <summary>
+/// Connections over which players with an open chat or list of friends hear at once that there is something new. What it is, the client then
+/// asks for as usual.
+/// </summary>
+public sealed class Listeners(TimeProvider clock)
+{
+    private static readonly TimeSpan TokenLife = TimeSpan.FromMinutes(1);
+
+    private readonly ConcurrentDictionary<string, (string Account, DateTimeOffset Until)> tokens = new();
+    private readonly ConcurrentDictionary<IRoomLine, string> lines = new();
+
+    /// <summary>A token with which a player can listen; it works once.</summary>
+    public string Invite(string account)
+    {
+        foreach ((string old, (string Account, DateTimeOffset Until) entry) in tokens)
+        {
+            if (entry.Account == account || entry.Until < clock.GetUtcNow())
+                tokens.TryRemove(old, out _);
+        }
+        string token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+        tokens[token] = (account, clock.GetUtcNow() + TokenLife);
+        return token;
+    }
+
+    /// <returns>The player with this token, or null.</returns>
+    public string? Enter(string token, IRoomLine line)
+    {
+        if (!tokens.TryRemove(token, out (string Account, DateTimeOffset Until) entry) || entry.Until < clock.GetUtcNow())
+            return null;
+        // A player listens over one line at a time.
+        foreach ((IRoomLine former, string account) in lines)
+        {
+            if (account == entry.Account && lines.TryRemove(former, out _))
+                former.Close();
+        }
+        lines[line] = entry.Account;
+        return entry.Account;
+    }
+
+    public void Leave(IRoomLine line) => lines.TryRemove(line, out _);
+
+    public void Tell(string account, string word) => Tell(other => other == account, word);
+
+    /// <param name="isFor">Whether a player is to hear it.</param>
+    public void Tell(Func<string, bool> isFor, string word)
+    {
+        foreach ((IRoomLine line, string account) in lines)
+        {
+            if (isFor(account))
+                line.Push(Requests.Listen.News, Json.Write(word));
+        }
+    }
+}
+
+public sealed class Listen : Command
+{
+    public override object Run(Call call)
+    {
+        int colon = call.Host.LastIndexOf(':');
+        return new RoomObject
+        {
+            roomUID = Requests.Listen.News, address = call.Host[..colon], port = int.Parse(call.Host[(colon + 1)..]),
+            wait = { [call.UID] = new RoomMember { roomPass = call.Server.Listeners.Invite(call.UID) } },
+        };
+    }
+}

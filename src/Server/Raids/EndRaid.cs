@@ -1,0 +1,49 @@
+using Vellmarch.Server.Stages;
+using Vellmarch.Shared.Account;
+using Room = Vellmarch.Server.Rooms.Room;
+
+namespace Vellmarch.Server.Raids;
+
+/// <summary>How a raid has ended, for members who had to leave before: their line was lost, or their game was closed.</summary>
+public sealed class EndRaid : Command
+{
+    public override object Run(Call call)
+    {
+        OpenStage open = call.Own<OpenStage>();
+        if (call.Player.Account.stageCache is not { } stage || open.kind != BattleKind.Raid)
+            return new RaidEnd();
+        call.Player.Account.stageCache = null;
+        if (!open.isPaid)
+            return new RaidEnd();
+        Room? room = call.Server.Rooms.Find(open.roomUID);
+        bool isGoingOn = room?.GiveUp(call.UID) ?? false;
+        if (open.raidEnd != "")
+            return new RaidEnd { outcome = open.raidEnd };
+        if (isGoingOn)
+        {
+            room!.Absent.Add(call.UID);
+            return new RaidEnd { outcome = RaidEnd.GoesOn };
+        }
+        // Rooms don't outlast the server: nobody could fight on.
+        if (open.begun < call.Server.Started.Seconds)
+        {
+            call.Player.ReturnActionPoints(stage.cost);
+            return new RaidEnd { outcome = RaidEnd.CutOff, oil = stage.cost };
+        }
+        if (room is not null)
+            Tell(call, room, RaidEnd.Lost);
+        return new RaidEnd { outcome = RaidEnd.Lost };
+    }
+
+    /// <summary>Notes the outcome for all members who have not seen it. Those at home are told there.</summary>
+    internal static void Tell(Call call, Room room, string outcome)
+    {
+        foreach (string player in (room.Battle?.Settings.playerData ?? []).Select(static one => one.UID).OfType<string>())
+        {
+            if (room.Absent.Remove(player))
+                call.FindPlayer(player)?.Announce(RaidEnd.News, outcome);
+            else if (!room.HasFinished(player) && call.Work.Find<OpenStage>(player) is { } open && open.roomUID == room.Id)
+                open.raidEnd = open.raidEnd == "" ? outcome : open.raidEnd;
+        }
+    }
+}
