@@ -1,3 +1,5 @@
+using Vellmarch.Client.Stories.Lessons;
+
 namespace Vellmarch.Client.Stories;
 
 public sealed partial class EventMode
@@ -5,13 +7,16 @@ public sealed partial class EventMode
     private const float BesideSpeaker = 190, AnswerWidth = 640, AnswerHeight = 68;
     private const int MostAnswersSeen = 5;
 
+    /// <summary>The size of the answers between two speakers, whose hands they must not cover.</summary>
+    private const float BetweenTwo = 0.85f;
+
     /// <summary>The part of each place that reaches beyond the window, so that it can shake without an edge being seen.</summary>
     private const float Spare = 20;
 
     private readonly Widget scenery, answers;
     private readonly Sprite BlackBG;
     private readonly Picture former, background, CGFrame, TexFrame;
-    private readonly StoryBox words;
+    private readonly StoryWords words;
     private readonly RecordList<EventNodeOption, EventOptionCard> options;
     private readonly UILogPanel LogPanel;
     private readonly MessageBox question;
@@ -24,9 +29,10 @@ public sealed partial class EventMode
         Depth = 60;
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
         Parts.Add(new BackKey(StepBack));
+        Shade below = new() { Name = "page below", Darkness = 0.35f };
         Children.Add(
         [
-            new Shade { Name = "page below", Darkness = isLesson ? 0.2f : 0.35f },
+            below,
             new Button { Name = "read on", Reacts = false, Clicked = Next, Parts = { Anchor.Fill() } },
             scenery = new Widget
             {
@@ -43,7 +49,7 @@ public sealed partial class EventMode
             {
                 Name = "small picture", Fit = PictureFit.Inside, Width = 720, Height = 405, Position = new Vector2(0, 90),
             },
-            words = new StoryBox(isLesson) { Name = "foot" },
+            words = isLesson ? new LessonWords(below, Skip) { Name = "foot" } : new StoryBox { Name = "foot" },
             answers = new Widget
             {
                 Name = "answers", Parts = { Anchor.Upright(bottom: Screen.LayoutHeight / 2 + 70) },
@@ -54,7 +60,11 @@ public sealed partial class EventMode
                 Name = "corner", Size = Vector2.Zero, Parts = { new Anchor { Right = new Edge(1, -20), Top = new Edge(1, -20) } },
                 Children =
                 {
-                    isLesson ? null : SkipKey(-21),
+                    isLesson ? null : new PaperButton
+                    {
+                        Name = "skip", Caption = "Story_skip", Icon = "SkipForward", Width = 132, Height = 42,
+                        Position = new Vector2(-66, -21), Clicked = Skip,
+                    },
                     isLesson ? null : new PaperButton
                     {
                         Name = "story log", Caption = "Story_log", Icon = "FormatListText", Width = 168, Height = 42,
@@ -65,18 +75,9 @@ public sealed partial class EventMode
             LogPanel = new UILogPanel(),
             question = new MessageBox { Depth = Depth + 1 },
         ]);
-        if (isLesson)
-            words.Corner.Children.Add(SkipKey(0));
         foreach (Widget part in (Widget[])[BlackBG, former, background, CGFrame, TexFrame, answers])
             part.Hide();
     }
-
-    private PaperButton SkipKey(float y) =>
-        new()
-        {
-            Name = "skip", Caption = "Story_skip", Icon = "SkipForward", Width = 132, Height = 42, Position = new Vector2(-66, y),
-            Clicked = Skip,
-        };
 
     private static Anchor Beyond() => new()
     {
@@ -100,6 +101,7 @@ public sealed partial class EventMode
         options.Records = choices;
         // The answers stand beside the speaker of the question, or between two people.
         words.StepAside(words.HasListener);
+        answers.Scale = words.HasListener ? BetweenTwo : 1;
         answers.Position = answers.Position with { X = words.HasListener ? 0 : words.SpeaksRight ? -BesideSpeaker : BesideSpeaker };
     }
 }

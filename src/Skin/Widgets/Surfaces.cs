@@ -98,7 +98,23 @@ public class Shade : Blocker
 {
     public float Darkness { get; set => Change(ref field, value); } = 0.62f;
 
-    protected override void Paint(Pen pen) => pen.Fill(Box, Palette.Night.Fade(Darkness));
+    /// <summary>An area of the window that stays bright; null for none.</summary>
+    public Box? Spared { get; set => Change(ref field, value); }
+
+    protected override void Paint(Pen pen)
+    {
+        Color dark = Palette.Night.Fade(Darkness);
+        if (Spared?.Move(Box.Center - WorldBox.Center) is not { } bright)
+        {
+            pen.Fill(Box, dark);
+            return;
+        }
+        pen.Fill(Box.TakeTop(Box.Top - bright.Top), dark);
+        pen.Fill(Box.TakeBottom(bright.Bottom - Box.Bottom), dark);
+        Box beside = Box.SkipTop(Box.Top - bright.Top).SkipBottom(bright.Bottom - Box.Bottom);
+        pen.Fill(beside.TakeLeft(bright.Left - Box.Left), dark);
+        pen.Fill(beside.TakeRight(Box.Right - bright.Right), dark);
+    }
 }
 
 /// <summary>A thin line with a tile in its middle, between the parts of a page.</summary>

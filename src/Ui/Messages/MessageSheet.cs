@@ -66,6 +66,8 @@ public sealed class MessageSheet : PaperPanel
         (this.ok, this.yes, this.no) = (ok, yes, no);
         (Title.Text, Message.Text) = (title, text);
         (YesButton.Enamel, NoButton.Enamel) = isLoss ? (Enamel.Coral, Enamel.Gold) : (Enamel.Gold, Enamel.Paper);
+        // The only answer is what one shall press.
+        OKButton.Enamel = yes is null && no is null ? Enamel.Gold : Enamel.Teal;
         foreach ((EnamelButton button, Answer? answer) in new[] { (OKButton, ok), (NoButton, no), (YesButton, yes) })
         {
             button.SetShown(answer is not null);

@@ -17,7 +17,7 @@ public sealed partial class ClubPage
     })];
     private readonly PriceButton[] join = new PriceButton[2];
     private FadingView clubTexture = null!;
-    private Label serviceDayLabel = null!, receiveHint = null!;
+    private Label serviceDayLabel = null!, receiveHint = null!, seat = null!;
     private GoldButton receiveBtn = null!;
 
     protected override Panel BuildWindow()
@@ -27,8 +27,7 @@ public sealed partial class ClubPage
             int price = i;
             join[i] = new PriceButton
             {
-                Name = $"join {i}", Width = 196, Height = 54, Position = new Vector2(Left + 98 + i * 204, -224),
-                Clicked = () => Join(price),
+                Name = $"join {i}", Clicked = () => Join(price),
             };
         }
         Parts.Add(new Follows(Topic.Goods, Refresh));
@@ -80,6 +79,10 @@ public sealed partial class ClubPage
                 Pivot = Pivot.TopLeft, Position = new Vector2(104, -116),
             },
             new Rule { Width = WindowWidth - 80, Position = new Vector2(0, -172) },
+            (seat = new Label
+            {
+                Name = "seat", Caption = "Club_Buy", Style = Lettering.Heading, Pivot = Pivot.Left, Position = new Vector2(Left, -224),
+            }),
             join,
             (receiveHint = new Label
             {

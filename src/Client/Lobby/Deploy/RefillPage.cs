@@ -120,8 +120,8 @@ public abstract partial class RefillPage : LobbyPanel
         now.Text = Caption.Get("APRecover_now", Written(need.Has), Written(need.Most));
         after.Text = gain > 0 ? Caption.Get("APRecover_then", Written(need.Has + gain))
             : need is { Full.Length: > 0 } && need.Has >= need.Most ? Caption.Get(need.Full) : "";
-        enough.SetShown(need.Wanted > 0);
-        this.need.SetShown(need.Wanted > 0);
+        enough.SetShown(need.Wanted > need.Has);
+        this.need.SetShown(need.Wanted > need.Has);
         float place = points.Position.X + points.Width * (Math.Min(1, need.Wanted / (float)need.Most) - 0.5f);
         this.need.Text = Caption.Get("APRecover_need", Written(need.Wanted));
         (enough.Position, this.need.Position) =

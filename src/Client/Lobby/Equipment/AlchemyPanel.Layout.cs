@@ -15,7 +15,7 @@ public sealed partial class AlchemyPanel
     protected override void Build()
     {
         base.Build();
-        Children.Add(candidates = new(Frame, new(114, 136, 6), static press => new ThingCell { Clicked = press }, FillCell)
+        Children.Add(candidates = new(Frame, ThingCell.InList, static press => new ThingCell { Clicked = press }, FillCell)
         {
             NameOf = static thing => thing.Title, Pressed = Press, Position = new Vector2(ListAndSheet.ListX, 0),
         });

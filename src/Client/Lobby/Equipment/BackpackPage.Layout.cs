@@ -4,8 +4,7 @@ namespace Vellmarch.Client.Lobby.Equipment;
 
 public sealed partial class BackpackPage
 {
-    private const int Columns = 6;
-    private const float CellWidth = 114, CellHeight = 136, KeyLine = 51;
+    private const float KeyLine = 51;
 
     private Chooser<Thing, ThingCell> things = null!;
     private BackpackContent pane = null!;
@@ -21,7 +20,7 @@ public sealed partial class BackpackPage
     {
         Depth = 20;
         Children.Add(things = new(
-            SectionPage.Frame, new(CellWidth, CellHeight, Columns),
+            SectionPage.Frame, ThingCell.InList,
             static press => new ThingCell { Clicked = press }, static (cell, thing, isChosen) => cell.Show(thing, isChosen))
         {
             Find = Find, Changed = ShowChosen, Position = new Vector2(ListAndSheet.ListX, 0), List = { Empty = { Caption = "Bag_empty" } },

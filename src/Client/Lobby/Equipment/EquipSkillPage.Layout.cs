@@ -23,7 +23,7 @@ public sealed partial class EquipSkillPage
     {
         base.Build();
         Head.Caption = "Skill_title";
-        Children.Add(skills = new(Frame, new(114, 136, 6), MakeCell, static (cell, thing, isChosen) => cell.Show(thing, isChosen))
+        Children.Add(skills = new(Frame, ThingCell.InList, MakeCell, static (cell, thing, isChosen) => cell.Show(thing, isChosen))
         {
             Find = static (all, part) => SearchUtility.SearchBackpackSkill(all, static thing => thing.Id, part), Changed = ShowPlaces,
             Position = new Vector2(ListAndSheet.ListX, 0),

@@ -26,7 +26,7 @@ public sealed partial class EquipWeaponPage
         base.Build();
         Head.Caption = "Equip_title";
         // One of the two lists is shown: weapons for a unit, or units for a weapon.
-        Children.Add(weapons = new(Frame, new(114, 136, 6), MakeWeapon, FillWeapon)
+        Children.Add(weapons = new(Frame, ThingCell.InList, MakeWeapon, FillWeapon)
         {
             NameOf = static thing => thing.Title, Changed = Compare, Position = new Vector2(ListAndSheet.ListX, 0),
         });

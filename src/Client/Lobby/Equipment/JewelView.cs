@@ -41,7 +41,7 @@ public sealed class JewelView : WeaponView
             Name = "tray", Width = Column - 2, Position = new Vector2(204, 0),
             Parts = { Anchor.Upright(SectionPage.SheetTop + 56, SectionPage.SheetFoot + 136) },
         });
-        Children.Add(glass = new(new(114, 132, 3), MakeCell, (cell, thing) => cell.Show(thing, thing == Chosen))
+        Children.Add(glass = new(ThingCell.InList with { PerLine = 3 }, MakeCell, (cell, thing) => cell.Show(thing, thing == Chosen))
         {
             Name = "glass", Width = 360, Ground = Palette.Sand, Position = new Vector2(207, 0),
             Empty = { Caption = "Jewel_noneFits", Color = Palette.Umber },
@@ -50,10 +50,10 @@ public sealed class JewelView : WeaponView
         Children.Add(SectionPage.AtFoot(
             gain = new Label { Name = "gain", Style = Lettering.Strong, Pivot = Pivot.Left, Position = new Vector2(22, -112) },
             Price = new CostRow { Name = "price", Position = new Vector2(22, -176) },
-            TakeOut = new PaperButton
+            TakeOut = new TealButton
             {
                 Name = "take out", Caption = "Jewel_remove", Icon = "TrayRemove", Width = 190, Height = 56,
-                Position = new Vector2(95 - Half, -176),
+                Position = new Vector2(Half - 95, -176),
             },
             Embed = new GoldButton
             {
@@ -103,8 +103,10 @@ public sealed class JewelView : WeaponView
         gain.Text = isTaken ? Caption.Get("Jewel_removeFor") : picked is null ? "" : $"{picked.Title}: {GainOf(picked.Id)}";
         Price.Set([.. ((isTaken ? thing.Design?.removeJewelryPay : thing.Design?.addJewelryPay) ?? []).Skip(socket).Take(1)
             .Select(static pay => pay.Goods)]);
-        TakeOut.Enabled = isTaken && Price.IsHeld;
-        Embed.Enabled = picked is not null && !isTaken && Price.IsHeld;
+        TakeOut.SetShown(isTaken);
+        TakeOut.Enabled = Price.IsHeld;
+        Embed.SetShown(!isTaken && colors.Length > 0);
+        Embed.Enabled = picked is not null && Price.IsHeld;
     }
 
     private ThingCell MakeCell()

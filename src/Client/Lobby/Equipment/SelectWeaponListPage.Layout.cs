@@ -18,7 +18,7 @@ public sealed partial class SelectWeaponListPage
         base.Build();
         BackButton.goURL = ArmoryPage.Address;
         Children.Add(weapons = new(
-            Frame, new(114, 136, 6),
+            Frame, ThingCell.InList,
             static press => new ThingCell { Clicked = press }, static (cell, thing, isChosen) => cell.Show(thing, isPicked: isChosen))
         {
             TakesMany = true, NameOf = static thing => thing.Title, Changed = Recount, Position = new Vector2(ListAndSheet.ListX, 0),

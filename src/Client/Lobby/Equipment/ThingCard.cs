@@ -102,6 +102,9 @@ public sealed class ThingCard : GoodsFrame
 /// <summary>A thing in a list: its card with its name below.</summary>
 public sealed class ThingCell : Widget
 {
+    /// <summary>The cells of a whole list; three rows are seen in the lowest window.</summary>
+    public static readonly RecordCells InList = new(114, 118, 6);
+
     /// <summary>How pale things are that the player knows but does not have.</summary>
     private const float NoneLeft = 0.5f;
 
@@ -110,12 +113,15 @@ public sealed class ThingCell : Widget
 
     public ThingCell()
     {
-        (Width, Height) = (114, 130);
-        Children.Add(Card = new ThingCard { Name = "thing", Position = new Vector2(0, 19), Parts = { new Explains(() => shown?.InFull) } });
+        (Width, Height) = (InList.Width, InList.Height);
+        Children.Add(Card = new ThingCard
+        {
+            Name = "thing", Width = 72, Height = 72, Position = new Vector2(0, 20), Parts = { new Explains(() => shown?.InFull) },
+        });
         Children.Add(name = new Label
         {
-            Name = "name", Style = Lettering.Small.In(Palette.Mist), Width = 111, Height = 48, Wraps = true, MaxLines = 2,
-            Align = new Vector2(0.5f, 1), Position = new Vector2(0, -47.5f),
+            Name = "name", Style = Lettering.Small.In(Palette.Mist), Width = 102, Height = 40, Wraps = true, MaxLines = 2,
+            Align = new Vector2(0.5f, 1), Position = new Vector2(0, -39),
         });
     }
 

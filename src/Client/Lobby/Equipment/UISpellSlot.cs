@@ -36,6 +36,7 @@ public sealed class UISpellSlot : SlotSlip
             new Thing(Thing.Skill, song.harvestId));
         IsChosen = isChosen;
         float ratio = SpellPage.SpellProgressInRatio(song);
+        growth.SetShown(ratio > 0);
         (growth.Value, growth.Liquid) = (Math.Max(0, ratio), ratio >= 1 ? "gold" : "jade");
         int found = SpellPage.GetSpellData(song.id)?.collections.Count ?? 0, all = song.pagingCollection?.Length ?? 0;
         progress.Text = ratio < 0 ? Caption.Get("Spell_lines", Written(found), Written(all)) : Words(ratio);

@@ -48,7 +48,7 @@ public static class GuildYard
         [(5.4f, 3, 200), (2.8f, 4.2f, 150), (6.6f, 5, 250), (7.4f, 2, 120), (4, 7, 170)];
 
     /// <param name="levelOf">The level of each kind of building; 0 for an empty plot.</param>
-    public static MapPlan Plan(Func<int, int> levelOf)
+    public static MapPlan Plan(Func<int, int> levelOf, string region = "Village")
     {
         char[][] rows = [.. Things.Select(static row => row.ToCharArray())];
         foreach ((int building, (char Thing, int X, int Row)[] steps) in Growth)
@@ -56,7 +56,7 @@ public static class GuildYard
             foreach ((char thing, int x, int row) in steps.Take(levelOf(building)))
                 rows[row][x] = thing;
         }
-        return MapSketch.Read("Village", Heights, [.. rows.Select(static row => new string(row))]);
+        return MapSketch.Read(region, Heights, [.. rows.Select(static row => new string(row))]);
     }
 
     /// <summary>Places units in the yard, as many as there are spots for.</summary>

@@ -33,8 +33,7 @@ public sealed class KnightsTabPage : TabPage
     /// <summary>The membership that the tabs show.</summary>
     private GuildMembership known = GuildMembership.Now;
 
-    private PaperPanel early = null!;
-    private Label earlyWords = null!;
+    private ClosedGate early = null!;
     private bool isVisiting;
 
     public KnightsTabPage() => Parts.Add(new Follows(Topic.Account | Topic.Guild, FollowGuild));
@@ -86,22 +85,7 @@ public sealed class KnightsTabPage : TabPage
     protected override void Build()
     {
         base.Build();
-        Children.Add(early = new PaperPanel
-        {
-            Name = "too early", Width = 620, Height = 320,
-            Children =
-            {
-                new Sprite
-                {
-                    SpriteName = "icon.DoorClosed", Color = Palette.Wheat, Width = 130, Height = 130, Position = new Vector2(0, 58),
-                },
-                (earlyWords = new Label
-                {
-                    Name = "words", Style = Lettering.Subheading, Width = 520, Height = 80, Wraps = true, Align = new Vector2(0.5f, 0.5f),
-                    Position = new Vector2(0, -74),
-                }),
-            },
-        });
+        Children.Add(early = new ClosedGate());
     }
 
     protected override void OpenLink(string[] param)
@@ -123,8 +107,10 @@ public sealed class KnightsTabPage : TabPage
     {
         bool isMember = known.IsMember;
         int level = ClientData.instance.userData?.GetPlayerLevel() ?? 1, needed = ClientData.GetGuildSetting()?.Restricts?.enableLevel ?? 0;
-        early.SetShown(!isMember && level < needed);
-        earlyWords.Text = Caption.Get("Guild_tooEarly", $"{needed}", $"{level}");
+        if (!isMember && level < needed)
+            early.Show(level, needed);
+        else
+            early.Hide();
         for (int i = 0; i < Tabs.Length; i++)
             Row.SetState(i, isOpen: true, isShown: i < FirstForNewcomers == isMember && (i != Visit || isVisiting) && !early.Object.Active);
     }

@@ -5,7 +5,12 @@ namespace Vellmarch.Client.Lobby.Home;
 
 public sealed partial class HomePage
 {
-    private const float BannerWidth = 392, BannerHeight = 172, Frame = 8, LinkWidth = 240, LinkHeight = 92, PlaceWidth = 112;
+    private const float BannerWidth = 372, BannerHeight = 100, Frame = 8, LinkWidth = 240, LinkHeight = 92;
+    private const float PlaceWidth = 112, PlaceHeight = 104, SheetRim = 12, Margin = 18;
+    private const int PlacesInRow = 3;
+
+    /// <summary>Where marks stand on a button of the sheet.</summary>
+    private static readonly Vector2 AtCorner = new(26, 28);
 
     private Panel marquee = null!, bannerFrame = null!;
     private Label[] marqueeLabels = [];
@@ -14,8 +19,11 @@ public sealed partial class HomePage
     private CenterOnChild actCenterController = null!;
     private PageDots bannerDots = null!;
     private RoundButton raidButton = null!, arenaButton = null!, guildButton = null!, communityButton = null!, devotionButton = null!;
+    private RoundButton elsewhereButton = null!;
     private Sprite arenaButtonIcon = null!, clubHint = null!;
-    private Widget FlexibleUI = null!, FlexibleMoveObj = null!;
+    private Widget FlexibleUI = null!;
+    private Panel FlexibleMoveObj = null!;
+    private Sprite tail = null!;
     private CountBadge devotionCount = null!;
     private Button InvisibleButton = null!;
     private Picture InvisibleTexture = null!;
@@ -50,7 +58,7 @@ public sealed partial class HomePage
         Children.Add(bannerFrame = new Panel
         {
             Name = "banners", Width = BannerWidth + 2 * Frame, Height = BannerHeight + 2 * Frame, Pivot = Pivot.TopLeft,
-            Parts = { Corner(left: 24, top: -128) },
+            Parts = { Corner(left: 24, top: -122) },
             Children =
             {
                 new Widget
@@ -77,13 +85,13 @@ public sealed partial class HomePage
                     SpriteName = "frame", Width = BannerWidth + 2 * Frame, Height = BannerHeight + 2 * Frame,
                     Position = new Vector2(BannerWidth / 2 + Frame, -BannerHeight / 2 - Frame),
                 },
-                (bannerDots = new PageDots { Position = new Vector2(BannerWidth / 2 + Frame, -BannerHeight - 2 * Frame - 16) }),
+                (bannerDots = new PageDots { Position = new Vector2(BannerWidth / 2 + Frame, -BannerHeight - 2 * Frame - 14) }),
             },
         });
         Children.Add(new Grid
         {
             Name = "shortcuts", CellWidth = 112, CellHeight = 104, Pivot = Pivot.BottomLeft,
-            Parts = { new Anchor { Area = AnchorArea.Page, Left = new Edge(0, 18), Bottom = new Edge(0, Measures.BottomBarHeight + 26) } },
+            Parts = { new Anchor { Left = new Edge(0, Margin), Bottom = new Edge(0, Measures.BottomBarHeight + 26) } },
             Children =
             {
                 (raidButton = Shortcut("raid", "SkullCrossbones", Enamel.Coral, "/raidpage/")),
@@ -98,16 +106,16 @@ public sealed partial class HomePage
                     Clicked = ClickDevotionPanel,
                     Children = { (devotionCount = new CountBadge { Position = new Vector2(28, 34) }) },
                 }),
-                new RoundButton
+                (elsewhereButton = new RoundButton
                 {
                     Name = "elsewhere", Icon = "DotsHorizontal", Diameter = 70, Caption = "Shortcut_more", Clicked = SwitchFlexibleBtn,
-                },
+                }),
             },
         });
         Children.Add(InvisibleButton = new Button
         {
             Name = "server link", SpriteName = "card.ground.4", Width = LinkWidth, Height = LinkHeight, Clicked = ClickVisibleBtn,
-            Parts = { new Anchor { Area = AnchorArea.Page, Right = new Edge(1, -128), Top = new Edge(1, -84) } },
+            Parts = { new Anchor { Right = new Edge(1, -128), Top = new Edge(1, -84) } },
             Children =
             {
                 (linkGround = new PlaceView { Name = "ground", IsSmall = true, Width = LinkWidth, Height = LinkHeight }),
@@ -125,7 +133,7 @@ public sealed partial class HomePage
             Caption = "ActivityHint_stageApMul_stageEntrance", Style = Lettering.Strong.In(Palette.Gleam).Outlined(), Width = 330,
             Parts =
             {
-                new Anchor { Area = AnchorArea.Page, Right = new Edge(1, -24), Bottom = new Edge(0, Measures.BottomBarHeight + 134) },
+                new Anchor { Right = new Edge(1, -24), Bottom = new Edge(0, Measures.BottomBarHeight + 134) },
             },
         });
         Children.Add(nextStageButton = new NewNextStage
@@ -133,68 +141,43 @@ public sealed partial class HomePage
             Name = "way on",
             Parts =
             {
-                new Anchor { Area = AnchorArea.Page, Right = new Edge(1, -24), Bottom = new Edge(0, Measures.BottomBarHeight + 18) },
+                new Anchor { Right = new Edge(1, -24), Bottom = new Edge(0, Measures.BottomBarHeight + 18) },
             },
         });
         Children.Add(FlexibleUI = MorePlaces());
         FlexibleUI.Hide();
     }
 
-    /// <summary>The buttons to rarely used pages, which slide in from the left.</summary>
+    /// <summary>The buttons to rarely used pages, on a sheet that comes out of the button "elsewhere".</summary>
     private Widget MorePlaces() => new()
     {
-        Name = "more places", Width = 0, Height = 0,
-        Parts = { new Anchor { Area = AnchorArea.Page, Left = new Edge(0, 18), Bottom = new Edge(0, Measures.BottomBarHeight + 206) } },
+        Name = "more places", Size = Vector2.Zero,
+        Parts = { new Anchor { Left = new Edge(0, Margin), Bottom = new Edge(0, Measures.BottomBarHeight + 150) } },
         Children =
         {
             new Blocker { Name = "beside", GivesPause = false, Clicked = CloseFlexibleBtn },
-            (FlexibleMoveObj = new GlassPanel
+            (FlexibleMoveObj = new PaperPanel
             {
-                Name = "places", Height = 124, Pivot = Pivot.Left, Touchable = true,
+                Name = "places", Width = PlacesInRow * PlaceWidth + 2 * SheetRim, Pivot = Pivot.BottomLeft, Touchable = true,
                 Children =
                 {
+                    (tail = new Sprite { Name = "tail", SpriteName = "icon.MenuDown", Width = 110, Height = 110, Color = Palette.Marigold }),
                     new Grid
                     {
-                        CellWidth = PlaceWidth, Position = new Vector2(PlaceWidth / 2 + 8, 12),
+                        CellWidth = PlaceWidth, CellHeight = PlaceHeight, PerLine = PlacesInRow, Pivot = Pivot.BottomLeft,
+                        Position = new Vector2(SheetRim + PlaceWidth / 2, SheetRim + PlaceHeight / 2 + 10),
                         Children =
                         {
-                            new RoundButton
-                            {
-                                Name = "bonds", Icon = "Handshake", Diameter = 64, Caption = "Shortcut_bonds",
-                                Clicked = OpenSympathySortcut,
-                            },
-                            Place("SpellButton", "BookOpenVariant", "/spellpage/", "newSpell"),
-                            new RoundButton
-                            {
-                                Name = "FurnaceButton", Icon = "Fire", Diameter = 64, Caption = "Shortcut_FurnaceButton",
-                                Parts = { new ButtonController { goURL = "/alchemypanel/", leavesSection = true } },
-                            },
-                            Place("LibraryButton", "Bookshelf", "/unitlibrarylistpage/", "newLib", leavesSection: false),
-                            new RoundButton
-                            {
-                                Name = "StoriesButton", Icon = "BookOpenPageVariant", Diameter = 64, Caption = "Shortcut_StoriesButton",
-                                Parts = { new ButtonController { goURL = "/review/", leavesSection = true } },
-                            },
-                            new RoundButton
-                            {
-                                Name = "TitlesButton", Icon = "Medal", Diameter = 64, Caption = "Shortcut_TitlesButton",
-                                Clicked = OpenTitles,
-                                Children = { new TitleMark { Position = new Vector2(26, 28) } },
-                            },
-                            Place("ClubButton", "Crown", "/clubpage/", clubHint = Mark(), leavesSection: false),
-                            new RoundButton
-                            {
-                                Name = "YardButton", Icon = "Campfire", Diameter = 64, Caption = "Shortcut_YardButton",
-                                Parts = { new ButtonController { goURL = LobbyMode.Address, leavesSection = true } },
-                            },
-                            (guildButton = new RoundButton
-                            {
-                                Name = "guild news", Icon = "FlagVariant", Diameter = 64, Caption = "Shortcut_guild", Clicked = OpenGuild,
-                            }),
-                            (communityButton = new RoundButton
-                            {
-                                Name = "community", Icon = "Forum", Diameter = 64, Caption = "Shortcut_community", Clicked = OpenCommunity,
-                            }),
+                            Place("bonds", "Handshake", OpenSympathySortcut),
+                            Place("SpellButton", "BookOpenVariant", "/spellpage/", news: "newSpell"),
+                            Place("FurnaceButton", "Fire", "/alchemypanel/"),
+                            Place("LibraryButton", "Bookshelf", "/unitlibrarylistpage/", news: "newLib", leavesSection: false),
+                            Place("StoriesButton", "BookOpenPageVariant", "/review/"),
+                            Place("TitlesButton", "Medal", OpenTitles, new TitleMark { Position = AtCorner }),
+                            Place("ClubButton", "Crown", "/clubpage/", mark: clubHint = Mark(), leavesSection: false),
+                            Place("YardButton", "Campfire", LobbyMode.Address),
+                            (guildButton = Place("guild", "FlagVariant", OpenGuild)),
+                            (communityButton = Place("community", "Forum", OpenCommunity)),
                         },
                     },
                 },
@@ -202,32 +185,37 @@ public sealed partial class HomePage
         },
     };
 
-    /// <param name="leavesSection">Whether the home page closes; otherwise the new page opens over it.</param>
-    private static RoundButton Place(string name, string icon, string url, Widget mark, bool leavesSection = true) => new()
+    private static RoundButton Place(string name, string icon, Action? open, Widget? mark = null)
     {
-        Name = name, Icon = icon, Diameter = 64, Caption = "Shortcut_" + name,
-        Parts = { new ButtonController { goURL = url, leavesSection = leavesSection } },
-        Children = { mark },
-    };
+        RoundButton button = new() { Name = name, Icon = icon, Diameter = 64, Caption = "Shortcut_" + name, Clicked = open };
+        // Letters on paper need no outline. In small windows they are larger than the rest.
+        (button.Label!.Style, button.Label.Width) = (Lettering.Button, PlaceWidth - 6);
+        button.Children.Add(mark);
+        return button;
+    }
 
-    /// <param name="flag">The flag that is not set while the page has news.</param>
-    private static RoundButton Place(string name, string icon, string url, string flag, bool leavesSection = true)
+    /// <param name="news">The flag that is not set while the page has news; null for none.</param>
+    /// <param name="leavesSection">Whether the home page closes; otherwise the new page opens over it.</param>
+    private static RoundButton Place(
+        string name, string icon, string url, string? news = null, Sprite? mark = null, bool leavesSection = true)
     {
-        Sprite mark = Mark();
-        RoundButton button = Place(name, icon, url, mark, leavesSection);
-        button.Parts.Add(new HintChecker { Keys = [flag], target = mark.Object });
+        mark ??= news is null ? null : Mark();
+        RoundButton button = Place(name, icon, open: null, mark);
+        button.Parts.Add(new ButtonController { goURL = url, leavesSection = leavesSection });
+        if (news is not null)
+            button.Parts.Add(new HintChecker { Keys = [news], target = mark?.Object });
         return button;
     }
 
     private static Sprite Mark()
     {
-        Sprite mark = new() { Name = "news", SpriteName = "badge.count", Width = 20, Height = 20, Position = new Vector2(26, 28) };
+        Sprite mark = new() { Name = "news", SpriteName = "badge.count", Width = 20, Height = 20, Position = AtCorner };
         mark.Hide();
         return mark;
     }
 
     private static Anchor Corner(float left, float top) =>
-        new() { Area = AnchorArea.Page, Left = new Edge(0, left), Top = new Edge(1, top) };
+        new() { Left = new Edge(0, left), Top = new Edge(1, top) };
 
     private static Label Line() =>
         new()

@@ -10,7 +10,7 @@ namespace Vellmarch.Client.Lobby.Home;
 public sealed partial class HomePage
 {
     private const string UnitDetails = "/unitdetailpage/";
-    private const float SlideTime = 0.2f, LeastBusy = 0.25f;
+    private const float SlideTime = 0.2f, LeastBusy = 0.25f, Rise = 60, TailDepth = 8;
 
     private static bool flexibleUIStatus, isOpeningSympathy;
 
@@ -33,6 +33,9 @@ public sealed partial class HomePage
     private void SwitchFlexibleUI()
     {
         FlexibleUI.SetShown(flexibleUIStatus);
+        // The sheet may need the room of the banners.
+        bannerFrame.FadeTo(flexibleUIStatus ? 0 : 1, SlideTime);
+        bannerDots.FadeTo(flexibleUIStatus ? 0 : 1, SlideTime);
         if (!flexibleUIStatus)
             return;
         // Spells may have ripened while the player was on other pages.
@@ -46,8 +49,12 @@ public sealed partial class HomePage
         }
         clubHint.SetShown(ClubGift.IsThere && IsOpen("ClubButton"));
         int places = FlexibleMoveObj.Object.GetAllBelow<RoundButton>().Count();
-        FlexibleMoveObj.Width = places * PlaceWidth + 16;
-        MiscUtilities.SlideIn(FlexibleMoveObj, new Vector2(-FlexibleMoveObj.Width, 0), Vector2.Zero, SlideTime, "SFX/System/add");
+        FlexibleMoveObj.Height = (places + PlacesInRow - 1) / PlacesInRow * PlaceHeight + 2 * SheetRim;
+        float key = elsewhereButton.WorldBox.Center.X - FlexibleUI.WorldBox.Center.X;
+        Vector2 place = new(Math.Max(0, key + PlaceWidth / 2 - FlexibleMoveObj.Width), 0);
+        tail.Position = new Vector2(key - place.X, -TailDepth);
+        MiscUtilities.SlideIn(FlexibleMoveObj, place - new Vector2(0, Rise), place, SlideTime, "SFX/System/add");
+        MiscUtilities.FadeIn(FlexibleMoveObj, 0, SlideTime, "");
 
         static bool IsOpen(string name) => ClientData.GetMasterData()?.GetButtonSwitcher(name)?.active != false;
     }

@@ -10,7 +10,7 @@ public sealed class LobbyExtraUI : Widget
     private LobbyExtraUI()
     {
         (Width, Height) = (84, 96);
-        Parts.Add(new Anchor { Area = AnchorArea.Page, Right = new Edge(1, -24), Top = new Edge(1, -Measures.TopBarHeight - 12) });
+        Parts.Add(new Anchor { Right = new Edge(1, -24), Top = new Edge(1, -Measures.TopBarHeight - 12) });
         Children.Add(new RoundButton
         {
             Name = "open calendar", Icon = "CalendarStar", Enamel = Enamel.Gold, Diameter = 64, Caption = "Shortcut_calendar",

@@ -41,7 +41,8 @@ public sealed class NewNextStage : Widget
         HomePage.FollowLink($"/questpage/{areaID}/{stageID}");
     }
 
-    private static void GoToNext()
+    /// <summary>Prepares the next stage of the story.</summary>
+    public static void GoToNext()
     {
         // After the last stage of the story it leads to the other quests.
         if (FindNext(ClientData.instance.userData) is { } next)

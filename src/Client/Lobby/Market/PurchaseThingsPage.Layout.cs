@@ -42,7 +42,7 @@ public sealed partial class PurchaseThingsPage
         }));
         Children.Add(SectionPage.Frame.Above(new OpenWebButton
         {
-            Key = "PurchaseInfoURL", Name = "what things cost", Icon = "Help", Diameter = 46, Position = new Vector2(176, 54),
+            Key = "PurchaseInfoURL", Name = "what things cost", Icon = "Help", Diameter = 42, Position = new Vector2(600, 60),
         }));
         Children.Add(pane = new PurchasePane { Bought = Buy, Position = new Vector2(410, 0), Parts = { SectionPage.Frame.Fill() } });
     }

@@ -37,7 +37,7 @@ public sealed class LobbySceneRoot : Component
                 ThemeData data = ThemeData.Read(content, file);
                 return (data, data.ToPlan());
             });
-            Ground ground = new(() => known.Value.Plan);
+            Ground ground = new(() => known.Value.Data.ToLand(known.Value.Plan));
             string path = file[..^Ending.Length];
             Templates.Register(path, () =>
             {
@@ -80,7 +80,7 @@ public sealed class LobbySceneRoot : Component
     }
 
     /// <summary>The landscape of a theme. It is large, so it is kept only while it is in use.</summary>
-    private sealed class Ground(Func<MapPlan> plan)
+    private sealed class Ground(Func<Landscape> makeLand)
     {
         private readonly WeakReference<MeshData?> firm = new(null), liquid = new(null);
 
@@ -88,7 +88,7 @@ public sealed class LobbySceneRoot : Component
         {
             if (firm.TryGetTarget(out MeshData? keptFirm) && liquid.TryGetTarget(out MeshData? keptLiquid))
                 return (keptFirm, keptLiquid);
-            Landscape land = Landscape.Make(plan());
+            Landscape land = makeLand();
             (MeshData Firm, MeshData Liquid) made = (land.Firm.ToMesh(), land.Liquid.ToMesh());
             firm.SetTarget(made.Firm);
             liquid.SetTarget(made.Liquid);
@@ -100,7 +100,7 @@ public sealed class LobbySceneRoot : Component
     {
         SceneObject spot = new($"spot {number}");
         spot.Add<BasePositionMark>();
-        spot.LocalPosition = new Vector3(place.x, plan.Height((int)MathF.Round(place.x), (int)MathF.Round(place.z)), place.z);
+        spot.LocalPosition = ThemeData.Foot(place.x, place.z, plan);
         spot.LocalEulerAngles = new Vector3(0, place.turn, 0);
         return spot;
     }

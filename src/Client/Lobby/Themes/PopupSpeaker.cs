@@ -17,6 +17,9 @@ public class PopupSpeaker : Component, IClicked
     /// <summary>How much more words disturb that are cut off or cover a key or a banner, compared with words on a figure.</summary>
     private const float WeightOfPanels = 8;
 
+    /// <summary>The same for words on a face, which takes the upper half of a figure.</summary>
+    private const float WeightOfFaces = 4;
+
     private static readonly Vector3 Mouth = new(0, 1, 0);
     private static readonly Vector3 Crown = new(0, 1.15f, 0);
 
@@ -131,7 +134,8 @@ public class PopupSpeaker : Component, IClicked
         Box WordsAt(Vector2 place) => new(
             mouth.X + place.X - (place.X < 0 ? bubble.Width : 0), mouth.Y + place.Y, bubble.Width, bubble.Height);
 
-        float Hidden(Box words) => people.Sum(other => Overlap(words, other))
+        float Hidden(Box words) => people.Sum(other =>
+                Overlap(words, other) + WeightOfFaces * Overlap(words, other.TakeTop(other.Height / 2)))
             + WeightOfPanels * (bubble.Width * bubble.Height - Overlap(words, seen) + others.Sum(other => Overlap(words, other)));
 
         Box FigureBox(SceneObject figure)

@@ -15,6 +15,9 @@ public sealed class ThemeData
 
     public string[] things = [];
 
+    /// <summary>What stands in this place only.</summary>
+    public Building[] buildings = [];
+
     /// <summary>The spots for units, with their directions.</summary>
     public Spot[] spots = [];
 
@@ -25,6 +28,15 @@ public sealed class ThemeData
         public float x;
         public float z;
         public float turn = 180;
+    }
+
+    public sealed class Building
+    {
+        public string name = "";
+        public float x;
+        public float z;
+        public float turn;
+        public float size = 1;
     }
 
     public sealed class View
@@ -56,6 +68,23 @@ public sealed class ThemeData
     }
 
     public MapPlan ToPlan() => MapSketch.Read(region, heights, things);
+
+    /// <summary>Makes the landscape, with the theme's own buildings on it.</summary>
+    public Landscape ToLand(MapPlan plan)
+    {
+        Landscape land = Landscape.Make(plan);
+        foreach (Building place in buildings)
+        {
+            if (InnYard.Make(place.name, plan.Region) is { } building)
+                land.Firm.Add(building.Scale(place.size).Turn(0, place.turn, 0).Move(Foot(place.x, place.z, plan) - Landscape.Corner));
+            else
+                Log.Error($"There is no building '{place.name}'.");
+        }
+        return land;
+    }
+
+    /// <summary>The point on the ground, in the scene.</summary>
+    public static Vector3 Foot(float x, float z, MapPlan plan) => new(x, plan.Height((int)MathF.Round(x), (int)MathF.Round(z)), z);
 
     public static Vector3 Place(float[] numbers) => numbers is [var x, var y, var z] ? new Vector3(x, y, z) : Vector3.Zero;
 }

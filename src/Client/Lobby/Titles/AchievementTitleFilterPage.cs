@@ -54,7 +54,7 @@ public sealed class AchievementTitleFilterPage : LobbyPanel
                     Position = new Vector2(-GroupWidth / 2, 92),
                 },
                 categories, states,
-                new TealButton
+                new PaperButton
                 {
                     Name = "done", Caption = "Close", Width = 180, Height = 54, Position = new Vector2(GroupWidth / 2 - 90, -86),
                     Clicked = Cancel,

@@ -6,7 +6,7 @@ public sealed partial class UnitDetailPage
 
     private UnitPortrait portrait = null!;
     private ChoiceRow<Tab> tabs = null!;
-    private RoundButton locker = null!;
+    private RoundButton locker = null!, dismiss = null!;
     private Label place = null!;
     private Widget signs = null!, arrows = null!;
     private LevelUpMoment moment = null!;
@@ -57,6 +57,12 @@ public sealed partial class UnitDetailPage
                     Name = "figure", Clicked = TurnFigure, Icon = "Rotate3dVariant", Position = new Vector2(SignsX - 406, -98),
                 },
                 (locker = new RoundButton { Name = "lock", Clicked = TurnLock, Position = new Vector2(SignsX - 406, -156) }),
+                (dismiss = new RoundButton
+                {
+                    Name = "dismiss", Icon = "HomeExportOutline", Enamel = Skin.Widgets.Enamel.Paper, Clicked = Dismiss,
+                    Position = new Vector2(SignsX - 406, -214),
+                    Parts = { new Explains(static () => new GoodsDetails(Caption.Get("Unit_dismiss"), "", "")) },
+                }),
             },
         });
         Children.Add(new Widget

@@ -14,7 +14,7 @@ public enum TeamView
 public sealed class UnitFacts : GlassPanel
 {
     private const int MostSkills = 3;
-    private const float NameRoom = 46, Rim = 5, ValueHeight = 23, SkillHeight = 32, IconSize = 28;
+    private const float NameRoom = 46, Rim = 5, ValueHeight = 23, SkillHeight = 38, IconSize = 24;
 
     private readonly IconLabel[] values = new IconLabel[4];
     private readonly (GoodsFrame Picture, Label Name)[] skills = new (GoodsFrame, Label)[MostSkills];
@@ -33,12 +33,12 @@ public sealed class UnitFacts : GlassPanel
         {
             float y = (1 - i) * SkillHeight;
             skills[i] = (
-                new GoodsFrame { Width = IconSize, Height = IconSize, Position = new Vector2(4 + (IconSize - Width) / 2, y) },
+                new GoodsFrame { Width = IconSize, Height = IconSize, Position = new Vector2(3 + (IconSize - Width) / 2, y) },
                 new Label
                 {
-                    Style = Lettering.Small.At(12).In(Palette.Paper) with { LineHeight = 1 }, Width = Width - IconSize - 12,
+                    Style = Lettering.Small.At(12).In(Palette.Paper) with { LineHeight = 1 }, Width = Width - IconSize - 8,
                     Height = SkillHeight, Wraps = true, MaxLines = 2, Fit = TextFit.Cut, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
-                    Position = new Vector2(8 + IconSize - Width / 2, y),
+                    Position = new Vector2(6 + IconSize - Width / 2, y),
                 });
             Children.Add(skills[i].Picture);
             Children.Add(skills[i].Name);

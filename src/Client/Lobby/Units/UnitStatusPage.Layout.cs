@@ -11,7 +11,7 @@ public sealed partial class UnitStatusPage
     private SkillSlip gift = null!, craft = null!, order = null!, nature = null!;
     private DefenderStatus supporter = null!;
     private Widget foot = null!, traits = null!;
-    private EnamelButton ownStory = null!, dismiss = null!, changeSupporter = null!;
+    private EnamelButton ownStory = null!, changeSupporter = null!;
 
     protected override void Build()
     {
@@ -39,18 +39,12 @@ public sealed partial class UnitStatusPage
             supporter = new DefenderStatus { Name = "backing", Position = new Vector2(-242, -204), Pressed = ChangeSupporter },
             changeSupporter = new TealButton
             {
-                Name = "change supporter", Caption = "Change", Width = 110, Height = 52, Position = new Vector2(-56, -204),
-                Clicked = ChangeSupporter,
+                Name = "change supporter", Width = 220, Height = 52, Position = new Vector2(16, -204), Clicked = ChangeSupporter,
             },
             ownStory = new TealButton
             {
-                Name = "own story", Clicked = ShowStories, Caption = "Unit_ownStory", Icon = "MapMarkerPath", Width = 176, Height = 52,
-                Position = new Vector2(96, -204),
-            },
-            dismiss = new CoralButton
-            {
-                Name = "dismiss", Clicked = Dismiss, Caption = "Unit_dismiss", Icon = "HomeExportOutline", Width = 176, Height = 52,
-                Position = new Vector2(280, -204),
+                Name = "own story", Clicked = ShowStories, Caption = "Unit_ownStory", Icon = "MapMarkerPath", Width = 220, Height = 52,
+                Position = new Vector2(258, -204),
             }));
         // For units that the player does not have, whose tab with the equipment is closed.
         Sheet.Children.Add(traits = Frame.AtFoot(

@@ -3,7 +3,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
 
-/// <summary>A unit's values and abilities, its supporter, and the keys to dismiss it.</summary>
+/// <summary>A unit's values, abilities and its supporter.</summary>
 public sealed partial class UnitStatusPage : UnitTabPage
 {
     public override string URL => "/unitstatuspage/";
@@ -34,18 +34,11 @@ public sealed partial class UnitStatusPage : UnitTabPage
         // Where each team has supporters of its own, they are chosen on the page of the team.
         // Whoever supports somebody has no supporter.
         changeSupporter.Enabled = who.Teams.Links is not null && who.Front is null;
-        changeSupporter.Caption = (who.Supporter ?? who.Front) is null ? "Choose" : "Change";
+        changeSupporter.Caption = (who.Supporter ?? who.Front) is null ? "Unit_chooseSupporter" : "Unit_changeSupporter";
         ownStory.Enabled = !UnitDataObject.IsMyMainUnit(unit.id);
-        dismiss.Enabled = row.dismiss && !unit.locked;
     }
 
     private static void ShowStories() => UIFrameManager.GetPage<UnitDetailPage>()?.OpenTab(UnitDetailPage.Stories);
-
-    private void Dismiss()
-    {
-        if (Who is { IsOwn: true } who)
-            Companions.Dismiss([who]);
-    }
 
     private void ChangeSupporter()
     {

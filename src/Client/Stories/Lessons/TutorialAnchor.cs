@@ -27,6 +27,9 @@ public sealed class TutorialAnchor : Widget
         }
     } = "";
 
+    /// <summary>Whether an arrow points at the button, beside the ring around it.</summary>
+    public bool HasArrow { get; init; } = true;
+
     /// <summary>The widget that it points at.</summary>
     public Widget? go { get; private set; }
 
@@ -49,7 +52,7 @@ public sealed class TutorialAnchor : Widget
             go = FollowButtonID == "" ? null : SceneObject.Find(FollowButtonID)?.Get<Widget>();
         looked = 0;
         ring.SetShown(go is not null);
-        arrow.SetShown(go is not null);
+        arrow.SetShown(go is not null && HasArrow);
         if (go is null)
             return;
         Box area = go.WorldBox.Inset(-Room);

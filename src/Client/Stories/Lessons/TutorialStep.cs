@@ -66,9 +66,9 @@ public sealed partial class TutorialStep : Panel
     {
         if (currentNode is null || locking || waitingEvent != "")
             return;
-        if (!Text.IsWritten)
+        if (!strip.IsWritten)
         {
-            Text.Finish();
+            strip.Finish();
             return;
         }
         currentNode = NextOf(currentNode);
@@ -127,7 +127,7 @@ public sealed partial class TutorialStep : Panel
             if (isLine && NextOf(node)?.command != "wait")
             {
                 cover.Show();
-                more.Show();
+                strip.ShowsMore = true;
                 StageHold.Take(cover);
                 return;
             }
@@ -145,7 +145,7 @@ public sealed partial class TutorialStep : Panel
     private void Uncover()
     {
         cover.Hide();
-        more.Hide();
+        strip.ShowsMore = false;
         StageHold.Release(cover);
     }
 
@@ -171,10 +171,10 @@ public sealed partial class TutorialStep : Panel
                 break;
             case "clear":
                 CurrentFace = -1;
-                Text.Type("");
+                strip.Clear();
                 break;
             case "sprite_x":
-                CurrentSprite.MoveTo(Number(node.param), CurrentSprite.Position.Y, 0.15f).AtOwnPace();
+                strip.Face.MoveTo(Number(node.param), strip.Face.Position.Y, 0.15f).AtOwnPace();
                 break;
             case "on" or "off":
                 foreach (SceneObject part in Object.Children.Where(part => part.Name == node.param))
@@ -197,8 +197,9 @@ public sealed partial class TutorialStep : Panel
 
     private void Say(EventNode node)
     {
-        NameLabel.Text = StoryTexts.Fill(node.name, "eventmode_femaleTitle", "eventmode_maleTitle");
-        Text.Type(StoryTexts.Fill(node.message, "eventmode_femaleTitle", "eventmode_maleTitle"));
+        strip.Say(
+            StoryTexts.Fill(node.name, "eventmode_femaleTitle", "eventmode_maleTitle"),
+            StoryTexts.Fill(node.message, "eventmode_femaleTitle", "eventmode_maleTitle"));
         if (node.music is { Length: > 0 } music)
             MusicManager.play(music, 1, 1);
         if (node.sound is { Length: > 0 } sound)
@@ -208,8 +209,8 @@ public sealed partial class TutorialStep : Panel
         if (node.faceID < 0 || node.faceID == CurrentFace)
             return;
         CurrentFace = node.faceID;
-        CurrentSprite.Texture = UnitPhoto.Of(node.faceID);
-        CurrentSprite.Appear(OpeningTime);
+        strip.Face.Texture = UnitPhoto.Of(node.faceID);
+        strip.Face.Appear(OpeningTime);
     }
 
     private static float Number(string text) =>
