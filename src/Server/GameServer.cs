@@ -62,6 +62,13 @@ public sealed class GameServer : IAsyncDisposable
             WebGateway pages = new(parts);
             // Supports an HTTPS proxy in front of the server, on this machine.
             app.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedProto | ForwardedHeaders.XForwardedHost });
+            // A proxy may keep the address to itself, or run on another machine, which is not believed.
+            if (options.PublicAddress is { Scheme: "https" } known)
+                app.Use((context, next) =>
+                {
+                    (context.Request.Scheme, context.Request.Host) = (known.Scheme, new HostString(known.Authority));
+                    return next(context);
+                });
             app.UseWebSockets();
             app.Run(context => context.Request switch
             {

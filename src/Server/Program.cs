@@ -1,4 +1,3 @@
-using System.Net;
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using Vellmarch.Server;
@@ -15,47 +14,46 @@ if (args is ["--check"])
 }
 
 // Runs the server on its own, for several players.
-const string Usage = """
-    --port NUMBER      12321 without it; 0 takes any free port
-    --data FOLDER      keeps the accounts there, in "server-data" without it
-    --listen ADDRESS   lets in players on other machines: an address of this one, or 0.0.0.0 for all it has
-    --page ADDRESS     the page where players with an older version find the new one
-    --console yes      lets those who started their game with --console use its commands
-    --check            only looks through the world's tables
-    """;
-Dictionary<string, string> chosen = new()
+HostSettings? settings;
+try
 {
-    ["--port"] = "12321", ["--data"] = "server-data", ["--listen"] = "127.0.0.1", ["--page"] = "",
-    ["--console"] = "no",
-};
-bool isClear = true;
-foreach (string[] option in args.Chunk(2))
-{
-    isClear &= option.Length == 2 && chosen.ContainsKey(option[0]);
-    chosen[option[0]] = option[^1];
+    settings = HostSettings.Read(args);
 }
-if (!isClear || !ushort.TryParse(chosen["--port"], out ushort port) || !IPAddress.TryParse(chosen["--listen"], out IPAddress? address))
+catch (Exception problem) when (problem is ArgumentException or IOException or UnauthorizedAccessException)
 {
-    Console.Error.WriteLine(Usage);
+    Console.Error.WriteLine(problem.Message);
     return 1;
 }
-string data = Path.GetFullPath(chosen["--data"]);
+if (settings is null)
+{
+    Console.Error.WriteLine(HostSettings.Usage);
+    return 1;
+}
 
 try
 {
+    if (ServerKeys.AreLost(settings.Data))
+        throw new IOException(
+            $"'{ServerKeys.FileName}' is missing, and without it nobody comes back to their account. "
+            + $"Put it back from a copy, or put the file there with which a player has joined, as '{Invitation.FileName}'.");
+    bool isNew = !ServerKeys.Exist(settings.Data);
     await using GameServer server = await GameServer.StartAsync(new ServerOptions
     {
-        DataFolder = data,
-        Address = address,
-        Port = port,
-        DownloadPage = chosen["--page"],
-        AllowsCommands = chosen["--console"] == "yes",
+        DataFolder = settings.Data,
+        Address = settings.Listen,
+        Port = settings.Port,
+        PublicAddress = settings.Public,
+        Clock = new ZonedClock(settings.Zone),
+        DownloadPage = settings.Page,
+        AllowsCommands = settings.AllowsCommands,
         Complain = Console.Error.WriteLine,
     });
-    string invitation = Path.Combine(data, Invitation.FileName);
-    string name = address.Equals(IPAddress.Any) || address.Equals(IPAddress.IPv6Any) ? Dns.GetHostName() : server.Address.Host;
-    new Invitation { Address = name, Port = server.Address.Port, Keys = server.Keys }.Save(invitation);
-    Console.WriteLine($"Listening on {server.Address}. Players join with the file {invitation}; Ctrl+C ends the server.");
+    string invitation = Path.Combine(settings.Data, Invitation.FileName);
+    Uri address = settings.AddressFor(server.Address);
+    Invitation.To(address, server.Keys).Save(invitation);
+    Console.WriteLine($"Listening on {server.Address}. Players join {address} with the file {invitation}; Ctrl+C ends the server.");
+    if (isNew)
+        Console.WriteLine($"This server is new: nobody has an account yet. All accounts will be in {settings.Data}.");
 
     TaskCompletionSource stop = new();
     using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
@@ -71,6 +69,13 @@ try
 }
 catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or SocketException)
 {
-    Console.Error.WriteLine($"The server cannot run at {address}, port {port}, with the data in '{data}'. {problem.Message}");
+    Console.Error.WriteLine(
+        $"The server cannot run at {settings.Listen}, port {settings.Port}, with the data in '{settings.Data}'. {problem.Message}");
     return 1;
+}
+
+/// <summary>The machine's clock, in a time zone that the owner has chosen.</summary>
+internal sealed class ZonedClock(TimeZoneInfo zone) : TimeProvider
+{
+    public override TimeZoneInfo LocalTimeZone => zone;
 }

@@ -1,3 +1,4 @@
+using Vellmarch.Server.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;
 
@@ -6,21 +7,33 @@ namespace Vellmarch.Server;
 /// <summary>The keys for communication with clients, created when a server first starts and kept from then on.</summary>
 public static class ServerKeys
 {
-    private const string FileName = "keys.json";
+    public const string FileName = "keys.json";
 
     public static bool Exist(string folder) => File.Exists(Path.Combine(folder, FileName));
 
+    /// <summary>Whether players have accounts here, but the keys with which they come back are nowhere.</summary>
+    public static bool AreLost(string folder) =>
+        File.Exists(Path.Combine(folder, ServerParts.AccountsFile)) && !Exist(folder) && FindSpare(folder) is null;
+
+    /// <exception cref="IOException">The file holds no keys.</exception>
     public static WireKeys Load(string folder)
     {
         string path = Path.Combine(folder, FileName);
         if (File.Exists(path))
-        {
-            return Json.TryRead(File.ReadAllText(path), out WireKeys? kept, out string problem)
-                ? kept
-                : throw new IOException($"'{path}' holds no keys: {problem}");
-        }
-        WireKeys keys = WireKeys.Make();
+            return Read(path);
+        WireKeys keys = FindSpare(folder) ?? WireKeys.Make();
         SecretFile.Write(path, Json.Write(keys));
         return keys;
     }
+
+    /// <summary>The same keys stand beside the copies of the accounts, and in the invitation for friends.</summary>
+    private static WireKeys? FindSpare(string folder)
+    {
+        string copy = Path.Combine(folder, DailyCopies.Folder, FileName), invitation = Path.Combine(folder, Invitation.FileName);
+        return File.Exists(copy) ? Read(copy) : File.Exists(invitation) ? Invitation.Load(invitation).Keys : null;
+    }
+
+    private static WireKeys Read(string path) => Json.TryRead(File.ReadAllText(path), out WireKeys? keys, out string problem)
+        ? keys
+        : throw new IOException($"'{path}' holds no keys: {problem}");
 }

@@ -20,6 +20,10 @@ public sealed record ServerOptions
     /// <summary>The port; 0 for any free one.</summary>
     public int Port { get; init; }
 
+    /// <summary>The address by which players elsewhere reach the server; null for that of the machine.</summary>
+    public Uri? PublicAddress { get; init; }
+
+    /// <summary>The time, and the time zone in which days begin.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>Whether new players begin with the progress of some weeks, which fills the pages for screenshots.</summary>

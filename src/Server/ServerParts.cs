@@ -13,6 +13,9 @@ namespace Vellmarch.Server;
 /// <summary>The services that all commands share.</summary>
 public sealed class ServerParts : IDisposable
 {
+    /// <summary>The name of the database in the data folder.</summary>
+    public const string AccountsFile = "accounts.db";
+
     public ServerParts(ServerOptions options, ILogger log)
     {
         Directory.CreateDirectory(options.DataFolder);
@@ -22,22 +25,23 @@ public sealed class ServerParts : IDisposable
         BelievesVictories = options.BelievesVictories;
         DownloadPage = options.DownloadPage;
         AllowsCommands = options.AllowsCommands;
-        string accounts = Path.Combine(options.DataFolder, "accounts.db"), copies = Path.Combine(options.DataFolder, "copies");
+        string accounts = Path.Combine(options.DataFolder, AccountsFile);
         if (!File.Exists(accounts) && ServerKeys.Exist(options.DataFolder))
             log.LogWarning("There was a server here before, but '{File}' is missing: all players begin anew. Copies are in '{Copies}'.",
-                accounts, copies);
+                accounts, Path.Combine(options.DataFolder, DailyCopies.Folder));
         Tables = new Tables(options.ContentFolder, Clock, log);
         Database = new Database(accounts, new Upkeep(Tables).Mend);
         if (Database.Harmed is { Count: > 0 } harmed)
             log.LogWarning(
                 "Some records cannot be read. Their owners cannot play until they are restored: {Owners}", string.Join(", ", harmed));
-        Copies = new DailyCopies(Database, copies, log);
+        Copies = new DailyCopies(Database, options.DataFolder, log);
         Keys = ServerKeys.Load(options.DataFolder);
         Sessions = new Sessions(Clock);
         Referee = new Referee(Tables, log);
         MasterData = new MasterData(
             Tables.Content, Keys, () => Referee.Rules.tables, () => Festival.DateTables(Tables, new ServerTime(Clock.GetUtcNow()).Date));
-        Packages = new Packages(options.AssetsFolder, Path.Combine(options.DataFolder, "packages"), log);
+        Packages = new Packages(
+            options.AssetsFolder, Path.Combine(options.ContentFolder, "Own"), Path.Combine(options.DataFolder, "packages"), log);
         Rooms = new RoomList(Clock);
         Listeners = new Listeners(Clock);
         WebTickets = new WebTickets(Clock);

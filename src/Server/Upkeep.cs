@@ -61,7 +61,7 @@ public sealed class Upkeep(Tables tables)
 
     private void Mend(string owner, War war)
     {
-        if (tables.OwnRows<LegionMissionDataObject>("LegionMissions.json").Find(mission => War.KeyOf(mission) == owner) is not { } mission)
+        if (tables.OwnRows<LegionMissionDataObject>().Find(mission => War.KeyOf(mission) == owner) is not { } mission)
             return;
         war.strongholds.RemoveAll(place => tables.Stage(mission.areaID, place.questID) is null);
         war.buildings.RemoveAll(building => !tables.Rows<LegionBuildingDataObject>()

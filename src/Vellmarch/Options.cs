@@ -6,10 +6,11 @@ namespace Vellmarch;
 public sealed record Options
 {
     public const string Usage = """
-        vellmarch [--data FOLDER] [--join INVITATION] [--size WxH]
+        vellmarch [--data FOLDER] [--join INVITATION | --home] [--size WxH]
 
           --data FOLDER      keeps settings, saves and the local server's accounts in this folder
-          --join FILE        plays on another server, with the invitation that its owner gave you
+          --join FILE        plays on another server, with the invitation that its owner gave you; the next start leads there again
+          --home             plays on your own again
           --size WxH         the size of the window, such as 1600x900
 
         For developers:
@@ -25,6 +26,9 @@ public sealed record Options
     public string? Data { get; init; }
 
     public string? Invitation { get; init; }
+
+    /// <summary>Whether the player leaves the server that they have joined.</summary>
+    public bool GoesHome { get; init; }
 
     /// <summary>The size of the window; null for that of the last time.</summary>
     public (int Width, int Height)? Size { get; init; }
@@ -58,6 +62,9 @@ public sealed record Options
                 case "--join" when next != null:
                     options = options with { Invitation = next };
                     i++;
+                    break;
+                case "--home":
+                    options = options with { GoesHome = true };
                     break;
                 case "--size" when next?.Split('x') is [var width, var height]
                     && int.TryParse(width, out int w) && int.TryParse(height, out int h) && w > 0 && h > 0:

@@ -1,5 +1,6 @@
 using Vellmarch.Client.App;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Audio;
 using Vellmarch.Engine.Platform;
 using Vellmarch.Engine.Platform.Graphics;
@@ -9,6 +10,7 @@ using Vellmarch.Engine.World;
 using Vellmarch.Client.Tools;
 using Vellmarch.Server;
 using Vellmarch.Server.Check;
+using Vellmarch.Server.Files;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Wire;
 
@@ -32,20 +34,25 @@ internal sealed class Player : IDisposable
     {
         this.options = options;
         // The server starts while the window opens.
-        Invitation? invitation = options.Invitation is null ? null : Invitation.Load(options.Invitation);
+        Invitation? invitation = FindInvitation();
+        // Tools show the world as it lies in its folder, not as the last game has downloaded it.
+        if (options.Tool != null)
+            ServerFolder.EnterWorkshop();
+        string accounts = Path.Combine(Folders.Data, "server");
         if (invitation != null)
             ServerFolder.Enter(invitation.Keys);
         else
             server = Task.Run(() => GameServer.StartAsync(new ServerOptions
             {
-                DataFolder = Path.Combine(Folders.Data, "server"), Complain = Log.Error,
+                DataFolder = accounts, Complain = Log.Error,
                 AreSeasoned = options.Shot is { } shot && Shots.All[shot].IsSeasoned,
                 AllowsCommands = options.HasConsole,
             }));
 
         WorldPainter.Prepare();
         (int width, int height) = options.Size ?? (IsPlayed ? ScreenSettings.Window : null) ?? Options.UsualSize;
-        Window = new NativeWindow("Vellmarch", width, height, hidden: options.Shot != null);
+        string title = invitation is null ? "Vellmarch" : $"Vellmarch on {invitation.Url.Host}";
+        Window = new NativeWindow(title, width, height, hidden: options.Shot != null);
         audio = options.Shot != null ? null : NativeAudio.Open();
         if (audio != null)
             Listener.Device = audio;
@@ -57,6 +64,8 @@ internal sealed class Player : IDisposable
         {
             GameServer running = server.GetAwaiter().GetResult();
             Game.PlayOn(running.Address, running.Keys);
+            if (running.Parts.Packages.Pack(Packages.Own, "") is { } own && AssetPackage.Open(own) is { } package)
+                AssetStore.Mount(package);
         }
         else
         {
@@ -97,6 +106,19 @@ internal sealed class Player : IDisposable
         Window.Dispose();
         if (server is { IsCompletedSuccessfully: true })
             server.Result.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(3));
+    }
+
+    /// <summary>The way to the server that the player has joined, now or before; null for playing at home.</summary>
+    private Invitation? FindInvitation()
+    {
+        string kept = Path.Combine(Folders.Data, Invitation.FileName);
+        if (options.GoesHome)
+            File.Delete(kept);
+        if (options.Invitation is null)
+            return options.Tool is null && File.Exists(kept) ? Invitation.Load(kept) : null;
+        Invitation joined = Invitation.Load(options.Invitation);
+        joined.Save(kept);
+        return joined;
     }
 
     /// <summary>The painter is made for the first scene with a camera, so that the first picture does not wait for it.</summary>

@@ -110,7 +110,7 @@ public class FullBagTests : QuestRoad
 
     private void FillTheWorld()
     {
-        foreach (AreaDrops drops in Server.Parts.Tables.OwnRows<AreaDrops>("Drops.json"))
+        foreach (AreaDrops drops in Server.Parts.Tables.OwnRows<AreaDrops>())
         {
             (drops.chests, drops.rewards, drops.hidden) = (0, 0, 0);
             drops.always = [.. found.Select(static thing => new AreaDrops.Certain(thing.Type, thing.ID, [1, 1, 1]))];

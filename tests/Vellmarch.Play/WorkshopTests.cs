@@ -2,6 +2,7 @@ using Vellmarch.Skin.Widgets;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Tools;
 using Vellmarch.Client.Tools.Stages;
+using Vellmarch.Client.Tools.Stories;
 using Vellmarch.Server;
 using Vellmarch.Session.Storage;
 
@@ -97,5 +98,23 @@ public sealed class WorkshopTests : PlayTest
         Player.Press("save");
         Player.WaitUntil("the file", () => Read("Event/s1_0.json").Contains("Still there?", StringComparison.Ordinal));
         Assert.Contains("\"to\": \"a1_3\"", Read("Event/s1_0.json"), StringComparison.Ordinal);
+        Assert.EndsWith("Still there?", StoryDraft.Read(WorldText.Read(Read("Event/s1_0.json")).ElementAt(1)).message);
+    }
+
+    [Fact]
+    public void A_new_question_gets_its_answers_and_closing_the_window_asks_about_them()
+    {
+        Enter("/eventeditor/s1_0");
+        Player.Find("Still here?");
+        Player.Tap(Key.Insert);
+        ((DropDown)Player.Find("command")).Value = "switch";
+        Player.Write("answer", "Soup?");
+        Loop.Closing();
+        Player.Press("no");
+        Assert.False(Loop.QuitAsked);
+        Player.Press("save");
+        Player.WaitUntil("the file", () => Read("Event/s1_0.json").Contains("Soup?", StringComparison.Ordinal));
+        Loop.Closing();
+        Assert.True(Loop.QuitAsked);
     }
 }

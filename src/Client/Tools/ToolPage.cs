@@ -25,6 +25,15 @@ public abstract class ToolPage : UIFramePage
 
     protected PageHead Head { get; private set; } = null!;
 
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        // The arrows belong to the tool, not to the focus of its buttons.
+        GlobalStates.currentMode = GlobalStates.Mode.StageMode;
+        // It also asks while a stage is tried.
+        Loop.Closing = () => LeaveFor(Loop.Quit);
+    }
+
     protected override void Build()
     {
         Children.Add(Bar = new Sprite
@@ -39,17 +48,17 @@ public abstract class ToolPage : UIFramePage
         Parts.Add(new BackKey(() => Head.Back?.Invoke()) { OnlyUncovered = true });
     }
 
-    /// <summary>The keys that work at the moment. While a field is written in, all of them rest.</summary>
+    /// <summary>The keys that work at the moment. While a field is written in, only those with Ctrl do.</summary>
     protected virtual IEnumerable<Shortcut> Shortcuts => [];
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (Keys.Focus is not null || KeyFocus.IsCovered)
+        if (KeyFocus.IsCovered)
             return;
         foreach (Shortcut one in Shortcuts)
         {
-            if (!Keys.WentDown(one.Key) || Keys.Control != one.NeedsControl)
+            if (!Keys.WentDown(one.Key) || Keys.Control != one.NeedsControl || (Keys.Focus is not null && !one.NeedsControl))
                 continue;
             Keys.Answer(one.Key);
             one.Do();

@@ -27,6 +27,9 @@ public static class Loop
 
     public static void Quit() => QuitAsked = true;
 
+    /// <summary>What happens when the window is closed: the program ends, unless somebody has work to save and asks first.</summary>
+    public static Action Closing { get; set; } = Quit;
+
     /// <summary>Runs something at the start of the next frame; for answers that arrive on other threads.</summary>
     public static void Post(Action action) => Posted.Enqueue(action);
 
@@ -71,7 +74,7 @@ public static class Loop
         Clock.Reset();
         Host.Reset();
         Resets.ForEach(static forget => forget());
-        QuitAsked = false;
+        (QuitAsked, Closing) = (false, Quit);
     }
 
     internal static void Join(Component component)

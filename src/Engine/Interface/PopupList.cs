@@ -14,7 +14,7 @@ public class PopupList : Button
     private Panel? open;
 
     /// <summary>What can be chosen. Changes count from the next opening on.</summary>
-    public List<string> Items { get; init; } = [];
+    public List<string> Items { get; set; } = [];
 
     /// <summary>What is chosen.</summary>
     public string Value

@@ -172,7 +172,7 @@ public sealed class NativeWindow : IDisposable
     private void Listen()
     {
         if (Raylib.WindowShouldClose())
-            Loop.Quit();
+            Loop.Closing();
         if (input.Tell())
             Host.IsFullScreen = !Host.IsFullScreen;
         if (input.HasHeard)

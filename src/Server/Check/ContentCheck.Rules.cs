@@ -6,24 +6,20 @@ namespace Vellmarch.Server.Check;
 /// <summary>Checks skills with their effects, units, and their equipment.</summary>
 public sealed partial class ContentCheck
 {
-    private Table<SkillDataObject> skills = null!;
-    private Table<PassiveSkill> passives = null!;
-    private Table<Buff> buffs = null!;
-    private Table<UnitDataObject> units = null!;
-    private Table<ItemDataObject> items = null!;
-    private Table<WeaponDesignData> weapons = null!;
-
     private void CheckBattle()
     {
-        skills = Rows<SkillDataObject>("Skill.txt", static row => row.id);
-        passives = Rows<PassiveSkill>("PassiveSkill.txt", static row => row.id);
-        buffs = Rows<Buff>("Buff.txt", static row => row.id);
+        HashSet<string> clips =
+            [.. Rows<ClassConfig>("ClassConfig.txt", static row => row.id).Rows.SelectMany(static row => (row.animation ?? []).Keys)];
         PlaceZoneBuff[] zones = Read<PlaceZoneBuff[]>("StaticData/ZoneBuff.txt") ?? [];
 
         foreach (SkillDataObject skill in skills.Rows.Where(static row => row.id > 0))
         {
             string who = skills.Name(skill);
             NeedsCaption(who, $"Skill_{skill.id}");
+            if (skill.animName is { Length: > 0 } clip && !clips.Contains(clip))
+                faults.Add($"{who}: nobody knows the movement '{clip}'");
+            if (skill.cutscene is { Length: > 0 } scene && !content.Has($"FX/Cutscene/{scene}{Ending}"))
+                faults.Add($"{who}: there is no cutscene '{scene}'");
             skills.Needs(who, "trigger skill", skill.triggerSkillArray.Append(skill.triggerSkill), least: 1);
             if (skill.name?.Contains(Skill.SwitchMark) == true)
                 skills.Needs(who, "skill in its place", skill.sbuffIDs, least: 1);
@@ -42,9 +38,6 @@ public sealed partial class ContentCheck
 
     private void CheckPeople()
     {
-        units = Rows<UnitDataObject>("Unit.txt", static row => row.id);
-        items = Rows<ItemDataObject>("Item.txt", static row => row.id);
-        weapons = Rows<WeaponDesignData>("Weapon_C.json", static row => row.id);
         Table<ClassObject> classes = Rows<ClassObject>("Class.txt", static row => row.id);
         Table<ClassConfig> looks = Rows<ClassConfig>("ClassConfig.txt", static row => row.id);
         Table<Race> races = Rows<Race>("UnitRace.txt", static row => row.id);
@@ -71,6 +64,7 @@ public sealed partial class ContentCheck
                 units.Needs(who, "other form", change.unitID);
                 items.Needs(who, "item of the other form", change.itemID);
             }
+            NeedsFigure(who, unit);
             if (unit.talent is { Length: > 0 } talent && content.Read($"StaticData/Talent/{talent}.txt") is null)
                 faults.Add($"{who}: there is no devotion table '{talent}'");
         }
@@ -79,6 +73,22 @@ public sealed partial class ContentCheck
             string who = $"UnitPromotion.txt {promotion.id}";
             units.Needs(who, "unit", [promotion.id, promotion.promote]);
             items.Needs(who, "item", promotion.GetItems().Select(static item => item.id));
+        }
+    }
+
+    /// <summary>Checks that a unit can be seen, and that a companion has words for every occasion.</summary>
+    private void NeedsFigure(string who, UnitDataObject unit)
+    {
+        if (unit.GetModelPath(-1) is not { Length: > 0 } model || !assets.Has(Path.ChangeExtension(model, null)))
+            faults.Add($"{who} has no figure: there is no model '{unit.GetModelPath(-1)}'");
+        if (unit.order <= 0 || UnitDataObject.IsMyMainUnit(unit.id))
+            return;
+        if (!HasPortrait(unit.id))
+            faults.Add($"{who} has no picture");
+        foreach (string lines in (string[])["BaseDialog/", "BattleDialog/", "GreetingDialog/gt_", "StoryDialog/"])
+        {
+            if (!content.Has($"{lines}{unit.CV_Dialog}{Ending}"))
+                faults.Add($"{who} has no lines: {lines}{unit.CV_Dialog}{Ending} is missing");
         }
     }
 

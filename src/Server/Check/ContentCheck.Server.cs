@@ -1,3 +1,4 @@
+using Vellmarch.Server.Guilds;
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Lotteries;
 using Vellmarch.Server.People;
@@ -44,6 +45,7 @@ public sealed partial class ContentCheck
             NeedsCaption($"GiftCodes.json {gift.code}", gift.message);
         foreach (PublicNotice news in Read<PublicNotice[]>("Server/Notices.json") ?? [])
         {
+            NeedsCaption($"Notices.json {news.id}", news.title);
             if (news.story != "")
                 NeedsStory($"Notices.json {news.id}", news.story);
             else
@@ -77,6 +79,11 @@ public sealed partial class ContentCheck
                 faults.Add($"{who} stands there twice");
             if (person.title >= 0 && !Array.Exists(titles, title => title.titleID == person.title))
                 faults.Add($"{who}: there is no title {person.title}");
+        }
+        foreach (NeighbourGuild guild in Read<NeighbourGuild[]>("Server/Guilds.json") ?? [])
+        {
+            foreach (string member in guild.members.Where(member => !people.Contains(member)))
+                faults.Add($"Guilds.json {guild.id}: nobody is called {member}");
         }
         if (Read<Neighbourhood>("Server/Neighbourhood.json")?.invitation is { } letter)
             NeedsCaption("Neighbourhood.json", letter.words);
@@ -113,19 +120,29 @@ public sealed partial class ContentCheck
         {
             string who = $"Festivals.json {festival.name}";
             NeedsCaption(who, festival.name);
-            if (festival.months.Length == 0 || festival.area >= 0 && !stagesOfAreas.ContainsKey(festival.area)
+            if (festival is not { months.Length: > 0, firstDay: >= 1 and <= 31, days: > 0 }
+                || Array.Exists(festival.months, static month => month is < 1 or > 12))
+                faults.Add($"{who} needs months from 1 to 12, a first day from 1 to 31, and days");
+            if ( festival.area >= 0 && !stagesOfAreas.ContainsKey(festival.area)
                 || festival.store >= 0 && !shop.stores.Exists(store => store.zone.id == festival.store)
                 || festival.lottery >= 0 && !Array.Exists(lotteries, row => row.lottery.lotteryID == festival.lottery))
-                faults.Add($"{who} has no month, or an area, a store or a lottery that there is not");
+                faults.Add($"{who} has an area, a store or a lottery that there is not");
+            foreach (Festival.Activity activity in festival.activities ?? [])
+                NeedsActivity(who, activity.what.type);
         }
-        // Only checks that these are readable: their goods are checked with all others.
-        Read<ActivityDataObject[]>("Server/Activities.json");
-        Read<ClubTable>("Server/Club.json");
+        foreach (ActivityDataObject activity in Read<ActivityDataObject[]>("Server/Activities.json") ?? [])
+            NeedsActivity("Activities.json", activity.type);
         foreach (SympathyRule rule in Read<SympathyRule[]>("Server/Sympathy.json") ?? [])
         {
             if (rule.classes.Length == 0)
                 faults.Add($"Sympathy.json: nobody lends {rule.property}");
         }
+    }
+
+    private void NeedsActivity(string who, string? type)
+    {
+        if (!Activities.Contains(type))
+            faults.Add($"{who}: there is no activity '{type}', only {string.Join(", ", Activities)}");
     }
 
     private void CheckShops()
@@ -138,18 +155,16 @@ public sealed partial class ContentCheck
             string who = $"Shop.json {store.zone.id}";
             NeedsCaption(who, store.zone.name ?? "");
             foreach (ActivityStoreContent goods in store.slots.Select(static slot => slot.content))
-            {
-                NeedsGoods(who, goods.Goods);
-                if (goods.Price.Kind == GoodsKind.Item)
-                    items.Needs(who, "item", goods.currencyID);
-            }
+                Attempt(who, () =>
+                {
+                    NeedsGoods(who, goods.Goods);
+                    NeedsGoods(who, goods.Price);
+                });
         }
     }
 
     private void CheckLotteries()
     {
-        // Only checks that this is readable: its goods are checked with all others.
-        Read<AlchemyRow[]>("StaticData/Alchemy.txt");
         foreach (LotteryRow row in Read<LotteryRow[]>("Server/Lotteries.json") ?? [])
         {
             string who = $"Lotteries.json {row.lottery.lotteryID}";

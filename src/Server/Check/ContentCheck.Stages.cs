@@ -1,10 +1,11 @@
 using System.Globalization;
-using System.Text.Json;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Server.Check;
 
-/// <summary>Checks areas with their stages, and all goods that are given, sold or required anywhere.</summary>
+/// <summary>Checks areas with their stages.</summary>
 public sealed partial class ContentCheck
 {
     private const string StageFolder = "QuestData/";
@@ -44,6 +45,9 @@ public sealed partial class ContentCheck
                 continue;
             Table<QuestObject> stages = Rows<QuestObject>(StageFolder + file, static row => row.id);
             stagesOfAreas[area] = [.. stages.Rows.Select(static row => row.id)];
+            // The prologue is the only stage 0. An area is finished with the stage whose number is their count.
+            if (area != 0 && !stages.Rows.Select(static row => row.id).Order().SequenceEqual(Enumerable.Range(1, stages.Rows.Length)))
+                faults.Add($"{file}: its stages must have the numbers from 1 to {stages.Rows.Length}");
             foreach (QuestObject stage in stages.Rows)
                 CheckStage(stages.Name(stage), stage, stages, rewards, props);
         }
@@ -66,7 +70,40 @@ public sealed partial class ContentCheck
             NeedsCaption(who, $"QuestHint_{hint}");
         foreach (Event story in stage.events ?? [])
             NeedsStory(who, story.eventID);
+        if (stage.levels is not { Length: > 0 })
+            faults.Add($"{who} has no levels, one for each difficulty");
+        if ((stage.allies ?? []).All(static slot => slot.id == UnitSlot.Friend))
+            faults.Add($"{who}: the company has no place there, and loses at once");
+        CheckGoals(who, stage);
     }
+
+    /// <summary>Checks that what a stage asks for is there: turns, people, or cells on which somebody can stand.</summary>
+    private void CheckGoals(string who, QuestObject stage)
+    {
+        QuestConditionType[] types = stage.conditionTypes ?? [];
+        if (types.Length != (stage.conditions?.Length ?? 0))
+            faults.Add($"{who}: each of the conditionTypes needs one of the conditions");
+        foreach ((QuestConditionType type, QuestConditionContent condition) in types.Zip(stage.conditions ?? []))
+        {
+            int[] list = condition.list;
+            UnitSlot[] people = type == QuestConditionType.Assassinate
+                ? stage.enemys ?? [] : [.. stage.allies ?? [], .. stage.units ?? []];
+            bool isThere = type switch
+            {
+                QuestConditionType.WipeEnemyInTurns or QuestConditionType.SurviveTurns => list is [> 0],
+                QuestConditionType.Assassinate or QuestConditionType.DefendVIP =>
+                    list.Length > 0 && Array.TrueForAll(list, id => Array.Exists(people, slot => slot.id == id)),
+                QuestConditionType.OccupySpot or QuestConditionType.DefendSpot =>
+                    list.Length is > 0 and var count && count % 2 == 0 && list.Chunk(2).All(cell => IsFirm(stage, cell[0], cell[1])),
+                _ => false,
+            };
+            if (!isThere)
+                faults.Add($"{who}: nobody can reach the goal {(int)type} [{string.Join(", ", list)}]");
+        }
+    }
+
+    private static bool IsFirm(QuestObject stage, int x, int y) =>
+        x >= 0 && y >= 0 && x < stage.width && y < stage.height && stage.map.At(x * stage.height + y) > 0;
 
     private void CheckPlaces(string who, QuestObject stage, UnitSlot[] slots, Table<UnitDataObject> kinds)
     {
@@ -80,50 +117,5 @@ public sealed partial class ContentCheck
             if (slot.x < 0 || slot.y < 0 || slot.x >= stage.width || slot.y >= stage.height)
                 faults.Add($"{who}: unit {slot.id} stands at {slot.x}, {slot.y}, outside of the map");
         }
-    }
-
-    /// <summary>Conditions look like goods, but their numbers mean other things.</summary>
-    private const string Conditions = "conditionList";
-
-    private static readonly JsonDocumentOptions Lenient = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
-
-    /// <summary>All tables write goods in the same way: a word, an id or value, and an amount.</summary>
-    private void CheckGoods()
-    {
-        foreach (string path in content.Below("StaticData").Concat(content.Below("Server")))
-        {
-            if (content.Read(path) is not ['[' or '{', ..] text)
-                continue;
-            try
-            {
-                using JsonDocument table = JsonDocument.Parse(text, Lenient);
-                CheckGoods(path, table.RootElement);
-            }
-            catch (JsonException problem)
-            {
-                faults.Add($"{path}: {problem.Message}");
-            }
-        }
-    }
-
-    private void CheckGoods(string path, JsonElement part)
-    {
-        if (part.ValueKind == JsonValueKind.Array)
-        {
-            foreach (JsonElement entry in part.EnumerateArray())
-                CheckGoods(path, entry);
-        }
-        if (part.ValueKind != JsonValueKind.Object)
-            return;
-        if (part.TryGetProperty("amount", out _)
-            && part.TryGetProperty("type", out JsonElement type) && type.ValueKind == JsonValueKind.String
-            && (part.TryGetProperty("value", out JsonElement number) || part.TryGetProperty("id", out number))
-            && number.ValueKind == JsonValueKind.Number && number.TryGetInt32(out int id))
-        {
-            if (Goods.KindOf(type.GetString()) is { } kind)
-                NeedsGoods(path, new Goods(kind, id));
-        }
-        foreach (JsonProperty inner in part.EnumerateObject().Where(static inner => inner.Name != Conditions))
-            CheckGoods(path, inner.Value);
     }
 }

@@ -12,13 +12,6 @@ public sealed partial class ContentCheck
     /// <summary>Folders with scripts: story scenes, tutorials, and the letters and tales of companions.</summary>
     private static readonly string[] Scripts = [Stories, "Tut", "Gacha"];
 
-    /// <summary>The existing portraits; empty where a server runs without the client's files.</summary>
-    private static readonly Lazy<HashSet<string>> Portraits = new(static () =>
-        Directory.Exists(ShippedFolders.Assets)
-            ? [.. Directory.EnumerateFiles(ShippedFolders.Assets, "*.webp", SearchOption.AllDirectories)
-                .Select(Path.GetFileNameWithoutExtension).OfType<string>()]
-            : []);
-
     private void NeedsStory(string who, string story)
     {
         if (story != Event.AllyArrives && !content.Has((story.Contains('/') ? story : $"{Stories}/{story}") + Ending))
@@ -89,9 +82,8 @@ public sealed partial class ContentCheck
         }
     }
 
-    private static bool HasPortrait(int face) =>
-        UnitDataObject.IsMyMainUnit(face) || face >= 0 && face != EventNode.Narrator
-        && (Portraits.Value.Count == 0 || Portraits.Value.Contains(face.ToString(CultureInfo.InvariantCulture)));
+    private bool HasPortrait(int face) => UnitDataObject.IsMyMainUnit(face)
+        || face >= 0 && face != EventNode.Narrator && assets.Has(string.Create(CultureInfo.InvariantCulture, $"Unit/Image/{face}"));
 
     /// <summary>Follows every path through a story, as a woman and as a man: each must end, and each line must be reachable.</summary>
     private void CheckWays(string path, EventNode[] nodes)

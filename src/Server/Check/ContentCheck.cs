@@ -1,47 +1,100 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using Vellmarch.Server.Files;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Server.Check;
 
 /// <summary>
 /// Checks the world's tables for errors that would otherwise only appear during play: unknown keys, ids without a row, names without a
-/// caption.
+/// caption. At the end it lives a day in the world, which finds what no rule names.
 /// </summary>
 public sealed partial class ContentCheck
 {
     private static readonly JsonSerializerOptions Strict =
         new(Json.Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
 
+    /// <summary>Texts below StaticData that are no tables of one kind, or are read where their kind is checked.</summary>
+    private static readonly string[] Further =
+        ["StaticData/captions/", "StaticData/QuestData/", "StaticData/Talent/", "StaticData/TipsDialog/", "StaticData/TC.txt",
+            "StaticData/UserTreaty.txt", "StaticData/GenerateNameList.txt"];
+
+    private readonly string folder;
     private readonly ContentFolder content;
+    private readonly WorldAssets assets;
     private readonly Dictionary<string, string> captions;
     private readonly List<string> faults = [];
 
-    private ContentCheck(ContentFolder content)
+    private readonly Table<SkillDataObject> skills;
+    private readonly Table<PassiveSkill> passives;
+    private readonly Table<Buff> buffs;
+    private readonly Table<UnitDataObject> units;
+    private readonly Table<ItemDataObject> items;
+    private readonly Table<WeaponDesignData> weapons;
+
+    private ContentCheck(string folder)
     {
-        this.content = content;
+        this.folder = folder;
+        content = new ContentFolder(folder) { Complain = faults.Add };
+        assets = new WorldAssets(content);
         captions = Read<Dictionary<string, string>>("StaticData/TC.txt") ?? [];
+        skills = Rows<SkillDataObject>("Skill.txt", static row => row.id);
+        passives = Rows<PassiveSkill>("PassiveSkill.txt", static row => row.id);
+        buffs = Rows<Buff>("Buff.txt", static row => row.id);
+        units = Rows<UnitDataObject>("Unit.txt", static row => row.id);
+        items = Rows<ItemDataObject>("Item.txt", static row => row.id);
+        weapons = Rows<WeaponDesignData>("Weapon_C.json", static row => row.id);
     }
 
     /// <returns>The errors, one per line.</returns>
     public static IReadOnlyList<string> Run(string folder)
     {
-        ContentCheck check = new(new ContentFolder(folder));
-        check.CheckBattle();
-        check.CheckPeople();
-        check.CheckThings();
-        check.CheckStages();
-        check.CheckStories();
-        check.CheckDialogs();
-        check.CheckGoods();
-        check.CheckServer();
-        check.CheckEconomy();
-        check.CheckPlaces();
-        check.CheckWords();
+        ContentCheck check = new(folder);
+        foreach (Action part in (Action[])
+            [
+                check.CheckTables, check.CheckNames, check.CheckBattle, check.CheckPeople, check.CheckThings, check.CheckStages,
+                check.CheckStories, check.CheckDialogs, check.CheckServer, check.CheckEconomy, check.CheckPlaces, check.CheckWords,
+                check.LiveADay,
+            ])
+            check.Attempt(part.Method.Name, part);
         return [.. check.faults.Distinct()];
     }
 
-    private T? Read<T>(string path) where T : class
+    /// <summary>Runs a part of the check. Where a slip breaks it, it is named, and all other parts go on.</summary>
+    private void Attempt(string who, Action part)
+    {
+        try
+        {
+            part();
+        }
+        catch (Exception problem)
+        {
+            faults.Add($"{who}: {problem.Message}");
+        }
+    }
+
+    /// <summary>Reads all tables, for unknown keys and wrong values, and names files that nothing reads.</summary>
+    private void CheckTables()
+    {
+        Dictionary<string, Type> known = new(StringComparer.OrdinalIgnoreCase);
+        foreach ((string file, Type type) in TableFiles.All)
+            known["StaticData/" + file] = type;
+        foreach ((Type type, string file) in OwnTables.Files)
+            known["Server/" + file] = type;
+        foreach (string path in content.Below("StaticData").Concat(content.Below("Server")))
+        {
+            if (known.TryGetValue(path, out Type? type))
+                Read(path, type);
+            else if (!Array.Exists(Further, path.StartsWith))
+                faults.Add($"{path}: nothing reads this file");
+        }
+    }
+
+    private T? Read<T>(string path) where T : class => (T?)Read(path, typeof(T));
+
+    private object? Read(string path, Type type)
     {
         if (content.Read(path) is not { } text)
         {
@@ -50,19 +103,26 @@ public sealed partial class ContentCheck
         }
         try
         {
-            return JsonSerializer.Deserialize<T>(text, Strict);
+            return JsonSerializer.Deserialize(text, type, Strict);
         }
-        catch (JsonException problem)
+        catch (Exception problem) when (problem is JsonException or InvalidOperationException or FormatException)
         {
             faults.Add($"{path}: {problem.Message}");
-            return Json.TryRead(text, out T? table) ? table : null;
+        }
+        try
+        {
+            return JsonSerializer.Deserialize(text, type, Json.Options);
+        }
+        catch (Exception problem) when (problem is JsonException or InvalidOperationException or FormatException)
+        {
+            return null;
         }
     }
 
     /// <summary>Reads a table and checks that its ids are unique.</summary>
     private Table<T> Rows<T>(string path, Func<T, int> idOf) where T : class
     {
-        Table<T> table = new(this, path, Read<T[]>("StaticData/" + path) ?? [], idOf);
+        Table<T> table = new(this, path, [.. (Read<T[]>("StaticData/" + path) ?? []).Where(static row => row is not null)], idOf);
         foreach (IGrouping<int, T> same in table.Rows.GroupBy(idOf).Where(same => same.Count() > 1))
             faults.Add($"{path}: {same.Key} stands there {same.Count()} times");
         return table;

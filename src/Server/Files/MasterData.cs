@@ -2,13 +2,14 @@ using System.IO.Compression;
 using System.Text;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server.Files;
 
 /// <summary>
-/// All tables in one archive, each enciphered as clients keep them. The same content always gives the same bytes, so that
-/// clients download it only after a change.
+/// All tables, and the world's scenes and lines, in one archive, each enciphered as clients keep them. The same content always gives the
+/// same bytes, so that clients download it only after a change.
 /// </summary>
 /// <param name="digest">Names the content of the tables. Clients find it among them, to compare it before a battle.</param>
 /// <param name="dateTables">Returns the current state of the tables that change with the calendar, by path.</param>
@@ -57,6 +58,7 @@ public sealed class MasterData(ContentFolder content, WireKeys keys, Func<string
         {
             foreach (string path in content.Tables)
                 Add(path, dated.GetValueOrDefault(path) ?? content.Read(path)!);
+            Add("StaticData/" + WorldTexts.FileName, Json.Write(WorldTexts.Of(content)));
             Add(PlayedRules.TablesFile, digest());
 
             void Add(string path, string text)

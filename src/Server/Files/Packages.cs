@@ -9,12 +9,15 @@ namespace Vellmarch.Server.Files;
 
 /// <summary>
 /// The baked models, pictures and sounds, in packages. On disk each package is a folder with a manifest; clients get it as one file. The
-/// package with the platform's name lists all others.
+/// package with the platform's name lists all others. Whatever the makers of a world put into its folder "Own" is one more package.
 /// </summary>
 public sealed class Packages
 {
     private const string ManifestFile = "manifest.json";
     private const string ListName = "AssetPackageManifest.json";
+
+    /// <summary>The package of the world's own files. It is the last one, since its files replace those of others.</summary>
+    public const string Own = "~own";
 
     private static readonly DateTimeOffset AnyTime = new(2020, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
@@ -23,12 +26,18 @@ public sealed class Packages
     private readonly Lazy<Dictionary<string, string>> pictures;
     private readonly ConcurrentDictionary<string, Lock> packing = new();
 
-    public Packages(string folder, string packedFolder, ILogger log)
+    /// <param name="folder">The folder with the baked packages.</param>
+    /// <param name="own">The folder with the world's own files, each at the path by which the game asks for it.</param>
+    /// <param name="packedFolder">Where packed files are kept.</param>
+    /// <param name="log">Receives problems.</param>
+    public Packages(string folder, string own, string packedFolder, ILogger log)
     {
         this.packedFolder = packedFolder;
         packages = new(() =>
         {
             SortedDictionary<string, Package> found = Find(folder, log);
+            if (FindOwn(own) is { } last)
+                found[Own] = last;
             ForgetOld([.. found.Values.Select(static package => NameOf(package.Crc))]);
             return found;
         });
@@ -42,7 +51,10 @@ public sealed class Packages
 
     private sealed record Asset(string Path, string File, long Size);
 
-    private sealed record Package(string Folder, Manifest Manifest, uint Crc);
+    private sealed record Package(string Folder, Manifest Manifest, byte[] Text)
+    {
+        public uint Crc { get; } = Crc32.HashToUInt32(Text);
+    }
 
     private sealed record Listed(string filename, long size, long crc);
 
@@ -59,7 +71,7 @@ public sealed class Packages
             return null;
         return Pack(package.Crc, zip =>
         {
-            zip.CreateEntryFromFile(Path.Combine(package.Folder, ManifestFile), ManifestFile, CompressionLevel.Fastest);
+            Write(zip, ManifestFile, package.Text);
             foreach (Asset asset in package.Manifest.Assets ?? [])
                 zip.CreateEntryFromFile(Path.Combine(package.Folder, asset.File), asset.File, CompressionLevel.Fastest);
         });
@@ -85,17 +97,17 @@ public sealed class Packages
         string manifest = Json.Write(new { Name = platform, Hash = crc.ToString("x8"), Assets = assets });
         return Pack(crc, zip =>
         {
-            Write(zip, ManifestFile, manifest);
-            Write(zip, ListName, list);
+            Write(zip, ManifestFile, Encoding.UTF8.GetBytes(manifest));
+            Write(zip, ListName, Encoding.UTF8.GetBytes(list));
         });
+    }
 
-        static void Write(ZipArchive zip, string name, string text)
-        {
-            ZipArchiveEntry entry = zip.CreateEntry(name);
-            entry.LastWriteTime = AnyTime;
-            using Stream stream = entry.Open();
-            stream.Write(Encoding.UTF8.GetBytes(text));
-        }
+    private static void Write(ZipArchive zip, string name, byte[] text)
+    {
+        ZipArchiveEntry entry = zip.CreateEntry(name);
+        entry.LastWriteTime = AnyTime;
+        using Stream stream = entry.Open();
+        stream.Write(text);
     }
 
     /// <summary>Packs a file unless it is already stored; the name changes with the content.</summary>
@@ -136,7 +148,7 @@ public sealed class Packages
             try
             {
                 Manifest manifest = JsonSerializer.Deserialize<Manifest>(text, JsonSerializerOptions.Web)!;
-                found[manifest.Name] = new Package(Path.GetDirectoryName(file)!, manifest, Crc32.HashToUInt32(text));
+                found[manifest.Name] = new Package(Path.GetDirectoryName(file)!, manifest, text);
             }
             catch (JsonException problem)
             {
@@ -144,6 +156,27 @@ public sealed class Packages
             }
         }
         return found;
+    }
+
+    /// <summary>The package of a folder without a manifest; null when nothing lies there.</summary>
+    private static Package? FindOwn(string folder)
+    {
+        if (!Directory.Exists(folder))
+            return null;
+        Crc32 hash = new();
+        List<Asset> assets = [];
+        foreach (string path in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/'))
+            .Where(static path => !Path.GetFileName(path).StartsWith('.')).Order(StringComparer.Ordinal))
+        {
+            byte[] content = File.ReadAllBytes(Path.Combine(folder, path));
+            hash.Append(Encoding.UTF8.GetBytes(path));
+            hash.Append(content);
+            assets.Add(new Asset(path, path, content.Length));
+        }
+        Manifest manifest = new(Own, hash.GetCurrentHashAsUInt32().ToString("x8"), [], [.. assets]);
+        return assets.Count == 0
+            ? null : new Package(folder, manifest, JsonSerializer.SerializeToUtf8Bytes(manifest, JsonSerializerOptions.Web));
     }
 
     private static Dictionary<string, string> FindPictures(IEnumerable<Package> packages)

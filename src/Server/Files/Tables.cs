@@ -61,7 +61,7 @@ public sealed partial class Tables
 
     /// <summary>A table that clients never see: prices, gifts, what new players own. An empty one where there is none.</summary>
     /// <exception cref="InvalidDataException">The table does not fit its type.</exception>
-    public T Own<T>(string path) where T : class, new() => own.One<T>(path) ?? new T();
+    public T Own<T>() where T : class, new() => own.One<T>(OwnTables.Files[typeof(T)]) ?? new T();
 
-    public List<T> OwnRows<T>(string path) => Own<List<T>>(path);
+    public List<T> OwnRows<T>() => Own<List<T>>();
 }

@@ -17,7 +17,7 @@ public static class CastleNeighbours
     private const int MostAttacks = 2, Menders = 3;
 
     /// <summary>The server-controlled guild that is nearest in level.</summary>
-    public static KnightsGuildObject FindEnemy(Call call, KnightsGuildObject guild) => call.Tables.OwnRows<NeighbourGuild>("Guilds.json")
+    public static KnightsGuildObject FindEnemy(Call call, KnightsGuildObject guild) => call.Tables.OwnRows<NeighbourGuild>()
         .Select(row => call.Work.Find<KnightsGuildObject>(row.id)).OfType<KnightsGuildObject>()
         .Where(other => other.guildID != guild.guildID)
         .MinBy(other => Math.Abs(other.level - guild.level)) ?? throw CastleCommand.Refuse("GVGNoWar");

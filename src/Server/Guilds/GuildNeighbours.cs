@@ -79,7 +79,7 @@ public static class GuildNeighbours
             Write(call, guild, members[dice.Next(members.Count)], "GuildBoard", dice);
     }
 
-    private static List<NeighbourGuild> Rows(Call call) => call.Tables.OwnRows<NeighbourGuild>("Guilds.json");
+    private static List<NeighbourGuild> Rows(Call call) => call.Tables.OwnRows<NeighbourGuild>();
 
     private static void Found(Call call, NeighbourGuild row)
     {

@@ -127,7 +127,7 @@ public sealed class UseGuildBuild(Requests.UseGuildBuild asked) : YardCommand
         UserDataObject account = call.Player.Account;
         Refusal.Unless(row.GetRest(account.buildingDate500, call.Now.Date) == TimeSpan.Zero, "error_LetterBoxEmpty");
         account.buildingDate500 = GuildBuildings.Written(call.Now.Date);
-        DropItem gift = Chance.Pick(call.Tables.OwnRows<DropItem>("LetterBox.json"));
+        DropItem gift = Chance.Pick(call.Tables.OwnRows<DropItem>());
         call.Player.Give(gift.Goods);
         return new[] { new UseGuildBuildResult { type = gift.type!, value = gift.value, amount = gift.amount } };
     }

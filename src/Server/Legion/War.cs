@@ -23,7 +23,7 @@ public sealed class War
 
     /// <summary>The legions' current missions, from the table Server/LegionMissions.json.</summary>
     public static List<LegionMissionDataObject> Open(Call call, LegionMissionType type) =>
-        call.Tables.OwnRows<LegionMissionDataObject>("LegionMissions.json")
+        call.Tables.OwnRows<LegionMissionDataObject>()
             .FindAll(mission => mission.type == type && mission.time?.IsInTime(call.Now.Date) != false);
 
     /// <summary>The key of a war's record.</summary>

@@ -77,7 +77,7 @@ public sealed record Festival(
         };
     }
 
-    private static List<Festival> All(Tables tables) => tables.OwnRows<Festival>("Festivals.json");
+    private static List<Festival> All(Tables tables) => tables.OwnRows<Festival>();
 
     private Window Next(DateTime now, int hour)
     {

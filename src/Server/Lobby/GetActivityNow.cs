@@ -9,7 +9,7 @@ public sealed class GetActivityNow : Command
 
     public static List<ActivityDataObject> Running(Call call) =>
     [
-        .. call.Tables.OwnRows<ActivityDataObject>("Activities.json").Where(activity => IsOn(activity, call.Now.Date)),
+        .. call.Tables.OwnRows<ActivityDataObject>().Where(activity => IsOn(activity, call.Now.Date)),
         .. Festival.Activities(call.Tables, call.Now.Date),
     ];
 

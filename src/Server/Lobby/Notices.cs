@@ -15,7 +15,7 @@ public sealed class Notices
     public static Notices Of(Call call)
     {
         Notices own = call.Own<Notices>();
-        foreach (PublicNotice news in call.Tables.OwnRows<PublicNotice>("Notices.json"))
+        foreach (PublicNotice news in call.Tables.OwnRows<PublicNotice>())
         {
             if (own.received.Contains(news.id) || news.time?.IsInTime(call.Now.Date) == false || call.Player.Level < news.level)
                 continue;

@@ -12,7 +12,7 @@ public sealed class DevotionMail
     {
         List<DevotionMsg> waiting = call.Own<DevotionMail>().waiting;
         int writer = call.Tables.Unit(unit.id)!.origID;
-        waiting.AddRange(call.Tables.OwnRows<DevotionLetter>("DevotionLetters.json")
+        waiting.AddRange(call.Tables.OwnRows<DevotionLetter>()
             .Where(letter => letter.unit == writer && letter.devotion > before && letter.devotion <= now)
             .Select(letter => new DevotionMsg { unitID = unit.id, eventName = letter.story }));
         ShowNext(call.Player.Account, waiting);

@@ -28,7 +28,7 @@ public sealed class LotteryRow
     public sealed record Latecomer(int id, int area, int stage);
 
     /// <summary>The lotteries that are open now.</summary>
-    public static List<LotteryRow> Open(Call call) => call.Tables.OwnRows<LotteryRow>("Lotteries.json").FindAll(row => row.IsOpen(call));
+    public static List<LotteryRow> Open(Call call) => call.Tables.OwnRows<LotteryRow>().FindAll(row => row.IsOpen(call));
 
     public static LotteryRow Find(Call call, int id) =>
         Open(call).Find(row => row.lottery.lotteryID == id) ?? throw new Refusal("error_ItemNotFound");

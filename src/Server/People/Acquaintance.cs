@@ -22,7 +22,7 @@ public sealed class Acquaintance
             return;
         bool isFirst = own.day == "";
         own.day = call.Player.TodayText;
-        Neighbourhood rules = call.Tables.Own<Neighbourhood>("Neighbourhood.json");
+        Neighbourhood rules = call.Tables.Own<Neighbourhood>();
         Random dice = Draws.For($"{own.day} {call.UID}");
         if (isFirst)
             own.Welcome(call, rules);

@@ -29,7 +29,7 @@ public static class Neighbours
         public long hour;
     }
 
-    public static List<Person> All(Tables tables) => tables.OwnRows<Person>("People.json");
+    public static List<Person> All(Tables tables) => tables.OwnRows<Person>();
 
     public static Person? Find(Tables tables, string? uid) => All(tables).Find(person => person.uid == uid);
 

@@ -17,7 +17,7 @@ public sealed partial class Player
         DescribeWayleader();
         foreach (UnitObject unit in Units)
             Devotion.Follow(Account, tables, unit);
-        Account.sympathy = tables.OwnRows<SympathyRule>("Sympathy.json")
+        Account.sympathy = tables.OwnRows<SympathyRule>()
             .ConvertAll(rule => rule.Of(Units, tables.Unit, Account.talentList ?? []));
         (Account.supportUnitskills, Account.supportUnitskillsObjs, Account.supportUnitEquipments) = Describe(Account.supportFriendUnit);
         (Account.displayUnitskills, Account.displayUnitskillsObjs, Account.displayUnitEquipments) = Describe(Account.displayUnit);

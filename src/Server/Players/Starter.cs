@@ -31,7 +31,7 @@ public sealed partial class Player
     /// <summary>Creates the account of a player who has just chosen a figure.</summary>
     public static Player Begin(Call call, int mainUnit)
     {
-        Starter starter = call.Tables.Own<Starter>("Starter.json");
+        Starter starter = call.Tables.Own<Starter>();
         Player player = Make(call, call.UID, AccountBook.PublicId(call.Work, call.UID), starter, [mainUnit, .. starter.units]);
         if (starter.story != "")
             player.Announce("cutscene", starter.story);

@@ -12,7 +12,7 @@ public sealed class RaidArea
     public List<RaidDataObject> raids = [];
 
     public static List<RaidDataObject> RaidsOf(Call call, int area) =>
-        call.Tables.OwnRows<RaidArea>("Raids.json").Find(row => row.area == area)?.raids ?? [];
+        call.Tables.OwnRows<RaidArea>().Find(row => row.area == area)?.raids ?? [];
 
     /// <summary>The rewards of a raid; null for any other stage.</summary>
     public static RaidDataObject? Find(Call call, int area, int stage) => RaidsOf(call, area).Find(raid => raid.id == stage);

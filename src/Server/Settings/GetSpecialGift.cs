@@ -31,7 +31,7 @@ public sealed class GetSpecialGift(Requests.GetSpecialGift asked) : Command
         bool rests = own.wrong >= MostWrong && call.Now.Seconds - own.lastWrong is >= 0 and < Pause;
         Refusal.Unless(!rests, "error_TooManyCodes");
         string wanted = asked.code.Trim();
-        GiftCode? known = call.Tables.OwnRows<GiftCode>("GiftCodes.json")
+        GiftCode? known = call.Tables.OwnRows<GiftCode>()
             .Find(row => row.code.Equals(wanted, StringComparison.OrdinalIgnoreCase));
         if (known is null || known.time?.IsInTime(call.Now.Date) == false)
         {

@@ -45,7 +45,7 @@ public static class InviteCodes
         if (Friendship.MakeRoom(call, host, call.Player))
             Friendship.Begin(call.Player, host);
         if (++call.Work.Get<InviteCode>(inviter).guests > MostRewarded
-            || call.Tables.Own<Neighbourhood>("Neighbourhood.json").invitation is not { } gift)
+            || call.Tables.Own<Neighbourhood>().invitation is not { } gift)
             return;
         foreach (Player one in (Player[])[call.Player, host])
             one.SendGift(Goods.Of(gift.type, gift.id, gift.amount), "Note_from", gift.words);

@@ -13,7 +13,7 @@ public sealed class ClubTable
     public List<GoodsAmount> prices = [];
     public List<GoodsAmount> daily = [];
 
-    public static ClubTable Of(Call call) => call.Tables.Own<ClubTable>("Club.json");
+    public static ClubTable Of(Call call) => call.Tables.Own<ClubTable>();
 }
 
 public sealed class GetClubTerms : Command

@@ -29,7 +29,7 @@ public sealed class ShopTable
         public string period = "";
     }
 
-    public static ShopTable Of(Call call) => call.Tables.Own<ShopTable>("Shop.json");
+    public static ShopTable Of(Call call) => call.Tables.Own<ShopTable>();
 }
 
 /// <summary>The player's purchases of limited goods.</summary>

@@ -31,7 +31,7 @@ public sealed class AreaDrops
 
     public static AreaDrops Of(Call call, int area, int stage)
     {
-        List<AreaDrops> rows = call.Tables.OwnRows<AreaDrops>("Drops.json").FindAll(row => row.area == area);
+        List<AreaDrops> rows = call.Tables.OwnRows<AreaDrops>().FindAll(row => row.area == area);
         return rows.Find(row => row.stages.Contains(stage))
             ?? rows.Find(static row => row.stages.Count == 0)
             ?? new AreaDrops { chests = 0, rewards = 0 };

@@ -33,7 +33,7 @@ public sealed class CommitMidBattle(Requests.CommitMidBattle asked) : Command
         OpenStage open = call.Own<OpenStage>();
         // The battle's seed decides, so that asking again brings nothing better.
         Random dice = Draws.For($"weather {open.seed} {asked.turn}");
-        List<CommitMidBattleEffect> befalls = call.Tables.OwnRows<BattleEffect>("BattleEffects.json")
+        List<CommitMidBattleEffect> befalls = call.Tables.OwnRows<BattleEffect>()
             .FindAll(row => row.area == asked.areaID && (row.stages.Count == 0 || row.stages.Contains(asked.questID))
                 && dice.Next(1000) < row.chance)
             .ConvertAll(row => Announce(call, row.effect));

@@ -1,8 +1,11 @@
 namespace Vellmarch.Server.Storage;
 
-/// <summary>Keeps a copy of the accounts for each of the last days on which the server ran.</summary>
+/// <summary>Keeps a copy of the accounts for each of the last days on which the server ran, and one of the keys.</summary>
 public sealed class DailyCopies : IDisposable
 {
+    /// <summary>The folder of the copies, beside the accounts.</summary>
+    public const string Folder = "copies";
+
     private const int MostCopies = 7;
 
     /// <summary>Copies begin when the server has been running for a moment, so that they do not slow down its start.</summary>
@@ -10,16 +13,17 @@ public sealed class DailyCopies : IDisposable
 
     private readonly CancellationTokenSource stop = new();
     private readonly Database database;
-    private readonly string folder;
+    private readonly string copies, keys;
     private readonly ILogger log;
     private readonly Task keeping;
 
     /// <param name="database">The accounts.</param>
-    /// <param name="folder">The folder for the copies.</param>
+    /// <param name="folder">The folder in which accounts and keys are kept.</param>
     /// <param name="log">Receives problems.</param>
     public DailyCopies(Database database, string folder, ILogger log)
     {
-        (this.database, this.folder, this.log) = (database, folder, log);
+        (this.database, this.log) = (database, log);
+        (copies, keys) = (Path.Combine(folder, Folder), Path.Combine(folder, ServerKeys.FileName));
         keeping = Keep();
     }
 
@@ -32,15 +36,18 @@ public sealed class DailyCopies : IDisposable
     /// <summary>Makes the copy of a day, and deletes the oldest ones.</summary>
     public void Copy(DateOnly day)
     {
-        string path = Path.Combine(folder, $"accounts-{day:yyyy-MM-dd}.db");
+        string path = Path.Combine(copies, $"accounts-{day:yyyy-MM-dd}.db");
+        Directory.CreateDirectory(copies);
+        // Without the keys nobody could come back to their account.
+        if (File.Exists(keys))
+            File.Copy(keys, Path.Combine(copies, ServerKeys.FileName), overwrite: true);
         if (File.Exists(path))
             return;
-        Directory.CreateDirectory(folder);
         string unfinished = path + ".part";
         File.Delete(unfinished);
         database.CopyTo(unfinished, stop.Token);
         File.Move(unfinished, path);
-        foreach (string old in Directory.GetFiles(folder, "accounts-*.db").Order(StringComparer.Ordinal).SkipLast(MostCopies))
+        foreach (string old in Directory.GetFiles(copies, "accounts-*.db").Order(StringComparer.Ordinal).SkipLast(MostCopies))
             File.Delete(old);
     }
 

@@ -20,7 +20,7 @@ public static class ThemeRoads
     public static void Open(Call call)
     {
         List<MyThemes> own = call.Player.Account.themesState ??= [];
-        foreach (ThemeRoad road in call.Tables.OwnRows<ThemeRoad>("Places.json"))
+        foreach (ThemeRoad road in call.Tables.OwnRows<ThemeRoad>())
         {
             if (!own.Exists(theme => theme.id == road.theme) && road.areas.Exists(area => IsDone(call, area, road.stages)))
                 own.Add(new MyThemes { id = road.theme, endTime = "" });

@@ -2,6 +2,7 @@ using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Audio;
 using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session.Storage;
 
@@ -27,8 +28,9 @@ public static class FileManager
 
     public static T? LoadBuiltInAsset<T>(string path) where T : class => LoadAsset<T>("BuiltIn/" + path);
 
-    public static Texture? LoadBG(string fileName) =>
-        fileName.Contains('/') ? LoadAsset<Texture>(fileName) : LoadTexture("eventbg", fileName);
+    public static Texture? LoadBG(string fileName) => fileName.Contains('/')
+        ? LoadAsset<Texture>(fileName)
+        : LoadTexture("eventbg", fileName) ?? LoadAsset<Texture>("UI/BG/" + fileName);
 
     public static Texture? LoadTexture(string bundleName, string fileName) => AssetStore.LoadFrom<Texture>(bundleName, fileName);
 
@@ -60,7 +62,7 @@ public static class FileManager
     {
         if (IsDialog(path))
         {
-            if ((LoadAsset<TextAsset>(path)?.Text ?? BuiltInText(path + ".json")) is { } dialog)
+            if ((LoadAsset<TextAsset>(path)?.Text ?? WorldText(path)) is { } dialog)
                 return dialog;
             Log.Warning($"Load {path} failed.");
             return "";
@@ -76,8 +78,12 @@ public static class FileManager
         if (!path.Contains('/'))
             path = "Event/" + path;
         return AssetStore.LoadFrom<TextAsset>(path[..path.IndexOf('/')], path[(path.LastIndexOf('/') + 1)..]) ?? LoadAsset<TextAsset>(path)
-            ?? (BuiltInText(path + ".json") is { } text ? new TextAsset(path, text) : null);
+            ?? (WorldText(path) is { } text ? new TextAsset(path, text) : null);
     }
+
+    /// <summary>A scene or lines as the server has them, else as they came with the program; null for none.</summary>
+    private static string? WorldText(string path) =>
+        ClientData.Tables.World.One<WorldTexts>()?.Find(path + ".json") ?? BuiltInText(path + ".json");
 
     public static bool IsDialog(string path) =>
         path.Contains("BaseDialog") || path.Contains("BattleDialog") || path.Contains("GreetingDialog") || path.Contains("StoryDialog");

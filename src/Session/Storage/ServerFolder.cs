@@ -4,7 +4,7 @@ using Vellmarch.Shared.Wire;
 namespace Vellmarch.Session.Storage;
 
 /// <summary>
-/// The folder for saves on a server that the player has joined. Each server knows its own accounts only, so the one at home stays as it is.
+/// The folders for saves on servers that the player has joined. Each server knows its own accounts only, so the one at home stays as it is.
 /// </summary>
 public static class ServerFolder
 {
@@ -28,18 +28,26 @@ public static class ServerFolder
     {
         string home = Folders.Data;
         string own = Path.Combine(home, "servers", DeEncode.GetMd5Hash(keys.ApplicationId)[..12]);
-        bool isNew = !Directory.Exists(own);
-        Folders.Data = own;
-        if (!isNew)
-            return;
-        if (File.Exists(Path.Combine(home, Settings)))
-            File.Copy(Path.Combine(home, Settings), Path.Combine(own, Settings));
-        if (File.Exists(Path.Combine(home, HomeAccounts)))
+        if (!Enter(own) || File.Exists(Path.Combine(home, HomeAccounts)))
             return;
         foreach (string name in Account)
         {
             if (Path.Exists(Path.Combine(home, name)))
                 Directory.Move(Path.Combine(home, name), Path.Combine(own, name));
         }
+    }
+
+    /// <summary>Keeps what the tools for the world need, and do, apart from the player's own game.</summary>
+    public static void EnterWorkshop() => Enter(Path.Combine(Folders.Data, "workshop"));
+
+    /// <returns>Whether the folder is new.</returns>
+    private static bool Enter(string folder)
+    {
+        string settings = Path.Combine(Folders.Data, Settings);
+        bool isNew = !Directory.Exists(folder);
+        Folders.Data = folder;
+        if (isNew && File.Exists(settings))
+            File.Copy(settings, Path.Combine(folder, Settings));
+        return isNew;
     }
 }

@@ -2,11 +2,11 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Shared.Tables;
 
-/// <summary>Where the tables of each type are, and how they are read.</summary>
-internal static class TableFiles
+/// <summary>Where the tables are that clients and server share, and how they are read.</summary>
+public static class TableFiles
 {
-    private static readonly Dictionary<Type, Entry> All = new Entry[]
-    {
+    private static readonly Entry[] Entries =
+    [
         Rows<AchievementTitle>("Title.txt", static row => row.titleID),
         Rows<ActivityInfo>("ActivityInfo.txt"),
         Rows<AlchemyRow>("Alchemy.txt"),
@@ -43,24 +43,46 @@ internal static class TableFiles
         Rows<UserProfileBackgroundObject>("UserProfileBackground.json", static row => row.id),
 
         One<AvatarColors>("AvatarColors.txt"),
-        One("Constant_C.json", ConstDesignTable.ParseDesignData),
+        Design<ConstDesignTable, ConstDesignData>("Constant_C.json"),
         One<ExtIconsMap>("ExtIcons.txt"),
-        One("Guild_Dungeon_C.json", GuildDungeonDesignTable.ParseDesignData),
+        Design<GuildDungeonDesignTable, GuildDungeonDesignData>("Guild_Dungeon_C.json"),
         One<InputConfig>("InputConfig.json"),
         One<KnightGVGPageSettings>("GVGPageSettings.txt"),
         One<KnightsGuildSetting>("Guild.json.txt"),
         One<MasterDataSwitcher>("MasterDataSwitcher.txt"),
-        One("WeaponConsume_C.json", WeaponCostDesignTable.ParseDesignData),
+        Design<WeaponCostDesignTable, WeaponCostDesignData>("WeaponConsume_C.json"),
         One<WeaponCraft>("WeaponCraft.txt"),
-        One("Weapon_C.json", WeaponDesignTable.ParseDesignData),
-        One("WeaponGrowth_C.json", WeaponLvUpDesignTable.ParseDesignData),
-    }.ToDictionary(static entry => entry.Type);
+        Design<WeaponDesignTable, WeaponDesignData>("Weapon_C.json"),
+        One<WorldTexts>(WorldTexts.FileName),
+        Design<WeaponLvUpDesignTable, WeaponLvUpDesignData>("WeaponGrowth_C.json"),
 
-    /// <param name="Type">The type of a row, or of the whole table.</param>
+        // These are asked for by their files, since others have the same type.
+        Further<Dictionary<string, int>>("BattleRate.txt"),
+        Further<WeaponAnim[]>("ExtraAnim.txt"),
+        Further<string[]>("LoadingTips.txt"),
+        Further<MarqueeInfo[]>("MarqueeInfo.txt"),
+        Further<ClassConfig[]>("MountConfig.txt"),
+        Further<PlotReviewDataInfo[]>("PlotReview.txt"),
+        Further<UnitDataObject[]>("Props.txt"),
+        Further<Dictionary<string, string>>("RuleConfig.txt"),
+        Further<SkillLevelInfoObj[]>("SkillLevelInfo.txt"),
+        Further<Dictionary<string, ValidParameterDataObject>>("ValidParameterList.json"),
+        Further<Dictionary<string, string>>("WebDomain.txt"),
+        Further<WebImgList>("WebImgList.txt"),
+    ];
+
+    private static readonly Dictionary<Type, Entry> ByType =
+        Entries.Where(static entry => entry.Type is not null).ToDictionary(static entry => entry.Type!);
+
+    /// <summary>All of these tables, each with the type of its whole content.</summary>
+    public static IEnumerable<(string File, Type Content)> All => Entries.Select(static entry => (entry.File, entry.Content));
+
     /// <param name="File">The usual file, below StaticData.</param>
+    /// <param name="Content">The type of what the file holds.</param>
+    /// <param name="Type">The type of a row, or of the whole table, by which it is found.</param>
     /// <param name="IdOf">Returns the id of a row.</param>
     /// <param name="Parse">Reads tables that have a form of their own.</param>
-    private sealed record Entry(Type Type, string File, Delegate? IdOf = null, Delegate? Parse = null);
+    private sealed record Entry(string File, Type Content, Type? Type = null, Delegate? IdOf = null, Delegate? Parse = null);
 
     public static string FileOf<T>() => Of<T>.Known?.File ?? throw new ArgumentException($"{typeof(T).Name} has no usual file.");
 
@@ -68,13 +90,18 @@ internal static class TableFiles
 
     public static Func<string, T?> ParserOf<T>() => (Func<string, T?>?)Of<T>.Known?.Parse ?? Json.Read<T>;
 
-    private static Entry Rows<T>(string file, Func<T, int>? idOf = null) => new(typeof(T), file, idOf);
+    private static Entry Rows<T>(string file, Func<T, int>? idOf = null) => new(file, typeof(T[]), typeof(T), idOf);
 
-    private static Entry One<T>(string file, Func<string, T?>? parse = null) => new(typeof(T), file, Parse: parse);
+    private static Entry One<T>(string file) => new(file, typeof(T), typeof(T));
+
+    private static Entry Design<TTable, TRow>(string file) where TTable : DesignTable<TTable, TRow>, new() where TRow : class =>
+        new(file, typeof(TRow[]), typeof(TTable), Parse: (Func<string, TTable?>)DesignTable<TTable, TRow>.ParseDesignData);
+
+    private static Entry Further<T>(string file) => new(file, typeof(T));
 
     /// <summary>The entry of one type, found once.</summary>
     private static class Of<T>
     {
-        public static readonly Entry? Known = All.GetValueOrDefault(typeof(T));
+        public static readonly Entry? Known = ByType.GetValueOrDefault(typeof(T));
     }
 }

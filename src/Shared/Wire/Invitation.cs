@@ -21,6 +21,12 @@ public sealed record Invitation
     [JsonIgnore]
     public Uri Url => new($"{(Address.Contains("://", StringComparison.Ordinal) ? "" : "http://")}{Address.TrimEnd('/')}:{Port}/");
 
+    public static Invitation To(Uri address, WireKeys keys) => new()
+    {
+        Address = address.Scheme == Uri.UriSchemeHttps ? $"{address.Scheme}://{address.Host}" : address.Host,
+        Port = address.Port, Keys = keys,
+    };
+
     /// <exception cref="IOException">The file cannot be read, or is not an invitation.</exception>
     public static Invitation Load(string path) =>
         Json.TryRead(File.ReadAllText(path), out Invitation? invitation, out string problem)

@@ -21,7 +21,7 @@ public sealed class ChangedWorldTests : RealWorld
         await player.Call("StartWar", new { selectLegion = (object?)null });
         await Restart(player, work =>
         {
-            LegionMissionDataObject mission = Server.Parts.Tables.OwnRows<LegionMissionDataObject>("LegionMissions.json")
+            LegionMissionDataObject mission = Server.Parts.Tables.OwnRows<LegionMissionDataObject>()
                 .Find(static mission => mission.type == LegionMissionType.War)!;
             work.Get<War>(War.KeyOf(mission)).strongholds.ForEach(static place => place.questID += Gone);
             foreach (string type in (string[])["weapon", "unit"])

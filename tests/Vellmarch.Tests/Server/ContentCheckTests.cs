@@ -1,3 +1,4 @@
+using Vellmarch.Server;
 using Vellmarch.Server.Check;
 
 namespace Vellmarch.Tests.Server;
@@ -33,11 +34,39 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("BattleDialog/77.json", """{"victory":["Ha!"]}""", "BattleDialog/77.json: nobody says this")]
     [InlineData("Server/GiftCodes.json", """[{""", "Server/GiftCodes.json")]
     [InlineData("StaticData/TC.txt", """{"a":"Two Units"}""", "caption 'a': the game says 'companion', not 'unit'")]
+    [InlineData("StaticData/RaidBuff.txt", """[{"id":1,"efectTime":60}]""", "efectTime")]
+    [InlineData("StaticData/Itm.txt", "[]", "StaticData/Itm.txt: nothing reads this file")]
+    [InlineData("StaticData/captions/a.json", """{"a":"b" "c":"d"}""", "StaticData/captions/a.json cannot be read")]
+    [InlineData("StaticData/QuestData/RewardInfo.txt", """[{"id":1,"content":[{"type":"itm","value":1,"amount":1}]}]""", "no goods of the kind 'itm'")]
+    [InlineData("Server/Shop.json", """{"stores":[{"slots":[{"content":{"currency":"coins"}}]}]}""", "no goods of the kind 'coins'")]
+    [InlineData("Server/Lotteries.json", """[{"lottery":{"coinType":"Item_abc"}}]""", "there is no 'Item_abc'")]
+    [InlineData("Server/Lotteries.json", """[{"lottery":{"endTime":"24.12.2026"}}]""", "'24.12.2026' is no date")]
+    [InlineData("Server/Notices.json", """[{"id":"a","time":{"dateBegin":"2026-12-24","dateEnd":"2027-01-06"}}]""", "it is never open")]
+    [InlineData("Server/Festivals.json", """[{"name":"a","months":[13],"firstDay":1,"days":3}]""", "months from 1 to 12")]
+    [InlineData("Server/Activities.json", """[{"type":"cheap"}]""", "there is no activity 'cheap'")]
+    [InlineData("StaticData/QuestData/4.txt", """[{"id":1,"allies":[{"id":-2}]}]""", "4.txt 1: the company has no place there")]
+    [InlineData("StaticData/QuestData/4.txt", """[{"id":1,"allies":[{"id":-1}]}]""", "4.txt 1 has no levels")]
+    [InlineData("StaticData/QuestData/4.txt", """[{"id":11}]""", "4.txt: its stages must have the numbers from 1 to 1")]
+    [InlineData("StaticData/QuestData/4.txt", """[{"id":1,"width":1,"height":1,"map":[1],"conditionTypes":[2],"conditions":[{"list":[7,0]}]}]""",
+        "nobody can reach the goal 2 [7, 0]")]
+    [InlineData("StaticData/Skill.txt", """[{"id":1,"hitFX":"FX/Hit/Slsh"}]""", "there is no 'FX/Hit/Slsh'")]
     public void A_slip_in_a_table_is_named(string path, string text, string fault)
     {
         Write("StaticData/QuestData/QuestInfo.txt", """[{"groupId":4}]""");
         Write("Server/Words.json", """{"unit":"companion"}""");
         Write(path, text);
         Assert.Contains(ContentCheck.Run(folder), line => line.Contains(fault, StringComparison.Ordinal));
+    }
+
+    /// <summary>What no rule names comes to light when somebody plays: here, a bell without a single prize of the promised rarity.</summary>
+    [Fact]
+    public void A_day_in_the_world_finds_what_fails_for_everybody()
+    {
+        foreach (string file in Directory.GetFiles(ShippedFolders.Content, "*", SearchOption.AllDirectories))
+            Write(Path.GetRelativePath(ShippedFolders.Content, file), File.ReadAllText(file));
+        Assert.Empty(ContentCheck.Run(folder));
+        string bells = Path.Combine(folder, "Server", "Lotteries.json");
+        File.WriteAllText(bells, File.ReadAllText(bells).Replace("\"leastInTen\": 4", "\"leastInTen\": 9", StringComparison.Ordinal));
+        Assert.Contains(ContentCheck.Run(folder), static line => line.Contains("Lotteries.json 1 fails in play", StringComparison.Ordinal));
     }
 }

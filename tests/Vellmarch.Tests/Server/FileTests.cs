@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Text;
 using System.Text.Json;
+using Vellmarch.Server;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Tests.Server;
@@ -26,7 +27,9 @@ public class FileTests : ServerTest
         byte[] bytes = await player.Get("files/table/clientData.zip?r=17");
         Assert.Equal(DeEncode.GetMd5Hash(bytes), digest);
         Dictionary<string, string> tables = Unzip(bytes);
-        Assert.Equal(["StaticData/Item.txt", "StaticData/QuestData/1.txt", PlayedRules.TablesFile, "StaticData/TC.txt"], tables.Keys.Order());
+        Assert.Equal(
+            ["StaticData/Item.txt", "StaticData/QuestData/1.txt", PlayedRules.TablesFile, "StaticData/TC.txt", "StaticData/" + WorldTexts.FileName],
+            tables.Keys.Order());
         string? captions = DeEncode.Decrypt(tables["StaticData/TC.txt"], Server.Keys.SaveKey, Server.Keys.SaveVector);
         Assert.Equal("""{"Item_1":"Can of Oil","error_Server":"Sorry."}""", captions);
 
@@ -84,6 +87,32 @@ public class FileTests : ServerTest
         Assert.Equal(
             ("https", "hills.example", "443"), (values["game_server_protocol"], values["game_server_address"], values["game_server_port"]));
         Assert.StartsWith("https://hills.example/", (await player.Call("GetClientInfo"))["fileurl"].GetString());
+    }
+
+    /// <summary>A proxy as installed passes on its own name for the server.</summary>
+    [Fact]
+    public async Task Clients_are_led_to_the_public_address_where_a_proxy_keeps_it_to_itself()
+    {
+        await using GameServer server = await GameServer.StartAsync(new ServerOptions
+        {
+            DataFolder = Path.Combine(DataFolder, "other"), ContentFolder = ContentFolder, AssetsFolder = AssetsFolder,
+            PublicAddress = new Uri("https://hills.example"),
+        });
+        using TestClient player = new(server.Address, server.Keys);
+        Assert.StartsWith("https://hills.example/", (await player.Call("GetClientInfo"))["fileurl"].GetString());
+    }
+
+    [Fact]
+    public async Task Files_that_makers_add_are_the_last_package_and_replace_others()
+    {
+        string own = Directory.CreateDirectory(Path.Combine(ContentFolder, "Own", "UI", "Banner")).FullName;
+        File.WriteAllText(Path.Combine(own, "flag.png"), "our flag");
+        await Restart();
+        using TestClient player = Client();
+        JsonElement[] list = Json.Read<JsonElement[]>(Encoding.UTF8.GetString(await player.Get("files/update/linux/filelist?R=5")))!;
+        string last = list[^1].GetProperty("filename").GetString()!;
+        Assert.Equal("our flag", Unzip(await player.Get("files/update/linux/" + last))["UI/Banner/flag.png"]);
+        Assert.Equal("our flag", Encoding.UTF8.GetString(await player.Get("files/pictures/UI/Banner/flag.png")));
     }
 
     private void Asset(string package, string file, string path, string content)

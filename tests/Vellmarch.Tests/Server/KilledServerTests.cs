@@ -32,7 +32,35 @@ public sealed class KilledServerTests : IDisposable
         player.Dispose();
     }
 
+    [Fact]
+    public async Task The_address_for_friends_outlasts_a_restart_and_lost_keys_come_back_from_the_invitation()
+    {
+        using (Process server = await Run("--public", "https://hills.example"))
+            await End(server);
+        string invitation = Path.Combine(data, Invitation.FileName), keys = Path.Combine(data, "keys.json");
+        Invitation first = Invitation.Load(invitation);
+        Assert.Equal(new Uri("https://hills.example/"), first.Url);
+        File.Delete(keys);
+        using (Process server = await Run())
+            await End(server);
+        Assert.Equal(first, Invitation.Load(invitation));
+
+        File.Delete(keys);
+        File.Delete(invitation);
+        using Process refused = Start();
+        Assert.Contains("nobody comes back", await refused.StandardError.ReadToEndAsync().WaitAsync(TimeSpan.FromSeconds(20)));
+        Assert.False(File.Exists(keys));
+
+        static Task End(Process server)
+        {
+            server.Kill();
+            return server.WaitForExitAsync();
+        }
+    }
+
     [Theory]
+    [InlineData("--zone", "Nowhere/Land", "Nowhere/Land")]
+    [InlineData("--public", "ftp://hills.example", "ftp://hills.example")]
     [InlineData("--listen", "192.0.2.1", "192.0.2.1")]
     [InlineData("--data", "Vellmarch.Server.dll", "Vellmarch.Server.dll")]
     [InlineData("--prot", "12321", "--port NUMBER")]
@@ -40,7 +68,7 @@ public sealed class KilledServerTests : IDisposable
     public async Task Whoever_cannot_start_a_server_reads_why(string option, string? value, string said)
     {
         string program = typeof(GameServer).Assembly.Location;
-        string[] arguments = option == "--listen" ? ["--port", "0", "--data", data, option] : [option];
+        string[] arguments = option is "--listen" or "--zone" or "--public" ? ["--port", "0", "--data", data, option] : [option];
         using Process server = Process.Start(
             new ProcessStartInfo("dotnet", value is null ? [program, .. arguments] : [program, .. arguments, value])
         {
@@ -57,16 +85,18 @@ public sealed class KilledServerTests : IDisposable
     public void Dispose() => Directory.Delete(data, recursive: true);
 
     /// <summary>Starts the server as a separate process and waits until it listens.</summary>
-    private async Task<Process> Run()
+    private async Task<Process> Run(params string[] options)
     {
-        ProcessStartInfo start = new("dotnet", [typeof(GameServer).Assembly.Location, "--port", "0", "--data", data])
-        {
-            RedirectStandardOutput = true,
-        };
-        Process server = Process.Start(start)!;
+        Process server = Start(options);
         Assert.Contains("Listening", await server.StandardOutput.ReadLineAsync().WaitAsync(TimeSpan.FromSeconds(20)));
         return server;
     }
+
+    private Process Start(params string[] options) => Process.Start(
+        new ProcessStartInfo("dotnet", [typeof(GameServer).Assembly.Location, "--port", "0", "--data", data, .. options])
+        {
+            RedirectStandardOutput = true, RedirectStandardError = true,
+        })!;
 
     private TestClient Join()
     {

@@ -58,6 +58,8 @@ public sealed class RealClientTests : ClientTest
         string[] dated = [MasterData.Areas, MasterData.Banners, MasterData.Arena, MasterData.Constants];
         Assert.All(world.Tables.Except(dated), table => Assert.Equal(world.Read(table), FileManager.LoadText(table)));
         Assert.True(ClientData.Tables.SetupMasterData(), ClientData.Tables.MasterDataProblem);
+        Assert.Equal(world.Read("Event/s1_0.json"), FileManager.LoadTextAsset("s1_0")?.Text);
+        Assert.Equal(world.Read("BaseDialog/2000.json"), FileManager.LoadText("BaseDialog/2000"));
         Assert.All(QuestGroupObject.GetQuestGroups(), area => Assert.NotNull(QuestObject.GetQuestObjects(area.groupId)));
 
         UpdatePackages(files);

@@ -58,9 +58,11 @@ public sealed partial class ModelPreview
                 (kind = new Label { Name = "kind", Style = Lettering.Label.In(Palette.Mist), Position = new Vector2(0, 234) }),
             },
         });
+        CameraMovement movement = stand.Object.Add(new CameraMovement(viewer, stand));
         base.Build();
         Head.Back = Leave;
         AddKeys(
+            BarKey("Tools_front", "Restore", clicked: movement.ResetCameraPosition),
             BarKey("Tools_plain", "ImageFilterBlackWhite", "G", ChangeGround),
             new TealButton
             {

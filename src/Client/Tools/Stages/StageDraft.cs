@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Tools.Stages;
@@ -29,7 +30,11 @@ public sealed class StageDraft
 
     private const int MostUndone = 100;
     private const string Heights = "map", Elements = "map_element", Foes = "enemys", Allies = "allies", Things = "map_decors",
-        Tiles = "replace_tiles";
+        Tiles = "replace_tiles", Guests = "units";
+
+    /// <summary>The kinds of goals that are numbers of turns, and those that are cells.</summary>
+    private static readonly int[] InTurns = [(int)QuestConditionType.WipeEnemyInTurns, (int)QuestConditionType.SurviveTurns],
+        AtCells = [(int)QuestConditionType.OccupySpot, (int)QuestConditionType.DefendSpot];
 
     private readonly List<string> undone = [], redone = [];
     private QuestObject? quest;
@@ -51,6 +56,13 @@ public sealed class StageDraft
 
     /// <summary>Whether something has changed since the stage was opened or saved.</summary>
     public bool IsChanged { get; private set; }
+
+    /// <summary>The name that players read, once it has been written anew. It stands among the captions, not in the stage.</summary>
+    public string? Title
+    {
+        get;
+        set => (field, IsChanged) = (value, true);
+    }
 
     /// <summary>A new stage: even ground, with the values of a stage of its level.</summary>
     public static JsonObject New(int id, string name, string theme, int width, int depth, int level, int cost)
@@ -80,6 +92,8 @@ public sealed class StageDraft
     {
         if (SlotsAt(Foes, x, z).FirstOrDefault() is { } foe)
             return (foe, Side.Foe);
+        if (SlotsAt(Guests, x, z).FirstOrDefault() is { } guest)
+            return (guest, Side.Guest);
         return SlotsAt(Allies, x, z).FirstOrDefault() is { } ally
             ? (ally, (int?)ally["id"] == UnitSlot.Friend ? Side.Guest : Side.Ours)
             : null;
@@ -144,7 +158,7 @@ public sealed class StageDraft
                 (heights[toX * depth + toZ], elements[toX * depth + toZ]) =
                     (HeightAt(i / Depth, i % Depth), ElementAt(i / Depth, i % Depth));
             }
-            foreach (string list in (string[])[Foes, Allies, Things, Tiles, "props", "map_buffs"])
+            foreach (string list in (string[])[Foes, Allies, Guests, Things, Tiles, "props", "map_buffs"])
             {
                 foreach (JsonObject slot in SlotsOf(list).ToArray())
                 {
@@ -155,6 +169,11 @@ public sealed class StageDraft
                         (slot["x"], slot["y"]) = (toX, toZ);
                 }
             }
+            foreach (JsonArray cells in GoalsOf(AtCells))
+            {
+                for (int i = 0; i + 1 < cells.Count; i += 2)
+                    (cells[i], cells[i + 1]) = ((int)cells[i]! + moveX, (int)cells[i + 1]! + moveZ);
+            }
             (Stage["width"], Stage["height"], Stage[Heights], Stage[Elements]) = (width, depth, List(heights), List(elements));
         });
         return true;
@@ -164,7 +183,7 @@ public sealed class StageDraft
     public bool IsRowUsed(int x, int z)
     {
         bool isColumn = x == 0 || x == Width - 1;
-        return SlotsOf(Foes).Concat(SlotsOf(Allies)).Any(slot => isColumn ? (int?)slot["x"] == x : (int?)slot["y"] == z);
+        return new[] { Foes, Allies, Guests }.SelectMany(SlotsOf).Any(slot => isColumn ? (int?)slot["x"] == x : (int?)slot["y"] == z);
     }
 
     // ---- Units
@@ -254,6 +273,20 @@ public sealed class StageDraft
             Change(() => Stage[key] = value);
     }
 
+    /// <summary>Sets how long the battle may take, or has to: the limit and the goals that name it.</summary>
+    public void SetTurns(int turns) => Change(() =>
+    {
+        Stage["MaxTurn"] = turns;
+        foreach (JsonArray goal in GoalsOf(InTurns))
+            goal[0] = turns;
+    });
+
+    /// <summary>The numbers of the goals of some kinds.</summary>
+    private IEnumerable<JsonArray> GoalsOf(int[] kinds) =>
+        (Stage["conditionTypes"] as JsonArray ?? []).Zip(Stage["conditions"] as JsonArray ?? [])
+            .Where(goal => kinds.Contains((int)goal.First!)).Select(static goal => goal.Second?["list"]).OfType<JsonArray>()
+            .Where(static list => list.Count > 0);
+
     /// <summary>Replaces the whole stage by an empty one of the same name and place.</summary>
     public void Reset(JsonObject empty) => Change(() => Stage = empty);
 
@@ -289,7 +322,7 @@ public sealed class StageDraft
 
     private void Clear(int x, int z)
     {
-        foreach (string list in (string[])[Foes, Allies])
+        foreach (string list in (string[])[Foes, Allies, Guests])
         {
             foreach (JsonObject slot in SlotsAt(list, x, z))
                 ListOf(list).Remove(slot);

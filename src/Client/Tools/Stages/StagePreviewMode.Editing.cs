@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Skin.Land;
@@ -10,9 +11,9 @@ public sealed partial class StagePreviewMode
 {
     private const int Modes = 3, UsualFoe = 3000, LongestAddress = 12;
 
-    private Shortcut[] always = [], onMap = [], withThings = [], atUnits = [];
+    private Shortcut[] always = [], onGround = [], atEdges = [], onMap = [], withThings = [], atUnits = [];
 
-    protected override IEnumerable<Shortcut> Shortcuts => [.. always, .. mode switch { 0 => onMap, 1 => withThings, _ => [] }];
+    protected override IEnumerable<Shortcut> Shortcuts => [.. always, .. mode switch { 0 => onMap, 1 => withThings, _ => atEdges }];
 
     /// <summary>The unit or thing that was typed or pressed last.</summary>
     private int picked = -1;
@@ -34,7 +35,7 @@ public sealed partial class StagePreviewMode
             new(Key.Enter, "Enter", "Tools_swap", ChangeUnit),
             new(Key.Q, "Q", "Tools_away", () => Edit((x, z) => draft.RemoveUnit(x, z))),
         ];
-        onMap =
+        onGround =
         [
             new(Key.U, "U", "Tools_raise", () => Edit((x, z) => draft.Raise(x, z, 1))),
             new(Key.D, "D", "Tools_lower", () => Edit((x, z) => draft.Raise(x, z, -1))),
@@ -43,10 +44,16 @@ public sealed partial class StagePreviewMode
             new(Key.X, "X", "Tools_close", () => Edit((x, z) => draft.SetElement(x, z, (int)Thing.Closed))),
             new(Key.P, "P", "Tools_tile", AddTile),
             new(Key.N, "N", "Tools_ownGround", () => Edit((x, z) => draft.RemoveTile(x, z))),
+        ];
+        atEdges =
+        [
+            new(Key.G, "G", "Tools_grow", () => Resize(grows: true)), new(Key.W, "W", "Tools_shrink", () => Resize(grows: false)),
+        ];
+        onMap =
+        [
+            .. onGround, .. atEdges, .. atUnits,
             new(Key.E, "E", "Tools_foe", () => PutUnit(Side.Foe)), new(Key.M, "M", "Tools_ours", () => PutUnit(Side.Ours)),
             new(Key.S, "S", "Tools_guest", () => PutUnit(Side.Guest)),
-            new(Key.G, "G", "Tools_grow", () => Resize(grows: true)), new(Key.W, "W", "Tools_shrink", () => Resize(grows: false)),
-            .. atUnits,
         ];
         withThings =
         [
@@ -218,6 +225,18 @@ public sealed partial class StagePreviewMode
             Edit((x, z) => draft.Raise(x, z, wanted - draft.HeightAt(at.X, at.Y)));
     }
 
+    private void SetTurns(int wanted)
+    {
+        if (!isFilling && wanted != Quest.MaxTurn)
+            draft.SetTurns(wanted);
+    }
+
+    private void Rename(string name)
+    {
+        if (!isFilling)
+            draft.Title = name;
+    }
+
     /// <summary>Sets the level of the first difficulty; the others keep their distance.</summary>
     private void SetLevel(int wanted)
     {
@@ -250,15 +269,18 @@ public sealed partial class StagePreviewMode
     {
         // Before a stage is open, there is only an empty map.
         if (workshop?.Draft is null)
+        {
+            Tell(Caption.Get("Tools_askWhich"));
             return;
+        }
         try
         {
             workshop.Save(FileOf(area), StageFile.Write(ReadFile(area), draft.Stage));
             string name = (string?)draft.Stage["name"] ?? "";
-            if (name != "" && stageName.Value != "" && stageName.Value != Caption.Get(name))
-                CaptionFile.Write(workshop, name, stageName.Value, "quests.json");
+            if (name != "" && draft.Title is { Length: > 0 } title)
+                CaptionFile.Write(workshop, name, title, "quests.json");
         }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or JsonException)
         {
             Tell(problem.Message);
             return;
@@ -266,7 +288,7 @@ public sealed partial class StagePreviewMode
         draft.NoteSaved();
         ButtonSFX.Ok();
         Tell(Caption.GetOr("Tools_saved", Caption.BuiltIn("儲存成功", "Saved")));
-        StartRoutine("check", workshop.Check($"{area}.txt", faults => findings.Records = faults));
+        StartRoutine("check", workshop.Check($"QuestData/{area}.txt", faults => findings.Records = faults));
     }
 
     /// <summary>Plays the stage as it is now.</summary>

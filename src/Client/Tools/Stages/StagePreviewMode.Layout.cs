@@ -83,7 +83,7 @@ public sealed partial class StagePreviewMode
             }) { Name = "people", Width = ToolDock.Inside, Ground = Palette.Petrol };
         return new ToolDock(
             "map", Tabbed, isLeft: true,
-            ToolDock.Keys(onMap[..7]), ToolDock.Title("Tools_people"),
+            ToolDock.Keys(onGround), ToolDock.Title("Tools_people"),
             side = new ChoiceRow<Chip>(84, 32, "Tools_foe", "Tools_ours", "Tools_guest") { Name = "side" },
             personSearch = Search(ListPeople), people);
     }
@@ -120,11 +120,12 @@ public sealed partial class StagePreviewMode
         };
         return new ToolDock(
             "setting", Tabbed, isLeft: true,
-            stageName = new InputField { Name = "name", Width = ToolDock.Inside }, Field("Tools_land", theme), Field("Tools_music", music),
-            Field("Tools_turns", turns = new AmountPicker { Name = "turns", Least = 1, Changed = value => Set("MaxTurn", value) }),
+            stageName = new InputField { Name = "name", Width = ToolDock.Inside, Changed = Rename },
+            Field("Tools_land", theme), Field("Tools_music", music),
+            Field("Tools_turns", turns = new AmountPicker { Name = "turns", Least = 1, Changed = SetTurns }),
             Field("Tools_cost", cost = new AmountPicker { Name = "cost", Changed = value => Set("cost", value) }),
             Field("Tools_level", level = new AmountPicker { Name = "level", Least = 1, Changed = SetLevel }),
-            size = ToolDock.Title(), ToolDock.Keys(onMap[10..12]),
+            size = ToolDock.Title(), ToolDock.Keys(atEdges),
             new TealButton
             {
                 Name = "reset", Caption = "Tools_reset", Icon = "Restore", Width = ToolDock.Inside, Height = Measures.Touch,

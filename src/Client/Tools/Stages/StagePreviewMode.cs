@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Vellmarch.Battle;
 using Vellmarch.Client.Battle.Field;
@@ -51,8 +52,6 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        // The arrows belong to the map.
-        GlobalStates.currentMode = GlobalStates.Mode.StageMode;
         if (param.Length > 3 && int.TryParse(param[2], NumberStyles.None, CultureInfo.InvariantCulture, out int wantedArea)
             && int.TryParse(param[3], NumberStyles.None, CultureInfo.InvariantCulture, out int stage))
         {
@@ -68,7 +67,17 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
     private void Open(int wantedArea, int stage)
     {
         string stages = ReadFile(wantedArea);
-        if (StageFile.Find(stages, stage) is { } found)
+        JsonObject? found;
+        try
+        {
+            found = StageFile.Find(stages, stage);
+        }
+        catch (JsonException problem)
+        {
+            Message.Tell(Caption.Get("Error"), $"{FileOf(wantedArea)}: {problem.Message}");
+            return;
+        }
+        if (found is not null)
             Begin(wantedArea, new StageDraft(found.DeepClone().AsObject()));
         else
             Message.Ask(
@@ -116,6 +125,7 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
     [
         .. (quest.enemys ?? []).Select(static slot => (slot, Foe)),
         .. (quest.allies ?? []).Select(static slot => (slot, slot.id == UnitSlot.Friend ? Guest : Ours)),
+        .. (quest.units ?? []).Select(static slot => (slot, Guest)),
     ];
 
     private static IEnumerable<Point> AllCells(int width, int depth) =>
@@ -196,10 +206,10 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
         isFilling = true;
         height.Value = draft.HeightAt(at.X, at.Y);
         isFilling = false;
-        ShowUnit(SlotsOf(Quest).Select(static entry => entry.Slot).FirstOrDefault(slot => (slot.x, slot.y) == (at.X, at.Y)));
+        ShowUnit(SlotsOf(Quest).FirstOrDefault(entry => (entry.Slot.x, entry.Slot.y) == (at.X, at.Y)));
         things.Records =
         [
-            .. new[] { (Thing)draft.ElementAt(at.X, at.Y) }.Where(static thing => thing != Thing.None),
+            .. new[] { (Thing)draft.ElementAt(at.X, at.Y) }.Where(static thing => thing is not (Thing.None or Thing.Road or Thing.Closed)),
             .. draft.ThingsAt(at.X, at.Y).Select(static thing => (Thing)(int)thing["id"]!),
         ];
     }
@@ -208,7 +218,7 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
     {
         isFilling = true;
         QuestObject quest = Quest;
-        (stageName.Value, theme.Value, music.Value) = (Caption.Get(quest.name), field.Plan.Region.Theme, quest.BGM ?? "");
+        (stageName.Value, theme.Value, music.Value) = (draft.Title ?? Caption.Get(quest.name), field.Plan.Region.Theme, quest.BGM ?? "");
         Head.Note = $"{area}-{quest.id}  {stageName.Value}";
         (turns.Value, cost.Value, level.Value) = (quest.MaxTurn, quest.cost, quest.levels?.FirstOrDefault() ?? 1);
         size.Text = Caption.Get("Tools_size", Written(quest.width), Written(quest.height));
@@ -217,12 +227,12 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
         stock.Refresh();
     }
 
-    private void ShowUnit(UnitSlot? slot)
+    private void ShowUnit((UnitSlot? Slot, byte Side) unit)
     {
-        who.SetShown(slot is not null);
-        if (slot is null)
+        who.SetShown(unit.Slot is not null);
+        if (unit.Slot is not { } slot)
             return;
-        string side = Caption.Get(slot.id == UnitSlot.TeamMember ? "Tools_ours" : slot.id == UnitSlot.Friend ? "Tools_guest" : "Tools_foe");
+        string side = Caption.Get(unit.Side == Ours ? "Tools_ours" : unit.Side == Guest ? "Tools_guest" : "Tools_foe");
         if (slot.id < 0)
             who.Show(side, icon: "Account");
         else

@@ -4,7 +4,7 @@ namespace Vellmarch.Client.Tools.Stories;
 
 public sealed partial class EventEditor
 {
-    private const float FieldWidth = 312, ControlWidth = 210, FaceSide = 34, FieldStep = 60;
+    private const float FieldWidth = 312, ControlWidth = 210, FaceSide = 34, FieldStep = 46;
 
     /// <summary>The greatest number of moods that a unit has.</summary>
     private const int Moods = 5;
@@ -17,7 +17,7 @@ public sealed partial class EventEditor
     private RecordList<EventNode, ToolRow> dialogPanel = null!;
     private RecordList<int, GoodsFrame> faces = null!;
     private EventMode2 em = null!;
-    private InputField InputSearch = null!, tag = null!, next = null!;
+    private InputField InputSearch = null!, tag = null!, next = null!, newName = null!, faceid = null!, cg = null!;
     private DropDown nameList = null!, background = null!, musicList = null!, commandList = null!, sound = null!;
 
     protected override void Build()
@@ -64,13 +64,15 @@ public sealed partial class EventEditor
             Name = "faces", Width = ControlWidth, Height = FaceSide + 4,
         };
         AddFields(
-            ("Tools_speaker", nameList = Words("names", ["", .. People.Select(static row => Caption.GetUnitName(row.id))], SetSpeaker)),
-            ("Tools_face", faces),
+            ("Tools_speaker", nameList = Words("names", [""], SetSpeaker)),
+            ("Tools_face", faces), ("Tools_newName", newName = Text("new name", value => Set("name", value))),
+            ("Tools_faceID", faceid = Text("face", SetFace)),
             ("Tools_place", background = Words("place", ["", .. AssetNames("UI/BG/")], value => Set("background", value))),
             ("Tools_music", musicList = Words("music", ["", .. AssetNames("BGM/")], value => Set("music", value))),
             ("Tools_command", commandList = Words("command", Commands, SetCommand)),
             ("Tools_sound", sound = Words("sound", ["", .. AssetNames("SFX/")], value => Set("sound", value))),
-            ("Tools_tag", tag = Text("tag", value => Set("tag", value))), ("Tools_next", next = Text("next", value => Set("to", value))));
+            ("Tools_tag", tag = Text("tag", value => Set("tag", value))), ("Tools_next", next = Text("next", value => Set("to", value))),
+            ("Tools_cg", cg = Text("cg", value => Set("cg", value))));
     }
 
     private static List<UnitDataObject> People =>
@@ -93,7 +95,7 @@ public sealed partial class EventEditor
     {
         for (int i = 0; i < fields.Length; i++)
         {
-            float x = (i % 2 - 0.5f) * (EventMode2.Wide - FieldWidth), y = Frame.Height / 2 - EventMode2.High - 42 - i / 2 * FieldStep;
+            float x = (i % 2 - 0.5f) * (EventMode2.Wide - FieldWidth), y = Frame.Height / 2 - EventMode2.High - 26 - i / 2 * FieldStep;
             Children.Add(Frame.AtTop(new SettingRow(fields[i].Caption, fields[i].Control, FieldWidth) { Position = new Vector2(x, y) }));
         }
     }

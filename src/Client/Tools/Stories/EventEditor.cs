@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using Vellmarch.Client.Stories;
 using Vellmarch.Session.Storage;
@@ -50,13 +51,16 @@ public sealed partial class EventEditor(Workshop? workshop) : ToolPage
     {
         if (place < 0 || place >= Lines.Count)
             return;
+        if (place != chosen)
+            draft.Tidy(chosen);
         chosen = place;
         EventNode line = Lines[place];
         isFilling = true;
         em.Show(Lines.Take(place + 1));
         dialogPanel.Refresh();
         dialogPanel.ScrollTo(place);
-        (nameList.Value, tag.Value) = (line.name ?? "", line.tag ?? "");
+        (nameList.Value, newName.Value, tag.Value) = (line.name ?? "", line.name ?? "", line.tag ?? "");
+        (faceid.Value, cg.Value) = ($"{line.faceID}", line.cg ?? "");
         faces.Records = line.faceID < 0 ? []
             : [.. Enumerable.Range(0, Moods).Select(mood => line.faceID % EventNode.Moods + mood * EventNode.Moods)
                 .Where(static face => UnitPhoto.Of(face) is not null)];
@@ -81,6 +85,11 @@ public sealed partial class EventEditor(Workshop? workshop) : ToolPage
     {
         Head.Note = open + (draft.IsChanged ? " *" : "");
         dialogPanel.Records = [.. draft.Lines.Select(StoryDraft.Read)];
+        nameList.Items =
+        [
+            "", .. Lines.Select(static line => line.name ?? "").Concat(People.Select(static row => Caption.GetUnitName(row.id)))
+                .Where(static name => name != "").Distinct(),
+        ];
         fileList.Refresh();
         Choose(Math.Clamp(place, 0, Math.Max(0, Lines.Count - 1)));
     }
@@ -131,17 +140,25 @@ public sealed partial class EventEditor(Workshop? workshop) : ToolPage
         isFilling = false;
     }
 
-    /// <summary>Gives the line to somebody: with their name comes their face.</summary>
+    /// <summary>Gives the line to somebody: with their name comes their face, as they have it in this story.</summary>
     private void SetSpeaker(string name)
     {
         if (isFilling)
             return;
-        if (People.Find(row => Caption.GetUnitName(row.id) == name) is { } person)
+        if (name != "" && Lines.FirstOrDefault(line => line.name == name) is { faceID: >= 0 } former)
+            Set("faceID", former.faceID);
+        else if (People.Find(row => Caption.GetUnitName(row.id) == name) is { } person)
             Set("faceID", person.id);
         else if (name == "")
             Set("faceID", EventNode.Narrator);
         Set("name", name);
         Choose(chosen);
+    }
+
+    private void SetFace(string number)
+    {
+        if (!isFilling && int.TryParse(number, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int face))
+            Set("faceID", face);
     }
 
     private void SetFace(int face)
@@ -188,6 +205,8 @@ public sealed partial class EventEditor(Workshop? workshop) : ToolPage
     {
         if (workshop is null || open == "")
             return;
+        if (draft.Tidy(chosen))
+            ShowAll(chosen);
         string folder = Folders.FirstOrDefault(known => workshop.Read($"{known}/{open}{Ending}") != "") ?? Folders[0];
         try
         {
@@ -209,8 +228,13 @@ public sealed partial class EventEditor(Workshop? workshop) : ToolPage
     /// <summary>Tells the story from the chosen line on, as players will see it.</summary>
     private void Play()
     {
-        EventMode player = Scenes.Active.Add(new EventMode(isLesson: false));
-        player.ShowCustomEvent([.. draft.Lines.Skip(chosen).Select(StoryDraft.Read)]);
+        EventNode[] lines = [.. draft.Lines.Select(StoryDraft.Read)];
+        if (lines.Length == 0)
+            return;
+        // The place and the music are those that earlier lines have set.
+        lines[chosen].background ??= lines[..chosen].LastOrDefault(static line => line.background is { Length: > 0 })?.background;
+        lines[chosen].music ??= lines[..chosen].LastOrDefault(static line => line.music is { Length: > 0 })?.music;
+        Scenes.Active.Add(new EventMode(isLesson: false)).ShowCustomEvent([.. lines[chosen..]]);
     }
 
     private void ShowLine(ToolRow row, EventNode line)

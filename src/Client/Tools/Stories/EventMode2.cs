@@ -14,6 +14,9 @@ public sealed class EventMode2 : Panel
     private readonly Widget answers;
     private readonly Label name;
 
+    /// <summary>The number of answers for which there are fields.</summary>
+    private int room;
+
     public EventMode2()
     {
         (Name, Width, Height, Clips) = ("preview", Wide, High, true);
@@ -61,32 +64,45 @@ public sealed class EventMode2 : Panel
                 speakers.Speak(line.faceID);
             (name.Text, Text.Value) = (line.name ?? "", line.message ?? "");
         }
-        ShowAnswers(told.LastOrDefault()?.option ?? []);
+        EventNode? last = told.LastOrDefault();
+        ShowAnswers(last?.option ?? [], asks: last is { command: EventNode.Switch } or { option.Count: > 0 });
         nameFrame.SetShown(name.Text != "");
         nameFrame.Position = new Vector2(speakers.SpeaksRight ? NameAside : -NameAside, -52);
     }
 
     /// <summary>Shows each answer beside the name of the line to which it leads. Below them is room for another one.</summary>
-    private void ShowAnswers(IReadOnlyList<EventNodeOption> options)
+    private void ShowAnswers(IReadOnlyList<EventNodeOption> options, bool asks)
     {
-        sheet.SetShown(options.Count == 0);
+        sheet.SetShown(!asks);
         answers.Object.DestroyChildren();
-        for (int i = 0; options.Count > 0 && i <= options.Count; i++)
+        room = 0;
+        foreach (EventNodeOption answer in options)
+            AddAnswer(answer);
+        if (asks)
+            AddAnswer(new EventNodeOption());
+    }
+
+    private void AddAnswer(EventNodeOption answer)
+    {
+        int place = room++;
+        answers.Children.Add(new InputField
         {
-            int place = i;
-            EventNodeOption? answer = options.ElementAtOrDefault(i);
-            answers.Children.Add(new InputField
-            {
-                Name = "answer", Value = answer?.message ?? "", Hint = Label.TextOf("Tools_answer") ?? "", Width = 400,
-                Changed = words => Answered?.Invoke(place, "message", words),
-                Position = new Vector2(-86, -i * AnswerStep),
-            });
-            answers.Children.Add(new InputField
-            {
-                Name = "leads to", Value = answer?.to ?? "", Icon = "ArrowRightBold", Width = 160,
-                Changed = words => Answered?.Invoke(place, "to", words),
-                Position = new Vector2(202, -i * AnswerStep),
-            });
-        }
+            Name = "answer", Value = answer.message ?? "", Hint = Label.TextOf("Tools_answer") ?? "", Width = 400,
+            Changed = words => Change(place, "message", words),
+            Position = new Vector2(-86, -place * AnswerStep),
+        });
+        answers.Children.Add(new InputField
+        {
+            Name = "leads to", Value = answer.to ?? "", Icon = "ArrowRightBold", Width = 160,
+            Changed = words => Change(place, "to", words),
+            Position = new Vector2(202, -place * AnswerStep),
+        });
+    }
+
+    private void Change(int place, string key, string words)
+    {
+        Answered?.Invoke(place, key, words);
+        if (place == room - 1 && words != "")
+            AddAnswer(new EventNodeOption());
     }
 }

@@ -15,6 +15,9 @@ public sealed class StoryDraft
     private readonly Dictionary<JsonObject, string> written = [];
     private readonly List<(List<JsonObject> Lines, int Chosen)> undone = [], redone = [];
 
+    /// <summary>The value that is being written: all its letters are one step.</summary>
+    private (int Place, string Key)? writing;
+
     public StoryDraft(string text)
     {
         file = text;
@@ -55,7 +58,9 @@ public sealed class StoryDraft
     }
 
     /// <summary>Changes a value of a line. Null or an empty text takes it out.</summary>
-    public void Set(int place, string key, JsonNode? value)
+    public void Set(int place, string key, JsonNode? value) => Set(place, key, value, key);
+
+    private void Set(int place, string key, JsonNode? value, string what)
     {
         bool isEmpty = value is null || value is JsonValue text && text.TryGetValue(out string? words) && words == "";
         if (isEmpty ? !Lines[place].ContainsKey(key) : JsonNode.DeepEquals(Lines[place][key], value))
@@ -68,23 +73,40 @@ public sealed class StoryDraft
             else
                 changed[key] = value;
             lines[place] = changed;
-        });
+        }, what);
     }
 
-    /// <summary>Changes an answer, or adds one at the end. An answer without words is taken out.</summary>
+    /// <summary>Changes an answer, or adds one at the end. One that is emptied stays until <see cref="Tidy"/>.</summary>
     public void SetAnswer(int place, int answer, string key, string words)
     {
         JsonArray options = Lines[place][Options]?.DeepClone().AsArray() ?? [];
-        if (answer >= options.Count)
+        while (answer >= options.Count)
             options.Add(new JsonObject());
         JsonObject changed = options[answer]!.AsObject();
         if (words == "")
             changed.Remove(key);
         else
             changed[key] = words;
-        if ((string?)changed["message"] is null or "")
-            options.RemoveAt(answer);
-        Set(place, Options, options);
+        Set(place, Options, options, $"{Options} {answer} {key}");
+    }
+
+    /// <summary>Takes out the answers that a line has been left with, but that have neither words nor a way on.</summary>
+    /// <returns>Whether there were any.</returns>
+    public bool Tidy(int place)
+    {
+        writing = null;
+        if (place >= Lines.Count || Lines[place][Options] is not JsonArray options)
+            return false;
+        JsonNode?[] left = [.. options.Where(static one => one is JsonObject { Count: > 0 }).Select(static one => one!.DeepClone())];
+        if (left.Length == options.Count)
+            return false;
+        JsonObject tidied = Lines[place].DeepClone().AsObject();
+        if (left.Length == 0)
+            tidied.Remove(Options);
+        else
+            tidied[Options] = new JsonArray(left);
+        Lines[place] = tidied;
+        return true;
     }
 
     /// <returns>The place of the line that has changed; -1 when there is nothing to undo.</returns>
@@ -104,9 +126,13 @@ public sealed class StoryDraft
         return $"{{{string.Join(", ", values)}}}";
     }
 
-    private void Change(int place, Action<List<JsonObject>> change)
+    /// <param name="what">The value that changes; null for whole lines.</param>
+    private void Change(int place, Action<List<JsonObject>> change, string? what = null)
     {
-        undone.Add(([.. Lines], place));
+        bool goesOn = what is not null && writing == (place, what);
+        writing = what is null ? null : (place, what);
+        if (!goesOn)
+            undone.Add(([.. Lines], place));
         if (undone.Count > MostUndone)
             undone.RemoveAt(0);
         redone.Clear();
@@ -116,6 +142,7 @@ public sealed class StoryDraft
 
     private int Exchange(List<(List<JsonObject> Lines, int Chosen)> from, List<(List<JsonObject> Lines, int Chosen)> to)
     {
+        writing = null;
         if (from.Count == 0)
             return -1;
         (List<JsonObject> lines, int chosen) = from[^1];

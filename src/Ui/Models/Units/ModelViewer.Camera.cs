@@ -7,6 +7,9 @@ public sealed partial class ModelViewer
 {
     private const float Distance = 9, CameraDelay = 0.1f, Room = 1.12f, Lift = 0.9f;
 
+    /// <summary>How many times larger than fitting the model is seen, and from how many degrees further above.</summary>
+    private (float Larger, float Tilt) view = (1, 0);
+
     /// <summary>The size of the shown model.</summary>
     private Extent Extent { get; set; }
 
@@ -25,6 +28,15 @@ public sealed partial class ModelViewer
         LookAtModel();
     }
 
+    /// <summary>Shows the model larger or from another height than usual.</summary>
+    /// <param name="larger">1 for the size at which all of it is seen.</param>
+    /// <param name="tilt">Degrees above the usual height.</param>
+    public void LookFrom(float larger, float tilt)
+    {
+        view = (larger, tilt);
+        LookAtModel();
+    }
+
     public void SetVisibility(bool b)
     {
         Object.Active = b;
@@ -40,9 +52,10 @@ public sealed partial class ModelViewer
             return;
         Vector3 size = Extent.High - Extent.Low;
         float high = MathF.Max(size.Y, MathF.Max(size.X, size.Z) * picture.Height / picture.Width) * Room, middle = Extent.Middle.Y;
-        camera.Object.LocalPosition = new Vector3(0, middle + Lift, -Distance);
+        float height = MathF.Atan2(Lift, Distance) + view.Tilt * MathF.PI / 180, away = MathF.Sqrt(Distance * Distance + Lift * Lift);
+        camera.Object.LocalPosition = new Vector3(0, middle + away * MathF.Sin(height), -away * MathF.Cos(height));
         camera.Object.LookAt(Object.ToWorld(new Vector3(0, middle, 0)));
-        camera.Angle = 2 * MathF.Atan(high / 2 / Distance) * 180 / MathF.PI;
+        camera.Angle = 2 * MathF.Atan(high / 2 / Distance / view.Larger) * 180 / MathF.PI;
     }
 
     private IEnumerator OpenCamera()

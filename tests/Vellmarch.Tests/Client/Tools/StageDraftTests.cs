@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Vellmarch.Client.Tools.Stages;
 using Vellmarch.Skin.Land;
 
@@ -25,6 +26,20 @@ public sealed class StageDraftTests
         Assert.Equal(Side.Foe, draft.UnitAt(unitX, unitZ)?.Side);
         draft.Undo();
         Assert.Equal((3, 2, 3), (draft.Width, draft.Depth, draft.HeightAt(1, 1)));
+    }
+
+    /// <summary>The limit of turns also stands among the goals, and cells to hold move with the ground.</summary>
+    [Fact]
+    public void Goals_follow_the_turns_and_the_ground()
+    {
+        StageDraft draft = Make();
+        draft.Set("conditionTypes", new JsonArray(0, 4));
+        draft.Set("conditions", JsonNode.Parse("""[{"list":[12]},{"list":[0,1,2,1]}]""")!);
+        draft.SetTurns(20);
+        Assert.True(draft.Resize(0, 1, grows: true));
+        Assert.Equal(20, draft.Quest.MaxTurn);
+        Assert.Equal([20], draft.Quest.conditions![0].list);
+        Assert.Equal([1, 1, 3, 1], draft.Quest.conditions[1].list);
     }
 
     [Fact]

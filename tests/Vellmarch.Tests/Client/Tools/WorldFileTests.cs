@@ -91,4 +91,23 @@ public sealed class WorldFileTests
         }
         Assert.Equal(text, draft.Write());
     }
+
+    /// <summary>Whoever writes an answer anew empties its field first.</summary>
+    [Fact]
+    public void An_answer_that_is_written_anew_keeps_its_place_and_its_way_on()
+    {
+        StoryDraft draft = new("""[{"message":"?","command":"switch","option":[{"message":"Yes","to":"y"},{"message":"No","to":"n"}]}]""");
+        foreach (string words in (string[])["Ye", "", "A", "Aye"])
+            draft.SetAnswer(0, 0, "message", words);
+        draft.SetAnswer(0, 2, "to", "m");
+        draft.SetAnswer(0, 2, "message", "Maybe");
+        draft.SetAnswer(0, 3, "message", "");
+        Assert.True(draft.Tidy(0));
+        Assert.Equal(
+            [("Aye", "y"), ("No", "n"), ("Maybe", "m")], StoryDraft.Read(draft.Lines[0]).option!.Select(static one => (one.message, one.to)));
+        // All letters of a field are one step.
+        for (int steps = 0; steps < 4; steps++)
+            draft.Undo();
+        Assert.Equal("Yes", StoryDraft.Read(draft.Lines[0]).option![0].message);
+    }
 }

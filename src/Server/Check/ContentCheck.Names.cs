@@ -1,0 +1,171 @@
+using System.Globalization;
+using System.Text.Json;
+using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Tables;
+
+namespace Vellmarch.Server.Check;
+
+/// <summary>
+/// Checks what stands under the same keys in all tables: goods, dates, pictures, sounds, effects. A key means the same everywhere, so each
+/// is described once.
+/// </summary>
+public sealed partial class ContentCheck
+{
+    /// <summary>Conditions look like goods, but their numbers mean other things.</summary>
+    private const string Conditions = "conditionList";
+
+    /// <summary>Stands for no goods, or no model.</summary>
+    private const string None = "0";
+
+    private const string DateForm = "yyyy-MM-dd";
+
+    private static readonly string[] Dates = [DateForm, DateForm + " HH:mm", DateForm + " HH:mm:ss"];
+
+    private static readonly (string Begin, string End)[] Periods =
+        [("dateBegin", "dateEnd"), ("beginTime", "endTime"), ("activityBeginTime", "activityEndTime")];
+
+    /// <summary>The kinds of activities that change something.</summary>
+    private static readonly string[] Activities =
+    [
+        ShopPrices.SaleOf(false), ShopPrices.SaleOf(true), LotteryDraws.Sale, SpellGrowth.BonusActivity, StageCost.Activity, "dismissKPMul",
+    ];
+
+    private static readonly JsonDocumentOptions Lenient = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
+
+    private void CheckNames()
+    {
+        foreach (string path in content.Below("StaticData").Concat(content.Below("Server")).Concat(Scripts.SelectMany(content.Below)))
+        {
+            if (content.Read(path)?.TrimStart() is not ['[' or '{' or '/', ..] text)
+                continue;
+            try
+            {
+                using JsonDocument table = JsonDocument.Parse(text, Lenient);
+                CheckNames(path, table.RootElement);
+            }
+            catch (JsonException problem)
+            {
+                faults.Add($"{path}: {problem.Message}");
+            }
+        }
+    }
+
+    private void CheckNames(string path, JsonElement part)
+    {
+        if (part.ValueKind == JsonValueKind.Array)
+        {
+            foreach (JsonElement entry in part.EnumerateArray())
+                CheckNames(path, entry);
+        }
+        if (part.ValueKind != JsonValueKind.Object)
+            return;
+        string who = part.TryGetProperty("id", out JsonElement id) ? $"{path} {id}" : path;
+        CheckGoods(who, part);
+        CheckPeriod(who, part);
+        foreach (JsonProperty inner in part.EnumerateObject().Where(static inner => inner.Name != Conditions))
+        {
+            if (inner.Value.ValueKind == JsonValueKind.String)
+                CheckName(who, inner.Name, inner.Value.GetString()!);
+            else if (inner.Name is "costType" or "rewardType" && inner.Value.ValueKind == JsonValueKind.Array)
+                Array.ForEach([.. inner.Value.EnumerateArray()], word => NeedsKind(who, inner.Name, word.ToString()));
+            CheckNames(path, inner.Value);
+        }
+    }
+
+    /// <summary>All tables write goods in the same way: a word, an id or value, and an amount.</summary>
+    private void CheckGoods(string who, JsonElement part)
+    {
+        if (!part.TryGetProperty("amount", out _) || !part.TryGetProperty("type", out JsonElement type)
+            || type.ValueKind != JsonValueKind.String)
+            return;
+        NeedsKind(who, "type", type.GetString()!);
+        if ((part.TryGetProperty("value", out JsonElement number) || part.TryGetProperty("id", out number))
+            && number.ValueKind == JsonValueKind.Number && number.TryGetInt32(out int id) && Goods.KindOf(type.GetString()) is { } kind)
+            NeedsGoods(who, new Goods(kind, id));
+    }
+
+    private void NeedsKind(string who, string key, string word)
+    {
+        if (word is not ("" or None) && Goods.KindOf(word) is null)
+            faults.Add($"{who}: there are no goods of the kind '{word}' ({key})");
+    }
+
+    /// <summary>Checks the time in which something is open. Without dates it always is.</summary>
+    private void CheckPeriod(string who, JsonElement part)
+    {
+        foreach ((string first, string last) in Periods)
+        {
+            if (!part.TryGetProperty(first, out JsonElement begin) || !part.TryGetProperty(last, out JsonElement end)
+                || begin.ToString() == "" || end.ToString() == "")
+                continue;
+            if (TryRead(begin.ToString(), out DateTime from) && TryRead(end.ToString(), out DateTime until) && until <= from)
+                faults.Add($"{who}: it ends ({end}) before it begins ({begin})");
+            int opens = part.TryGetProperty("hourBegin", out JsonElement hour) && hour.TryGetInt32(out int early) ? early : 0;
+            int closes = part.TryGetProperty("hourEnd", out hour) && hour.TryGetInt32(out int late) ? late : 0;
+            if (first == "dateBegin" && (opens < 0 || closes > 24 || closes <= opens))
+                faults.Add($"{who}: it is never open, from hour {opens} to {closes}; a whole day is from 0 to 24");
+        }
+    }
+
+    private static bool TryRead(string text, out DateTime date) =>
+        DateTime.TryParseExact(text, Dates, CultureInfo.InvariantCulture, DateTimeStyles.None, out date);
+
+    /// <summary>Checks a text that names something, by the key under which it stands.</summary>
+    private void CheckName(string who, string key, string text)
+    {
+        if (text is "" or None)
+            return;
+        switch (key)
+        {
+            case "dateBegin" or "dateEnd" or "beginTime" or "endTime" or "activityBeginTime" or "activityEndTime" or "startTime":
+                if (!TryRead(text, out _))
+                    faults.Add($"{who}: '{text}' is no date such as 2026-12-24 or 2026-12-24 18:00 ({key})");
+                break;
+            case "imgUrl" or "bannerURL" or "bgUrl" or "url_2d" or "url":
+                if (!text.StartsWith("http", StringComparison.Ordinal))
+                    NeedsAsset(who, key, "", text);
+                break;
+            case "background" or "bundleAsset":
+                NeedsAsset(who, key, "UI/BG/", text);
+                break;
+            case "BGM" or "bgmPath" or "music":
+                NeedsAsset(who, key, "BGM/", text);
+                break;
+            case "sound":
+                NeedsAsset(who, key, "SFX/", text);
+                break;
+            case "theme":
+                NeedsAsset(who, key, "Tiles/", text + "/Object");
+                break;
+            case "model_main" or "model_sub" or "model_view":
+                NeedsAsset(who, key, "", text);
+                break;
+            case "hitFX" or "targetFX" or "songFX" or "buffFX" or "FXName" or "path" when !content.Has(text + Ending):
+                faults.Add($"{who}: there is no '{text}' ({key})");
+                break;
+            case "tutorialFileName":
+                NeedsStory(who, text);
+                break;
+            case "currency" or "price_type":
+                NeedsKind(who, key, text);
+                break;
+            case "coinType":
+                string[] coin = text.Split('_');
+                NeedsKind(who, key, coin[0]);
+                if (coin.Length > 1 && !(int.TryParse(coin[1], out int item) && items.Has(item)))
+                    faults.Add($"{who}: there is no '{text}' ({key})");
+                break;
+            case var _ when key.StartsWith("type_", StringComparison.Ordinal) && key is not ("type_name" or "type_desc")
+                || key.EndsWith("_Type", StringComparison.Ordinal):
+                NeedsKind(who, key, text);
+                break;
+        }
+    }
+
+    /// <param name="folder">The usual folder of such assets; a text with a folder of its own does without it.</param>
+    private void NeedsAsset(string who, string key, string folder, string text)
+    {
+        if (!assets.Has(folder + text) && !assets.Has(text))
+            faults.Add($"{who}: there is no '{text}' ({key})");
+    }
+}

@@ -1,0 +1,130 @@
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
+using Vellmarch.Shared;
+
+namespace Vellmarch.Server;
+
+/// <summary>
+/// What the owner of a server for several players has chosen on the command line. The address for players and the time zone are kept in the
+/// data folder, so that the next start needs neither.
+/// </summary>
+internal sealed record HostSettings
+{
+    public const string Usage = """
+        --port NUMBER      12321 without it; 0 takes any free port
+        --data FOLDER      keeps the accounts there, in your own folder for programs' data without it
+        --listen ADDRESS   lets in players on other machines: an address of this one, or 0.0.0.0 for all it has
+        --public ADDRESS   what players elsewhere reach, such as play.example.org, or https://play.example.org with a proxy
+        --zone NAME        the time zone in which days begin, such as Europe/Lisbon; that of this machine without it
+        --page ADDRESS     the page where players with an older version find the new one
+        --console yes      lets those who started their game with --console use its commands
+        --check            only looks through the world's tables
+        """;
+
+    private const string KeptFile = "server.json";
+
+    /// <summary>Where earlier versions kept the accounts, in the folder in which they were started.</summary>
+    private const string FormerFolder = "server-data";
+
+    public required string Data { get; init; }
+
+    public required IPAddress Listen { get; init; }
+
+    public required ushort Port { get; init; }
+
+    public Uri? Public { get; init; }
+
+    public TimeZoneInfo Zone { get; init; } = TimeZoneInfo.Local;
+
+    public string Page { get; init; } = "";
+
+    public bool AllowsCommands { get; init; }
+
+    private sealed record Kept(string Public = "", string Zone = "");
+
+    /// <returns>Null when there is an unknown option, or one without a value.</returns>
+    /// <exception cref="ArgumentException">A value makes no sense; the message says why.</exception>
+    /// <exception cref="IOException">What was kept cannot be read or written.</exception>
+    public static HostSettings? Read(string[] args)
+    {
+        Dictionary<string, string> chosen = new()
+        {
+            ["--port"] = "12321", ["--data"] = "", ["--listen"] = "127.0.0.1", ["--page"] = "", ["--console"] = "no",
+            ["--public"] = "", ["--zone"] = "",
+        };
+        HashSet<string> given = [];
+        foreach (string[] option in args.Chunk(2))
+        {
+            if (option.Length < 2 || !chosen.ContainsKey(option[0]))
+                return null;
+            chosen[option[0]] = option[1];
+            given.Add(option[0]);
+        }
+        if (!ushort.TryParse(chosen["--port"], out ushort port))
+            throw new ArgumentException($"'{chosen["--port"]}' is no port.");
+        if (!IPAddress.TryParse(chosen["--listen"], out IPAddress? listen))
+            throw new ArgumentException($"'{chosen["--listen"]}' is no address of a machine; for a name, use --public.");
+        string data = Path.GetFullPath(chosen["--data"] is { Length: > 0 } folder ? folder : UsualFolder());
+        Directory.CreateDirectory(data);
+
+        string file = Path.Combine(data, KeptFile);
+        Kept before = !File.Exists(file) ? new Kept() : Json.TryRead(File.ReadAllText(file), out Kept? read, out string problem)
+            ? read : throw new IOException($"'{file}' cannot be read: {problem}");
+        Kept now = new(
+            given.Contains("--public") ? chosen["--public"] : before.Public, given.Contains("--zone") ? chosen["--zone"] : before.Zone);
+        HostSettings settings = new()
+        {
+            Data = data, Listen = listen, Port = port, Public = ReadAddress(now.Public, port), Zone = FindZone(now.Zone),
+            Page = chosen["--page"], AllowsCommands = chosen["--console"] == "yes",
+        };
+        if (now != before)
+            File.WriteAllText(file, System.Text.Json.JsonSerializer.Serialize(now, Json.Readable));
+        return settings;
+    }
+
+    /// <summary>The address for invitations, where the server listens at one of its own.</summary>
+    /// <param name="listened">The address at which it listens, as seen from this machine.</param>
+    public Uri AddressFor(Uri listened)
+    {
+        if (Public is { } known)
+            return known;
+        return Listen.Equals(IPAddress.Any) || Listen.Equals(IPAddress.IPv6Any)
+            ? new UriBuilder(listened) { Host = OwnAddress()?.ToString() ?? Dns.GetHostName() }.Uri
+            : listened;
+    }
+
+    /// <summary>The address of this machine in its network: the one that also leads out of it, where there are several.</summary>
+    private static IPAddress? OwnAddress() => NetworkInterface.GetAllNetworkInterfaces()
+        .Where(static one => one.OperationalStatus == OperationalStatus.Up && one.NetworkInterfaceType != NetworkInterfaceType.Loopback)
+        .Select(static one => one.GetIPProperties()).OrderByDescending(static one => one.GatewayAddresses.Count > 0)
+        .SelectMany(static one => one.UnicastAddresses).Select(static one => one.Address)
+        .FirstOrDefault(static address => address.AddressFamily == AddressFamily.InterNetwork);
+
+    private static string UsualFolder()
+    {
+        string own = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        return own == "" || File.Exists(Path.Combine(FormerFolder, ServerParts.AccountsFile))
+            ? FormerFolder : Path.Combine(own, AppDomain.CurrentDomain.FriendlyName);
+    }
+
+    private static Uri? ReadAddress(string text, ushort port)
+    {
+        if (text == "")
+            return null;
+        bool isWhole = text.Contains("://", StringComparison.Ordinal);
+        if (!Uri.TryCreate(isWhole ? text : "http://" + text, UriKind.Absolute, out Uri? address)
+            || address is not { Scheme: "http" or "https", PathAndQuery: "/" })
+            throw new ArgumentException($"'{text}' is no address such as play.example.org or https://play.example.org.");
+        // Without a proxy, players come to the port at which the server listens.
+        return isWhole || !address.IsDefaultPort ? address : new UriBuilder(address) { Port = port }.Uri;
+    }
+
+    private static TimeZoneInfo FindZone(string name)
+    {
+        if (name == "")
+            return TimeZoneInfo.Local;
+        return TimeZoneInfo.TryFindSystemTimeZoneById(name, out TimeZoneInfo? zone) ? zone : throw new ArgumentException(
+            $"This system knows no time zone '{name}'. Names are such as Europe/Lisbon, on Windows such as GMT Standard Time.");
+    }
+}
