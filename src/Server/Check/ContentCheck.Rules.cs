@@ -83,7 +83,7 @@ public sealed partial class ContentCheck
             faults.Add($"{who} has no figure: there is no model '{unit.GetModelPath(-1)}'");
         if (unit.order <= 0 || UnitDataObject.IsMyMainUnit(unit.id))
             return;
-        if (!HasPortrait(unit.id))
+        if (!HasPortrait(unit.image))
             faults.Add($"{who} has no picture");
         foreach (string lines in (string[])["BaseDialog/", "BattleDialog/", "GreetingDialog/gt_", "StoryDialog/"])
         {

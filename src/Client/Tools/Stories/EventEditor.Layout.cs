@@ -4,7 +4,7 @@ namespace Vellmarch.Client.Tools.Stories;
 
 public sealed partial class EventEditor
 {
-    private const float FieldWidth = 312, ControlWidth = 210, FaceSide = 34, FieldStep = 46;
+    private const float FieldWidth = 312, ControlWidth = 210, FaceSide = 34, FieldStep = 45;
 
     /// <summary>The greatest number of moods that a unit has.</summary>
     private const int Moods = 5;
@@ -95,7 +95,7 @@ public sealed partial class EventEditor
     {
         for (int i = 0; i < fields.Length; i++)
         {
-            float x = (i % 2 - 0.5f) * (EventMode2.Wide - FieldWidth), y = Frame.Height / 2 - EventMode2.High - 26 - i / 2 * FieldStep;
+            float x = (i % 2 - 0.5f) * (EventMode2.Wide - FieldWidth), y = Frame.Height / 2 - EventMode2.High - 25 - i / 2 * FieldStep;
             Children.Add(Frame.AtTop(new SettingRow(fields[i].Caption, fields[i].Control, FieldWidth) { Position = new Vector2(x, y) }));
         }
     }
