@@ -21,6 +21,7 @@ public class ErrandTests : QuestRoad
         Player.Press("errands");
         Player.Press($"send {Doors}");
         Player.Press("read more");
+        Player.Press("yes");
         Assert.StartsWith("https://example.org/doors", opened);
 
         Player.Press($"unit {Stranger}");

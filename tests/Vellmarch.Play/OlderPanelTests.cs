@@ -1,5 +1,6 @@
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Arena;
+using Vellmarch.Server.Arena;
 using Vellmarch.Client.Lobby.Older;
 using Vellmarch.Server.Players;
 
@@ -104,14 +105,17 @@ public class OlderPanelTests : PlayTest
     }
 
     [Fact]
-    public void A_press_on_an_opponent_leads_into_the_arena()
+    public void A_press_on_an_opponent_leads_into_a_bout_that_costs_no_round()
     {
         EnterLobby();
         Open<PVPSelectorPanel>();
         Player.WaitUntil("opponents", static () => Opponent is not null);
+        int rounds = ClientData.Arena.myArenaData!.dailyPKPoint;
         Player.Press(Opponent!);
-        Player.Press("yes");
         Player.WaitUntil("the battle", static () => SceneController.ins is { Input.CanOrder: true });
+        WinBattle();
+        GoHome();
+        Assert.Equal(rounds, Own<PvPStanding>().plays);
     }
 
     private static ArenaPvPObject? Opponent => UIFrameManager.GetPage<PVPSelectorPanel>()!.Object.GetBelow<ArenaPvPObject>();

@@ -8,6 +8,7 @@ using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Client.Lobby.Themes;
+using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Session.Net;
@@ -41,6 +42,7 @@ public static class Game
         Faces.Load();
         EffectTemplates.Register(content);
         LobbySceneRoot.Register(content);
+        SympathyScene.Register();
         LoginExtraRewardPage.Register();
         LobbyExtraUI.Register();
     }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Server.Stages;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -48,6 +49,9 @@ public sealed partial class Player
         }
         if (visit.day.Length == today.Length && visit.day[..MonthLength] != today[..MonthLength])
         {
+            // A chest that was earned but not opened is sent, since the areas begin anew.
+            foreach (QuestGroupObject area in tables.Areas.Where(area => area.isSuppress && Watch.IsHeld(Account, area.groupId)))
+                Watch.SendChest(this, tables, area);
             Account.suppressComplete?.Clear();
             Account.suppressRewards?.Clear();
         }

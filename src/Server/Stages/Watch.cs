@@ -1,4 +1,6 @@
 using System.Globalization;
+using Vellmarch.Server.Files;
+using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
@@ -70,6 +72,13 @@ public static class Watch
     /// <summary>The units of a team, including supporters.</summary>
     private static HashSet<int> MembersOf(UserDataObject account, int team) => [.. TeamStore.Suppression[account, team].Members];
 
+    /// <summary>Sends the contents of an area's chest as gifts.</summary>
+    public static void SendChest(Player player, Tables tables, QuestGroupObject area)
+    {
+        foreach (DropItem reward in tables.Reward(area.suppressRewardsID))
+            player.SendGift(reward.Goods, "MercGuild", area.name ?? "");
+    }
+
     public static void Release(UserDataObject account, int area, int? stage = null)
     {
         if (account.suppressComplete?.GetValueOrDefault(StageRules.Key(area)) is not { } held)
@@ -100,8 +109,7 @@ public sealed class AddGift(Requests.AddGift asked) : Command
         List<int> collected = account.suppressRewards ??= [];
         Refusal.Unless(area is { isSuppress: true } && Watch.IsHeld(account, asked.areaID), "error_RewardNotReady");
         Refusal.Unless(!collected.Contains(asked.areaID), "error_RewardNotReady");
-        foreach (DropItem reward in call.Tables.Reward(area.suppressRewardsID))
-            call.Player.SendGift(reward.Goods, "MercGuild", area.name ?? "");
+        Watch.SendChest(call.Player, call.Tables, area);
         collected.Add(asked.areaID);
         Watch.Release(account, asked.areaID);
         return account;

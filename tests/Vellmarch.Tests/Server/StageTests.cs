@@ -155,6 +155,27 @@ public class StageTests : SmallWorld
     }
 
     [Fact]
+    public async Task A_chest_that_was_earned_outlives_its_month()
+    {
+        using TestClient player = await Player();
+        await Account(player);
+        Hold([2, 0, 1]);
+        await Pass(TimeSpan.FromDays(31), player);
+        Assert.Empty((await Account(player)).suppressComplete!);
+        int gifts = await Gifts();
+        Hold([2, 0, -1]);
+        await Pass(TimeSpan.FromDays(31), player);
+        await Account(player);
+        Assert.Equal((true, gifts), (gifts > 0, await Gifts()));
+
+        void Hold(List<int> teams) => Server.Parts.Database.Do(work =>
+            work.Get<UserDataObject>(player.UID).suppressComplete = new() { ["5101"] = teams });
+
+        async Task<int> Gifts() => (await player.Call("ListGifts")).Read<List<GiftsListsObject>>().Count(
+            static gift => gift.from == "MercGuild");
+    }
+
+    [Fact]
     public async Task Teams_hold_owned_units_once_and_supporters_stand_behind_them()
     {
         using TestClient player = await Player();

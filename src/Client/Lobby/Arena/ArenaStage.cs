@@ -7,7 +7,7 @@ namespace Vellmarch.Client.Lobby.Arena;
 
 /// <summary>A round in the arena against another player's defending team.</summary>
 /// <param name="opponent">The id of that player.</param>
-public sealed class ArenaStage(string opponent) : StageKind
+public class ArenaStage(string opponent) : StageKind
 {
     public string Opponent => opponent;
 

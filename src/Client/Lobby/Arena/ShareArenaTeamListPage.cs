@@ -11,7 +11,10 @@ public sealed class ShareArenaTeamListPage : Widget
     private const float CardStep = 84;
 
     private readonly UnitsCard[] card = new UnitsCard[UserDataObject.TeamPlaces], behind = new UnitsCard[UserDataObject.TeamPlaces];
+    private readonly CardFacts[] facts = new CardFacts[UserDataObject.TeamPlaces];
     private readonly DraggingUnitCard dragged;
+    private readonly Sprite crown;
+    private CardView view;
 
     public ShareArenaTeamListPage()
     {
@@ -21,14 +24,20 @@ public sealed class ShareArenaTeamListPage : Widget
         {
             float x = (i - (card.Length - 1) / 2f) * CardStep;
             card[i] = MakeCard(i, 78, 84, new Vector2(x, 20));
+            card[i].Children.Add(facts[i] = new CardFacts { Width = 78, Height = 84 });
             behind[i] = MakeCard(i + TeamArrangement.Behind, 38, 40, new Vector2(x - 20, -20));
         }
         Children.Add(card);
         Children.Add(behind);
-        Children.Add(new Sprite
+        Children.Add(crown = new Sprite
         {
             Name = "leads", SpriteName = "token.gold.cap", Width = 30, Height = 30, Position = card[0].Position + new Vector2(26, 36),
             Children = { new Sprite { SpriteName = "icon.Crown", Color = Palette.Rust, Width = 18, Height = 18 } },
+        });
+        Children.Add(new RoundButton
+        {
+            Name = "cards", Icon = "SwapHorizontal", Diameter = 28, Position = new Vector2(190, -36), Clicked = SwitchStatusDisplay,
+            Parts = { new Explains(static () => new GoodsDetails(Caption.Get("Arena_view"), "", "")) },
         });
         Children.Add(dragged);
         Parts.Add(new Follows(Topic.Account | Topic.Teams, RefreshCards));
@@ -55,10 +64,19 @@ public sealed class ShareArenaTeamListPage : Widget
             card[i].Show(ShownUnit.Own(team[i]));
             behind[i].Show(ShownUnit.Own(team[i + TeamArrangement.Behind]));
             (card[i].Name, behind[i].Name) = ($"place {i}", $"behind {i}");
-            behind[i].SetShown(card[i].Who is not null);
+            behind[i].SetShown(card[i].Who is not null && view == CardView.Faces);
+            facts[i].Show(card[i].Who?.Unit, view);
             // Cards this small have room for the face only.
             (behind[i].Element, behind[i].LevelText) = (-1, "");
         }
+        crown.SetShown(view == CardView.Faces);
+    }
+
+    /// <summary>Lets all cards tell something else: faces, values, skills, and faces again.</summary>
+    public void SwitchStatusDisplay()
+    {
+        view = (CardView)(((int)view + 1) % Enum.GetValues<CardView>().Length);
+        RefreshCards();
     }
 
     private UnitsCard MakeCard(int place, float width, float height, Vector2 position)

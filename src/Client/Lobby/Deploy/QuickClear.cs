@@ -1,6 +1,5 @@
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Bells;
-using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
@@ -10,9 +9,9 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 namespace Vellmarch.Client.Lobby.Deploy;
 
 /// <summary>Clears a stage without a battle. The player must have won it before, and pays with slips and action points.</summary>
-/// <param name="page">The page that offers it.</param>
 /// <param name="team">Returns the units that the server is told to send.</param>
-internal sealed class QuickClear(UIFramePage page, int area, QuestObject quest, int difficulty, Func<IEnumerable<int>> team)
+/// <param name="fight">Begins the battle instead.</param>
+internal sealed class QuickClear(int area, QuestObject quest, int difficulty, Func<IEnumerable<int>> team, Action fight)
 {
     private int doneToday;
 
@@ -59,22 +58,11 @@ internal sealed class QuickClear(UIFramePage page, int area, QuestObject quest, 
     public void Offer()
     {
         if (Slips < SlipsForOne)
-            page.StartOnce("slips", OfferSlips());
+            SupplyPage.OpenForNotes(Slip, Offer, fight);
         else if (ClientData.instance.userData!.GetAP() < Cost)
             UIFrameManager.OpenApRecoverPage("/questpage", Cost);
         else
             AskHowOften();
-    }
-
-    private IEnumerator OfferSlips()
-    {
-        yield return ShopGoods.OfStore(ClientData.GetConstValue(ConstID.NormalShop), isAwaited: true);
-        if (ClientData.Shops.GetShopTradeContentByMultiShops(ShopItemType.Item, Slip) is { } goods)
-            Purchases.Offer(ShopOffers.Of(goods, goods.activityShopID), 1, isBought =>
-            {
-                if (isBought)
-                    Offer();
-            });
     }
 
     private void AskHowOften()

@@ -5,26 +5,42 @@ using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 
-/// <summary>Offers to restock the team's skills that run short. All are ticked at first; a press leaves one out.</summary>
+/// <summary>
+/// Offers to restock the team's skills that run short, or the notes for quick clears. All are ticked at first; a press leaves one out.
+/// </summary>
 public sealed partial class SupplyPage : LobbyPanel
 {
     /// <summary>Skills with fewer copies are offered, and restocked to this number.</summary>
     private const int Enough = 10;
 
-    private static readonly string[] Coins = ["gold", "karma"];
+    /// <summary>Notes for quick clears are restocked to this number.</summary>
+    private const int ManyNotes = 100;
 
     private static readonly ConstID[] Shops = [ConstID.NormalShop, ConstID.ExSkillShop, ConstID.KarmaShop];
 
-    private TeamKind teams = TeamKind.Quests;
-    private bool isOnTheWay;
-    private Action? then;
+    private Occasion occasion = null!;
 
     /// <param name="Times">How often the goods have to be bought.</param>
-    private sealed record Need(int Skill, Offer Offer, int Times)
+    private sealed record Need(Offer Offer, int Times)
     {
         public bool IsTaken { get; set; } = true;
 
+        public string Coin => Offer.Coin.type ?? "";
+
         public int Cost => Offer.Coin.amount * Times;
+    }
+
+    /// <summary>What supplies are offered for.</summary>
+    /// <param name="Find">Finds what is missing, once the goods of the shops are known.</param>
+    /// <param name="Bought">Called after a purchase.</param>
+    /// <param name="Without">Called when the player goes on without; null if there is nothing to go on to.</param>
+    private sealed record Occasion(string Text, Func<IEnumerable<Need>> Find, Action Bought, Action? Without = null)
+    {
+        /// <summary>The caption of the key that goes on without.</summary>
+        public string No { get; init; } = "Supply_no";
+
+        /// <summary>Whether the player is on the way into a battle, and can ask for some rest from the question.</summary>
+        public bool IsOnTheWay { get; init; }
     }
 
     public override string URL => "/supplyskill/";
@@ -38,51 +54,69 @@ public sealed partial class SupplyPage : LobbyPanel
 
     /// <summary>Offers supplies before a battle.</summary>
     /// <param name="then">Called whether the player buys or not, but not when the page is closed.</param>
-    public static void OpenOnTheWay(TeamKind teams, Action then) => Open(teams, isOnTheWay: true, then);
+    public static void OpenOnTheWay(TeamKind teams, Action then) =>
+        Open(new Occasion(AboutSkills, () => MissingSkills(teams), then, then) { IsOnTheWay = true });
 
     /// <summary>Offers supplies at the player's request.</summary>
     /// <param name="bought">Called only after a purchase.</param>
-    public static void Open(TeamKind teams, Action bought) => Open(teams, isOnTheWay: false, bought);
+    public static void Open(TeamKind teams, Action bought) => Open(new Occasion(AboutSkills, () => MissingSkills(teams), bought));
 
-    private static void Open(TeamKind teams, bool isOnTheWay, Action then)
+    /// <summary>Offers notes for quick clears.</summary>
+    /// <param name="fight">Called when the player would rather fight.</param>
+    public static void OpenForNotes(int note, Action bought, Action fight) => Open(
+        new Occasion(Caption.Get("SupplyAutoScroll_Msg", $"{ManyNotes}"), () => MissingNotes(note), bought, fight) { No = "DeployUnit" });
+
+    private static string AboutSkills => Caption.Get("SupplySkill_Msg", $"{Enough}");
+
+    private static void Open(Occasion occasion)
     {
-        if (UIFrameManager.GetOrAddPage<SupplyPage>() is not { } page)
-            return;
         // A second press does nothing while the shops are still being fetched.
-        (page.teams, page.isOnTheWay, page.then) = (teams, isOnTheWay, then);
-        CoroutineHub.GetInstance().StartOnce("supplies", page.Load());
+        if (UIFrameManager.GetOrAddPage<SupplyPage>() is { } page)
+            CoroutineHub.GetInstance().StartOnce("supplies", page.Load(occasion));
     }
 
-    private IEnumerator Load()
+    private IEnumerator Load(Occasion wanted)
     {
         foreach (ConstID shop in Shops)
             yield return ShopGoods.OfStore(ClientData.GetConstValue(shop), isAwaited: true);
-        Dictionary<int, int> missing = ClientData.instance.userData?.CheckSkillPossessed(Enough, Enough, teams) ?? [];
-        List<Need> needs = [.. missing.Select(Find).OfType<Need>()];
+        List<Need> needs = [.. wanted.Find()];
         if (needs.Count == 0)
         {
-            if (isOnTheWay)
-                then?.Invoke();
+            if (wanted.IsOnTheWay)
+                wanted.Bought();
             else
                 Notice.Show(Caption.Get("SupplySkill_None"));
             yield break;
         }
-        Message.Text = Caption.Get("SupplySkill_Msg", $"{Enough}");
+        (occasion, Message.Text, NoButton.Caption) = (wanted, wanted.Text, wanted.No);
         AskOpenCheckBox.IsOn = false;
-        AskOpenCheckBox.SetShown(isOnTheWay);
-        NoButton.SetShown(isOnTheWay);
+        AskOpenCheckBox.SetShown(wanted.IsOnTheWay);
+        NoButton.SetShown(wanted.Without is not null);
         skillList.Records = needs;
         Refresh();
         UIFrameManager.GoURL(URL);
     }
 
-    private static Need? Find(KeyValuePair<int, int> missing)
+    private static IEnumerable<Need> MissingSkills(TeamKind teams) =>
+        (ClientData.instance.userData?.CheckSkillPossessed(Enough, Enough, teams) ?? [])
+            .Select(static missing => Find(ShopItemType.Skill, missing.Key, missing.Value)).OfType<Need>()
+            .Where(static need => need.Coin is "gold" or "karma");
+
+    /// <summary>The notes up to the usual stock, or as many as the player can pay.</summary>
+    private static IEnumerable<Need> MissingNotes(int note)
     {
-        ActivityStoreContent? goods = ClientData.Shops.GetShopTradeContentByMultiShops(ShopItemType.Skill, missing.Key);
-        if (goods is not { currency: "gold" or "karma" })
+        if (Find(ShopItemType.Item, note, ManyNotes - ClientData.instance.GetItemNum(note)) is not { } need)
+            return [];
+        long payable = Purse.AmountOf(need.Offer.Coin) / Math.Max(1, need.Offer.Coin.amount);
+        return [need with { Times = (int)Math.Clamp(payable, 1, need.Times) }];
+    }
+
+    private static Need? Find(ShopItemType type, int id, int missing)
+    {
+        if (ClientData.Shops.GetShopTradeContentByMultiShops(type, id) is not { } goods)
             return null;
         int pieces = Math.Max(1, goods.num);
-        return new Need(missing.Key, ShopOffers.Of(goods, goods.activityShopID), (missing.Value + pieces - 1) / pieces);
+        return new Need(ShopOffers.Of(goods, goods.activityShopID), (missing + pieces - 1) / pieces);
     }
 
     private void Mark(Need need)
@@ -93,25 +127,29 @@ public sealed partial class SupplyPage : LobbyPanel
 
     private static void Fill(SupplySlip slip, Need need)
     {
-        (Offer offer, int has) = (need.Offer, ClientData.instance.GetSkillNum(need.Skill));
-        slip.Name = $"supply {need.Skill}";
-        slip.Show(need.Skill, has, has + need.Times * Math.Max(1, offer.Goods.amount), offer.Coin.type ?? "", need.Cost, need.IsTaken);
+        CommonlyObject goods = need.Offer.Goods;
+        int has = (int)Purse.AmountOf(goods.type ?? "", goods.id);
+        slip.Name = $"supply {goods.id}";
+        slip.Show(need.Offer, has, has + need.Times * Math.Max(1, goods.amount), need.Cost, need.IsTaken);
     }
 
     private void Refresh()
     {
         skillList.Refresh();
-        (CostLabel.Amount, CostLabel_karma.Amount) = (Sum("gold"), Sum("karma"));
+        // Only notes have another price than gold and goodwill.
+        CostLabel.Coin = skillList.Records.Select(static need => need.Coin).FirstOrDefault(static coin => coin != "karma") ?? "gold";
+        (CostLabel.Amount, CostLabel_karma.Amount) = (Sum(CostLabel.Coin), Sum("karma"));
+        CostLabel_karma.SetShown(skillList.Records.Any(static need => need.Coin == "karma"));
         YesButton.Enabled = skillList.Records.Any(static need => need.IsTaken);
     }
 
     private int Sum(string coin) =>
-        skillList.Records.Where(need => need.IsTaken && need.Offer.Coin.type == coin).Sum(static need => need.Cost);
+        skillList.Records.Where(need => need.IsTaken && need.Coin == coin).Sum(static need => need.Cost);
 
     /// <summary>Remembers the wish not to be asked again, however the page is left.</summary>
     public override void OnClose()
     {
-        if (isOnTheWay && AskOpenCheckBox.IsOn)
+        if (occasion.IsOnTheWay && AskOpenCheckBox.IsOn)
             SupplyReminder.NoteRefusal();
         base.OnClose();
     }
@@ -119,12 +157,12 @@ public sealed partial class SupplyPage : LobbyPanel
     private void GoOn()
     {
         Close();
-        then?.Invoke();
+        occasion.Without?.Invoke();
     }
 
     private void Buy()
     {
-        string? missing = Array.Find(Coins, coin => Sum(coin) > Purse.AmountOf(coin, 0));
+        string? missing = skillList.Records.Select(static need => need.Coin).FirstOrDefault(coin => Sum(coin) > Purse.AmountOf(coin, 0));
         if (missing is null)
             BuyAll();
         else
@@ -138,7 +176,11 @@ public sealed partial class SupplyPage : LobbyPanel
         {
             activityID = taken.ConvertAll(static need => need.Offer.Store), shopID = taken.ConvertAll(static need => need.Offer.Slot),
             amount = taken.ConvertAll(static need => need.Times),
-        }, _ => GoOn());
+        }, _ =>
+        {
+            Close();
+            occasion.Bought();
+        });
     }
 }
 
@@ -163,12 +205,12 @@ public sealed class SupplySlip : Slip
 
     public CheckBox Tick { get; }
 
-    public void Show(int skill, int count, int after, string coin, int cost, bool isTaken)
+    public void Show(Offer offer, int count, int after, int cost, bool isTaken)
     {
-        icon.ShowGoods("skill", skill);
-        title.Text = Caption.Get($"Skill_{skill}");
+        icon.ShowGoods(offer.Goods.type ?? "", offer.Goods.id);
+        title.Text = offer.Title;
         (have.Text, then.Text) = ($"{count}", $"{after}");
-        price.Show(new CommonlyObject(coin, 0, cost));
+        price.Show(new CommonlyObject(offer.Coin.type ?? "", offer.Coin.id, cost));
         (Tick.IsOn, price.Alpha, then.Alpha) = (isTaken, isTaken ? 1 : 0.45f, isTaken ? 1 : 0.45f);
     }
 

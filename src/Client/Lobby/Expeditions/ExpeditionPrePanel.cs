@@ -55,7 +55,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
 
     public override void OnClose()
     {
-        Remember();
+        Remember(soldierUnitID);
         base.OnClose();
     }
 
@@ -63,7 +63,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         .Select(static text => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int id) ? id : -1)
         .Where(static id => id >= 0);
 
-    private void Remember() => ClientFlag.SetStr(Flag, string.Join(Separator, soldierUnitID));
+    private void Remember(IEnumerable<int> party) => ClientFlag.SetStr(Flag, string.Join(Separator, party));
 
     private void ReadMore() => WebViewPage.OpenActivityDetail(dataInfo?.webURL ?? "");
 
@@ -164,11 +164,16 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         return new Candidate(unit, Caption.Get(duty), ReasonOf(unit), Helps(unit), isBound);
     }
 
-    private void Go() => Orders.Send(new GoExpedition { ID = dataInfo!.ID, units = [.. soldierUnitID] }, _ =>
+    private void Go()
     {
-        Remember();
-        Close();
-        Notice.Show(Caption.Get("GoExpedition_success"));
-        sent?.Invoke();
-    }, refused: Refresh);
+        // Once the account tells that they are away, the page lets go of them.
+        List<int> party = [.. soldierUnitID];
+        Orders.Send(new GoExpedition { ID = dataInfo!.ID, units = party }, _ =>
+        {
+            Close();
+            Remember(party);
+            Notice.Show(Caption.Get("GoExpedition_success"));
+            sent?.Invoke();
+        }, refused: Refresh);
+    }
 }

@@ -39,14 +39,14 @@ public sealed class Parcels
     public void LetGo(GiftsListsObject gift)
     {
         if (gift.giftID is { } id)
-            AskToLetGo(Caption.Get("Gift_letGoAsk", gift.What.Title, $"{WorthOf(gift)}"), new DismissGiftUnit { giftID = id });
+            AskToLetGo(gift.What.Title, Caption.Get("Gift_letGoAsk", gift.What.Title, $"{WorthOf(gift)}"), new DismissGiftUnit { giftID = id });
     }
 
     public void LetCommonGo()
     {
         GiftsListsObject[] leaving = [.. Waiting.Where(IsCommon)];
         AskToLetGo(
-            Caption.Get("DismissButRare", $"{leaving.Length}", Written(leaving.Sum(WorthOf))),
+            Caption.Get("TeamDismissMany", Written(leaving.Length)), Caption.Get("DismissButRare", $"{leaving.Length}", Written(leaving.Sum(WorthOf))),
             new DismissButSRUnit { giftIDs = [.. leaving.Select(static gift => gift.giftID).OfType<string>()] });
     }
 
@@ -122,10 +122,12 @@ public sealed class Parcels
         Message.Tell(Caption.Get("GiftBox"), $"{Caption.Get("ClaimGiftFailed")}\n{Caption.Get(reason)}".TrimEnd());
     }
 
-    private void AskToLetGo(string question, Request<giftResult> request)
+    /// <summary>Asks twice, as for those who live at the inn already.</summary>
+    private void AskToLetGo(string who, string question, Request<giftResult> request)
     {
-        ButtonSFX.Ok();
-        Message.AskLoss(Caption.Get("Gift_letGo"), question, () => CoroutineHub.GetInstance().StartRoutine(LetGo()), () => { });
+        Ask(question, () => Ask(Caption.Get("TeamDismissDoubleCaption", who), () => CoroutineHub.GetInstance().StartRoutine(LetGo())));
+
+        static void Ask(string text, Action yes) => Message.AskLoss(Caption.Get("Gift_letGo"), text, yes);
 
         IEnumerator LetGo()
         {

@@ -1,5 +1,6 @@
 using Vellmarch.Client.Stories;
 using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Home;
@@ -33,11 +34,20 @@ public sealed partial class HomePage
         CoroutineHub.GetInstance().StartRoutine(openDevotionEvent(message));
     }
 
+    /// <summary>Tells a letter. Only then does it leave the box, so that a game that closes meanwhile loses nothing.</summary>
     private IEnumerator openDevotionEvent(DevotionMsg message)
     {
         Reply<ReceiveDevotionMsg.Received> reply = new();
-        yield return Server.Do(new ReceiveDevotionMsg { unitID = message.unitID }, reply);
-        isClickDevotionPanel = false;
+        try
+        {
+            yield return StoryTeller.Tell(message.eventName ?? "");
+            ClientFlag.Set(message.eventName ?? "", 1);
+            yield return Server.Do(new ReceiveDevotionMsg { unitID = message.unitID }, reply);
+        }
+        finally
+        {
+            isClickDevotionPanel = false;
+        }
         if (reply.Value is not { } received)
             yield break;
         if (ClientData.instance.userData is { } account)
@@ -45,6 +55,5 @@ public sealed partial class HomePage
             (account.devotionMsg, account.devotionCount) = (received.result, received.devotionCount);
             OpenDevotionPanel(account);
         }
-        yield return StoryTeller.Tell(message.eventName ?? "");
     }
 }

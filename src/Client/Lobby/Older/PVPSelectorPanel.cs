@@ -6,7 +6,7 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>Today's opponents in the arena, for the older lobby. A press on one leads into a round.</summary>
+/// <summary>Today's opponents in the arena, for the older lobby. A press on one leads into a bout that costs nothing.</summary>
 public sealed class PVPSelectorPanel : OlderWindow
 {
     private const float Inside = ArenaPvPObject.RowWidth;
@@ -43,7 +43,8 @@ public sealed class PVPSelectorPanel : OlderWindow
     private ArenaPvPObject MakeRow()
     {
         ArenaPvPObject row = new();
-        row.Clicked = () => ArenaRoad.EnterArena(opponents.RecordOf(row).Field, usesAutoPlay: false, LobbyMode.Address, Reload);
+        row.Clicked = () => CoroutineHub.GetInstance().StartOnce(
+            nameof(SparringStage), SparringStage.Begin(opponents.RecordOf(row).Field, LobbyMode.Address));
         return row;
     }
 
@@ -65,11 +66,5 @@ public sealed class PVPSelectorPanel : OlderWindow
         // The ranking gives the order, the arena the teams that wait today.
         opponents.Records = [.. (ClientData.Arena.PvPRankingDataList ?? []).Join(
             Opponent.Offered, static ranked => ranked.UID, static one => one.Player.UID, static (_, one) => one)];
-    }
-
-    private void Reload()
-    {
-        if (Object.ActiveInScene)
-            StartRoutine("opponents", OpenPVPList());
     }
 }

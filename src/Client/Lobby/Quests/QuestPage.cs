@@ -33,6 +33,7 @@ public sealed class QuestPage : TabPage
     protected override void Build()
     {
         base.Build();
+        Parts.Add(new SwitchBGM { BGMPath = "base2", fadeIn = 1, fadeOut = 1 });
         for (int i = 0; i < Tabs.Length; i++)
             Row.Choices[i].Children.Add(new ActivityHintStageAp((QuestCategory)i) { Position = new Vector2(0, 33) });
         Sprite news = new() { Name = "news", SpriteName = "badge.count", Width = 18, Height = 18, Position = new Vector2(80, 20) };

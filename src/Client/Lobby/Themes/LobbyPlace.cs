@@ -17,7 +17,7 @@ public sealed class LobbyPlace : Component
 
     private Chatter chatter = null!;
     private LobbySceneRoot? scene;
-    private string shownTheme = "";
+    private string shownTheme = "", music = DefaultMusic;
     private bool hasNewTeam;
 
     /// <summary>The units on the spots.</summary>
@@ -38,7 +38,9 @@ public sealed class LobbyPlace : Component
         }
     } = true;
 
-    public string Music { get; private set; } = DefaultMusic;
+    /// <summary>The music of the open page if it has its own, otherwise that of the theme.</summary>
+    public string Music => UIFrameManager.activePage is { } page && page.IsShown() && page.Object.Get<SwitchBGM>() is { } own
+        ? own.BGMPath : music;
 
     /// <summary>Shows the theme that the player has chosen, and plays its music.</summary>
     public IEnumerator ShowTheme()
@@ -57,7 +59,7 @@ public sealed class LobbyPlace : Component
         }
         if (!BaseLobbyMode.isInEnterNow)
             PlaceTeam();
-        Music = theme?.bgmPath is { Length: > 0 } music ? music : DefaultMusic;
+        music = theme?.bgmPath is { Length: > 0 } own ? own : DefaultMusic;
         MusicManager.play(Music, 1, 1);
     }
 

@@ -47,7 +47,8 @@ public sealed class LobbySceneRoot : Component
             });
             Templates.Register(RenderTextureSceneManager.Folder + path, () => new RenderTextureSceneObject
             {
-                RenderTextureWidth = 900, RenderTextureHeight = 380, Children = { Make(known.Value.Data, known.Value.Plan, ground.Get()) },
+                RenderTextureWidth = known.Value.Data.picture[0], RenderTextureHeight = known.Value.Data.picture[1],
+                Children = { Make(known.Value.Data, known.Value.Plan, ground.Get()) },
             });
         }
     }

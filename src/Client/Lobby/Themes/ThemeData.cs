@@ -23,6 +23,9 @@ public sealed class ThemeData
 
     public View camera = new();
 
+    /// <summary>The size of the picture in which pages show the theme.</summary>
+    public int[] picture = [900, 380];
+
     public sealed class Spot
     {
         public float x;

@@ -6,11 +6,24 @@ public sealed partial class SympathyPage
 
     private readonly ValueSlip[] values = new ValueSlip[Abilities.InBattle.Length];
     private Label title = null!;
+    private Picture renderTarget = null!;
     private RecordList<SympathyProvider, GiverSlip> givers = null!;
 
     protected override void Build()
     {
         base.Build();
+        // In the place of the unit's card.
+        Children.Add(new LacquerPanel
+        {
+            Name = "company", Width = 420, Position = new Vector2(-406, 0), Parts = { Frame.Fill() },
+            Children =
+            {
+                (renderTarget = new Picture
+                {
+                    Name = "scene", Width = 400, Fit = PictureFit.Cover, Parts = { Frame.Fill(above: 10, below: 10) },
+                }),
+            },
+        });
         for (int i = 0; i < values.Length; i++)
         {
             int place = i;

@@ -38,11 +38,14 @@ public static class Teacher
             ClientFlag.Set(key, 1);
     }
 
+    /// <summary>Whether something lies over the subject. A window's own shade does not.</summary>
+    private static bool IsCovered(Component? about) => KeyFocus.IsCovered && !(about is not null && KeyFocus.IsCoveredBy(about.Object));
+
     private static IEnumerator Play(string key, string story, Component? about)
     {
         do
             yield return null;
-        while (about is null or { IsRunning: true } && (EventMode.eventRunning || KeyFocus.IsCovered || BaseLobbyMode.isInEnterNow));
+        while (about is null or { IsRunning: true } && (EventMode.eventRunning || IsCovered(about) || BaseLobbyMode.isInEnterNow));
         Waiting.Remove(key);
         if (about is { IsRunning: false })
             yield break;
