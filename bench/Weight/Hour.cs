@@ -17,7 +17,7 @@ internal sealed class Hour(Driver driver, NativeWindow window, Marches marches)
 {
     private const int Companions = 40, Battles = 20;
     private const int MostPages = 20;
-    private const float Step = 1 / 30f, Stay = 6;
+    private const float Step = 1 / 10f, Stay = 6;
 
     /// <summary>One picture in so many is drawn, as drawing without a graphics card takes nearly all the time.</summary>
     private const int DrawnOneIn = 10;

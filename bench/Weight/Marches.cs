@@ -12,7 +12,7 @@ namespace Vellmarch.Bench;
 internal sealed class Marches(Driver driver)
 {
     /// <summary>Drawing without a graphics card takes nearly all the time, so only some pictures of a battle are drawn.</summary>
-    private const int DrawnOneIn = 15;
+    private const int DrawnOneIn = 30;
 
     /// <summary>Seconds between two checks of the screen, and seconds of a story that are shown before it is skipped.</summary>
     private const float Look = 0.2f, Watched = 3;

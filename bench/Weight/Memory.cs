@@ -1,4 +1,6 @@
 using System.Globalization;
+using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Engine.Platform.Graphics;
 
 namespace Vellmarch.Bench;
 
@@ -16,6 +18,7 @@ internal static class Memory
                 static line => line[0], static line => int.Parse(line[1].Trim().Split(' ')[0], CultureInfo.InvariantCulture) / 1024);
         GCMemoryInfo heap = GC.GetGCMemoryInfo();
         Console.WriteLine(
-            $"{when,-24}{status["VmRSS"],6} MB, anonymous {status["RssAnon"],5}, files {status["RssFile"],5}; managed {heap.HeapSizeBytes >> 20,5} of {heap.TotalCommittedBytes >> 20,5}");
+            $"{when,-24}{status["VmRSS"],6} MB, anonymous {status["RssAnon"],5}, files {status["RssFile"],5}; managed {heap.HeapSizeBytes >> 20,5} of {heap.TotalCommittedBytes >> 20,5}; "
+            + $"interface {Pictures.Bytes >> 20,4}, pictures {PictureCopies.Bytes >> 20,4}");
     }
 }

@@ -39,7 +39,7 @@ await using GameServer server = await GameServer.StartAsync(new ServerOptions
 string invitation = Path.Combine(Folders.Data, Invitation.FileName);
 new Invitation { Address = server.Address.Host, Port = server.Address.Port, Keys = server.Keys }.Save(invitation);
 using Player player = new(new Options { Invitation = invitation });
-Driver driver = new() { Limit = 240 };
+Driver driver = new() { Limit = 240, Frame = hours > 0 ? 1 / 15f : 1 / 30f };
 Marches marches = new(driver);
 Work work = new();
 

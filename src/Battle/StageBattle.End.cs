@@ -118,9 +118,11 @@ public partial class StageBattle
     {
         unit.RemoveAllBuff();
         unit.ClearCDTimeAll();
+        // Guests and whoever has to be protected get up like the company, or the next try would begin half lost.
+        if (unit.GetFaction() == Faction.Player || IsWantedAlive(unit))
+            (unit.HP, unit.isDead) = (unit.MaxHP, false);
         if (unit.Side != Turn.Player)
             return;
-        (unit.HP, unit.isDead) = (unit.MaxHP, false);
         unit.GetReady();
         unit.ResetChasePoint();
         foreach (EquipSkill equipped in unit.Skills)

@@ -31,6 +31,8 @@ public class CastleTests : PlayTest
         Player.WaitUntil("the end", () => Player.Sees("continue") || Scenes.Active.Name == "GuildArena");
         if (Player.Sees("continue"))
             Player.Press("continue");
+        // How it ended has to be read.
+        Player.Press("ok");
         Player.Find("attack");
     }
 

@@ -147,6 +147,7 @@ public sealed partial class StageSetUp
         IEnumerable<UnitObject> team = party.team.Select(member => party.account?.GetUnitObjByID(member)).OfType<UnitObject>();
         int best = team.Select(data.GetLevel).DefaultIfEmpty(1).Max();
         (unit.isLeader, unit.Lv) = (slot.isLeader, Math.Min(best, unit.Lv));
+        Degrade(unit);
         (unit.aiType, unit.aiRandom) = ((AIType)slot.aiType, slot.aiRandom);
         foreach (UnitSaveData.EquipSkillData skill in unit.skillIDs.Where(static skill => skill.num != EquipSkill.Unlimited))
             skill.num = BorrowedUses;

@@ -113,13 +113,16 @@ public sealed class KightsGuildArenaMode : Component
     {
         Reply<KnightGuildArenaBattleResult> reply = new();
         yield return Server.AskQuietly(new AskArenaBattleResult(), reply);
+        // Nothing else says how the battle ended, so it stays until it has been read.
         if (reply.Ending == Ending.Refused)
-            Notice.Show(Caption.Get("War_late"));
+            Tell(Caption.Get("War_late"));
         else if (reply.Value is { } result)
-            Notice.Show(
+            Tell(
                 !result.win ? Caption.Get("War_beaten", result.enemy)
                 : result.attackCastleValue > 0 ? Caption.Get("War_broke", $"{result.attackCastleValue}", result.enemy)
                 : Caption.Get("War_sentHome", result.enemy, $"{CastlePay.Duel}"));
+
+        static void Tell(string words) => MessageBox.instance?.Show(Caption.Get("War_result"), words, ok: null, isCancel: false);
     }
 
     private IEnumerator AskServer()

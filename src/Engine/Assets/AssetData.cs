@@ -5,6 +5,9 @@ namespace Vellmarch.Engine.Assets;
 /// <summary>The content of an asset's file, as a reader gets it.</summary>
 public readonly record struct AssetData(string Path, byte[] Bytes)
 {
+    /// <summary>Reads the file again, for assets that would rather not hold it; null if it may be gone by then.</summary>
+    public Func<byte[]>? Again { get; init; }
+
     public string Text
     {
         get

@@ -44,6 +44,9 @@ public sealed class AssetPackage : IDisposable
         }
     }
 
+    /// <summary>Reads an asset. A folder can be read again at any time, unlike a download, which a newer one may replace.</summary>
+    public AssetData ReadData(PackedAsset asset) => new(asset.Path, Read(asset)) { Again = archive is null ? () => Read(asset) : null };
+
     /// <exception cref="IOException">The file is missing or damaged, or lies outside of the package.</exception>
     public byte[] Read(PackedAsset asset)
     {

@@ -59,7 +59,7 @@ public static class AssetStore
 
     static AssetStore()
     {
-        AddReader([".png", ".jpg", ".webp"], data => Texture.Decode(data.Path, data.Bytes), StandIns.Picture);
+        AddReader([".png", ".jpg", ".webp"], data => Texture.Decode(data.Path, data.Bytes, data.Again), StandIns.Picture);
         AddReader([SpriteSheet.Ending], SpriteSheet.Read, static path => new SpriteAtlas(path));
         AddReader([".txt", ".json"], static data => new TextAsset(data.Path, data.Text));
         AddReader([".glb"], static data => ModelReader.Read(data.Path, data.Bytes), StandInModel.Make);
@@ -155,7 +155,7 @@ public static class AssetStore
     }
 
     /// <summary>The content of a file, for assets that consist of several; null for none. The path needs its ending.</summary>
-    public static byte[]? ReadFile(string path) => Places.TryGetValue(path, out Place? place) ? place.Package.Read(place.Asset) : null;
+    public static AssetData? ReadFile(string path) => Places.TryGetValue(path, out Place? place) ? place.Package.ReadData(place.Asset) : null;
 
     /// <summary>Loads an asset on another thread; a routine can wait for it.</summary>
     public static AssetLoad<T> LoadLater<T>(string path) where T : class => new(() => Load<T>(path));
@@ -199,7 +199,7 @@ public static class AssetStore
         Reader reader = Readers[typeof(T)];
         try
         {
-            return (T?)reader.Read(new AssetData(place.Asset.Path, place.Package.Read(place.Asset)))
+            return (T?)reader.Read(place.Package.ReadData(place.Asset))
                 ?? throw new InvalidDataException("it cannot be read");
         }
         catch (Exception error)

@@ -64,15 +64,25 @@ public sealed class Texture : EngineObject
     internal bool IsReleased { get; private set; }
 
     /// <summary>Reads a picture file; null when it is none, or far too large.</summary>
-    public static Texture? Decode(string name, byte[] file)
+    /// <param name="again">Reads the same file again whenever its pixels are needed; without it the texture holds the file.</param>
+    public static Texture? Decode(string name, byte[] file, Func<byte[]>? again = null)
     {
         using SKData data = SKData.CreateCopy(file);
         using SKCodec? codec = SKCodec.Create(data);
         if (codec is null || (long)codec.Info.Width * codec.Info.Height > MostPixels || Read(codec) is not { } first)
             return null;
-        byte[]? read = first;
-        return new Texture(name, codec.Info.Width, codec.Info.Height, () => Interlocked.Exchange(ref read, null) ?? Read(file));
+        return Make(name, codec.Info.Size, first, again ?? Keep(file));
     }
+
+    /// <summary>A method of its own, so that the texture refers to nothing but what is named here.</summary>
+    private static Texture Make(string name, SKSizeI size, byte[]? first, Func<byte[]> file) => new(name, size.Width, size.Height, () =>
+    {
+        byte[] read = Interlocked.Exchange(ref first, null) ?? Read(file());
+        // Somebody may have replaced the file meanwhile.
+        return read.Length == size.Width * size.Height * 4 ? read : new byte[size.Width * size.Height * 4];
+    });
+
+    private static Func<byte[]> Keep(byte[] file) => () => file;
 
     /// <summary>A picture of its own that is half as wide and high, or halved several times.</summary>
     public Texture MakeSmaller(int halvings) =>

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime;
 using System.Runtime.InteropServices;
+using SkiaSharp;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Engine.Platform.Graphics;
 
@@ -47,6 +48,8 @@ public static partial class NativeMemory
         Pictures.ForgetUnused();
         PictureCopies.ForgetUnused();
         Texture.ForgetUnused();
+        // Blurred shadows and smaller copies of pictures, which have been painted into textures by now.
+        SKGraphics.PurgeAllCaches();
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         if (!OperatingSystem.IsLinux())

@@ -25,7 +25,7 @@ public static class Icons
 
     private static string? FindInFiles(string name)
     {
-        ReadOnlySpan<byte> lines = AssetStore.ReadFile(FileOf(name)), start = Encoding.UTF8.GetBytes($"\n{name} ");
+        ReadOnlySpan<byte> lines = AssetStore.ReadFile(FileOf(name))?.Bytes, start = Encoding.UTF8.GetBytes($"\n{name} ");
         int at = lines.IndexOf(start);
         if (at < 0)
             return null;

@@ -41,7 +41,7 @@ public class PlaceView : Picture
 
     private static Texture? ReadSmall(string path)
     {
-        byte[]? file = Endings.Select(ending => AssetStore.ReadFile(path + ending)).FirstOrDefault(static found => found is not null);
-        return file is null ? null : Texture.Decode(path, file)?.MakeSmaller(Halvings);
+        AssetData? file = Endings.Select(ending => AssetStore.ReadFile(path + ending)).FirstOrDefault(static found => found is not null);
+        return file is not { } found ? null : Texture.Decode(path, found.Bytes, found.Again)?.MakeSmaller(Halvings);
     }
 }

@@ -52,6 +52,18 @@ public class StageBattleTests
     }
 
     [Fact]
+    public void Guests_are_healed_for_another_try_as_well()
+    {
+        Skirmish skirmish = new("Ab..C... ........");
+        (skirmish.Setting('C').team, skirmish.Setting('C').HP, skirmish.Setting('A').HP) = ((int)Turn.Guest, 300, 10);
+        while (skirmish.Battle.gameState.CurrentTurn != Turn.Enemy)
+            skirmish.Pass();
+        skirmish.Strike('b', 'A');
+        skirmish.Battle.Do(new StageCommand { type = CommandType.Retry });
+        Assert.Equal(Skirmish.Health, skirmish['C'].HP);
+    }
+
+    [Fact]
     public void A_shared_battle_begins_again_without_the_units_of_players_who_have_left()
     {
         Skirmish skirmish = new("AbC..... ........");

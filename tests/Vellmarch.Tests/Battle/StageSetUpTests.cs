@@ -82,6 +82,13 @@ public class StageSetUpTests
         Assert.Equal([(1, EquipSkill.Unlimited), (3, 10)], ally.Skills.Select(static one => (one.skill.id, one.Num)));
         Assert.Equal(level, ally.Skills[1].Lv);
 
+        quest.levelBonusThres = [3];
+        StageSettingData low = StageSetUp.Make(data, quest, new StageParty
+        {
+            account = account, team = [A], ally = lent, allyIsFriend = isFriend, wantDegradateLevel = true,
+        });
+        Assert.All(low.units.Where(static unit => unit.ID is A or F), static unit => Assert.Equal(3, unit.Lv));
+
         // Nobody could say on whose side a stranger stands in the next wave.
         quest.continuous = 1;
         StageSettingData waves = StageSetUp.Make(

@@ -137,7 +137,7 @@ public sealed partial class TitleMode
 
     private void AskForBattle(string text, int stage, SavedStage save) => AskWith(
         "AskResumeBattle_title", "AskResumeBattle_msg", () => StartRoutine(Resume(text, stage, save)), () => MessageBox.ShowLoss(
-            Caption.Get("RetreatTitle"), Caption.Get(save.Visit.Kind.RetreatWords), () => StartRoutine(GiveUpBattle(stage, save)),
+            Caption.Get("RetreatTitle"), Caption.Get(save.Visit.RetreatWords), () => StartRoutine(GiveUpBattle(stage, save)),
             () => AskForBattle(text, stage, save)));
 
     private IEnumerator EnterLobby()

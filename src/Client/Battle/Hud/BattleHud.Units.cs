@@ -164,6 +164,15 @@ public sealed partial class BattleHud
         return effects;
     }
 
+    /// <summary>Lists the effects on a unit over the field, for battles that show no card of it.</summary>
+    internal void OpenEffects(SeenUnit unit)
+    {
+        if (IsSheetOpen || EffectsOf(unit) is not { Count: > 0 } effects)
+            return;
+        Effects.Show(effects);
+        Open(Effects);
+    }
+
     /// <summary>Lists all effects of the game.</summary>
     private void ShowEveryEffect()
     {

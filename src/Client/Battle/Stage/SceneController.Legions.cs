@@ -31,6 +31,14 @@ public sealed partial class SceneController
         }
     }
 
+    /// <summary>Lists the effects on a unit that the player presses. The battle waits until the list is closed.</summary>
+    private void ListenToPresses()
+    {
+        if (Pointer.WentUp() && !Pointer.Over && !View.WasDragged && !StageHold.IsHeld && !IsSkipping
+            && View.UnitUnderPointer(Figures) is { } figure)
+            Hud.OpenEffects(figure.Unit);
+    }
+
     /// <summary>Fights the rest of a legion battle behind the curtain, and shows who is left.</summary>
     private IEnumerator FightUnseen(LegionBattleController legions)
     {

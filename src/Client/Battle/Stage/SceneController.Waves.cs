@@ -1,4 +1,5 @@
 using Vellmarch.Battle;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Battle.Stage;
 
@@ -16,13 +17,16 @@ public sealed partial class SceneController
         StageRoad.Enter(Visit);
     }
 
-    /// <summary>Keeps the hidden rewards of the waves won so far, which are shown in the lobby.</summary>
-    internal void NoteHiddenReward()
+    /// <summary>Keeps what the waves won so far have brought. The lobby tells it, since a defeat has no result page.</summary>
+    internal void NoteLoot()
     {
-        if (Opened is not { ContinuousWaves.Count: > 0, gainedInvisibleReward: { Count: > 0 } hidden } cache)
+        if (Opened is not { ContinuousWaves.Count: > 0 } cache || (Visit.WaveGains, cache.gainedInvisibleReward) is (null, not { Count: > 0 }))
             return;
-        IEnumerable<string> finds = hidden.GroupBy(static goods => goods.value, static goods => goods.amount)
-            .Select(static amounts => $"\n{ClientData.instance.GetAnyName("item", amounts.Key)} x {amounts.Sum()}");
+        List<DropItem> loot = [.. (Visit.WaveGains?.Finds ?? []).Select(static find => find.Goods), .. cache.gainedInvisibleReward ?? []];
+        if (Visit.WaveGains is { Gold: > 0 and var gold })
+            loot.Insert(0, new DropItem { type = "gold", amount = gold });
+        IEnumerable<string> finds = loot.GroupBy(static goods => (Kind: goods.type ?? "item", goods.value), static goods => goods.amount)
+            .Select(static alike => $"\n{ClientData.instance.GetAnyName(alike.Key.Kind, alike.Key.value)} x {Written(alike.Sum())}");
         ClientData.instance.cqInvisibleRewardText =
             Caption.Get("ContinuousQuestInvisibleRewardText", $"{cache.ContinuousNowNumber - 1}") + string.Concat(finds);
     }

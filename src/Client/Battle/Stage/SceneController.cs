@@ -147,7 +147,7 @@ public sealed partial class SceneController : Component, IEffectStage
     {
         ins = this;
         FXCallback.Stage = this;
-        foreach (Component part in (Component[])[ground, View, Marks, Zones, Lookout, signs, Hud, new ScreenLight()])
+        foreach (Component part in (Component[])[ground, View, Marks, Zones, Lookout, signs, Hud])
             Object.Scene!.Add(part);
         PlaceThoseWhoStand();
         if (!Actions.IsSinging)
@@ -159,6 +159,8 @@ public sealed partial class SceneController : Component, IEffectStage
     {
         Shared?.Update();
         WatchTime();
+        if (Legions is not null)
+            ListenToPresses();
     }
 
     protected override void OnDestroyed()

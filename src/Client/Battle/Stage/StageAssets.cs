@@ -1,25 +1,49 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Engine.Assets;
+using Vellmarch.Engine.Audio;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>Loads the models that a battle may need later, so that it does not halt: reinforcements, other forms, summoned units.</summary>
+/// <summary>
+/// Loads what a battle may need later, so that it does not halt: models of reinforcements, other forms and summoned units, and the clips,
+/// sounds and lights of everybody's deeds.
+/// </summary>
 public static class StageAssets
 {
     public static IEnumerator ReadAhead(StageBattle battle)
     {
-        foreach (string path in KindsOf(battle).Select(static kind => ClientData.GetUnitData(kind)?.GetModelPath(-1)).OfType<string>()
-            .Distinct().ToList())
+        UnitDataObject[] kinds = [.. KindsOf(battle).Select(ClientData.GetUnitData).OfType<UnitDataObject>()];
+        yield return Read<Model>(kinds.Select(static kind => kind.GetModelPath(-1)));
+        yield return Read<Sound>(kinds.SelectMany(SoundsOf).Select(FileManager.SFXPath));
+        yield return Read<Clip>(kinds.SelectMany(static kind => ModelRoot.ClipsOf(kind._class, kind.id)?.Values.ToArray() ?? []));
+        foreach (string effect in battle.Units.SelectMany(static unit => unit.Skills).SelectMany(EffectsOf).Distinct().ToArray())
         {
-            yield return AssetStore.LoadLater<Model>(path);
-            // Puts the model into the cache of the battle, which keeps it.
-            FileManager.LoadAsset<Model>(path);
+            FileManager.LoadFX(effect);
+            yield return null;
         }
     }
+
+    private static IEnumerator Read<T>(IEnumerable<string?> paths) where T : class
+    {
+        foreach (string path in paths.OfType<string>().Where(static path => path != "").Distinct().ToArray())
+        {
+            yield return AssetStore.LoadLater<T>(path);
+            // Puts the asset into the cache of the battle, which keeps it.
+            FileManager.LoadAsset<T>(path);
+        }
+    }
+
+    private static IEnumerable<string> SoundsOf(UnitDataObject kind) =>
+        ClientData.Tables.BakeClassConfig(kind._class)?.sfx is { } sfx
+            ? new[] { sfx.Jump, sfx.fall, sfx.step, sfx.whoop, sfx.hit, sfx.block, sfx.critical }.OfType<string>().Where(static name => name != "")
+            : [];
+
+    private static IEnumerable<string> EffectsOf(EquipSkill equipped) =>
+        [equipped.skill.GetTargetFX(equipped.Lv), equipped.skill.GetHitFX(equipped.Lv)];
 
     /// <summary>The kinds of all units of the battle, and of those that they can change into or summon.</summary>
     private static HashSet<int> KindsOf(StageBattle battle)

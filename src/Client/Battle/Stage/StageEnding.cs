@@ -209,7 +209,7 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
             if (verdict.Problem != "")
                 yield return Tell(verdict.Problem);
             else
-                stage.NoteHiddenReward();
+                stage.NoteLoot();
         }
         Kind.AfterReport(stage);
     }

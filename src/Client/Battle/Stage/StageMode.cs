@@ -52,7 +52,7 @@ public sealed class StageMode : Component
     public void Exit()
     {
         if (Stage is { Ending.MayRetreat: true })
-            MessageBox.instance?.ShowLoss(Caption.Get("RetreatTitle"), Caption.Get(Stage.Visit.Kind.RetreatWords), BackToBase);
+            MessageBox.instance?.ShowLoss(Caption.Get("RetreatTitle"), Caption.Get(Stage.Visit.RetreatWords), BackToBase);
     }
 
     /// <summary>Leaves the battle for good.</summary>

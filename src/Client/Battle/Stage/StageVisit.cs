@@ -34,6 +34,10 @@ public sealed record StageVisit(StageKind Kind, int Area, int Stage, int Difficu
     /// <summary>The rewards of the waves won so far.</summary>
     public BattleGains? WaveGains { get; init; }
 
+    /// <summary>The caption of the question whether to give the battle up.</summary>
+    [JsonIgnore]
+    public string RetreatWords => WaveGains is null ? Kind.RetreatWords : "RetreatMsg_waves";
+
     /// <summary>Keeps a multiplayer battle the same on all machines; null for a single player.</summary>
     [JsonIgnore]
     public MultiplayController? Shared { get; init; }

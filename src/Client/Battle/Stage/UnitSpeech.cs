@@ -134,10 +134,13 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
 
     private void End(Happening.Ended ended)
     {
-        if (ended.Remark != SpeakEvent.none)
-            Say(ended.Remark, Speaker(ended.Remark, isFoe: false));
-        Say(SpeakEvent.victory, Speaker(SpeakEvent.victory, isFoe: !ended.HasWon));
-        Say(SpeakEvent.defeat, Speaker(SpeakEvent.defeat, isFoe: ended.HasWon));
+        (SpeakEvent ours, SpeakEvent theirs) = ended.HasWon ? (SpeakEvent.victory, SpeakEvent.defeat) : (SpeakEvent.defeat, SpeakEvent.victory);
+        // Only two bubbles can be read, so a remark on how it ended takes the place of the company's usual words.
+        if (ended.Remark != SpeakEvent.none && Speaker(ended.Remark, isFoe: false) is { } witness)
+            Say(ended.Remark, witness);
+        else
+            Say(ours, Speaker(ours, isFoe: false));
+        Say(theirs, Speaker(theirs, isFoe: true));
 
         UnitFigure? Speaker(SpeakEvent about, bool isFoe) => Pick(stage.Figures
             .Where(figure => figure.Unit.IsFoe == isFoe && LinesOf(figure.Unit.UnitID, about).Length > 0));

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Vellmarch.Engine.Assets;
 
 namespace Vellmarch.Engine.Interface.Drawing;
 
@@ -10,16 +11,15 @@ internal sealed class SheetPicture
 {
     private static readonly TimeSpan Rest = TimeSpan.FromSeconds(8);
 
-    private readonly byte[] file;
+    private readonly Func<byte[]> file;
     private readonly Lock one = new();
     private Task<SKImage>? sheet;
     private int uses;
 
-    /// <param name="file">The content of a picture file.</param>
-    public SheetPicture(byte[] file)
+    public SheetPicture(AssetData picture)
     {
-        this.file = file;
-        using SKData data = SKData.CreateCopy(file);
+        file = picture.Again ?? (() => picture.Bytes);
+        using SKData data = SKData.CreateCopy(picture.Bytes);
         using SKCodec codec = SKCodec.Create(data) ?? throw new InvalidDataException("its picture cannot be read");
         Size = codec.Info.Size;
     }
@@ -57,7 +57,7 @@ internal sealed class SheetPicture
             _ = Task.Delay(Rest).ContinueWith(_ => LetGo(now), TaskScheduler.Default);
             return sheet ??= Task.Run(() =>
             {
-                using SKData data = SKData.CreateCopy(file);
+                using SKData data = SKData.CreateCopy(file());
                 using SKImage encoded = SKImage.FromEncodedData(data);
                 return encoded.ToRasterImage(ensurePixelData: true);
             });

@@ -123,8 +123,9 @@ internal sealed class ModelBatch : IDisposable
         {
             surface.Page.Free(surface);
             freeNumbers.Push(surface.Number);
-            // Empty pages of plain surfaces are kept for other models, but hardly any other uses this texture.
-            if (surface.Page is { IsEmpty: true, Texture: not null } && pages.Remove(surface.Page))
+            // One empty page of plain surfaces is kept for other models, but hardly any other uses this texture.
+            if (surface.Page.IsEmpty && (surface.Page.Texture != null || pages.Exists(page => page.IsEmpty && page != surface.Page))
+                && pages.Remove(surface.Page))
                 surface.Page.Dispose();
         }
     }
