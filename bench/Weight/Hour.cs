@@ -17,7 +17,7 @@ internal sealed class Hour(Driver driver, NativeWindow window, Marches marches)
 {
     private const int Companions = 40, Battles = 20;
     private const int MostPages = 20;
-    private const float Step = 1 / 10f, Stay = 6;
+    private const float Step = 1 / 10f, Stay = 6, Patience = 40;
 
     /// <summary>One picture in so many is drawn, as drawing without a graphics card takes nearly all the time.</summary>
     private const int DrawnOneIn = 10;
@@ -72,7 +72,7 @@ internal sealed class Hour(Driver driver, NativeWindow window, Marches marches)
         Routine pose = page.Begin();
         int frames = 0;
         float waited = 0, shown = 0;
-        while (shown < Stay && waited < page.Limit)
+        while (shown < Stay && waited < Math.Min(page.Limit, Patience))
         {
             (pose.IsDone ? ref shown : ref waited) += Step;
             Loop.Draw = frames++ % DrawnOneIn == 0 ? draw : null;
@@ -81,7 +81,7 @@ internal sealed class Hour(Driver driver, NativeWindow window, Marches marches)
         }
         Loop.Draw = draw;
         if (!pose.IsDone)
-            Console.WriteLine($"'{name}' was not ready after {page.Limit} seconds.");
+            Console.WriteLine($"'{name}' was not ready after {waited:0} seconds.");
         pose.Stop();
         Rest(0.2);
     }

@@ -1,8 +1,11 @@
+using System.Numerics;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Actions;
+using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Legions;
+using Vellmarch.Engine.World;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Play;
@@ -41,6 +44,19 @@ public sealed class LegionFightTests : PlayTest
         int now = Exchange;
         Player.Wait(3);
         Assert.Equal(now, Exchange);
+
+        // A press on somebody tells what effects are on them.
+        UnitFigure somebody = Stage.Figures.First();
+        Pointer.MoveTo(WorldAnchor.ToInterface(Stage.View.Camera, somebody.Object.Position + new Vector3(0, somebody.Height / 2, 0)));
+        Player.Step();
+        Pointer.Press();
+        Player.Step();
+        Pointer.Release();
+        Player.Find("effects");
+        Player.Wait(1);
+        Player.Tap(Key.Escape);
+        Player.WaitUntilGone("effects");
+        Player.Wait(1);
 
         // The adviser's skill costs nothing. It comes with the next exchange, then it rests.
         int spirit = Stage.MoraleOf(0);

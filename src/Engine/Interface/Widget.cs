@@ -56,8 +56,7 @@ public class Widget : Component
     {
         Box box = Box;
         Vector2 share = point.Share();
-        Vector3 place = Object.ToWorld(new Vector3(box.Left + share.X * box.Width, box.Bottom + share.Y * box.Height, 0));
-        return new Vector2(place.X, place.Y);
+        return ToInterface(new Vector2(box.Left + share.X * box.Width, box.Bottom + share.Y * box.Height));
     }
 
     /// <summary>The smallest upright box around its area in the interface.</summary>
@@ -68,6 +67,13 @@ public class Widget : Component
             Vector2 a = PlaceOf(Pivot.BottomLeft), b = PlaceOf(Pivot.TopLeft), c = PlaceOf(Pivot.TopRight), d = PlaceOf(Pivot.BottomRight);
             return Box.Between(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
         }
+    }
+
+    /// <summary>A point counted from the widget's position, as one of the interface.</summary>
+    public Vector2 ToInterface(Vector2 point)
+    {
+        Vector3 place = Object.ToWorld(new Vector3(point, 0));
+        return new Vector2(place.X, place.Y);
     }
 
     /// <summary>A point of the interface, counted from the widget's position; nowhere while it is pressed flat by its scale.</summary>
@@ -115,6 +121,9 @@ public class Widget : Component
 
     /// <summary>Where it can be hit, counted from its own position; its whole area unless another is given.</summary>
     public Box? HitArea { get; set; }
+
+    /// <summary>Where it is touched, as a point of the interface.</summary>
+    public Vector2 TouchPoint => ToInterface((HitArea ?? Box).Center);
 
     /// <summary>Whether a point of the interface lies in the area that can be hit.</summary>
     public virtual bool IsHitAt(Vector2 point) => (HitArea ?? OwnHitArea).Contains(ToLocal(point));

@@ -112,7 +112,7 @@ public sealed class Driver
         WaitUntil($"the way to '{what}' to be free", () => Reach(taken));
         Pointer.Press();
         Step();
-        MoveTo(Sight.MiddleOf(place));
+        MoveTo(place.TouchPoint);
         Step();
         Pointer.Release();
         Step(2);
@@ -159,12 +159,12 @@ public sealed class Driver
             return false;
         for (int i = 0; i < MostScrolls && !Sight.IsInView(widget) && widget.Object.GetAbove<ScrollView>() is { } list; i++)
         {
-            Vector2 middle = Sight.PlaceOf(list, list.ClipBox.Center), way = Sight.MiddleOf(widget) - middle;
+            Vector2 middle = list.ToInterface(list.ClipBox.Center), way = widget.TouchPoint - middle;
             MoveTo(middle);
             Pointer.Wheel(list.Axis == ScrollAxis.Horizontal ? -MathF.Sign(way.X) : MathF.Sign(way.Y));
             Step(6);
         }
-        MoveTo(Sight.MiddleOf(widget));
+        MoveTo(widget.TouchPoint);
         return !Pointer.IsResting && Pointer.Over is { } over && (over.Object.IsWithin(widget.Object) || widget.Object.IsWithin(over.Object));
     }
 }

@@ -70,7 +70,7 @@ public static class Legibility
         return alpha;
     }
 
-    private static Vector2 PixelOf(Widget widget, Vector2 point) => Interface.Screen.ToPixels(Sight.PlaceOf(widget, point));
+    private static Vector2 PixelOf(Widget widget, Vector2 point) => Interface.Screen.ToPixels(widget.ToInterface(point));
 
     /// <summary>The contrast between the lightest and the darkest pixel there: letters and ground, or letters and their outline.</summary>
     private static float ContrastIn(uint[] picture, Vector2 low, Vector2 high)

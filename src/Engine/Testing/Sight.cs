@@ -42,15 +42,6 @@ public static class Sight
         return false;
     }
 
-    /// <summary>Where a widget is touched.</summary>
-    public static Vector2 MiddleOf(Widget widget) => PlaceOf(widget, (widget.HitArea ?? widget.Box).Center);
-
-    internal static Vector2 PlaceOf(Widget widget, Vector2 point)
-    {
-        Vector3 place = widget.Object.ToWorld(new Vector3(point, 0));
-        return new Vector2(place.X, place.Y);
-    }
-
     /// <summary>All words on the screen and the names of what can be touched, for the message of a test that failed.</summary>
     public static string Describe()
     {
@@ -90,7 +81,7 @@ public static class Sight
 
     private static bool IsInView(DrawOrder.Entry entry)
     {
-        Vector2 middle = MiddleOf(entry.Widget);
+        Vector2 middle = entry.Widget.TouchPoint;
         return Screen.Visible.Contains(middle) && entry.ClippedBy?.Shows(middle) != false;
     }
 }

@@ -180,7 +180,7 @@ public static partial class KeyFocus
             return Begin(places);
         const float Line = 24;
         List<Widget> read =
-            [.. places.OrderBy(static place => -MathF.Round(MiddleOf(place).Y / Line)).ThenBy(static place => MiddleOf(place).X)];
+            [.. places.OrderBy(static place => -MathF.Round(place.TouchPoint.Y / Line)).ThenBy(static place => place.TouchPoint.X)];
         Set(read[(read.IndexOf(Current) + by + read.Count) % read.Count], places);
         return true;
     }
@@ -194,7 +194,7 @@ public static partial class KeyFocus
         List<Widget> news = places.FindAll(IsNew);
         if (news.Count == 0)
             news = places;
-        Set(Former.FindLast(news.Contains) ?? FindAnswer(news) ?? news.MaxBy(static place => MiddleOf(place).Y - MiddleOf(place).X)!, places);
+        Set(Former.FindLast(news.Contains) ?? FindAnswer(news) ?? news.MaxBy(static place => place.TouchPoint.Y - place.TouchPoint.X)!, places);
         return true;
     }
 
@@ -291,12 +291,12 @@ public static partial class KeyFocus
     {
         if (!widget.IsRunning)
             return false;
-        Vector2 middle = MiddleOf(widget);
+        Vector2 middle = widget.TouchPoint;
         if (widget.Panel?.Shows(middle) == false)
         {
             if (widget.Object.GetAbove<ScrollView>() is not { } list)
                 return false;
-            return DrawOrder.Find(PlaceIn(list, list.ClipBox.Center), Pointer.Layers)?.Object.IsWithin(list.Object) == true;
+            return DrawOrder.Find(list.ToInterface(list.ClipBox.Center), Pointer.Layers)?.Object.IsWithin(list.Object) == true;
         }
         return Screen.Visible.Contains(middle) && DrawOrder.Find(middle, Pointer.Layers)?.Object.IsWithin(widget.Object) == true;
     }
@@ -341,7 +341,7 @@ public static partial class KeyFocus
         Widget? next = null;
         if (from.Object.GetAbove<ScrollView>() is { } list)
             next = Nearest(places.FindAll(place => place.Object.IsWithin(list.Object)), from, way, AreaOf, mostAside: 0);
-        return next ?? Nearest(places.FindAll(static place => place.Panel?.Shows(MiddleOf(place)) != false), from, way, SeenOf);
+        return next ?? Nearest(places.FindAll(static place => place.Panel?.Shows(place.TouchPoint) != false), from, way, SeenOf);
     }
 
     private static Widget? Nearest(List<Widget> places, Widget from, Vector2 way, Func<Widget, Box> areaOf,
@@ -376,7 +376,7 @@ public static partial class KeyFocus
     private static Box AreaOf(Widget widget)
     {
         Box box = widget.HitArea ?? widget.Box;
-        Vector2 a = PlaceIn(widget, new Vector2(box.Left, box.Bottom)), b = PlaceIn(widget, new Vector2(box.Right, box.Top));
+        Vector2 a = widget.ToInterface(new Vector2(box.Left, box.Bottom)), b = widget.ToInterface(new Vector2(box.Right, box.Top));
         return Box.Between(Vector2.Min(a, b), Vector2.Max(a, b));
     }
 
@@ -387,16 +387,8 @@ public static partial class KeyFocus
         if (widget.Object.GetAbove<ScrollView>() is not { } list)
             return area;
         Box shown = list.ClipBox;
-        Vector2 least = PlaceIn(list, new Vector2(shown.Left, shown.Bottom)), most = PlaceIn(list, new Vector2(shown.Right, shown.Top));
+        Vector2 least = list.ToInterface(new Vector2(shown.Left, shown.Bottom)), most = list.ToInterface(new Vector2(shown.Right, shown.Top));
         return Box.Between(
             Vector2.Clamp(new Vector2(area.Left, area.Bottom), least, most), Vector2.Clamp(new Vector2(area.Right, area.Top), least, most));
-    }
-
-    private static Vector2 MiddleOf(Widget widget) => PlaceIn(widget, (widget.HitArea ?? widget.Box).Center);
-
-    private static Vector2 PlaceIn(Widget widget, Vector2 point)
-    {
-        Vector3 place = widget.Object.ToWorld(new Vector3(point, 0));
-        return new Vector2(place.X, place.Y);
     }
 }

@@ -45,11 +45,7 @@ public static partial class Pointer
     public static void MoveTo(float x, float y) => MoveTo(new Vector2(x, y));
 
     /// <summary>Moves onto the middle of a widget.</summary>
-    public static void MoveTo(Widget widget)
-    {
-        Vector3 middle = widget.Object.ToWorld(new Vector3((widget.HitArea ?? widget.Box).Center, 0));
-        MoveTo(middle.X, middle.Y);
-    }
+    public static void MoveTo(Widget widget) => MoveTo(widget.TouchPoint);
 
     public static void Press(PointerButton button = PointerButton.Main) => Told.Enqueue(new(PointerChange.Press, toldPosition, button, 0));
 

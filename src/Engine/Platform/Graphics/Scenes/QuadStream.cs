@@ -6,7 +6,7 @@ namespace Vellmarch.Engine.Platform.Graphics.Scenes;
 
 /// <summary>A corner of a quad that lives for one frame only. The last four bytes mean what the shader makes of them.</summary>
 [StructLayout(LayoutKind.Sequential)]
-internal struct QuadCorner(Vector3 position, Vector2 uv, Bytes4 color, Bytes4 extra)
+internal struct WorldCorner(Vector3 position, Vector2 uv, Bytes4 color, Bytes4 extra)
 {
     public Vector3 Position = position;
     public Vector2 Uv = uv;
@@ -20,18 +20,18 @@ internal sealed class QuadStream : IDisposable
 
     private static readonly VertexPart[] Layout =
     [
-        VertexPart.Of<QuadCorner>(0, nameof(QuadCorner.Position), 3, asBytes: false),
-        VertexPart.Of<QuadCorner>(1, nameof(QuadCorner.Uv), 2, asBytes: false),
-        VertexPart.Of<QuadCorner>(2, nameof(QuadCorner.Color), 4, asBytes: true),
-        VertexPart.Of<QuadCorner>(3, nameof(QuadCorner.Extra), 4, asBytes: true),
+        VertexPart.Of<WorldCorner>(0, nameof(WorldCorner.Position), 3, asBytes: false),
+        VertexPart.Of<WorldCorner>(1, nameof(WorldCorner.Uv), 2, asBytes: false),
+        VertexPart.Of<WorldCorner>(2, nameof(WorldCorner.Color), 4, asBytes: true),
+        VertexPart.Of<WorldCorner>(3, nameof(WorldCorner.Extra), 4, asBytes: true),
     ];
 
-    private readonly List<QuadCorner> corners = [];
-    private GpuVertices<QuadCorner>? loaded;
+    private readonly List<WorldCorner> corners = [];
+    private GpuVertices<WorldCorner>? loaded;
     private int room;
 
     /// <summary>Adds a quad; its corners run around it. Beyond 16384 further ones are left out.</summary>
-    public void Add(in QuadCorner a, in QuadCorner b, in QuadCorner c, in QuadCorner d)
+    public void Add(in WorldCorner a, in WorldCorner b, in WorldCorner c, in WorldCorner d)
     {
         if (corners.Count < MostQuads * 4)
             corners.AddRange([a, b, c, d]);
@@ -62,6 +62,6 @@ internal sealed class QuadStream : IDisposable
             for (int k = 0; k < 6; k++)
                 indices[i * 6 + k] = (ushort)(i * 4 + (k < 3 ? k : k == 3 ? 0 : k - 2));
         }
-        loaded = new GpuVertices<QuadCorner>(new QuadCorner[room * 4], indices, Layout, changes: true);
+        loaded = new GpuVertices<WorldCorner>(new WorldCorner[room * 4], indices, Layout, changes: true);
     }
 }
