@@ -64,7 +64,7 @@ public sealed class RefereeTests : FoughtWorld
         using TestClient player = await Player(static account =>
         {
             account.questComplete = new() { ["1"] = [5, 1, 1, 1, 1, 1] };
-            account.units!.ForEach(static unit => unit.exp = 500);
+            account.units!.ForEach(static unit => unit.exp = 150);
         });
         Server.Parts.Database.Do(work => work.Get<OpenStage>(player.UID).rolls[OpenStage.PlaceOf(1, 6, 0)] = new OpenStage.Roll
         {

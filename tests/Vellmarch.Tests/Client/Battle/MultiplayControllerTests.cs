@@ -121,7 +121,7 @@ public sealed class MultiplayControllerTests
             machine.Tries = 1;
         if (moment == "loads the stage")
             Vanish();
-        Begin(stage: 3);
+        Begin(stage: 3, isHopeless: true);
         PlayToTheEnd(() =>
         {
             StageBattle battle = host.Shared.Battle;
@@ -248,10 +248,13 @@ public sealed class MultiplayControllerTests
         }
     }
 
-    private void Begin(int stage)
+    /// <param name="isHopeless">Whether the players cannot win.</param>
+    private void Begin(int stage, bool isHopeless = false)
     {
         QuestObject quest = World.Quest(Area, stage);
         StageSettingData settings = LayOut(quest);
+        if (isHopeless)
+            settings.units.FindAll(static unit => unit.team == (int)GameState.Turn.Player).ForEach(static unit => unit.Lv = 1);
         foreach (RaidMachine machine in machines)
             machine.Shared.Begin(StageBattle.Begin(World.Data, quest, Json.Copy(settings), out _));
     }
