@@ -16,7 +16,7 @@ public sealed record Festival(
     string name, int[] months, int firstDay, int days, int area = -1, int store = -1, int lottery = -1,
         List<Festival.Activity>? activities = null)
 {
-    private const string PageOfArea = "/questpage/";
+    private const string PageOfFestival = "web/event/";
     private const int MonthsAhead = 12;
 
     /// <param name="firstDay">The day of the festival on which it begins, from 1 on.</param>
@@ -64,7 +64,7 @@ public sealed record Festival(
             if (Of(tables, festival => festival.area == area.groupId, now) is not { } window)
                 continue;
             area.time = new TimePeriod(window.BeginText, window.EndText);
-            foreach (ActivityInfo banner in banners.Where(banner => banner.URL == PageOfArea + StageRules.Key(area.groupId)))
+            foreach (ActivityInfo banner in banners.Where(banner => banner.URL == PageOfFestival + StageRules.Key(area.groupId)))
                 banner.period = area.time;
         }
         List<ConstDesignData> constants = Json.Copy(tables.Rows<ConstDesignData>(MasterData.ConstantsFile));

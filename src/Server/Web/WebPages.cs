@@ -108,7 +108,7 @@ public static class WebPages
             return null;
         PageWriter page = Titled(call, $"Area_{area}");
         page.Note(Say(call, "Web_dates", Written(window.Begin), Written(window.End)));
-        page.Text(Say(call, $"Area_Info_{area}"));
+        page.Text(Say(call, "Web_festival"));
         if (window.Holds(call.Now.Date))
             page.Key(Say(call, "Web_go"), PageMessage.ToStage(group.groupId, 1));
         return page;
@@ -120,13 +120,12 @@ public static class WebPages
             return null;
         PageWriter page = new(call.Tables.Caption(row.lottery.caption ?? ""));
         int all = Math.Max(1, row.pools.Sum(static pool => pool.share));
-        page.Table(
-            [Say(call, "Web_prize"), Say(call, "Web_chance")],
-            [.. row.pools.Select(pool => new object[]
-            {
-                pool.rare > 0 ? Say(call, "Web_stars", pool.rare) : Say(call, "Bell_goods"),
-                $"{100f * pool.share / all:0.##}%",
-            })]);
+        foreach (LotteryRow.Pool pool in row.pools)
+        {
+            page.Heading($"{Say(call, pool.rare > 0 ? "Web_stars" : "Bell_goods", pool.rare)}: {100f * pool.share / all:0.##}%");
+            page.Text(string.Join(", ", pool.ids.Concat((pool.later ?? []).Select(static late => late.id))
+                .Select(id => Named(call, new GoodsAmount(pool.type, id, pool.amount)))));
+        }
         if (row.leastInTen > 0)
             page.Text(Say(call, "Web_promise", row.leastInTen));
         if (row.lottery.dailyMax > 0)

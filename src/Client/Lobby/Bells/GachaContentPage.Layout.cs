@@ -17,6 +17,7 @@ public sealed partial class GachaContentPage
     private Label promise = null!, rest = null!;
     private PriceButton once = null!, together = null!;
     private TealButton extra = null!;
+    private OpenWebButton about = null!;
 
     protected override string TitleCaption => "Bells_title";
 
@@ -43,7 +44,7 @@ public sealed partial class GachaContentPage
         Children.Add(AtTop(new OpenWebButton
         {
             Key = "GachaSearchLogURL", Name = "former draws", Icon = "History", Diameter = 44, Position = new Vector2(222, 180),
-        }));
+        }, about = new OpenWebButton { Name = "about the bell", Icon = "Help", Diameter = 44, Position = new Vector2(170, 180) }));
         Children.Add(new PaperPanel
         {
             Name = "chances", Width = OddsWidth, Position = new Vector2(446, 0), Parts = { Anchor.Upright(SheetTop, SheetFoot) },

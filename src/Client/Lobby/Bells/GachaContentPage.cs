@@ -49,6 +49,7 @@ public sealed partial class GachaContentPage : SectionPage
         extra.SetShown(one.Extra != "");
         extra.Text = one.Extra;
         ShowPrices(one);
+        about.url = one.Lottery.URL ?? "";
     }
 
     private void ShowChances(Bell one)
