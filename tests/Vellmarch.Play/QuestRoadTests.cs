@@ -78,6 +78,9 @@ public class QuestRoadTests : QuestRoad
         foreach ((string banner, int area) in ((string, int)[])[("Goats at the gate", 2), ("Lampmoth Season", 5002)])
         {
             Player.Press(banner);
+            // The page of a festival tells what it is about.
+            if (area > 5000)
+                Player.Press("Go there");
             Player.Find($"area {area}");
             Assert.Equal(Caption.Get(QuestGroupObject.GetQuestObjByID(area)!.name), Player.TextOf("area"));
             Player.Press("home");

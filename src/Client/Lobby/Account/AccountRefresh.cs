@@ -58,7 +58,7 @@ public static class AccountRefresh
         try
         {
             Tween.After(patience, "", LongWait, AskForPatience).InRealTime = true;
-            while (true)
+            for (int tries = 1; ; tries++)
             {
                 Reply<Shared.Account.UserDataObject> reply = new();
                 yield return Server.AskQuietly(
@@ -67,7 +67,9 @@ public static class AccountRefresh
                 if (reply.IsGood && AccountDocument.Take(reply.Result))
                     break;
                 Log.Warning($"GetUserData Failed! (Error Code: {reply.Result}) Retry after 5 sec.");
-                AskForPatience(reply.Ending == Ending.Lost ? NoAnswer : reply.Result);
+                // One lost answer is nothing to ask about.
+                if (tries > 1)
+                    AskForPatience(reply.Ending == Ending.Lost ? NoAnswer : reply.Result);
                 yield return Wait.RealSeconds(RetryAfter);
             }
             (looksAtRewards, arrivedAt) = (false, Clock.RealTime);

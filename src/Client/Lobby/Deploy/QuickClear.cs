@@ -14,6 +14,7 @@ namespace Vellmarch.Client.Lobby.Deploy;
 internal sealed class QuickClear(int area, QuestObject quest, int difficulty, Func<IEnumerable<int>> team, Action fight)
 {
     private int doneToday;
+    private Action? counted;
 
     /// <summary>Whether the player has won the stage and may clear it once more today.</summary>
     public bool IsOpen => IsWon && LeftToday > 0;
@@ -51,7 +52,7 @@ internal sealed class QuickClear(int area, QuestObject quest, int difficulty, Fu
         Reply<MopUpLimit.Answer> reply = new();
         yield return Server.AskQuietly(new MopUpLimit { area = area, quest = quest.id }, reply);
         doneToday = reply.Value?.mopupLimit ?? doneToday;
-        counted();
+        (this.counted = counted)();
     }
 
     /// <summary>Asks the player how often to clear the stage, or offers what is missing for it.</summary>
@@ -84,6 +85,7 @@ internal sealed class QuickClear(int area, QuestObject quest, int difficulty, Fu
         if (!reply.IsGood)
             yield break;
         doneToday += count;
+        counted?.Invoke();
         SystemSFX.Play(FileManager.LoadBGM(Caption.GetOr("battle_mopup_resultMusic", "")));
         if (reply.Value?.rewardList is { Count: > 0 } brought)
             Reveal.Play(RewardEntry.Of(brought, before));

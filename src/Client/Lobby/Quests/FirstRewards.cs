@@ -7,7 +7,7 @@ public sealed class FirstRewards : Widget
 {
     private const int Most = 5, UsualMost = 4;
 
-    private const float Gap = 8;
+    private const float Gap = 8, NarrowGap = 3;
 
     private readonly float size;
 
@@ -37,12 +37,13 @@ public sealed class FirstRewards : Widget
     {
         RewardInfo? rewards = ClientData.GetRewardInfo(reward);
         // The pictures of a long row are smaller, so that it takes no more room than a usual one.
-        float step = (size + Gap) * Math.Min(1, UsualMost / (float)Math.Max(1, rewards?.content?.Length ?? 0));
+        int count = rewards?.content?.Length ?? 0;
+        (float step, float gap) = count <= UsualMost ? (size + Gap, Gap) : ((size + Gap) * UsualMost / count, NarrowGap);
         for (int i = 0; i < Most; i++)
         {
             DropItem? drop = rewards?.content?.ElementAtOrDefault(i);
             icons[i].SetShown(drop is not null);
-            (icons[i].Size, icons[i].Position) = (new Vector2(step - Gap), new Vector2((i + 0.5f) * step - Gap / 2, 0));
+            (icons[i].Size, icons[i].Position) = (new Vector2(step - gap), new Vector2((i + 0.5f) * step - gap / 2, 0));
             icons[i].Brightness = isTaken ? 0.55f : 1;
             if (drop is not null)
                 icons[i].Setup(new CommonlyObject(drop.type ?? "", drop.value, drop.amount));
