@@ -166,7 +166,7 @@ public class LobbyTests : PlayTest
         Player.Press("units");
         Player.Press("more room");
         Player.Press("yes");
-        Player.Find("4 / 70");
+        Player.Find("4 / 40");
         Assert.Equal(before - 10, ClientData.instance.userData!.gem);
     }
 
