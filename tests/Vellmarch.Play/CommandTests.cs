@@ -24,11 +24,11 @@ public class CommandTests : PlayTest
 
         // A stage that was never cleared cannot be cleared automatically; the account is refreshed all the same.
         ServerResponseObject walked = Ask(cb => ServerAPI.MopUpBattle(1, 1, 0, [Latch], 1, cb));
-        Assert.NotEqual("", Json.Read<ServerAPI.CommandResponse>(walked.Result)!.error);
+        Assert.StartsWith("error_", walked.Result);
         Assert.True(ClientData.instance.GetUnit(Latch)!.GetLv() > 1);
 
         string built = Ask(static cb => ServerAPI.UpgradeLegionBuilding(1, 99, cb)).Result;
-        Assert.NotEqual("", Json.Read<ServerAPI.UpgradeLegionBuildingRes>(built)!.error);
+        Assert.StartsWith("error_", built);
         Assert.NotEmpty(ClientData.Legion.warStatus!.questStatusList!);
     }
 }

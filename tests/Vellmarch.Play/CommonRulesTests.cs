@@ -36,9 +36,8 @@ public sealed class CommonRulesTests : PlayTest
         Player.WaitUntil("the words", () => Player.TextOf("text") == Caption.Get("Rules_newTables"));
         Assert.Equal(oil, Stored.AP);
         Player.Press("ok");
-        // The page of the battle opens again.
         Player.Press("begin");
-        Player.Press("to battle");
+        MarchOn();
         Player.WaitUntil("the battle", static () => SceneController.ins?.Battle.Ready.Any() == true);
     }
 

@@ -1,5 +1,6 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Engine.Net;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Server.Expeditions;
@@ -185,6 +186,9 @@ public class QuestTroubleTests : QuestRoad
     /// <summary>Closes an open message, or else presses the first of the buttons that is visible.</summary>
     private void Answer(params string[] buttons)
     {
+        // Whoever is asked whether to go on waiting does.
+        if (UIFrameManager.GetPageFromURL(AccountRefresh.PatienceURL).IsShown())
+            return;
         if (Array.Find([.. (string[])["ok", "yes"], .. buttons], Player.Sees) is { } button
             && SceneObject.Find(button)?.Get<Button>() is { Enabled: true } key)
             key.Click();
