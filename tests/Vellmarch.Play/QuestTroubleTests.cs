@@ -95,6 +95,7 @@ public class QuestTroubleTests : QuestRoad
         int gold = Stored.gold;
         Player.Press("quest");
         Player.Press("errands");
+        Insist("the errands", () => Player.Sees($"send {Errand}") && !Player.Sees("ok"));
         Player.Press($"send {Errand}");
         Insist("somebody to be chosen", () => Player.Sees("send out"), "choose for me");
         PressTwice("send out");
