@@ -22,7 +22,7 @@ internal static class Signs
         HorseVariant, CalendarCheck, ClockAlert, WeatherHurricane, AccountSearch, WeatherTornado, PotSteamOutline, Violin, PinOutline,
         ScissorsCutting, Ambulance, LockOpenVariant, OilLevel, DoorSliding, Umbrella, Ladder, LightbulbOnOutline, BagPersonal,
         StringLightsOff,
-        WeatherLightningRainy, KettleSteam,
+        WeatherLightningRainy, KettleSteam, Sprout, MusicNotePlus, Percent,
     ];
 
     /// <summary>By the types of skills, for those without an icon of their own.</summary>

@@ -53,6 +53,11 @@ public sealed class StageContentTests
         Assert.Empty(faults);
     }
 
+    /// <summary>Paths are planned over lower things, even from a step above them, and then nobody would break them.</summary>
+    [Fact]
+    public void Things_that_close_a_way_are_too_high_to_be_climbed() =>
+        Assert.All(Read<UnitDataObject[]>("StaticData/Props.txt"), static thing => Assert.True(thing.Height > 1));
+
     /// <summary>Whoever holds out has won when the next turn begins.</summary>
     [Theory]
     [MemberData(nameof(Areas))]

@@ -23,6 +23,8 @@ public readonly record struct Goal(GoalKind Kind, string Text, string Gain = "",
 /// <summary>Describes the goals of a stage in words.</summary>
 public static class StageGoals
 {
+    private const int SecondsInMinute = 60;
+
     /// <param name="difficulty">From 0 on.</param>
     public static IReadOnlyList<Goal> Of(QuestObject quest, int difficulty = 0)
     {
@@ -36,6 +38,8 @@ public static class StageGoals
         goals.Add(new Goal(GoalKind.Lose, Caption.Get("QC_Fail")));
         if (!conditions.Any(static one => one.Type is QuestConditionType.SurviveTurns))
             goals.Add(new Goal(GoalKind.Lose, Caption.Get("Turns_QC_Fail", Written(quest.MaxTurn))));
+        if (quest.timeLimitSec >= 0)
+            goals.Add(new Goal(GoalKind.Lose, Caption.Get("Time_QC_Fail", Written(quest.timeLimitSec / SecondsInMinute))));
         AddBonus(quest.levelBonusThres, quest.levelBonusRewardIDs, "LevelBonusCondition_QC");
         AddBonus(quest.turnBonusThres, quest.turnBonusRewardIDs, "Turns_QC");
         return goals;

@@ -36,6 +36,9 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
             case (TriggerTime.UsingSkill or TriggerTime.Attacked, Type.Cluster, _):
                 KnowsACluster();
                 break;
+            case (TriggerTime.UsingSkill, Type.Race, TypeEffect.Increase):
+                KnowsARace();
+                break;
             case (TriggerTime.Attacked, Type.Terrain or Type.Classes, TypeEffect.Immune):
                 DeniesAdvantage();
                 break;
@@ -50,6 +53,18 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
                 break;
             case (TriggerTime.AllyDead, Type.Buff, TypeEffect.Giving):
                 Mourns();
+                break;
+            case (TriggerTime.EnemyDead, Type.Buff, TypeEffect.Giving):
+                CountsFallenFoes();
+                break;
+            case (TriggerTime.FatallyWounded, Type.Morale, TypeEffect.Increase):
+                LeavesMorale();
+                break;
+            case (TriggerTime.Healed, Type.Buff, TypeEffect.Giving):
+                EnjoysHeals();
+                break;
+            case (TriggerTime.UnitPresent, Type.Buff, TypeEffect.Giving):
+                LikesCompany();
                 break;
             case (TriggerTime.StartOfTurn, Type.Property, TypeEffect.Increase):
                 Recovers();
@@ -153,6 +168,20 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
         }
     }
 
+    private void KnowsARace()
+    {
+        int race = effect.factionRace![0];
+        Assert.Equal(Against(race, with: false) * (100 + Percent) / 100f, Against(race, with: true), 2f);
+        Assert.Equal(Against(race + 1, with: false), Against(race + 1, with: true));
+
+        int Against(int theirs, bool with)
+        {
+            Fight fight = Meet(with);
+            fight.Target.Races = [theirs];
+            return fight.Hit(Blow()).Damage;
+        }
+    }
+
     /// <summary>The attacker stands higher, or has a class with an advantage over the owner's.</summary>
     private void DeniesAdvantage()
     {
@@ -223,6 +252,48 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
         Assert.Empty(fight.User.buffs);
         fight.Add(0, new Point(0, 0)).Death();
         Assert.Equal(effect.param!, fight.User.buffs.Select(buff => buff.id));
+    }
+
+    /// <summary>It does not matter who fells them.</summary>
+    private void CountsFallenFoes()
+    {
+        Fight fight = Own();
+        fight.Add(0, new Point(0, 0)).Death();
+        Assert.Empty(fight.User.buffs);
+        fight.Target.Death();
+        Assert.Equal(effect.param!, fight.User.buffs.Select(buff => buff.id));
+    }
+
+    private void LeavesMorale()
+    {
+        Fight fight = Own();
+        fight.Target.Death();
+        Assert.Equal(0, fight.Battle.GetMorale(0));
+        fight.User.Death();
+        Assert.Equal((effect.propertyAdder, 0), (fight.Battle.GetMorale(0), fight.Battle.GetMorale(3)));
+    }
+
+    private void EnjoysHeals()
+    {
+        Fight fight = new(0, isFriend: true, theirs: effect);
+        fight.Hit(Make.Blow(row => (row.type, row.usage) = (Skill.Type.WhiteMagic, Skill.Usage.Teammate | Skill.Usage.Heal)));
+        Assert.Equal(effect.param!, fight.Target.buffs.Select(buff => buff.id));
+        Assert.Empty(fight.User.buffs);
+    }
+
+    /// <summary>The buffs come with the last of the units that the effect wants, and go when one of them falls.</summary>
+    private void LikesCompany()
+    {
+        Fight fight = Own();
+        fight.User.Races = effect.factionRace ?? [];
+        fight.Rules.HandleDebutPassive();
+        Assert.Empty(fight.User.buffs);
+        Unit wanted = fight.Add(effect.faction == Faction.Player ? 3 : 0, new Point(0, 0));
+        (wanted.Races, wanted.UnitID) = (effect.factionRace ?? [], effect.UnitId?[0] ?? wanted.UnitID);
+        fight.Rules.HandleDebutPassive();
+        Assert.Equal(effect.param!, fight.User.buffs.Select(buff => buff.id));
+        wanted.Death();
+        Assert.Empty(fight.User.buffs);
     }
 
     private void Recovers()
@@ -307,6 +378,10 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
             case Special.GodOfWar:
                 ActsAgain();
                 break;
+            case Special.TimeBackTrack:
+                int atWorst = ActionsOf(Own(Math.Min(effect.occurrence, 999)));
+                Assert.Equal((effect.power, effect.isProb ? 1 : effect.power), (ActionsOf(Own()), atWorst));
+                break;
             case Special.PropertyLowerBound:
                 Unit unit = Own().User;
                 unit.hitRate = unit.dodge = 1;
@@ -321,6 +396,13 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
         {
             fight.Add(0, new Point(6, 8)).Skills.Add(new EquipSkill(Blow()));
             return fight.Rules.GetComboAttackers(fight.User, fight.Target).Count;
+        }
+
+        static int ActionsOf(Fight fight)
+        {
+            fight.User.Rest();
+            fight.User.GetReady();
+            return fight.User.activeTimes;
         }
 
         static int TurnsOf(Fight fight)
