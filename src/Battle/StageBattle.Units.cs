@@ -47,6 +47,7 @@ public partial class StageBattle
 
     public Unit? GetUnitWithInitIdx(int index) => index < 0 ? null : Units.Find(unit => unit.initIdx == index);
 
+    [FixedName]
     public Unit? GetUnitWithID(int id) => Units.Find(unit => unit.UnitID == id);
 
     public int GetUnitIndex(Unit unit) => Units.IndexOf(unit);

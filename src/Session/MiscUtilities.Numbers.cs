@@ -6,6 +6,7 @@ namespace Vellmarch.Session;
 /// <summary>Small helpers for numbers, directions and lists.</summary>
 public static partial class MiscUtilities
 {
+    [FixedName]
     public static bool BitFlagAnd(int a, int b) => (a & b) != 0;
 
     /// <summary>Wraps a number into the range from 0 to below a limit.</summary>
@@ -28,6 +29,7 @@ public static partial class MiscUtilities
     }
 
     /// <summary>The nearest of some equal steps between two bounds.</summary>
+    [FixedName]
     public static float SnapToStep(float subject, float min, float max, int steps)
     {
         float low = Math.Min(min, max);
@@ -36,6 +38,7 @@ public static partial class MiscUtilities
     }
 
     /// <summary>Rounds down to a multiple.</summary>
+    [FixedName]
     public static float TruncateWithBase(float targetNumber, float baseNumber) => MathF.Floor(targetNumber / baseNumber) * baseNumber;
 
     /// <summary>The number further from 0; the first one when equally far.</summary>
@@ -48,6 +51,7 @@ public static partial class MiscUtilities
 
     public static bool IsInvalidFloat(float value) => !float.IsFinite(value);
 
+    [FixedName]
     public static bool IsInvalidVector(Vector3 value) => IsInvalidFloat(value.X) || IsInvalidFloat(value.Y) || IsInvalidFloat(value.Z);
 
     /// <summary>Wraps an angle into the range from above -180 to 180.</summary>
@@ -57,15 +61,18 @@ public static partial class MiscUtilities
         return angle > 180 ? angle - 360 : angle;
     }
 
+    [FixedName]
     public static Vector3 WrapEulerAngle(Vector3 euler) => new(WrapDegree(euler.X), WrapDegree(euler.Y), WrapDegree(euler.Z));
 
     /// <summary>A random point in a box.</summary>
+    [FixedName]
     public static Vector3 RandomVector(Vector3 lower_bound, Vector3 upper_bound) => new(
         float.Lerp(lower_bound.X, upper_bound.X, Random.Shared.NextSingle()),
         float.Lerp(lower_bound.Y, upper_bound.Y, Random.Shared.NextSingle()),
         float.Lerp(lower_bound.Z, upper_bound.Z, Random.Shared.NextSingle()));
 
     /// <summary>Adds the numbers that a list does not contain yet.</summary>
+    [FixedName]
     public static List<int> MergeListNoDuplicate(List<int> container, List<int> box)
     {
         foreach (int value in box)

@@ -196,10 +196,10 @@ public class QuestTests : PlayTest
         Player.Press("set out");
         Player.Press("mop up");
         Player.Press("yes");
-        Player.WaitUntil("the slips", static () => ClientData.instance.GetItemNum(Slip) == 10);
+        Player.WaitUntil("the slips", static () => ClientData.instance.GetItemNum(Slip) == 100);
         // After the purchase, the player is asked again whether to send the party.
         Player.Press("yes");
-        Player.WaitUntil("the errand", static () => ClientData.instance.GetItemNum(Slip) == 9);
+        Player.WaitUntil("the errand", static () => ClientData.instance.GetItemNum(Slip) == 99);
         Assert.Equal(95, ClientData.instance.userData!.GetAP());
         // The window with the finds only opens if there are any, and rare ones are unpacked first.
         Player.Wait(2);

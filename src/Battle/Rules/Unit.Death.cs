@@ -26,6 +26,7 @@ public sealed partial class Unit
     }
 
     /// <summary>Removes the unit without a fight and without reactions.</summary>
+    [FixedName]
     public void DeathNoAnim()
     {
         LeaveField();

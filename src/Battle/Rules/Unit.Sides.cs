@@ -68,6 +68,7 @@ public sealed partial class Unit
         _ => Faction.Enemy,
     };
 
+    [FixedName]
     public static Attitude GetAttitudeFlags(Unit a, Unit b)
     {
         Attitude attitude = a == b ? Attitude.Self : Attitude.Ignore;

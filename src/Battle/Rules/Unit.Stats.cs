@@ -80,6 +80,7 @@ public sealed partial class Unit
     };
 
     /// <summary>The plain value, without buffs or other changes.</summary>
+    [FixedName]
     public int GetRowProperty(Property property) => property switch
     {
         Property.HP => HP,

@@ -75,6 +75,7 @@ public sealed class ContinuousQuestObject
             QuestNowWave++;
     }
 
+    [FixedName]
     public int GetFirstWaveStageID() => WaveIndex is [var first, ..] ? first : -1;
 
     public bool isNotFirstWave() => IsContinuousQuest && QuestNowWave > 1;
@@ -83,6 +84,7 @@ public sealed class ContinuousQuestObject
 
     public bool isNeedConsumeAP() => !IsContinuousQuest || QuestNowWave == 1;
 
+    [FixedName]
     public string getWaveRate() => $"{QuestNowWave}/{ContinuousQuestWaveNumber}";
 
     /// <summary>The name of the unit that gave a buff; empty when it is unknown.</summary>

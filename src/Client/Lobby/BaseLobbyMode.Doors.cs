@@ -36,20 +36,24 @@ public sealed partial class BaseLobbyMode
     public IEnumerator UpdateUserData(bool force, bool teamUseClient, bool updateGuildBuild, bool getNotice) =>
         AccountRefresh.Run(force, updateGuildBuild, getNotice);
 
+    [FixedName]
     public static bool CheckAndUpdateUserData(string json, bool teamUseClient) => AccountDocument.Take(json);
 
     /// <summary>
     /// Refreshes the account after the server has updated its list of rewards; then presses a button, or opens the home page.
     /// </summary>
+    [FixedName]
     public IEnumerator ForceUpdateRBList(ButtonController? btn) => AccountRefresh.RunWithRewards(btn);
 
     /// <summary>Adds action points; a negative number takes them away.</summary>
+    [FixedName]
     public void UpdateAlarm(float delta) => ActionPoints.Add(delta);
 
     public void BuyUnitCap() => MoreRoom.OfferForUnits();
 
     public void BuyFriendCap() => MoreRoom.OfferForFriends();
 
+    [FixedName]
     public static IEnumerator updatingFriendList(int querySize, int tabIdx, bool doPreDownload, bool includeSkill) =>
         OtherPlayers.FetchFriends(querySize, tabIdx, includeSkill);
 
@@ -66,12 +70,16 @@ public sealed partial class BaseLobbyMode
     public static IEnumerator AddGift(bool openConnect, int areaID, Action successCallback) =>
         HeldAreaReward.Fetch(areaID, openConnect, successCallback);
 
+    [FixedName]
     public void OpenLoginExtraRewardPage() => Campaigns.OpenNext();
 
+    [FixedName]
     public void AddURLIntoAutoOpenPageList(string url) => PageQueue.Add(url);
 
+    [FixedName]
     public void TurnOnAutoOpenPage() => PageQueue.OpenNext();
 
+    [FixedName]
     public void CheckOpenSpellHint() => RipeSpells.Mark();
 
     // ---- Shops and legions
@@ -79,19 +87,23 @@ public sealed partial class BaseLobbyMode
     /// <param name="needConnectPage">Whether the player waits for the reply.</param>
     public static IEnumerator UpdateShopContent(bool needConnectPage) => ShopGoods.OfShop(needConnectPage);
 
+    [FixedName]
     public static IEnumerator UpdateKPShopContent(bool needConnectPage) => ShopGoods.ForKarma(needConnectPage);
 
     public static IEnumerator GetActivityShopList(bool needConnectPage, callback_sro? cb) =>
         ShopGoods.Stores(needConnectPage, reply => cb?.Invoke(reply));
 
+    [FixedName]
     public static IEnumerator GetActivityShopContent(int ActivityId, bool needConnectPage, callback_sro? cb) =>
         ShopGoods.OfStore(ActivityId, needConnectPage, reply => cb?.Invoke(reply));
 
     public IEnumerator StartWar(List<CorpsOfLegionData>? selectLegion, StartWarCallback? callback, bool openConnect) =>
         LegionWar.Start(selectLegion, status => callback?.Invoke(status), openConnect);
 
+    [FixedName]
     public static void SetDontAskSupplySkill() => SupplyReminder.NoteRefusal();
 
+    [FixedName]
     public static bool CanAskSupplySkill() => SupplyReminder.MayAsk;
 
     // ---- The place behind the pages
@@ -107,16 +119,20 @@ public sealed partial class BaseLobbyMode
 
     // ---- Pieces of the interface that are no pages
 
+    [FixedName]
     public static void OpenSortPanel(SortComponent comp, SortPanel.SortCallback cb) => SortPanel.Open(comp, cb);
 
+    [FixedName]
     public static void OpenFilterPanel(
         List<FilterComponent> comp, FilterPanel.FilterCallback cb, IReadOnlyList<FilterUtility.TypeUnit>? openTypeList = null) =>
         FilterPanel.Open(comp, cb, openTypeList);
 
     /// <summary>Plays an effect over the pages. It ends by itself.</summary>
+    [FixedName]
     public SceneObject? OpenFXPrefab(string name) => Templates.Find(name)?.Copy(CreateUIParent.Object);
 
     /// <summary>Shows the goods that the player has received; a second list waits until the first one is closed.</summary>
+    [FixedName]
     public void OpenAcquirePanel(IReadOnlyList<string> msgList, IReadOnlyList<CommonlyObject> gainList) =>
         StartRoutine(AcquirePanel.OpenNext(msgList, gainList));
 
@@ -131,6 +147,7 @@ public sealed partial class BaseLobbyMode
     }
 
     /// <param name="skillID">Below 0 for a unit.</param>
+    [FixedName]
     public void SwitchSkillInfoTrigger(bool isOpen, int skillID, int unitID)
     {
         if (isOpen)
@@ -143,18 +160,23 @@ public sealed partial class BaseLobbyMode
 
     // ---- Stories
 
+    [FixedName]
     public static bool HasTutorial(string specifyKey) => Teacher.HasLesson(specifyKey);
 
+    [FixedName]
     public void TriggerTutorialByMasterData(string specifyKey) => Teacher.Explain(specifyKey);
 
+    [FixedName]
     public void TriggerTutorial(string fileName)
     {
         if (fileName != "")
             Teacher.Tell(fileName[(fileName.LastIndexOf('/') + 1)..], fileName);
     }
 
+    [FixedName]
     public void TriggerTutorialEvent(string key, string fileName) => Teacher.Tell(key, fileName);
 
+    [FixedName]
     public static string? CheckGachaEventFile(int unitID, int limitStage) => ArrivalStory.Find(unitID, limitStage);
 
     /// <summary>Plays the lobby's music again.</summary>

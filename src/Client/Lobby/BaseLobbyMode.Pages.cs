@@ -46,6 +46,7 @@ public sealed partial class BaseLobbyMode
     public static void OpenMsg(string title, string msg, MessagePage.Callback? yes, MessagePage.Callback? no) =>
         Message.Page(msgBoxURL)?.Setup(title, msg, yes, no);
 
+    [FixedName]
     public static void OpenMsgSetYesNo(
         string title, string msg, string yesLabel, string noLabel, MessagePage.Callback? yes, MessagePage.Callback? no) =>
         Message.Page(msgBoxURL)?.SetupYesNo(title, msg, yesLabel, noLabel, yes, no);
@@ -56,6 +57,7 @@ public sealed partial class BaseLobbyMode
     public static void OpenFixedMsg(string title, string msg, MessagePage.Callback? yes, MessagePage.Callback? no) =>
         Message.Page(fixedMsgBoxURL)?.Setup(title, msg, yes, no);
 
+    [FixedName]
     public static void OpenNumMsg(
         string title, string msg, MessagePage.Callback? yes, MessagePage.Callback? no, int maxCount, MessagePage.NumberCallback? varyCB) =>
         Message.Page(numMsgBoxURL)?.Setup(title, msg, yes, no, maxCount, varyCB);
@@ -65,6 +67,7 @@ public sealed partial class BaseLobbyMode
         string title, string msg, MessagePage.Callback? yes, MessagePage.Callback? no, int maxCount, MessagePage.NumberCallback? varyCB,
         int first = 1) => Message.Page(fixNumMsgBoxURL)?.Setup(title, msg, yes, no, maxCount, varyCB, first);
 
+    [FixedName]
     public static void OpenInputMsg(
         string title, string content, MessagePage.Callback? yes, MessagePage.Callback? no, string defaultText, int charaLimit,
         bool showTips) =>
@@ -75,8 +78,10 @@ public sealed partial class BaseLobbyMode
 
     // ---- The progress window
 
+    [FixedName]
     public static bool isWindowOpen => WindowPage.IsOpen;
 
+    [FixedName]
     public void OpenWindowPage(string title, string msg)
     {
         UIFrameManager.GoURL($"{windowURL}{title}/{msg}");
@@ -85,10 +90,12 @@ public sealed partial class BaseLobbyMode
 
     public static void SetWindowProgress(float progress) => UIFrameManager.GetPage<WindowPage>()?.RefreshProgress(progress);
 
+    [FixedName]
     public static void SetWindowMsg(string msg) => UIFrameManager.GetPage<WindowPage>()?.RefreshMsg(msg);
 
     /// <summary>Closes the progress window once the player has had time to read it.</summary>
     public void CloseWindowPage() => UIFrameManager.GetPage<WindowPage>()?.CloseWhenRead();
 
+    [FixedName]
     public static void CloseWindowNoWait() => UIFrameManager.CloseURL(windowURL);
 }

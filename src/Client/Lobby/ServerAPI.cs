@@ -8,6 +8,7 @@ namespace Vellmarch.Client.Lobby;
 /// <summary>
 /// Commands that any page can send without a routine of its own. Each hands its reply to the caller, even after a failure.
 /// </summary>
+[FixedName]
 public static class ServerAPI
 {
     /// <summary>The longest wait for moving units, in seconds.</summary>

@@ -16,12 +16,15 @@ public static partial class AccountRules
     extension(UserDataObject)
     {
         /// <summary>The word behind a caption; empty for an unknown one.</summary>
+        [FixedName]
         public static string GetPropStrFromCap(string cap) => Array.Find(SortKeys, key => Caption.Get(key) == cap) ?? "";
 
         /// <summary>The next word in turn.</summary>
+        [FixedName]
         public static string GetNextPropStr() => SortKeys[sortKey = (sortKey + 1) % SortKeys.Length];
 
         /// <summary>Begins again with the first word.</summary>
+        [FixedName]
         public static string PropStrReset() => SortKeys[sortKey = 0];
     }
 }

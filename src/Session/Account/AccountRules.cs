@@ -107,6 +107,7 @@ public static partial class AccountRules
 
     extension(Talent talent)
     {
+        [FixedName]
         public bool IsDevotionPointMax() => talent.devotionPoint >= ClientData.GetConstValue(ConstDesignTable.ConstID.Devotion_PointMax);
     }
 

@@ -100,6 +100,7 @@ public static partial class Caption
     }
 
     /// <summary>A price with its currency.</summary>
+    [FixedName]
     public static string GetPriceCaption(int price, GameCurrency cur) => Number(price) + Get(cur.ToString());
 
     // ---- Quests

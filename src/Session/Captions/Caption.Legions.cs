@@ -12,8 +12,10 @@ public static partial class Caption
 
     public static string GetLegionTrapInfoDesc(int trapID) => ById("LegionTrap_Info_Desc_", trapID);
 
+    [FixedName]
     public static string GetLegionTrapCutSenceTitle(int trapID) => ById("LegionTrapCutSceneTitle_", trapID);
 
+    [FixedName]
     public static string GetLegionTrapCutSenceInfo(int trapID) => ById("LegionTrapCutSceneInfo_", trapID);
 
     public static string GetLegionSkillName(int legionSkillID) => legionSkillID < 0 ? Get("None") : GetPassiveSkillName(legionSkillID);

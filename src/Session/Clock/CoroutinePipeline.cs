@@ -3,6 +3,7 @@ using System.Collections;
 namespace Vellmarch.Session;
 
 /// <summary>Runs several routines in parallel as a single one.</summary>
+[FixedName]
 public sealed class CoroutinePipeline
 {
     private readonly List<IEnumerator> coroutines = [];

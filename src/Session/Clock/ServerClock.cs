@@ -83,6 +83,7 @@ public sealed class ServerClock
     public static DateTime OnOwnClock(DateTime serverTime) =>
         DateTime.SpecifyKind(serverTime.AddHours(-Epoch.Hour), DateTimeKind.Utc).ToLocalTime();
 
+    [FixedName]
     public static long ServerTimeToDateTimeTick(long serverTime) => Epoch.Ticks + serverTime * TimeSpan.TicksPerSecond;
 
     private void SetClock(DateTime now) => (syncedTime, lastSyncTime, goodFor) = (now, Clock.ExactRealTime, SyncInterval);

@@ -25,15 +25,19 @@ public sealed class CommonlyObject
     public int[]? dataCache { get; private set; }
 
     /// <summary>For a jewel, the weapon that it sits in.</summary>
+    [FixedName]
     public string ownerWeaponUUID { get; set; } = "";
 
     /// <summary>The unit that carries it; -1 for none.</summary>
+    [FixedName]
     public int ownerUnit { get; set; } = Unknown;
 
     /// <param name="rareIdx">Which of the values is the rarity.</param>
     public void UpdateDataCache(int[] input, int rareIdx) => (dataCache, this.rareIdx) = (input, rareIdx);
 
+    [FixedName]
     public int GetRare() => dataCache is not null && rareIdx >= 0 && rareIdx < dataCache.Length ? dataCache[rareIdx] : 1;
 
+    [FixedName]
     public int GetRareIdx() => rareIdx;
 }

@@ -32,24 +32,34 @@ public static class OwnedGoods
         return owned.num == ObjectContainer.Unlimited ? owned.num : --owned.num;
     }
 
+    [FixedName]
     public static bool HasPotion() => Array.Exists(Potions, id => ClientData.instance.GetItemNum(id) > 0);
 
+    [FixedName]
     public static bool HasLegionItem() => HasItemOf(ItemType.Legion);
 
+    [FixedName]
     public static bool HasLegionPointItem() => HasItemOf(ItemType.LegionPoints);
 
+    [FixedName]
     public static bool HasArenaPVPCountRecoverItem() => HasItemOf(ItemType.ArenaPlays);
 
+    [FixedName]
     public static int GetTalentItemID(DevotionTalentType type) => FindTalentItem(type)?.id ?? -1;
 
+    [FixedName]
     public static int GetTalentItemNum(DevotionTalentType type) => FindTalentItem(type)?.num ?? 0;
 
+    [FixedName]
     public static int GetTalentResetItemID() => FindItemOf(ItemType.TalentReset)?.id ?? -1;
 
+    [FixedName]
     public static int GetTalentResetNum() => FindItemOf(ItemType.TalentReset)?.num ?? 0;
 
+    [FixedName]
     public static int GetTalentClearItemID() => FindItemOf(ItemType.TalentClear)?.id ?? -1;
 
+    [FixedName]
     public static int GetTalentClearNum() => FindItemOf(ItemType.TalentClear)?.num ?? 0;
 
     /// <summary>The level of a skill; the first level for skills that the player never learned, and for those that everybody has.</summary>
@@ -101,6 +111,7 @@ public static class OwnedGoods
         }
     }
 
+    [FixedName]
     public static string? GetCaptionKeyByType(string type) => type switch
     {
         "item" => "Item",

@@ -30,9 +30,11 @@ public sealed class ShopLists
     public ShopItem? GetKPShopContent(ShopItemType type, int id) => Find(kpShopContent, type, id);
 
     /// <summary>Goods of the open activity shop, by their number in it.</summary>
+    [FixedName]
     public ActivityStoreContent? GetShopTradeContent(ShopItemType type, int shopID) =>
         activityContent?.Find(goods => goods.shopType == type && goods.shopID == shopID);
 
+    [FixedName]
     public ActivityStoreContent? GetShopTradeContentByID(ShopItemType type, int id) =>
         activityContent?.Find(goods => goods.shopType == type && goods.id == id);
 

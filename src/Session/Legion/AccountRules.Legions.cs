@@ -61,6 +61,7 @@ public static partial class AccountRules
     extension(CorpsOfLegionData legion)
     {
         /// <summary>Brings all troops to full strength.</summary>
+        [FixedName]
         public void CorpsToMaxHP() =>
             legion.corpsHP = [.. (legion.corps ?? []).Select(id => ClientData.instance.userData?.GetCorpsData(id)?.GetMaxHP() ?? 0)];
     }

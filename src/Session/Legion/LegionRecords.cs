@@ -41,6 +41,7 @@ public static class WarReports
     extension(StartWarResult war)
     {
         /// <summary>All reports, one a line.</summary>
+        [FixedName]
         public string WarReportString() => string.Join('\n', war.ReportLines());
 
         /// <summary>The reports that can be told, in their order.</summary>

@@ -13,6 +13,7 @@ public sealed class PushHelper : Component
 {
     public static PushHelper? instance { get; private set; }
 
+    [FixedName]
     public static bool IsRegistered => instance && GetRegisterId != "";
 
     public static string GetRegisterId => "";

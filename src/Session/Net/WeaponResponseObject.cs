@@ -39,8 +39,10 @@ public sealed class WeaponResponseObject
         _ => "",
     };
 
+    [FixedName]
     public string GetStrErrTC => Caption.Get(strErrorCode);
 
+    [FixedName]
     public void SetStrErr(string error) => strErrorCode = error;
 
     public void Done(int errorCode, params object?[]? args)

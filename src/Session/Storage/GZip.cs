@@ -4,6 +4,7 @@ using Vellmarch.Shared.Wire;
 namespace Vellmarch.Session.Storage;
 
 /// <summary>Packs long texts for requests.</summary>
+[FixedName]
 public static class GZip
 {
     public static string CompressString(string? rawString) =>

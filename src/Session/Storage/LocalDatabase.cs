@@ -200,9 +200,11 @@ public static class LocalDatabase
         return DeEncode.Decrypt(stored, WireKeys.Current.SaveKey, WireKeys.Current.SaveVector);
     }
 
+    [FixedName]
     public static bool ServerTableExist(string tableName) => serverAdd.ContainsKey(tableName);
 
     /// <summary>A table from the server without deciphering; empty when there is none.</summary>
+    [FixedName]
     public static string TryGetTableUnCiphered(string tableName)
     {
         if (serverAdd.TryGetValue(tableName, out string? stored))

@@ -58,6 +58,7 @@ public sealed partial class ClientData
 
     public SpellObject? GetSpellDataWithID(int id) => Tables.StaticSpellData?.Find(id);
 
+    [FixedName]
     public SpellObject? GetSpellDataWithIdx(int idx) => Tables.StaticSpellData?.ElementAtOrDefault(idx);
 
     public static RowList<ThemesObject>? GetThemesDataList() => Tables.StaticThemesData;
@@ -67,6 +68,7 @@ public sealed partial class ClientData
     public static MasterDataSwitcher? GetMasterData() => Tables.StaticMasterData;
 
     /// <summary>A rate of the battle; -1 where the table has none.</summary>
+    [FixedName]
     public static int GetBattleRate(string key) => Tables.StaticBattleRate?.TryGetValue(key, out int rate) == true ? rate : -1;
 
     /// <summary>A constant; -1 where the table has none.</summary>
@@ -113,6 +115,7 @@ public sealed partial class ClientData
 
     public static AchievementTitle? GetAchievementTitle(int id) => Tables.StaticAchievementTitles?.Find(id);
 
+    [FixedName]
     public static AchievementTitle? GetAchievementTitleByIndex(int index) => Tables.StaticAchievementTitles?.ElementAtOrDefault(index);
 
     public static IReadOnlyList<AchievementTitle> GetAchievementTitles() =>
@@ -121,6 +124,7 @@ public sealed partial class ClientData
     public static List<AchievementTitle>? GetAchievementTitles(string type) =>
         Tables.StaticAchievementTitles?.Where(title => title.conditionType == type).ToList();
 
+    [FixedName]
     public static AchievementTitle? GetStaticAchievementTitleStaticData(Predicate<AchievementTitle> func) =>
         Tables.StaticAchievementTitles?.Find(func);
 
@@ -161,6 +165,7 @@ public sealed partial class ClientData
     public static LegionMissionDataObject? GetLegionMissionData(int id) => Tables.staticLegionMissionData?.Find(id);
 
     /// <summary>The missions that are open now.</summary>
+    [FixedName]
     public static List<LegionMissionDataObject> GetLegionMissionDataInTime()
     {
         DateTime now = ServerNow;

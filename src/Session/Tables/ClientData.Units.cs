@@ -53,6 +53,7 @@ public sealed partial class ClientData
     public static LevelInfoObject[]? GetAllLevelInfo() => Tables.StaticLevelInfoData;
 
     /// <summary>The row of a skill level; levels above the tenth use the tenth.</summary>
+    [FixedName]
     public static SkillLevelInfoObj? GetSkillLevelInfo(int level) =>
         Tables.StaticSkillLevelInfoData?.ElementAtOrDefault(Math.Clamp(level, 1, HighestSkillRow) - 1);
 

@@ -75,6 +75,7 @@ public sealed partial class MasterTables
     public WebImgCache loadScrCache { get; } = new();
 
     public MasterDataSwitcher? StaticMasterData => World.One<MasterDataSwitcher>();
+    [FixedName]
     public AvatarColors? avatarColors => World.One<AvatarColors>();
     public AvatarStyleObject[]? StaticAvatarStyleData => World.One<AvatarStyleObject[]>("AvatarStyle.txt");
     public RowList<UserProfileBackgroundObject>? StaticUserProfileBackgroundData => World.Rows<UserProfileBackgroundObject>();
@@ -217,6 +218,7 @@ public sealed partial class MasterTables
 
     public void SetupStaticLegionBuildings() => World.LoadRows<LegionBuildingDataObject>();
 
+    [FixedName]
     public void SetupStaticLegionMissionData() => World.LoadRows<LegionMissionDataObject>();
 
     public void SetupClassConfigBase() => _ = ClassConfigBase;

@@ -23,6 +23,7 @@ public sealed class TalentTables
         return roots is { Count: > 0 } ? roots : null;
     }
 
+    [FixedName]
     public TalentNode? GetTalentNode(string? talentTableName, Property abilityType, int id) =>
         GetTalentNodes(talentTableName)?.Find(node => node.abilityType == abilityType && node.id == id);
 

@@ -19,6 +19,7 @@ public static class AccountTeams
         public int IsInAnyTeam(int unitID) => Sum(kind => kind.TeamsWith(account, unitID).Count > 0);
 
         /// <summary>The kinds of teams in which a team would be empty without the unit, as a sum of bits.</summary>
+        [FixedName]
         public int IsLastOneTeammate(int unitID) => Sum(kind => kind.Needs(account, unitID));
     }
 

@@ -32,14 +32,17 @@ public static partial class OwnedUnits
         public int GetWeaponValue(int type) => unit.GetWeaponValues().GetValueOrDefault(type);
 
         /// <summary>The bonus of devotion to a property.</summary>
+        [FixedName]
         public int GetDevotionTalentValue(int type) => unit.Kind is { } kind ? unit.GetDevotion(kind).AddedTo((Property)type) : 0;
 
         /// <summary>The buffs from devotion; null without any.</summary>
+        [FixedName]
         public List<int>? GetDevotionTalentBuff() => unit.Kind is { } kind && unit.GetTalent(kind) is { } talent
             ? ClientData.Tables.Talents.GetTalentBuff(talent, kind.talent)
             : null;
 
         /// <summary>The bonus of tuning to a property; 0 while the tuning page shows the values without it.</summary>
+        [FixedName]
         public int GetTemperamentValue(int targetType) => unit.FindTuning()?.GetTemperament((TemperamentType)targetType) ?? 0;
 
         /// <summary>A value by its sort key in lists; -1 for an unknown key.</summary>

@@ -65,6 +65,7 @@ public static partial class OwnedUnits
         public string GetLocalName(AvatarObject? ao) =>
             ao is not null && UnitDataObject.IsMyMainUnit(unit.id) ? ao.name ?? "" : Caption.Get($"unit_{unit.id}");
 
+        [FixedName]
         public bool IsTemperamentTotalMax() =>
             unit.GetTemperamentTotal() >= ClientData.GetConstValue(ConstDesignTable.ConstID.Temperament_TotalMax);
 

@@ -99,6 +99,7 @@ public static class UnitSorting
         return !rares.Contains(kind.rare) || !elements.Contains(kind.element);
     }
 
+    [FixedName]
     public static List<int> FilterUnits(List<int> units, List<int> rares, List<int> elements, bool notShowFullLv) =>
         units.FindAll(id => !IsBeFilteredUnit(id, rares, elements, notShowFullLv));
 

@@ -13,6 +13,7 @@ public sealed partial class UserDataObject
         ["Guild", "PVP", "Stage", "Item", "Team", "Units", "Skills", "Gold", "Gem", "Friends", "UserData", "LotteryProbability"];
 
     /// <summary>All parts of an account except the needed ones.</summary>
+    [FixedName]
     public static string[] GetIgnoreCollectionNames(params string[] neededNames) => [.. Collections.Except(neededNames)];
 
     public UnitObject? GetUnitObjByID(int unitID) => units?.Find(unit => unit.id == unitID);
@@ -37,6 +38,7 @@ public sealed partial class UserDataObject
     };
 
     /// <summary>The number of weapons of one design, in the store and carried by units.</summary>
+    [FixedName]
     public int GetWeaponCount(int id)
     {
         int count = weapons?.Count(weapon => weapon.id == id) ?? 0;
@@ -58,6 +60,7 @@ public sealed partial class UserDataObject
     /// <summary>How often an action was done since its count began.</summary>
     public int GetPlayLogCount(string? key) => playLogs?.Find(log => log.key == key)?.counter ?? 0;
 
+    [FixedName]
     public bool HasQuestInhibit(int id) => questInhibitList?.Contains(id) == true;
 
     /// <summary>The number of full action points.</summary>

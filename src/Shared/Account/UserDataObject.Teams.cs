@@ -39,6 +39,7 @@ public sealed partial class UserDataObject
         userData.units?.Find(unit => UnitDataObject.IsMyMainUnit(unit.id))?.id ?? -1;
 
     /// <summary>Puts the player's own figure into empty main teams.</summary>
+    [FixedName]
     public static void CorrectTeamData(UserDataObject userData)
     {
         foreach (List<int>? members in userData.team?.Values ?? Enumerable.Empty<List<int>?>())
@@ -56,6 +57,7 @@ public sealed partial class UserDataObject
         Any(map, team => team.Count == 1 && team[0] == unitID);
 
     /// <summary>Whether two types have a mode in common.</summary>
+    [FixedName]
     public static bool IsTeamType(int type, int checkType) => (type & checkType) != 0 || type == checkType;
 
     /// <summary>Removes a unit from all teams. The next member becomes the leader; a team left empty gets the stand-in.</summary>
@@ -88,6 +90,7 @@ public sealed partial class UserDataObject
     }
 
     /// <summary>The team of legion commanders that a unit belongs to; null for none.</summary>
+    [FixedName]
     public List<int>? GetLegionTeamListWithUnit(int unitID) =>
         legionTeam?.Values.FirstOrDefault(members => members?.Contains(unitID) == true);
 
@@ -95,6 +98,7 @@ public sealed partial class UserDataObject
 
     public int GetLegionTeamLeaderID(int index) => GetLegionTeamList(index) is [var leader, ..] ? leader : -1;
 
+    [FixedName]
     public int GetLegionTeamAdviserID(int index) => GetLegionTeamList(index) is [_, var adviser, ..] ? adviser : -1;
 
     public List<int>? GetArenaTeamList(int index) => Find(arenaPVPTeam, TeamKey, index, arenaPVPTeamCurrent);
@@ -116,16 +120,21 @@ public sealed partial class UserDataObject
     public List<int>? GetKnightGVGTeamList(int index) =>
         knightGVGTeam is null ? [] : Find(knightGVGTeam, KnightGVGKey, index, knightGVGTeamCurrent);
 
+    [FixedName]
     public List<int>? GetKnightGVGSubTeamList(int index) =>
         knightGVGSubTeam is null ? [] : Find(knightGVGSubTeam, SubTeamKey, index, knightGVGTeamCurrent);
 
     /// <summary>All members of the three teams for the guild dungeon.</summary>
+    [FixedName]
     public List<int> GetKnightGVETeamAllList() => [.. Enumerable.Range(0, 3).SelectMany(index => GetKnightGVETeamList(index) ?? [])];
 
+    [FixedName]
     public List<int> GetKnightGVGTeamAllList() => [.. Enumerable.Range(0, 3).SelectMany(index => GetKnightGVGTeamList(index) ?? [])];
 
+    [FixedName]
     public UnitObject? GetGvELeader() => LeaderOf(GetKnightGVETeamList(Selected));
 
+    [FixedName]
     public UnitObject? GetGVGLeader() => LeaderOf(GetKnightGVGTeamList(Selected));
 
     /// <summary>A main team, or one of those that hold areas.</summary>

@@ -9,6 +9,9 @@ public static class LotteryDraws
     /// <summary>The kind of activity that changes the price.</summary>
     public const string Sale = "lotteryMul";
 
+    /// <summary>One in so many prizes of a rarity is a featured one, if the bell has any.</summary>
+    public const int FeaturedOneIn = 2;
+
     private const int Ten = 10;
     private const string ItemCoin = "Item_";
 

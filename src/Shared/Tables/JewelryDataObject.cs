@@ -56,6 +56,7 @@ public sealed class WeaponCraft
     /// <summary>The colours of jewels that fit, by the colour of the socket.</summary>
     public Dictionary<string, int[]?>? weaponSlotColorToJewelryColor { get; set; }
 
+    [FixedName]
     public bool CheckIsJewelry(int itemType) => itemType == jewelryItemType;
 
     public bool JewelryCanEmbedToSlot(int jewelryColor, int slotColor) =>

@@ -29,8 +29,10 @@ public abstract class PlayLogLimit
     /// <summary>The row of the weapon costs with the price of a reset.</summary>
     public int weaponConsumeID { get; set; }
 
+    [FixedName]
     public int GetPlayLogLimit() => playLogLimit;
 
+    [FixedName]
     public int GetRecoverPlayLogLimit() => recoverPlayLogLimit;
 
     public bool HasDailyLimit(bool checkLimit = true) => !string.IsNullOrEmpty(playLogKey) && (!checkLimit || playLogLimit > 0);

@@ -17,6 +17,7 @@ public sealed partial class QuestObject
     public bool hasG => HasAlly(UnitSlot.Friend);
 
     /// <summary>The height of the ground; the lowest number outside of the map.</summary>
+    [FixedName]
     public float GetRawHeight(int x, int y)
     {
         int place = y + x * height;

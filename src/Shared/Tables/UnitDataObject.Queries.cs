@@ -14,6 +14,7 @@ public sealed partial class UnitDataObject
     /// <summary>Whether the kind is one of the player's own figures.</summary>
     public static bool IsMyMainUnit(int unit_id) => unit_id is >= 0 and < FirstOtherUnit;
 
+    [FixedName]
     public static bool IsGenericUnit(int unit_id) => unit_id is >= 5000 and < 6000;
 
     public static bool IsMonster(int unit_order) => unit_order == -1;

@@ -7,12 +7,15 @@ public sealed class WeaponDesignTable : DesignTable<WeaponDesignTable, WeaponDes
 
     public List<WeaponDesignData> getWenponsByType(int type) => [.. Rows.Where(row => (int)row.type == type)];
 
+    [FixedName]
     public string GetMainModelName(int id) => Find(id)?.model_main ?? "";
 
+    [FixedName]
     public string GetSubModelName(int id) => Find(id)?.model_sub ?? "";
 
     public string GetModelViewName(int id) => Find(id)?.model_view ?? "";
 
+    [FixedName]
     public string GetModelIcon(int id) => Find(id)?.icon_atlas ?? "";
 
     public List<int> GetIdxToBasicAttrList(int id) =>
@@ -20,6 +23,7 @@ public sealed class WeaponDesignTable : DesignTable<WeaponDesignTable, WeaponDes
 
     public int GetForgeCost(int id, int idx) => Find(id)?.GetForgeCost(idx) ?? -1;
 
+    [FixedName]
     public int GetDesignDataOneSkill(int id) => Find(id)?.skill_1 ?? -1;
 
     protected override int KeyOf(WeaponDesignData row) => row.id;
@@ -44,6 +48,7 @@ public sealed class WeaponLvUpDesignData
 /// <summary>The weapon levels.</summary>
 public sealed class WeaponLvUpDesignTable : DesignTable<WeaponLvUpDesignTable, WeaponLvUpDesignData>
 {
+    [FixedName]
     public WeaponLvUpDesignData? GetWeaponLvUpDesignData(int lv) => Find(lv);
 
     /// <summary>The level of joint attacks at a weapon level.</summary>
@@ -94,6 +99,7 @@ public sealed class WeaponCostDesignTable : DesignTable<WeaponCostDesignTable, W
         public int amount { get; set; }
     }
 
+    [FixedName]
     public WeaponCostDesignData? GetWeaponCostDesignData(int id) => Find(id);
 
     /// <summary>The goods of a price.</summary>

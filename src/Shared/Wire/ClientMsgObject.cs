@@ -20,24 +20,32 @@ public sealed class ClientMsgObject
 
     public bool IsSuccess => Has(ClientMsgAct.Success);
 
+    [FixedName]
     public bool IsShowMsg => Has(ClientMsgAct.ShowMsg);
 
+    [FixedName]
     public bool IsReloadData => Has(ClientMsgAct.ReloadData);
 
     public bool IsRetrySendServer => Has(ClientMsgAct.RetrySendServer);
 
+    [FixedName]
     public bool IsBackToTitle => Has(ClientMsgAct.BackToTitle);
 
     public bool IsResetData => Has(ClientMsgAct.ResetData);
 
+    [FixedName]
     public void SetSuccessAct() => act |= ClientMsgAct.Success;
 
+    [FixedName]
     public void SetShowMsgAct() => act |= ClientMsgAct.ShowMsg;
 
+    [FixedName]
     public void SetReloadAct() => act |= ClientMsgAct.ReloadData;
 
+    [FixedName]
     public void SetRetryAct() => act |= ClientMsgAct.RetrySendServer;
 
+    [FixedName]
     public void SetBackToTitleAct() => act |= ClientMsgAct.BackToTitle;
 
     private bool Has(int bit) => (act & bit) != 0;

@@ -152,6 +152,7 @@ public static class DeEncode
 
     public static string ByteArrayToString(byte[] ba) => Convert.ToHexStringLower(ba);
 
+    [FixedName]
     public static string ByteToString(byte b) => ByteArrayToString([b]);
 
     private static byte[] MakeValues()

@@ -12,6 +12,7 @@ public enum SFXType
 }
 
 /// <summary>Plays a sound when its object is shown, hidden or clicked.</summary>
+[FixedName]
 public sealed class PlaySFX : Component, IClicked
 {
     public bool onEnable { get; set; }
@@ -76,6 +77,7 @@ public sealed class SFXVolumeTrigger : Component
 }
 
 /// <summary>Plays a sound when a clip of its object calls for it.</summary>
+[FixedName]
 public sealed class AnimationSoundTrigger : AnimatorListener
 {
     public Sound? Sound { get; set; }

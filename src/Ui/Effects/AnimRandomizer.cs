@@ -3,6 +3,7 @@ using Vellmarch.Engine.World;
 namespace Vellmarch.Ui.Effects;
 
 /// <summary>Plays one of several clips at a speed of its own, so that a crowd does not move as one.</summary>
+[FixedName]
 public sealed class AnimRandomizer : Component
 {
     /// <summary>Names of clips that the object's animator has.</summary>

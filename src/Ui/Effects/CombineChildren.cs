@@ -6,6 +6,7 @@ namespace Vellmarch.Ui.Effects;
 /// Joins everything that its object and those below show into one surface for each material, so that many small things cost no
 /// more than one.
 /// </summary>
+[FixedName]
 public sealed class CombineChildren : Component
 {
     private const string CombinedName = "Combined mesh";

@@ -16,6 +16,7 @@ public static class FX
 
     public static void LightScene(float time) => Light.Turn(left, 1, time);
 
+    [FixedName]
     public static void LightSceneInstantly() => Light.Turn(1, 1, 0);
 
     /// <summary>The light of one scene, which gets its own brightness back when the scene ends.</summary>

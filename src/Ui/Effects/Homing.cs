@@ -1,6 +1,7 @@
 namespace Vellmarch.Ui.Effects;
 
 /// <summary>A missile that rises from its caster, swings out to a side and follows its target, even if that moves.</summary>
+[FixedName]
 public sealed class Homing : FXCallback
 {
     private const float FlightTime = 1.5f, HitTime = 1.35f, DyingTimeAfterHit = 0.931f;

@@ -37,6 +37,7 @@ public sealed class DestroyThisTimed : Component
 }
 
 /// <summary>Hides its object after a while, and shows another one instead.</summary>
+[FixedName]
 public sealed class ActiveTimer : Component
 {
     private float passed;

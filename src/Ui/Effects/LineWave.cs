@@ -3,6 +3,7 @@ using Vellmarch.Engine.World;
 namespace Vellmarch.Ui.Effects;
 
 /// <summary>Bends its object's line into a wave that moves along.</summary>
+[FixedName]
 public sealed class LineWave : Component
 {
     private double walkShift;

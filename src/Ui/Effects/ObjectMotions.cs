@@ -15,6 +15,7 @@ public sealed class ScalingBump : Component
 }
 
 /// <summary>Makes its object float around its first place.</summary>
+[FixedName]
 public sealed class SineWave : Component
 {
     private Vector3 place;
@@ -29,6 +30,7 @@ public sealed class SineWave : Component
 }
 
 /// <summary>Slides its object to the left, and back by the width of a tile, so that a row of tiles never ends.</summary>
+[FixedName]
 public sealed class ShiftTile : Component
 {
     private const float Pace = -3, Tile = 9;
@@ -41,6 +43,7 @@ public sealed class ShiftTile : Component
 }
 
 /// <summary>Turns its object by chance whenever it is shown, so that copies do not look alike. In degrees.</summary>
+[FixedName]
 public sealed class RandomRotation : Component
 {
     public float rotationMaxX { get; set; }

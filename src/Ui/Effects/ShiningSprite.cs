@@ -1,6 +1,7 @@
 namespace Vellmarch.Ui.Effects;
 
 /// <summary>Makes a widget blink, to call for attention or to show that it is selected.</summary>
+[FixedName]
 public sealed class ShiningSprite : Component
 {
     private bool stopped;

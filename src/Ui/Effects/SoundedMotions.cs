@@ -18,6 +18,7 @@ public static class SoundedMotions
             Play(sound);
         }
 
+        [FixedName]
         public static void PopUp(Widget? GO, float time, string sound)
         {
             GO?.Scale = 0;
@@ -33,6 +34,7 @@ public static class SoundedMotions
             Play(sound);
         }
 
+        [FixedName]
         public static IEnumerator DelayedLambda0Arg(float delay, Action action)
         {
             yield return Wait.Seconds(delay);
@@ -60,6 +62,7 @@ public static class SoundedMotions
         }
 
         /// <summary>Makes everything that is heard louder or softer, whatever the speed of the game.</summary>
+        [FixedName]
         public static IEnumerator FadeGlobalSound(float fadeSecond, float from, float to, Action? finishCallBack = null)
         {
             Tween fade = Tween.Value(typeof(Listener), nameof(Listener.Volume), from, to, fadeSecond, volume => Listener.Volume = volume);

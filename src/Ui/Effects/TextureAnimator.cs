@@ -3,6 +3,7 @@ using Vellmarch.Engine.World;
 namespace Vellmarch.Ui.Effects;
 
 /// <summary>Plays the pictures of a sheet one after the other on its object's surface.</summary>
+[FixedName]
 public sealed class TextureAnimator : Component
 {
     private State state = State.Playing;

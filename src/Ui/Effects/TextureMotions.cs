@@ -12,6 +12,7 @@ public abstract class TextureMotion : Component
 }
 
 /// <summary>Moves the texture through its whole length again and again.</summary>
+[FixedName]
 public sealed class FXGridUVAnimation : TextureMotion
 {
     public float uvAnimationRate { get; set; } = 1;
@@ -28,6 +29,7 @@ public sealed class FXGridUVAnimation : TextureMotion
 }
 
 /// <summary>Moves the texture steadily on.</summary>
+[FixedName]
 public sealed class FXRollingUV : TextureMotion
 {
     private Vector2 offset;
@@ -42,6 +44,7 @@ public sealed class FXRollingUV : TextureMotion
 }
 
 /// <summary>Moves the texture steadily on, by default upwards.</summary>
+[FixedName]
 public sealed class UVScroller : TextureMotion
 {
     private Vector2 offset;
@@ -90,6 +93,7 @@ public class RollingU : Component
 }
 
 /// <summary>Rolls a picture of the interface in both directions.</summary>
+[FixedName]
 public sealed class RollingUV : RollingU
 {
     private protected override Box Roll(Box part) => part with { Left = Step(part.Left), Bottom = Step(part.Bottom) };

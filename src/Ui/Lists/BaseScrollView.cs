@@ -53,6 +53,7 @@ public class BaseScrollView<TItem> : ScrollList where TItem : Widget
     }
 
     /// <summary>Replaces items by those with the same names, and adds the others.</summary>
+    [FixedName]
     public void MergeUpdate(IReadOnlyList<TItem> objs, ListPlace toTop = ListPlace.Kept)
     {
         Grid.Remove(old => objs.Any(item => item.Name == old.Name));
@@ -70,6 +71,7 @@ public class BaseScrollView<TItem> : ScrollList where TItem : Widget
 
     /// <summary>Removes items, all of them or none.</summary>
     /// <returns>Whether all of them were in the list.</returns>
+    [FixedName]
     public bool RemoveList(params IReadOnlyCollection<string> uidList)
     {
         if (!uidList.All(uid => Grid.GetObject(uid) != null))

@@ -5,6 +5,7 @@ public record struct FilterValue(
     int rareCount, int typeCount, bool notShowLv, bool notShowDontHave, string titleConditionType = "", int titleStatusCount = 0);
 
 /// <summary>Makes the button of a filter show whether the filter is active.</summary>
+[FixedName]
 public sealed class FilterBtnState : Component
 {
     private static readonly Color filteringTextColor = new(191 / 255f, 99 / 255f, 55 / 255f);

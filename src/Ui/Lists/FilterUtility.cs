@@ -43,6 +43,7 @@ public static class FilterUtility
         _ => [],
     };
 
+    [FixedName]
     public static Dictionary<TypeUnit, List<int>> GetAllValues() => Enum.GetValues<TypeUnit>().ToDictionary(static type => type, GetValues);
 
     public static string GetFilterTypeStr(TypeUnit type) => Caption.Get(type.ToString());

@@ -17,6 +17,7 @@ public static class SearchUtility
 
     public static List<UnitDataObject> GetRelativeUnits(string input) => [.. UnitDatas.Where(row => Named("unit_", row.id, input))];
 
+    [FixedName]
     public static List<ActivityStoreContent> SortShopItem(List<ActivityStoreContent> shopItems, string input) =>
         [.. SearchGoods(shopItems, static entry => (entry.shopType.ToString().ToLowerInvariant(), entry.id), input)];
 

@@ -89,8 +89,10 @@ public static class SortUtility
         _ => [],
     };
 
+    [FixedName]
     public static int[] GetAllSortList(string type) => type == "unit" ? [.. Enum.GetValues<TypeUnit>().Cast<int>()] : [];
 
+    [FixedName]
     public static bool DidntAssignData(int data) => data == defaultData;
 
     /// <summary>The values of a record for all keys of the component; zeros where the record is not known.</summary>

@@ -55,6 +55,7 @@ public sealed class UIRecycleGrid : Panel
         items.Where(static item => item.Index >= 0).OrderBy(static item => item.Index);
 
     /// <summary>The item that shows a record now; null while none does.</summary>
+    [FixedName]
     public UIRecycleScrollViewItem? GetChild(int index) => items.Find(item => item.Index == index);
 
     /// <summary>Fills all items anew, after records, items or their number have changed.</summary>

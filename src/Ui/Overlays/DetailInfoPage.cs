@@ -17,6 +17,7 @@ public sealed class DetailInfoPage : UIFramePage
 
     protected internal override float FadeOut => PopTime;
 
+    [FixedName]
     public static bool IsOpening => UIFrameManager.GetPage<DetailInfoPage>().IsShown();
 
     /// <summary>Shows details of goods beside a widget, or closes them when they are already shown there.</summary>

@@ -37,6 +37,7 @@ public sealed class ButtonController : Component
     /// <summary>Whether the world keeps the place closed for now; a press then only tells why.</summary>
     public bool IsClosed => isClosed;
 
+    [FixedName]
     public void SetPreventOnce(bool preventOnce) => _preventOnce = preventOnce;
 
     public void OnIconClick()

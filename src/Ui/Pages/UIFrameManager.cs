@@ -37,6 +37,7 @@ public sealed class UIFrameManager : Component
     /// <summary>Buttons that other pages can press for the player.</summary>
     public List<ButtonController> proxyList { get; } = [];
 
+    [FixedName]
     public static string GetCurrentURL => currentURL;
 
     public static List<string> GetAllOpeningURL => [.. openFrameList];

@@ -15,6 +15,7 @@ public sealed class FlickPanel : Component
 }
 
 /// <summary>Passes a colour on to the widget on its object, for clips that move values of components.</summary>
+[FixedName]
 public sealed class ColorWrapper : Component
 {
     public Color color { get; set; } = Color.White;
@@ -23,6 +24,7 @@ public sealed class ColorWrapper : Component
 }
 
 /// <summary>Plays fades one after the other, again and again.</summary>
+[FixedName]
 public sealed class UIMarqueeTweenAlpha : Component
 {
     private IReadOnlyList<Func<Tween>> tweenAlphaList = [];

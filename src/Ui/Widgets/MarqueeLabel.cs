@@ -1,6 +1,7 @@
 namespace Vellmarch.Ui.Widgets;
 
 /// <summary>Moves the text on its object steadily to the left, and begins again when it has gone far enough.</summary>
+[FixedName]
 public sealed class MarqueeLabel : Component
 {
     /// <summary>The speed in units a second.</summary>

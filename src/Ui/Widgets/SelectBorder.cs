@@ -9,6 +9,7 @@ public sealed class SelectBorder : Component
 
     public bool isSelect { get; set; }
 
+    [FixedName]
     public void SetSelect(bool needSelect) => isSelect = needSelect;
 
     protected override void OnCreated() => sprite = Object.Get<Sprite>() ?? Object.Add(new Sprite { SpriteName = Frame });

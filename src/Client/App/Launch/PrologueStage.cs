@@ -40,6 +40,7 @@ public static class PrologueState
     extension(GlobalStates)
     {
         /// <summary>Whether the prologue is being played, before there is an account.</summary>
+        [FixedName]
         public static bool tutorial => GlobalStates.currentMode == GlobalStates.Mode.StageMode
             && QuestPassData.Visit?.Kind is PrologueStage;
     }

@@ -7,11 +7,13 @@ public static class AccountUpdates
     {
         /// <summary>Fetches the player's progress with each title.</summary>
         /// <param name="closeConnectingPageWhenEnd">False when the caller sends further requests.</param>
+        [FixedName]
         public IEnumerator UpdateAchievementTitles(bool closeConnectingPageWhenEnd) =>
             WhileConnecting(account.UpdateAchievementTitlesSimple, closeConnectingPageWhenEnd);
 
         /// <summary>Fetches the buildings of the player's guild.</summary>
         /// <param name="closeConnectingPageWhenEnd">False when the caller sends further requests.</param>
+        [FixedName]
         public IEnumerator UpdateGuildBuild(bool closeConnectingPageWhenEnd)
         {
             if (account.HasGuild)

@@ -86,7 +86,7 @@ public sealed class GachaShowWheel : Panel
     {
         if (famous.Count == 0)
             return;
-        shown = ((shown + by) % famous.Count + famous.Count) % famous.Count;
+        shown = MiscUtilities.WrapInt(shown + by, famous.Count);
         (string type, int id) = (famous[shown].type ?? "", famous[shown].id);
         dots.Current = shown;
         int rarity = ClientData.GetAnyRare(type, id);

@@ -1,3 +1,5 @@
+using Vellmarch.Shared.Rules;
+
 namespace Vellmarch.Client.Lobby.Bells;
 
 /// <summary>Everything that a bell can draw, each with its own chance.</summary>
@@ -71,10 +73,10 @@ public sealed class OddsPanel : LobbyPanel
         int place = 0;
         foreach (CommonlyObject one in chance.Who.OrderByDescending(featured.Contains))
         {
-            // Featured units share half of the chance of their rarity.
             bool isFeatured = featured.Contains(one);
+            float forFeatured = chance.Share / (float)LotteryDraws.FeaturedOneIn;
             float share = featured.Length == 0 ? chance.Share / (float)chance.Who.Count
-                : isFeatured ? chance.Share / 2f / featured.Length : chance.Share / 2f / (chance.Who.Count - featured.Length);
+                : isFeatured ? forFeatured / featured.Length : (chance.Share - forFeatured) / (chance.Who.Count - featured.Length);
             Vector2 middle = new(IconSize / 2 + 4 + place % PerLine * Step, y - IconSize / 2 - place / PerLine * (IconSize + NameRoom));
             GoodsIcon icon = new()
             {

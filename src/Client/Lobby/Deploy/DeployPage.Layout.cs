@@ -98,6 +98,7 @@ public sealed partial class DeployPage
                 (levelBonus = new OptionRow
                 {
                     Name = "level bonus", Caption = "Deploy_level", Width = 282, Position = new Vector2(-268, 36),
+                    Switch = { Clicked = DegradateLevel },
                 }),
                 (autoPlay = new OptionRow { Name = "auto play", Caption = "Deploy_auto", Width = 282, Position = new Vector2(-268, -36) }),
                 new Rule { IsBright = true, Width = 150, Turn = 90, Position = new Vector2(-112, 0) },

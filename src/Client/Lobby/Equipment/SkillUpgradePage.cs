@@ -128,7 +128,7 @@ public sealed partial class SkillUpgradePage : CloseUpPage
 
     private void GoBy(int step)
     {
-        skillID = skillList[(skillList.ToList().IndexOf(skillID) + step + skillList.Count) % skillList.Count];
+        skillID = skillList[MiscUtilities.WrapInt(skillList.ToList().IndexOf(skillID) + step, skillList.Count)];
         Show();
     }
 }

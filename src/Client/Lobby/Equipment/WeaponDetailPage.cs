@@ -116,7 +116,7 @@ public sealed partial class WeaponDetailPage : SectionPage
     private void GoBy(int step) => LeaveFor(() =>
     {
         int place = neighbours.IndexOf(thing?.Weapon?.uuid) + step;
-        if (Armory.Find(neighbours[(place + neighbours.Count) % neighbours.Count]) is not { } next)
+        if (Armory.Find(neighbours[MiscUtilities.WrapInt(place, neighbours.Count)]) is not { } next)
             return;
         Setup(next, tabs.Current);
     });

@@ -28,6 +28,7 @@ public sealed class SwitchContentPage : UIFramePage
     public Component? ShopActiveTarget { get; private set; }
 
     /// <summary>Adds a kind of content; it is hidden until something is chosen.</summary>
+    [FixedName]
     public void AddContent(string word, Component content)
     {
         contents[word] = content;
@@ -61,6 +62,7 @@ public sealed class SwitchContentPage : UIFramePage
     }
 
     /// <summary>Shows the content for an entry of the list.</summary>
+    [FixedName]
     public void SetDisplayObject(Component? target)
     {
         if (target is null || contents.Count == 0)
@@ -75,6 +77,7 @@ public sealed class SwitchContentPage : UIFramePage
     public Component? GetContent() => contents.GetValueOrDefault(active);
 
     /// <summary>Fills the current content, if it is of the expected type.</summary>
+    [FixedName]
     public void SetupContent<T>(Action<T> setup) where T : Component
     {
         if (GetContent() is not { } content)

@@ -94,7 +94,7 @@ public abstract class OlderUnitPanel : OlderPanel
 
     private void Step(int way)
     {
-        int next = (neighbours.ToList().IndexOf(Who?.Id ?? -1) + way + neighbours.Count) % neighbours.Count;
+        int next = MiscUtilities.WrapInt(neighbours.ToList().IndexOf(Who?.Id ?? -1) + way, neighbours.Count);
         if (ShownUnit.Own(neighbours[next]) is { } who)
             Show(who);
     }

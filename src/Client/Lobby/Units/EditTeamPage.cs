@@ -37,6 +37,8 @@ public sealed partial class EditTeamPage : CloseUpPage
         kinds.Current = TeamKind.All.IndexOf(kind);
         Show(kind);
         base.OnOpen(param);
+        if (kind == TeamKind.GuildDungeon || kind == TeamKind.GuildWar)
+            Stories.Lessons.Teacher.Explain("knights_teammates", this);
     }
 
     /// <summary>Selects a place. A second press on it cancels the selection.</summary>

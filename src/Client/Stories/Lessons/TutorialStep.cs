@@ -48,6 +48,7 @@ public sealed partial class TutorialStep : Panel
 
     public Action? Skipped { get; set; }
 
+    [FixedName]
     public bool IsEventEnd => currentNode is null;
 
     /// <returns>Whether there is such a script.</returns>

@@ -49,6 +49,7 @@ public sealed class DynamicSkinnedMesh
     public Model GenerateWithConfig(byte[] config) => Merge(config, [Clothes, Head, Hair]);
 
     /// <summary>The head alone, with its hair.</summary>
+    [FixedName]
     public Model GenerateProtraitWithConfig(byte[] config) => Merge(config, [Head, Hair]);
 
     private Model Merge(byte[] config, int[] kinds)

@@ -18,6 +18,7 @@ public static class DownloadImgManager
         DownloadImgTable.Clear();
     });
 
+    [FixedName]
     public static string bannerDirectory => banner.Directory;
 
     public static bool IsDownloading(Picture? container) => container && DownloadImgTable.ContainsKey(container);

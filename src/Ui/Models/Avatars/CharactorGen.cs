@@ -23,10 +23,13 @@ public sealed class CharactorGen
     /// <summary>0 for women, 1 for men.</summary>
     public int Gender { get; set; }
 
+    [FixedName]
     public static Color[] hairColors => ColorsOf(AvatarPart.hairColor);
 
+    [FixedName]
     public static Color[] eyesColors => ColorsOf(AvatarPart.eyesColor);
 
+    [FixedName]
     public static Color[] skinColors => ColorsOf(AvatarPart.skinColor);
 
     public void Setup(AvatarObject ao)
@@ -97,6 +100,7 @@ public sealed class CharactorGen
     public static Color GetSkinColor(int index) => ColorAt(AvatarPart.skinColor, index);
 
     /// <summary>The number of the style that has a colour; 0 when none has.</summary>
+    [FixedName]
     public int AvatarPartColorToIndex(AvatarPart part, Color c) =>
         ClientData.GetAvatarPartStyleObjects(part, Gender).Find(style => IsSame(style.GetColor(null), c))?.index ?? 0;
 

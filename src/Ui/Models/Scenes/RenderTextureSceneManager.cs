@@ -50,6 +50,7 @@ public sealed class RenderTextureSceneManager : Component
         callback?.Invoke(RTSPrefabName, known?.Scene.GetRenderTexture());
     }
 
+    [FixedName]
     public SceneObject? GetRenderTextureSceneRawObject(string RTSPrefabName) => live.GetValueOrDefault(RTSPrefabName)?.Scene.Object;
 
     /// <summary>Releases a scene; it ends when its last user has released it.</summary>

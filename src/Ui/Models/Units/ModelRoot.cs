@@ -33,6 +33,7 @@ public sealed partial class ModelRoot : Component
             ClientData.Tables.StaticAnimSetting, unitID, weapon, ClientData.Tables.BakeClassConfig(classID)?.animation);
 
     /// <summary>Puts the weapon of the player's own unit into the hands of its model, and returns the weapon's type.</summary>
+    [FixedName]
     public static int GetWeaponTypeAndEquip(SceneObject obj, int UnitID) => Equip(obj, UnitID, WeaponOf(UnitID));
 
     private static WeaponObject? WeaponOf(int unitID) =>

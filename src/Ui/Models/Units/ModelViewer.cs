@@ -87,6 +87,7 @@ public sealed partial class ModelViewer : Component
     }
 
     /// <summary>Loads a model that will be shown later.</summary>
+    [FixedName]
     public void PreloadModel(int uid, bool bUnit)
     {
         Dictionary<int, SceneObject> preloaded = CacheOf(bUnit);
@@ -131,6 +132,7 @@ public sealed partial class ModelViewer : Component
     public static string OnFoot(string idle) => idle == RiderIdle ? DemoIdle : idle;
 
     /// <summary>Destroys all models that were shown or loaded.</summary>
+    [FixedName]
     public void DestroyModel()
     {
         Maker.DestroyChildren();

@@ -12,7 +12,8 @@ public sealed class LessonTests : ClientTest
     private readonly Func<string, string?> texts = FileManager.BuiltInText;
     private readonly Driver player = new() { Frame = 0.1f };
 
-    public LessonTests() => FileManager.BuiltInText = static path => $$"""[{"name":"Latch","message":"{{path}}","param":"lamp"}]""";
+    public LessonTests() => FileManager.BuiltInText = static path =>
+        path.StartsWith("StaticData/", StringComparison.Ordinal) ? null : $$"""[{"name":"Latch","message":"{{path}}","param":"lamp"}]""";
 
     public override void Dispose()
     {
