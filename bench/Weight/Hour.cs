@@ -43,17 +43,21 @@ internal sealed class Hour(Driver driver, NativeWindow window, Marches marches)
             throw new InvalidOperationException($"The account has only {companions} companions.");
     }
 
-    public void Play(int number)
+    /// <param name="share">Only one in so many pages is seen, and as few battles are fought.</param>
+    public void Play(int number, int share)
     {
         float began = Clock.RealTime;
-        KeyValuePair<string, Shot>[] pages = [.. Shots.All.Where(static one => one.Value.IsSeasoned).OrderBy(static one => one.Key)];
+        KeyValuePair<string, Shot>[] pages =
+        [
+            .. Shots.All.Where(static one => one.Value.IsSeasoned).OrderBy(static one => one.Key).Where((_, i) => i % share == 0),
+        ];
         int battles = 0;
         for (int i = 0; i < pages.Length; i++)
         {
             if (i % (pages.Length / Sizes.Length + 1) == 0)
                 Resize(Sizes[i * Sizes.Length / pages.Length]);
             Visit(pages[i].Key, pages[i].Value);
-            if ((i + 1) * Battles / pages.Length == battles)
+            if ((i + 1) * (Battles / share) / pages.Length == battles)
                 continue;
             battles++;
             EnterLobby();

@@ -3,7 +3,8 @@
 //
 //     dotnet run -c Release --project bench/Weight [-- BATTLES VISITS]
 //     dotnet run -c Release --project bench/Weight -- pace                  only how fast a crowded battle is drawn
-//     dotnet run -c Release --project bench/Weight -- hours 2               hours of play in all pages, on an account of some weeks
+//     dotnet run -c Release --project bench/Weight -- hours 2 [SHARE]       hours of play in all pages, on an account of some weeks;
+//                                                                           with 5, in every fifth page
 //     dotnet run -c Release --project bench/Weight -- rest                  only the work of pages that nobody touches
 
 using System.Diagnostics;
@@ -21,7 +22,8 @@ using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;
 
 bool onlyPace = args is ["pace"], onlyRest = args is ["rest"];
-int hours = args is ["hours", string count] ? int.Parse(count, CultureInfo.InvariantCulture) : 0;
+int hours = args is ["hours", string count, ..] ? int.Parse(count, CultureInfo.InvariantCulture) : 0;
+int share = args is ["hours", _, string part] ? int.Parse(part, CultureInfo.InvariantCulture) : 1;
 int battles = args.Length > 0 && char.IsAsciiDigit(args[0][0]) ? int.Parse(args[0], CultureInfo.InvariantCulture) : 10;
 int visits = args.Length > 1 && hours == 0 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 50;
 string[] pages = ["quest", "units", "armory", "summon", "market"];
@@ -59,7 +61,7 @@ if (onlyRest || hours > 0)
     if (onlyRest)
         MeasureRests();
     for (int i = 1; i <= hours; i++)
-        hour.Play(i);
+        hour.Play(i, share);
     return;
 }
 foreach (string button in (string[])["begin", "no", "enter", "agree", "accept", "male", "random name", "create", "no code",

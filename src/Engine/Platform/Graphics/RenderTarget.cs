@@ -46,15 +46,6 @@ public sealed unsafe class RenderTarget : IDisposable
         return target;
     }
 
-    /// <summary>Gives back the picture behind a texture. A camera that draws into it again gets a new one.</summary>
-    public static void Forget(Texture texture)
-    {
-        if (texture.Loaded is not GpuTexture { Target: { } target })
-            return;
-        target.Dispose();
-        texture.Loaded = null;
-    }
-
     /// <summary>Drawing fills only a part of the current target, given as shares from its lower left.</summary>
     public static void Narrow(float x, float y, float width, float height)
     {

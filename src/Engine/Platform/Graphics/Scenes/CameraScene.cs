@@ -57,8 +57,6 @@ internal sealed class CameraScene(Camera camera) : IDisposable
             return;
         Dispose();
         (target, shadows) = (null, null);
-        if (camera.Target is { } picture)
-            RenderTarget.Forget(picture);
     }
 
     /// <summary>Finds the things that are in the picture.</summary>
