@@ -49,7 +49,7 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
     {
         GoodsDetails about = Of("unit", unit.Id);
         string values = string.Join(
-            And, UnitValues.Select(value => $"{Caption.GetUnitProp((int)value)} {Written(unit.GetProperty(value))}"));
+            '\n', UnitValues.Select(value => $"{Caption.GetUnitProp((int)value)} {Written(unit.GetProperty(value))}"));
         string skills = string.Join(And, unit.Skills.Select(static skill => ClientData.instance.GetAnyName("skill", skill)));
         return about with { Info = $"{about.Info}\n{Caption.Get($"class_{unit.Kind._class}")}\n{values}\n{skills}" };
     }

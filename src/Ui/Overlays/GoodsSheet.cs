@@ -9,7 +9,7 @@ public sealed class GoodsSheet<TRecord, TCell> : PaperPanel where TCell : Widget
     private readonly Label title, text;
     private readonly Rule rule;
     private readonly RecordList<TRecord, TCell> list;
-    private readonly TealButton ok;
+    private readonly GoldButton ok;
 
     public GoodsSheet(Func<TCell> make, Action<TCell, TRecord> fill, Action accept)
     {
@@ -21,7 +21,7 @@ public sealed class GoodsSheet<TRecord, TCell> : PaperPanel where TCell : Widget
             Name = "text", Style = Lettering.Body, Width = TextWidth, Wraps = true, Fit = TextFit.Grow, Align = new Vector2(0.5f, 0.5f),
         });
         Children.Add(list = new(new(Cell, CellHeight, Columns), make, fill) { Name = "goods", Ground = Palette.Cream });
-        Children.Add(ok = new TealButton { Name = "ok", Caption = "Confirm", Width = 200, Height = 56, Clicked = accept });
+        Children.Add(ok = new GoldButton { Name = "ok", Caption = "Confirm", Width = 200, Height = 56, Clicked = accept });
     }
 
     public void Show(string title, string text, IReadOnlyList<TRecord> goods)

@@ -112,7 +112,7 @@ public sealed class WebSheet : ScrollList
         return image;
     }
 
-    /// <summary>Columns are as wide as their longest entry, and share what is left.</summary>
+    /// <summary>Columns are as wide as their longest entry; those with words share what is left.</summary>
     private Widget Make(WebTable table)
     {
         int columns = table.Rows.Select(static row => row.Cells.Count).DefaultIfEmpty().Max();
@@ -122,15 +122,20 @@ public sealed class WebSheet : ScrollList
             for (int i = 0; i < row.Cells.Count; i++)
                 widths[i] = Math.Max(widths[i], Pen.Measure(row.Cells[i].Words, StyleOf(row)).X + CellGap);
         }
-        float spare = Room - widths.Sum();
-        widths = [.. widths.Select(width => spare < 0 ? width * Room / widths.Sum() : width + spare / columns)];
+        bool[] areNumbers = [.. widths.Select((_, i) => table.Rows.Any(row => row.Cells.Count > i && row.Cells[i].IsNumber))];
+        float needed = widths.Sum(), spare = Room - needed;
+        int sharing = areNumbers.Count(static isNumber => !isNumber);
+        widths = [.. widths.Select((width, i) => spare < 0 ? width * Room / needed
+            : sharing == 0 ? width + spare / columns
+            : areNumbers[i] ? width
+            : width + spare / sharing)];
         Widget all = new() { Pivot = Pivot.TopLeft, Width = Room, Height = table.Rows.Count * RowHeight };
         for (int y = 0; y < table.Rows.Count; y++)
-            all.Children.Add(MakeRow(table, y, widths));
+            all.Children.Add(MakeRow(table, y, widths, areNumbers));
         return all;
     }
 
-    private TableRow MakeRow(WebTable table, int place, float[] widths)
+    private TableRow MakeRow(WebTable table, int place, float[] widths, bool[] areNumbers)
     {
         WebTable.Row row = table.Rows[place];
         TableRow line = new()
@@ -142,7 +147,7 @@ public sealed class WebSheet : ScrollList
         for (int i = 0; i < row.Cells.Count; x += widths[i++])
         {
             // A heading stands over its numbers.
-            bool atRight = row.Cells[i].IsNumber || row.IsHead && table.Rows.Any(other => other.Cells.Count > i && other.Cells[i].IsNumber);
+            bool atRight = row.Cells[i].IsNumber || row.IsHead && areNumbers[i];
             line.Children.Add(new Label
             {
                 Text = row.Cells[i].Words, Style = StyleOf(row), Width = Math.Max(1, widths[i] - CellGap), Pivot = Pivot.Left,

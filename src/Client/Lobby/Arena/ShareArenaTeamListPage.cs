@@ -23,20 +23,21 @@ public sealed class ShareArenaTeamListPage : Widget
         for (int i = 0; i < card.Length; i++)
         {
             float x = (i - (card.Length - 1) / 2f) * CardStep;
-            card[i] = MakeCard(i, 78, 84, new Vector2(x, 20));
-            card[i].Children.Add(facts[i] = new CardFacts { Width = 78, Height = 84 });
-            behind[i] = MakeCard(i + TeamArrangement.Behind, 38, 40, new Vector2(x - 20, -20));
+            card[i] = MakeCard(i, 78, 70, new Vector2(x, 27));
+            // Values and skills also take the room of the supporters.
+            card[i].Children.Add(facts[i] = new CardFacts { Width = 78, Height = 84, Position = new Vector2(0, -7) });
+            behind[i] = MakeCard(i + TeamArrangement.Behind, 36, 36, new Vector2(x, -27));
         }
         Children.Add(card);
         Children.Add(behind);
         Children.Add(crown = new Sprite
         {
-            Name = "leads", SpriteName = "token.gold.cap", Width = 30, Height = 30, Position = card[0].Position + new Vector2(26, 36),
+            Name = "leads", SpriteName = "token.gold.cap", Width = 30, Height = 30, Position = card[0].Position + new Vector2(26, 28),
             Children = { new Sprite { SpriteName = "icon.Crown", Color = Palette.Rust, Width = 18, Height = 18 } },
         });
         Children.Add(new RoundButton
         {
-            Name = "cards", Icon = "SwapHorizontal", Diameter = 28, Position = new Vector2(190, -36), Clicked = SwitchStatusDisplay,
+            Name = "cards", Icon = "SwapHorizontal", Diameter = 28, Position = new Vector2(202, -36), Clicked = SwitchStatusDisplay,
             Parts = { new Explains(static () => new GoodsDetails(Caption.Get("Arena_view"), "", "")) },
         });
         Children.Add(dragged);

@@ -76,7 +76,7 @@ public sealed partial class BackpackContent : PaperPanel
             priceHead = new Label { Name = "price head", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(Left, -82) },
             price = new CostRow { Name = "price", Position = new Vector2(Left, -116) },
             other = new TealButton { Name = "other", Width = 180, Height = 56, Position = new Vector2(-118, SectionPage.Frame.FootLine) },
-            main = new GoldButton { Name = "main", Width = 226, Height = 56, Position = new Vector2(95, SectionPage.Frame.FootLine) }));
+            main = new GoldButton { Name = "main", Height = 56 }));
     }
 
     /// <summary>Clears the sheet, for empty lists.</summary>
@@ -114,6 +114,9 @@ public sealed partial class BackpackContent : PaperPanel
         else if (ClientData.GetItemData(thing.Id) is { } item)
             ShowItem(thing, item, counted);
         note.SetShown(note.Text != "");
+        // A single key takes the whole width.
+        (main.Width, main.Position) = other.IsShown() ? (226, new Vector2(95, SectionPage.Frame.FootLine))
+            : (ListAndSheet.TextWidth, new Vector2(0, SectionPage.Frame.FootLine));
         StackLines();
     }
 

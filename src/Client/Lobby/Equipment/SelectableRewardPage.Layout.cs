@@ -44,8 +44,8 @@ public sealed partial class SelectableRewardPage
                     new Rule { Width = 300, Position = new Vector2(0, -34) },
                     (about = new Label
                     {
-                        Name = "text", Style = Lettering.Body, Width = TextWidth, Height = 96, Wraps = true, Align = new Vector2(0.5f, 1),
-                        Position = new Vector2(0, -94),
+                        Name = "text", Style = Lettering.Body, Width = TextWidth, Wraps = true, Align = new Vector2(0.5f, 1),
+                        Pivot = Pivot.Top, Position = new Vector2(0, -46),
                     }),
                     (checkEquippableBtn = new TealButton
                     {

@@ -75,6 +75,7 @@ public sealed partial class SpellPage : SectionPage
         if (current is not { } song)
             return;
         float ratio = SpellProgressInRatio(song);
+        progresiveBar.SetShown(ratio > 0);
         progresiveBar.Value = Math.Max(0, ratio);
         (harvest.Enabled, progresive.Text) = (ratio >= 1, UISpellSlot.Words(ratio));
         hurry.SetShown(ratio is >= 0 and < 1);

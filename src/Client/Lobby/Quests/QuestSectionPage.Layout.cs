@@ -70,7 +70,7 @@ public sealed partial class QuestSectionPage
                     },
                     news = new Label
                     {
-                        Name = "news", Style = Lettering.Strong.In(Palette.Brick), Pivot = Pivot.Right,
+                        Name = "news", Style = Lettering.Strong.In(Palette.Umber), Pivot = Pivot.Right,
                         Position = new Vector2(StageWidth / 2, 188),
                     },
                     tellAgain = new RoundButton

@@ -21,7 +21,7 @@ public class PopupSpeaker : Component, IClicked
     private const float WeightOfFaces = 4;
 
     private static readonly Vector3 Mouth = new(0, 1, 0);
-    private static readonly Vector3 Crown = new(0, 1.15f, 0);
+    private static readonly Vector3 Crown = new(0, 1.25f, 0);
 
     /// <summary>The possible positions of a speech bubble, the best first.</summary>
     private static readonly Vector2[] Places =
@@ -120,9 +120,10 @@ public class PopupSpeaker : Component, IClicked
         ];
         Vector2 mouth = WorldAnchor.ToInterface(camera, Object.Position + Mouth);
         Vector2 place = Places.MinBy(place => Hidden(WordsAt(place)));
-        // What still reaches under the panels at the left moves out from there.
+        // What still reaches under the panels at the left, or out of the window there, moves in.
         Box best = WordsAt(place);
-        float hidden = others.Where(other => Overlap(best, other) > 0).Select(other => other.Right - best.Left).DefaultIfEmpty(0).Max();
+        float hidden = others.Where(other => Overlap(best, other) > 0).Select(other => other.Right - best.Left)
+            .Append(seen.Left - best.Left).Max();
         Vector2 aside = place + new Vector2(hidden + Gap, 0);
         if (hidden is > 0 and < MostAside && Hidden(WordsAt(aside)) < Hidden(best))
             place = aside;
