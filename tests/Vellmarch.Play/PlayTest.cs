@@ -38,6 +38,9 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     /// <summary>The clock by which festivals begin and errands end.</summary>
     protected virtual TimeProvider ServerClock => TimeProvider.System;
 
+    /// <summary>The address at which the game finds the server.</summary>
+    protected virtual Uri WayToServer => Server.Address;
+
     /// <summary>The content to play with; the real one unless a test needs another.</summary>
     protected virtual string ContentFolder => ShippedFolders.Content;
 
@@ -198,7 +201,7 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     {
         SystemConfig.LoadFromURL = true;
         Game.Prepare(new ContentFolder(ContentFolder));
-        Game.PlayOn(Server.Address, Server.Keys);
+        Game.PlayOn(WayToServer, Server.Keys);
         Game.Begin();
     }
 

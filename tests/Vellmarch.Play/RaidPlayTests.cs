@@ -11,7 +11,13 @@ namespace Vellmarch.Tests.Play;
 /// <summary>Raids as a player meets them, with the real server. Nobody else is there, so neighbours come along.</summary>
 public sealed class RaidPlayTests : PlayTest
 {
+    private CutLine? line;
+
+    protected override Uri WayToServer => (line ??= new CutLine(Server.Address.Port)).Address;
+
     private static SceneController Stage => SceneController.ins!;
+
+    private static int Oil => (int)ClientData.instance.userData!.GetAP();
 
     private int Points => Server.Parts.Database.Do(work => work.Get<RaidScore>(ClientData.instance.userData!.UID!).points);
 
@@ -39,6 +45,43 @@ public sealed class RaidPlayTests : PlayTest
         Player.Press("continue");
         Player.Find("tab Raid_rooms");
         Assert.Equal(110, Points);
+    }
+
+    [Fact]
+    public void Whoever_loses_the_line_finds_the_way_back_and_wins()
+    {
+        BeginRaid();
+        line!.Cut();
+        Player.WaitUntil("the loss of the line", static () => Stage.Shared!.IsAway);
+        line.Mend();
+        Player.WaitUntil("the way back", static () => !Stage.Shared!.IsAway);
+        Win(static () => false);
+        Player.Press("continue");
+        Player.Find("tab Raid_rooms");
+        Assert.Equal(110, Points);
+    }
+
+    [Fact]
+    public void A_raid_that_ends_with_the_server_gives_the_oil_back()
+    {
+        EnterLobby();
+        int before = Oil;
+        OpenRaid();
+        Assert.Equal(before - 15, Oil);
+        RestartServer();
+        Player.Find(Caption.Get("RaidEnd_cutOff", "15"));
+        Player.Press("ok");
+        Player.Find("tab Raid_rooms");
+        Assert.Equal(before, Oil);
+    }
+
+    [Fact]
+    public void Whoever_closes_the_game_in_a_raid_hears_at_home_how_it_went()
+    {
+        BeginRaid();
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Find(Caption.Get("RaidEnd_lost"));
     }
 
     [Fact]
@@ -105,6 +148,12 @@ public sealed class RaidPlayTests : PlayTest
         Player.Find("members");
         Player.Press("start");
         Player.WaitUntil("the battle", static () => SceneController.ins is { Input.CanOrder: true });
+    }
+
+    public override void Dispose()
+    {
+        line?.Dispose();
+        base.Dispose();
     }
 
     private void BeginRaid()

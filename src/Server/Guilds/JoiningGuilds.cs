@@ -20,6 +20,9 @@ public sealed class RequestJoinGuild(Requests.RequestJoinGuild asked) : GuildCom
 {
     private const int LongestMessage = 30, MostRequests = 5, MostAtOneDoor = 100;
 
+    /// <summary>The time after which a request that nobody has answered makes room for others.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromDays(3);
+
     public override object Run(Call call)
     {
         Membership.Check(call, call.Player);
@@ -33,6 +36,11 @@ public sealed class RequestJoinGuild(Requests.RequestJoinGuild asked) : GuildCom
         }
         GuildLetters letters = call.Own<GuildLetters>();
         letters.asked.RemoveAll(id => call.Work.Find<GuildHall>(id) is null);
+        // Officers who stay away bar no further doors.
+        foreach (KnightsGuildObject silent in letters.asked.Select(call.Work.Find<KnightsGuildObject>).OfType<KnightsGuildObject>()
+            .Where(other => Membership.RequestsTo(call, other).Exists(one => one.UID == call.UID && call.Now.Date - one.createdAt > Patience))
+            .ToArray())
+            Membership.Refuse(call, call.UID, silent);
         Refusal.Unless(!letters.asked.Contains(asked.guildID), "error_GuildAsked");
         Refusal.Unless(
             letters.asked.Count < MostRequests && call.Work.Get<GuildHall>(asked.guildID).requests.Count < MostAtOneDoor,

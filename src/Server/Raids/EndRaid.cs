@@ -25,7 +25,7 @@ public sealed class EndRaid : Command
             return new RaidEnd { outcome = RaidEnd.GoesOn };
         }
         // Rooms don't outlast the server: nobody could fight on.
-        if (open.begun < call.Server.Started.Seconds)
+        if (open.begun <= call.Server.Started.Seconds)
         {
             call.Player.ReturnActionPoints(stage.cost);
             return new RaidEnd { outcome = RaidEnd.CutOff, oil = stage.cost };

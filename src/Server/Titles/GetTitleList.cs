@@ -9,9 +9,7 @@ public sealed class GetTitleList : Command
 
     public static List<AchievementTitleStatus> Describe(Call call)
     {
-        TitleJudge judge = new(call.Player, call.Own<SoldWeapons>(), call.Own<Victories>(), call.Tables);
-        List<int> received = call.Own<TitleBook>().received;
-        return call.Tables.Rows<AchievementTitle>()
-            .ConvertAll(title => judge.Judge(title, received.Contains(title.titleID)));
+        TitleJudge judge = new(call.Player, call.Own<TitleBook>(), call.Own<SoldWeapons>(), call.Own<Victories>(), call.Tables);
+        return call.Tables.Rows<AchievementTitle>().ConvertAll(judge.Judge);
     }
 }

@@ -4,6 +4,9 @@ namespace Vellmarch.Server.Titles;
 public sealed class TitleBook
 {
     public List<int> received = [];
+
+    /// <summary>The titles whose conditions were met once. Their rewards wait, even if the player has spent what was counted.</summary>
+    public HashSet<int> done = [];
 }
 
 /// <summary>The number of weapons of each rarity that a player has sold.</summary>

@@ -23,8 +23,8 @@ public sealed class GetTitleReward(Requests.GetTitleReward asked) : Command
         AchievementTitle? title = call.Tables.Find<AchievementTitle>(asked.titleID);
         List<int> received = call.Own<TitleBook>().received;
         Refusal.Unless(title != null && !received.Contains(asked.titleID), "error_RewardNotReady");
-        AchievementTitleStatus status = new TitleJudge(call.Player, call.Own<SoldWeapons>(), call.Own<Victories>(), call.Tables)
-            .Judge(title, received: false);
+        AchievementTitleStatus status =
+            new TitleJudge(call.Player, call.Own<TitleBook>(), call.Own<SoldWeapons>(), call.Own<Victories>(), call.Tables).Judge(title);
         Refusal.Unless(status.status == AchievementTitleStatusType.DoneButNotReceived, "error_RewardNotReady");
         received.Add(asked.titleID);
         foreach (GiftContent gift in title.giftList)

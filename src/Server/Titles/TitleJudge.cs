@@ -8,23 +8,26 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Server.Titles;
 
 /// <summary>Calculates a player's progress with the conditions of titles.</summary>
+/// <param name="book">The player's titles. Those whose conditions are met are noted there.</param>
 /// <param name="sold">Weapons that the player has sold.</param>
 /// <param name="victories">Victories that titles count.</param>
-public sealed class TitleJudge(Player player, SoldWeapons sold, Victories victories, Tables tables)
+public sealed class TitleJudge(Player player, TitleBook book, SoldWeapons sold, Victories victories, Tables tables)
 {
-    public AchievementTitleStatus Judge(AchievementTitle title, bool received)
+    public AchievementTitleStatus Judge(AchievementTitle title)
     {
         AchievementTitleStatus status = new() { titleID = title.titleID };
         for (int i = 0; i < title.conditionList.Length; i++)
         {
             AchievementTitleCondition condition = title.conditionList[i];
-            int reached = Measure(condition);
+            int reached = book.done.Contains(title.titleID) ? Math.Max(condition.Needed, Measure(condition)) : Measure(condition);
             status.amount.Add(reached);
             if (reached >= condition.Needed)
                 status.conditionCompleteIndex.Add(i);
         }
         bool done = status.conditionCompleteIndex.Count == title.conditionList.Length;
-        status.status = received ? AchievementTitleStatusType.DoneAndReceived
+        if (done)
+            book.done.Add(title.titleID);
+        status.status = book.received.Contains(title.titleID) ? AchievementTitleStatusType.DoneAndReceived
             : done ? AchievementTitleStatusType.DoneButNotReceived : AchievementTitleStatusType.Undone;
         return status;
     }

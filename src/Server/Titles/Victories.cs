@@ -18,7 +18,9 @@ public sealed class Victories
     /// <summary>Counts a victory for all conditions that it meets.</summary>
     public static void Note(Call call, StageCache stage)
     {
-        int[] party = stage.userUnits?.GetValueOrDefault(call.UID) ?? [];
+        int[] units = stage.userUnits?.GetValueOrDefault(call.UID) ?? [];
+        // Whoever was promoted still counts as the one they were.
+        int[] party = [.. units, .. units.Select(id => call.Tables.Unit(id)?.origID ?? id)];
         Victories own = call.Own<Victories>();
         foreach (string met in call.Tables.Rows<AchievementTitle>().SelectMany(static title => title.conditionList)
             .Where(condition => Counts(condition) && IsMet(condition, stage, party))

@@ -98,6 +98,9 @@ public sealed partial class BattleHud
             wave?.ContinuousWaves is { Count: > 0 } waves ? (wave.ContinuousNowNumber, waves.Count) : (0, 0),
             QuestObject.GetQuestObject(quest.id + 1, stage.Visit.Area)?.moraleInherit ?? 0);
         Menu.Closed = CloseMenu;
+        // Raids are fought by hand.
+        if (stage.Shared is not null)
+            Menu.LeaveOutAutomaticPlay();
         Menu.Retreating = stage.AskRetreat;
         Menu.Unlocking = stage.UnlockAutoPlay;
         Menu.CanRetreat = stage.Visit.Kind.CanRetreat;

@@ -52,6 +52,7 @@ public sealed class RaidHud : Widget
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        players.SetShown(!stage.Hud.IsSheetOpen);
         bar.Rested = shared.Rested;
         bar.CanSend = shared.CanSendComm;
         players.Show(

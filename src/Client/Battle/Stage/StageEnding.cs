@@ -281,11 +281,12 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         }
     }
 
-    /// <summary>Shows an error until the player has confirmed it.</summary>
-    internal static IEnumerator Tell(string problem)
+    /// <summary>Shows a message until the player has confirmed it.</summary>
+    /// <param name="title">The key of its title.</param>
+    internal static IEnumerator Tell(string problem, string title = "Error")
     {
         bool isRead = false;
-        MessageBox.instance?.Show(Caption.Get("Error"), problem, () => isRead = true, isCancel: false);
+        MessageBox.instance?.Show(Caption.Get(title), problem, () => isRead = true, isCancel: false);
         yield return Wait.UntilPlayer(() => isRead);
     }
 

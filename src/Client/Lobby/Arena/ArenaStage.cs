@@ -11,6 +11,9 @@ public class ArenaStage(string opponent) : StageKind
 {
     public string Opponent => opponent;
 
+    /// <summary>True, since a defeat brings points, too, and the defenders get theirs.</summary>
+    public override bool CountsDefeats => true;
+
     public override TeamKind Teams(StageVisit visit) => TeamKind.Arena;
 
     public override string RetreatWords => "Arena_retreat";

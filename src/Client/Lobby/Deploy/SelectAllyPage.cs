@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.People;
 
 namespace Vellmarch.Client.Lobby.Deploy;
@@ -25,6 +26,8 @@ public sealed partial class SelectAllyPage : CloseUpPage
 
     private IEnumerator Load()
     {
+        // Somebody may have become a friend since the account was fetched.
+        yield return AccountRefresh.Run(force: false, withGuild: false, withNotices: false);
         int parts = ((ClientData.instance.userData?.friends?.Count ?? 0) + Hundred - 1) / Hundred;
         hundreds.SetDisableStartIdx(parts);
         hundreds.Count = parts;

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.People;
 
 namespace Vellmarch.Client.Lobby.Guilds;
@@ -40,10 +41,14 @@ public sealed class InviteFriendPage : CloseUpPage
         Children.Add(sheet = new PlayerSheet(Frame) { Changed = Reload });
     }
 
-    private void Reload()
+    private void Reload() => StartRoutine("list", Load());
+
+    private IEnumerator Load()
     {
+        // Somebody may have become a friend since the account was fetched.
+        yield return AccountRefresh.Run(force: false, withGuild: false, withNotices: false);
         IEnumerable<string> all = ClientData.instance.userData?.friends ?? [];
-        StartRoutine("list", OtherPlayers.Fetch([.. all.Take(KnightsGroupPage.MostPeople)], Show));
+        yield return OtherPlayers.Fetch([.. all.Take(KnightsGroupPage.MostPeople)], Show);
     }
 
     /// <summary>Lists the friends who have no guild yet.</summary>

@@ -31,7 +31,7 @@ public sealed class RaidStage(string roomUID) : StageKind
         Reply<RaidEnd> reply = new();
         yield return stage.Ask(new EndRaid(), reply);
         // Without an answer, the lobby asks again.
-        yield return StageEnding.Tell(reply.Value is { } end ? WordsFor(end) : Caption.Get("errorConnectFail"));
+        yield return StageEnding.Tell(reply.Value is { } end ? WordsFor(end) : Caption.Get("errorConnectFail"), "Raid_title");
     }
 
     /// <summary>Ends a raid that the player has not come home from, since the game was closed, and tells how it went.</summary>

@@ -20,6 +20,8 @@ public sealed partial class RaidWaitingPage
     protected override void Build()
     {
         base.Build();
+        // Friends need the number of the room, which stands behind the title.
+        Head.Width = PlacesWidth + ViewWidth;
         for (int i = 0; i < teammateList.Length; i++)
             teammateList[i] = new RaidAllyCard
             {

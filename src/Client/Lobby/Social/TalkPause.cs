@@ -1,17 +1,21 @@
 namespace Vellmarch.Client.Lobby.Social;
 
-/// <summary>The pause after a post, which the button of a chat counts down.</summary>
+/// <summary>The pause after a post, which the button of a chat counts down. All chats share it.</summary>
 public sealed class TalkPause(TalkPane talk) : Component
 {
     private const double Seconds = 30;
 
-    private DateTimeOffset lastPost = DateTimeOffset.MinValue;
     private int shown = -1;
 
-    /// <summary>The seconds until the player may write again.</summary>
-    public int Left => (int)Math.Ceiling(Math.Max(0, Seconds - (Clock.Now - lastPost).TotalSeconds));
+    private sealed class LastPost
+    {
+        public DateTimeOffset Time { get; set; } = DateTimeOffset.MinValue;
+    }
 
-    public void Begin() => lastPost = Clock.Now;
+    /// <summary>The seconds until the player may write again.</summary>
+    public int Left => (int)Math.Ceiling(Math.Max(0, Seconds - (Clock.Now - ClientData.OfAccount<LastPost>().Time).TotalSeconds));
+
+    public void Begin() => ClientData.OfAccount<LastPost>().Time = Clock.Now;
 
     protected override void OnUpdate()
     {
