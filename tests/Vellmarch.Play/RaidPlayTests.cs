@@ -71,8 +71,7 @@ public sealed class RaidPlayTests : PlayTest
         RestartServer();
         Player.Find(Caption.Get("RaidEnd_cutOff", "15"));
         Player.Press("ok");
-        Player.Find("tab Raid_rooms");
-        Assert.Equal(before, Oil);
+        Player.WaitUntil("the oil", () => Oil == before);
     }
 
     [Fact]

@@ -46,6 +46,8 @@ public class SocialTests : PlayTest
         Player.Press("gift visitor");
         Player.Press("dismiss");
         Player.Press("yes");
+        Player.Find("This cannot be undone.");
+        Player.Press("yes");
         Player.WaitUntil("goodwill", () => ClientData.instance.userData!.karma > before);
         Player.WaitUntilGone("gift visitor");
     }

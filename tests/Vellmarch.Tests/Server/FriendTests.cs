@@ -69,9 +69,10 @@ public class FriendTests : RealWorld
     [Fact]
     public async Task Titles_count_victories_with_certain_companions()
     {
-        const int FriendOfTheKitchen = 17, Napkin = 2036, Latch = 2000;
-        using TestClient player = await Player();
-        foreach ((int[] team, int counted) in ((int[], int)[])[([0, Latch], 0), ([0, Latch, Napkin], 1), ([Napkin, Latch], 2)])
+        const int FriendOfTheKitchen = 17, Napkin = 2036, Latch = 2000, PromotedLatch = 2056;
+        using TestClient player = await Player(static account => account.units!.Add(new UnitObject { id = PromotedLatch }));
+        foreach ((int[] team, int counted) in ((int[], int)[])
+            [([0, Latch], 0), ([0, Latch, Napkin], 1), ([Napkin, Latch], 2), ([Napkin, PromotedLatch], 3)])
         {
             await player.Call("CreateStage", new
             {
@@ -100,6 +101,9 @@ public class FriendTests : RealWorld
         await player.Call("SellWeapon", new { uuidList = Enumerable.Range(0, 10).Select(static i => $"w{i}") });
         // Wick has changed into another unit, and still counts as one of the old lot.
         Change(player, static account => account.units!.AddRange([new UnitObject { id = 2057 }, new UnitObject { id = 2008 }]));
+        Assert.Equal([TheOldLot, NotMyColour, 14], await Done());
+        // A reward that was promised once waits for the player.
+        Change(player, static account => account.units!.RemoveAll(static unit => unit.id is 2057 or 2008));
         Assert.Equal([TheOldLot, NotMyColour, 14], await Done());
 
         async Task<IEnumerable<int>> Done() => (await player.Call("getTitleList")).Read<List<AchievementTitleStatus>>()
