@@ -46,7 +46,7 @@ public class SocialTests : PlayTest
         Player.Press("gift visitor");
         Player.Press("dismiss");
         Player.Press("yes");
-        Player.Find("This cannot be undone.");
+        Player.Find("This cannot be undone. Really let Yew go?");
         Player.Press("yes");
         Player.WaitUntil("goodwill", () => ClientData.instance.userData!.karma > before);
         Player.WaitUntilGone("gift visitor");
