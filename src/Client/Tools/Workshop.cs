@@ -1,6 +1,7 @@
 using Vellmarch.Client.Tools.Models;
 using Vellmarch.Client.Tools.Stages;
 using Vellmarch.Client.Tools.Stories;
+using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Tools;
 
@@ -48,7 +49,7 @@ public sealed class Workshop(string content, Func<IReadOnlyList<string>> check, 
     {
         string file = Folders.Below(content, path) ?? throw new IOException($"'{path}' lies outside of the world's folder.");
         File.WriteAllText(file + ".new", text);
-        File.Move(file + ".new", file, overwrite: true);
+        SecretFile.Replace(file + ".new", file);
     }
 
     /// <summary>The text of a file of the world; "" when there is none.</summary>

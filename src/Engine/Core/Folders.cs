@@ -17,7 +17,10 @@ public static class Folders
     /// <summary>The full path of a name below a folder, or null if the name leads out of it.</summary>
     public static string? Below(string folder, string name)
     {
-        string root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
+        string root = Path.GetFullPath(folder);
+        // The root of a drive, such as "E:\", ends with a separator already.
+        if (!Path.EndsInDirectorySeparator(root))
+            root += Path.DirectorySeparatorChar;
         string path = Path.GetFullPath(root + name.Replace('\\', '/').TrimStart('/'));
         return path.StartsWith(root, StringComparison.Ordinal) ? path : null;
     }

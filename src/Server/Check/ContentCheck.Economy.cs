@@ -1,5 +1,6 @@
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Lotteries;
+using Vellmarch.Server.Players;
 using Vellmarch.Server.Shop;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
@@ -41,7 +42,34 @@ public sealed partial class ContentCheck
             if (ledger.FindGain(coin) is { } gain)
                 faults.Add($"Somebody can go in a circle with {coin} and gain: {gain.Step} makes {gain.Return:0.##} of 1");
         }
+        CheckSources(ledger);
     }
+
+    /// <summary>Names the items that no shop, reward, drop or present ever brings.</summary>
+    private void CheckSources(Ledger ledger)
+    {
+        given.UnionWith(ledger.Given);
+        foreach (ExpeditionInfoObject errand in Read<ExpeditionInfoObject[]>("StaticData/Expedition.txt") ?? [])
+            Give((errand.rewardType ?? []).Zip(errand.rewardID ?? [], static (word, id) => ((string?)word, id)));
+        foreach (GuildDungeonDesignData dungeon in Read<GuildDungeonDesignData[]>("StaticData/Guild_Dungeon_C.json") ?? [])
+            Give(
+            [
+                (dungeon.type_reward_1, dungeon.item_reward_1), (dungeon.type_reward_2, dungeon.item_reward_2),
+                (dungeon.type_reward_3, dungeon.item_reward_3), (dungeon.type_reward_4, dungeon.item_reward_4),
+                (dungeon.type_reward_5, dungeon.item_reward_5),
+            ]);
+        given.UnionWith((Read<Starter>("Server/Starter.json")?.items ?? []).Select(static item => new Good(GoodsKind.Item, item.id)));
+        given.UnionWith((Read<QuestGroupObject[]>("StaticData/QuestData/QuestInfo.txt") ?? [])
+            .Select(static area => new Good(GoodsKind.Item, area.suppressChestID)));
+        foreach (ItemDataObject item in items.Rows.Where(item => !given.Contains(new Good(GoodsKind.Item, item.id))))
+            faults.Add($"{items.Name(item)} '{item.name}': nobody can get this");
+
+        void Give(IEnumerable<(string? Word, int Id)> goods) => given.UnionWith(
+            goods.Where(static one => Goods.KindOf(one.Word) is not null).Select(static one => new Good(Goods.Of(one.Word, one.Id, 1))));
+    }
+
+    /// <summary>Goods that some reward, drop or present brings.</summary>
+    private readonly HashSet<Good> given = [];
 
     /// <summary>Goods that some shop or lottery accepts as payment.</summary>
     private readonly HashSet<Good> shopCoins = [];

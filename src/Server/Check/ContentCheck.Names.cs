@@ -14,6 +14,10 @@ public sealed partial class ContentCheck
     /// <summary>Conditions look like goods, but their numbers mean other things.</summary>
     private const string Conditions = "conditionList";
 
+    /// <summary>What players pay, in contrast to all other goods in tables, which they get.</summary>
+    private static readonly string[] Prices =
+        ["prices", "lvUpCost", "costList", "upgrade", "hire", "unlockItem", "addJewelryPay", "removeJewelryPay", "Requirements"];
+
     /// <summary>Stands for no goods, or no model.</summary>
     private const string None = "0";
 
@@ -41,7 +45,7 @@ public sealed partial class ContentCheck
             try
             {
                 using JsonDocument table = JsonDocument.Parse(text, Lenient);
-                CheckNames(path, table.RootElement);
+                CheckNames(path, table.RootElement, "");
             }
             catch (JsonException problem)
             {
@@ -50,17 +54,18 @@ public sealed partial class ContentCheck
         }
     }
 
-    private void CheckNames(string path, JsonElement part)
+    /// <param name="key">The key under which the part stands.</param>
+    private void CheckNames(string path, JsonElement part, string key)
     {
         if (part.ValueKind == JsonValueKind.Array)
         {
             foreach (JsonElement entry in part.EnumerateArray())
-                CheckNames(path, entry);
+                CheckNames(path, entry, key);
         }
         if (part.ValueKind != JsonValueKind.Object)
             return;
         string who = part.TryGetProperty("id", out JsonElement id) ? $"{path} {id}" : path;
-        CheckGoods(who, part);
+        CheckGoods(who, part, key);
         CheckPeriod(who, part);
         foreach (JsonProperty inner in part.EnumerateObject().Where(static inner => inner.Name != Conditions))
         {
@@ -68,20 +73,24 @@ public sealed partial class ContentCheck
                 CheckName(who, inner.Name, inner.Value.GetString()!);
             else if (inner.Name is "costType" or "rewardType" && inner.Value.ValueKind == JsonValueKind.Array)
                 Array.ForEach([.. inner.Value.EnumerateArray()], word => NeedsKind(who, inner.Name, word.ToString()));
-            CheckNames(path, inner.Value);
+            CheckNames(path, inner.Value, inner.Name);
         }
     }
 
-    /// <summary>All tables write goods in the same way: a word, an id or value, and an amount.</summary>
-    private void CheckGoods(string who, JsonElement part)
+    /// <summary>All tables write goods in the same way: a word or a number for the kind, an id or value, and an amount.</summary>
+    private void CheckGoods(string who, JsonElement part, string key)
     {
-        if (!part.TryGetProperty("amount", out _) || !part.TryGetProperty("type", out JsonElement type)
-            || type.ValueKind != JsonValueKind.String)
+        if (!part.TryGetProperty("amount", out _) || !part.TryGetProperty("type", out JsonElement type))
             return;
-        NeedsKind(who, "type", type.GetString()!);
-        if ((part.TryGetProperty("value", out JsonElement number) || part.TryGetProperty("id", out number))
-            && number.ValueKind == JsonValueKind.Number && number.TryGetInt32(out int id) && Goods.KindOf(type.GetString()) is { } kind)
-            NeedsGoods(who, new Goods(kind, id));
+        if (type.ValueKind == JsonValueKind.String)
+            NeedsKind(who, "type", type.GetString()!);
+        GoodsKind? kind = type.ValueKind == JsonValueKind.Number ? (GoodsKind)type.GetInt32() : Goods.KindOf(type.ToString());
+        if (kind is null || !(part.TryGetProperty("value", out JsonElement number) || part.TryGetProperty("id", out number))
+            || number.ValueKind != JsonValueKind.Number || !number.TryGetInt32(out int id))
+            return;
+        NeedsGoods(who, new Goods(kind.Value, id));
+        if (!Prices.Contains(key))
+            given.Add(new Ledger.Good(kind.Value, id));
     }
 
     private void NeedsKind(string who, string key, string word)

@@ -37,6 +37,9 @@ public sealed class Ledger
     public void Add(string name, Good taken, double amount, params IEnumerable<(Good, double)> given) =>
         Add(name, [(taken, amount)], given);
 
+    /// <summary>All goods that come out of some exchange.</summary>
+    public IEnumerable<Good> Given => changes.SelectMany(static change => change.Given.Select(static part => part.Good));
+
     /// <summary>Searches for a chain of exchanges that ends with more of the same goods.</summary>
     /// <returns>The last step of the chain and its return for one unit of the goods; null when there is none.</returns>
     public (string Step, double Return)? FindGain(Good from)

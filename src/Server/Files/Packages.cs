@@ -44,12 +44,19 @@ public sealed class Packages
         pictures = new(() => FindPictures(packages.Value.Values));
     }
 
+    /// <summary>The endings of pictures and of sounds. An own file also replaces one of the same name with another of these.</summary>
+    private static readonly string[][] Endings = [[".png", ".jpg", ".webp"], [".qoa", ".wav"]];
+
     /// <summary>The clients' names for operating systems.</summary>
     private static readonly string[] Platforms = ["windows", "osx", "linux"];
 
     private sealed record Manifest(string Name, string Hash, string[]? Needs, Asset[]? Assets);
 
-    private sealed record Asset(string Path, string File, long Size);
+    private sealed record Asset(string Path, string File, long Size)
+    {
+        /// <summary>Further paths that mean the same.</summary>
+        public string[] Aliases { get; init; } = [];
+    }
 
     private sealed record Package(string Folder, Manifest Manifest, byte[] Text)
     {
@@ -122,7 +129,7 @@ public sealed class Packages
             using (FileStream file = File.Create(path + ".new"))
             using (ZipArchive zip = new(file, ZipArchiveMode.Create))
                 fill(zip);
-            File.Move(path + ".new", path, overwrite: true);
+            SecretFile.Replace(path + ".new", path);
             return path;
         }
     }
@@ -172,7 +179,12 @@ public sealed class Packages
             byte[] content = File.ReadAllBytes(Path.Combine(folder, path));
             hash.Append(Encoding.UTF8.GetBytes(path));
             hash.Append(content);
-            assets.Add(new Asset(path, path, content.Length));
+            string ending = Path.GetExtension(path).ToLowerInvariant();
+            string[] others = Array.Find(Endings, family => family.Contains(ending)) ?? [];
+            assets.Add(new Asset(path, path, content.Length)
+            {
+                Aliases = [.. others.Where(other => other != ending).Select(other => Path.ChangeExtension(path, other))],
+            });
         }
         Manifest manifest = new(Own, hash.GetCurrentHashAsUInt32().ToString("x8"), [], [.. assets]);
         return assets.Count == 0
@@ -189,7 +201,8 @@ public sealed class Packages
                 if (Path.GetExtension(asset.Path).ToLowerInvariant() is not (".png" or ".jpg" or ".webp"))
                     continue;
                 // The game asks for its pictures without their endings.
-                found[asset.Path] = found[Path.ChangeExtension(asset.Path, null)] = Path.Combine(package.Folder, asset.File);
+                foreach (string path in (string[])[asset.Path, Path.ChangeExtension(asset.Path, null), .. asset.Aliases])
+                    found[path] = Path.Combine(package.Folder, asset.File);
             }
         }
         return found;

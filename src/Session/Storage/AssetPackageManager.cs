@@ -127,15 +127,19 @@ public static class AssetPackageManager
         if (!Directory.Exists(KeptFolder))
             return;
         foreach (string file in Directory.EnumerateFiles(KeptFolder).ToArray())
+            Delete(file);
+    }
+
+    /// <summary>Deletes a file that nobody needs any more. Windows keeps those that are still open, such as a package in use.</summary>
+    private static void Delete(string file)
+    {
+        try
         {
-            try
-            {
-                File.Delete(file);
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                Log.Warning($"{file} could not be deleted: {error.Message}");
-            }
+            File.Delete(file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{file} could not be deleted: {error.Message}");
         }
     }
 
@@ -181,8 +185,8 @@ public static class AssetPackageManager
                 return false;
         }
         foreach (string old in Directory.EnumerateFiles(KeptFolder, $"{package.Name.Replace('/', '_')}-*.zip"))
-            File.Delete(old);
-        File.Move(file + ".new", file, overwrite: true);
+            Delete(old);
+        SecretFile.Replace(file + ".new", file);
         return true;
     }
 

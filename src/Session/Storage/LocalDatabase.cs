@@ -6,6 +6,7 @@ using Vellmarch.Engine.Net;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Wire;
+using Vellmarch.Shared;
 
 namespace Vellmarch.Session.Storage;
 
@@ -127,7 +128,7 @@ public static class LocalDatabase
     {
         Directory.CreateDirectory(dir);
         File.WriteAllBytes(archive + ".new", bytes);
-        File.Move(archive + ".new", archive, overwrite: true);
+        SecretFile.Replace(archive + ".new", archive);
     }
 
     /// <summary>

@@ -106,12 +106,12 @@ public class FileTests : ServerTest
     public async Task Files_that_makers_add_are_the_last_package_and_replace_others()
     {
         string own = Directory.CreateDirectory(Path.Combine(ContentFolder, "Own", "UI", "Banner")).FullName;
-        File.WriteAllText(Path.Combine(own, "flag.png"), "our flag");
+        File.WriteAllText(Path.Combine(own, "flag.webp"), "our flag");
         await Restart();
         using TestClient player = Client();
         JsonElement[] list = Json.Read<JsonElement[]>(Encoding.UTF8.GetString(await player.Get("files/update/linux/filelist?R=5")))!;
         string last = list[^1].GetProperty("filename").GetString()!;
-        Assert.Equal("our flag", Unzip(await player.Get("files/update/linux/" + last))["UI/Banner/flag.png"]);
+        Assert.Equal("our flag", Unzip(await player.Get("files/update/linux/" + last))["UI/Banner/flag.webp"]);
         Assert.Equal("our flag", Encoding.UTF8.GetString(await player.Get("files/pictures/UI/Banner/flag.png")));
     }
 

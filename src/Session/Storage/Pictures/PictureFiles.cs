@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vellmarch.Engine;
+using Vellmarch.Shared;
 
 namespace Vellmarch.Session.Storage.Pictures;
 
@@ -17,7 +18,7 @@ internal static class PictureFiles
         {
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             File.WriteAllBytes(file + ".new", bytes);
-            File.Move(file + ".new", file, overwrite: true);
+            SecretFile.Replace(file + ".new", file);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
