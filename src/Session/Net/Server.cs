@@ -83,7 +83,7 @@ public static class Server
         {
             yield return Send(request, sent, reply);
             // Repeating is safe, since the server runs a command with the same number only once.
-            for (int i = 0; reply.Ending == Ending.Lost && i < Pauses.Length && Clock.RealTime - began < TooLong; i++)
+            for (int i = 0; i < TriesAfter(reply.Ending) && Clock.RealTime - began < TooLong; i++)
             {
                 yield return Wait.RealSeconds(Pauses[i]);
                 yield return Send(request, sent, reply);
@@ -103,6 +103,14 @@ public static class Server
     /// <summary>Sends a request once without covering the page, when the player does not wait or the page has its own cover.</summary>
     public static IEnumerator AskQuietly<T>(Request<T> request, Reply<T> reply) where T : class =>
         Send(request, request.Parameters(), reply);
+
+    /// <summary>A server that fails once may be able to do it a moment later; if it goes on failing, waiting is of no use.</summary>
+    private static int TriesAfter(Ending ending) => ending switch
+    {
+        Ending.Lost => Pauses.Length,
+        Ending.Failed => 1,
+        _ => 0,
+    };
 
     private static IEnumerator Send<T>(Request<T> request, Dictionary<string, object?> sent, Reply<T> reply) where T : class
     {
