@@ -26,6 +26,7 @@ public class SkillKey : Button
     /// <summary>Turns until it can be used again.</summary>
     public int Rest { get; set => Change(ref field, value); }
 
+    /// <summary>Whether it waits for its target. A press then takes it back, as the arrow at its corner says.</summary>
     public bool IsChosen { get; set => Change(ref field, value); }
 
     /// <summary>The Spirit that it takes; 0 for none.</summary>
@@ -50,6 +51,12 @@ public class SkillKey : Button
         PaintName(pen, key.Inset(9, 9), ready ? Palette.Paper : Palette.Mist.Fade(0.7f));
         if (Element > 0)
             pen.Sprite($"element.{Element}", Box.At(key.Left + 15, key.Top - 13, 28, 28), Tint.Alpha(ready ? 1 : 0.5f));
+        if (IsChosen)
+        {
+            Box corner = Box.At(key.Right - 7, key.Top - 7, 32, 32);
+            pen.Sprite("token.gold.cap", corner);
+            pen.Icon("Undo", corner.Center, 19, Palette.Rust);
+        }
         if (Cost > 0)
         {
             pen.Icon("Fire", new Vector2(key.Right - 36, middle.Y - 20), 17, Palette.Marigold);

@@ -5,7 +5,10 @@ namespace Vellmarch.Ui.Models;
 
 /// <summary>A unit that stands on a <see cref="LandModel"/>.</summary>
 /// <param name="Turn">0 looks away to the upper left, 180 towards the lower right.</param>
-public readonly record struct LandFigure(int UnitID, float X, float Z, float Turn, float Size = 1);
+/// <param name="Clip">What it does.</param>
+/// <param name="Part">The moment of the clip at which the picture is taken, from 0 to 1.</param>
+public readonly record struct LandFigure(
+    int UnitID, float X, float Z, float Turn, float Size = 1, string Clip = "Idle", float Part = 0);
 
 /// <summary>
 /// Land as a model on the table, seen from above and fitted into the picture, whatever its shape and heights. The picture is taken once;
@@ -124,12 +127,16 @@ public class LandModel : Picture
 
     private void Put(MapPlan land, LandFigure one)
     {
-        if (UnitModels.BuildFigure(one.UnitID, "Idle") is not { } figure)
+        if (UnitModels.BuildFigure(one.UnitID, one.Clip) is not { } figure)
             return;
         figure.Parent = Room;
         figure.LocalPosition = new Vector3(one.X, land.Height((int)MathF.Round(one.X), (int)MathF.Round(one.Z)), one.Z);
         (figure.LocalEulerAngles, figure.LocalScale) = (new Vector3(0, one.Turn, 0), new Vector3(one.Size));
-        figure.Get<Animator>()?.Play("Idle");
+        if (figure.Get<Animator>() is { } animator && animator.Has(one.Clip))
+        {
+            animator.Play(one.Clip);
+            animator.State!.Part = one.Part;
+        }
         people.Add(figure);
     }
 

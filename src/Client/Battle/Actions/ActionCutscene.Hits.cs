@@ -68,7 +68,11 @@ public sealed partial class ActionCutscene
             stage.Hud.Combo.UpdateCount(struck.Damage);
         Wound(figure, struck, act);
         stage.Speech.Hear(struck);
-        TellLater(struck.Unit);
+        // What several get without a blow is told at once, with the last of them.
+        if (struck.Damage != 0 && IsHarm(struck.Result))
+            TellLater(struck.Unit);
+        else if (!After(struck).TakeWhile(static one => one is not Happening.Acted).OfType<Happening.Struck>().Any())
+            TellLater();
         yield return Wait.Seconds(BetweenTargets);
     }
 

@@ -77,7 +77,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         {
             Interrupted = acted.As != Role.SpecialCounter ? null : action is { HasLanded: true } ? action.Interrupted : action,
             HasJoined = joined.Remove(acted),
-            IsBurst = skill.multiHit > 1 || next?.As == Role.Combo || acted.As is Role.Combo or Role.Chase or Role.Partner,
+            IsBurst = skill.multiHit > 1 || next?.As is Role.Combo or Role.Chase or Role.Partner || acted.As is Role.Combo or Role.Chase or Role.Partner,
         };
         if (acted.As is Role.Own or Role.Partner)
             stage.Hud.Hints.Reset();
@@ -117,8 +117,8 @@ public sealed partial class ActionCutscene(SceneController stage)
         (float light, float pause) = action.Manner == Manner.Blow ? (LightAfterBlow, AfterBlow) : (LightTime, AfterLight);
         FX.LightScene(light);
         yield return Wait.Seconds(pause);
-        stage.Speech.Answer();
         TellLater();
+        stage.Speech.Answer();
         stage.Hud.Deed.Close();
         yield return Appear(action);
         foreach (UnitFigure figure in stage.Figures)
@@ -303,8 +303,7 @@ public sealed partial class ActionCutscene(SceneController stage)
 
     private void TellLater(int? unit = null)
     {
-        foreach ((_, Happening what) in later.Where(one => unit is null || one.Unit == unit))
-            stage.Note(what);
+        stage.Note([.. later.Where(one => unit is null || one.Unit == unit).Select(static one => one.What)]);
         later.RemoveAll(one => unit is null || one.Unit == unit);
     }
 

@@ -109,6 +109,9 @@ public static class ActionShots
     private static IEnumerator SeeCutIn(int hero)
     {
         yield return GoTo(3, 2);
+        Stage.Input.Stop();
+        Stage.Hud.Tell("");
+        Stage.SetUnitPanelVisbility(false);
         SeenUnit unit = new() { ID = 0, UnitID = hero };
         Stage.Hud.CutIn.Setup(
             CutsceneAction.Make($"Cut{hero}", unit, UnitCutScene.Window)!, unit.Row!.element, Caption.GetUnitTitle(hero),

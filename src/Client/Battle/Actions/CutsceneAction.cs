@@ -18,6 +18,12 @@ public sealed class CutsceneAction : Component
     /// <summary>Where the camera begins and ends: degrees beside the unit's view, and distance and height in sizes of the unit.</summary>
     private static readonly Vector3 Close = new(-38, 1.7f, 0.45f), Wide = new(16, 2.3f, 0.75f);
 
+    /// <summary>The part of the picture in which the unit stands. Above it is room for sparks and flames.</summary>
+    private const float Floor = 440;
+
+    /// <summary>The angle of view for that part, in degrees.</summary>
+    private const float FloorAngle = 30;
+
     /// <summary>Far from the battlefield and from all other rooms.</summary>
     private static readonly Vector3 Room = new(0, -1000, 0);
 
@@ -25,7 +31,7 @@ public sealed class CutsceneAction : Component
     private readonly Effect script;
     private readonly SceneObject body;
     private readonly Animator? Actor;
-    private readonly float height;
+    private readonly float height, above;
 
     private CutsceneAction(int unit, SceneObject body, float height, Effect script, Vector2 size)
     {
@@ -40,10 +46,11 @@ public sealed class CutsceneAction : Component
         script.Remains = true;
         script.Heard += PlayAnimation;
         // Drawn larger than it is shown, it gets smooth edges.
-        float fineness = Screen.Scale * 2;
+        float fineness = Screen.Scale * 2, slope = MathF.Tan(Angles.Radians(FloorAngle / 2));
+        above = slope * (size.Y / Floor - 1);
         camera = new Camera
         {
-            Angle = 30, Far = 30, Background = Color.Clear with { R = 0, G = 0, B = 0 }, Light = Light.Room, IsCalm = true, Parent = Object,
+            Angle = 2 * Angles.Degrees(MathF.Atan(slope * size.Y / Floor)), Far = 30, Background = Color.Clear with { R = 0, G = 0, B = 0 }, Light = Light.Room, IsCalm = true, Parent = Object,
             Target = new Texture("cutscene", (int)(size.X * fineness), (int)(size.Y * fineness)),
         };
         PlayAnimation("Idle");
@@ -87,7 +94,8 @@ public sealed class CutsceneAction : Component
         float part = Math.Clamp(script.Age / script.Data.Length, 0, 1);
         Vector3 now = Vector3.Lerp(Close, Wide, part * part * (3 - 2 * part));
         (float sin, float cos) = MathF.SinCos(now.X * MathF.PI / 180);
-        camera.Object.LocalPosition = height * new Vector3(sin * now.Y, now.Z, cos * now.Y);
-        camera.Object.LookAt(Object.ToWorld(new Vector3(0, 0.6f * height, 0)));
+        float up = above * now.Y;
+        camera.Object.LocalPosition = height * new Vector3(sin * now.Y, now.Z + up, cos * now.Y);
+        camera.Object.LookAt(Object.ToWorld(new Vector3(0, (0.6f + up) * height, 0)));
     }
 }

@@ -21,6 +21,12 @@ public sealed class AutoCamara : Component
 
     private const int ZoomSteps = 5;
 
+    /// <summary>Those who have won are seen from here: degrees above the ground, and the height of the picture in cells.</summary>
+    private const float EyePitch = 16, EyeHeight = 5.2f;
+
+    /// <summary>How far the view may go around them to see their faces and no hill, in degrees.</summary>
+    private static readonly float[] Sides = [25, -25, 65, -65, 115, -115, 155, -155];
+
     private readonly Battlefield field;
     private readonly Camera camera;
 
@@ -34,8 +40,8 @@ public sealed class AutoCamara : Component
     private float tiltDegreeCW = 315, angle = 11, originalFoV = 11, zoomingDist, shakeTime;
     private bool isTumbling, isMoved;
 
-    /// <summary>The place of the action that is shown closer for a while, and the angle of view for it.</summary>
-    private (Vector3 Focus, float Angle)? watched;
+    /// <summary>The view of an action that is shown closer for a while.</summary>
+    private Sight? watched;
 
     public AutoCamara(Battlefield field)
     {
@@ -44,6 +50,9 @@ public sealed class AutoCamara : Component
         Children.Add(camera);
         lookAtPos = field.Middle;
     }
+
+    /// <summary>What the camera looks at, and how it differs from the player's own view: lower, or more from the side, in degrees.</summary>
+    private readonly record struct Sight(Vector3 Focus, float Angle, float Lower = 0, float Aside = 0);
 
     public Camera Camera => camera;
 
@@ -134,7 +143,7 @@ public sealed class AutoCamara : Component
         Vector3 before = lookAtPos;
         lookAtPos = Vector3.Clamp(lookAtPos + Ground(pan, angle), Vector3.Zero, new Vector3(field.Plan.Width, 4, field.Plan.Depth));
         if (watched is { } now)
-            watched = (now.Focus + lookAtPos - before, now.Angle);
+            watched = now with { Focus = now.Focus + lookAtPos - before };
     }
 
     /// <summary>Turns the view around the field by quarter turns.</summary>
@@ -170,19 +179,48 @@ public sealed class AutoCamara : Component
         (Vector2 low, Vector2 high) = (seen.Aggregate(Vector2.Min), seen.Aggregate(Vector2.Max));
         float needed = angle * Math.Max(
             (high.X - low.X + Around) / Screen.Visible.Width, (high.Y - low.Y + Around) / Screen.Visible.Height);
-        Watch(
+        Watch(new Sight(
             lookAtPos + Ground((low + high) / 2, angle),
-            Math.Clamp(needed, Math.Max(originalFoV * share, Math.Min(originalFoV, NearestWatch)), Farthest), static () => { });
+            Math.Clamp(needed, Math.Max(originalFoV * share, Math.Min(originalFoV, NearestWatch)), Farthest)));
+    }
+
+    /// <summary>Goes down to the eyes of those who have won, on the side on which no higher ground hides them.</summary>
+    /// <returns>Where the camera will stand.</returns>
+    public Vector3 Celebrate(IReadOnlyCollection<Vector3> places, float seconds)
+    {
+        Vector3 middle = places.Aggregate(Vector3.Add) / places.Count;
+        float wide = 2 * places.Max(place => Vector3.Distance(place, middle)) + 2, tall = wide * Screen.Visible.Height / Screen.Visible.Width;
+        float aside = Sides.MinBy(side => places.Sum(place => HillsBefore(place, tiltDegreeCW + side)));
+        // They stand in the lower half, below the words.
+        Vector3 focus = middle + new Vector3(0, Math.Max(EyeHeight, tall) * 0.3f, 0);
+        float fov = 2 * Angles.Degrees(MathF.Atan(Math.Max(EyeHeight, tall) / 2 / Distance));
+        Watch(new Sight(focus, fov, Pitch - EyePitch, aside), seconds);
+        return focus - Vector3.Transform(Vector3.UnitZ, Angles.FromDegrees(EyePitch, tiltDegreeCW + aside, 0)) * Distance;
+    }
+
+    /// <summary>How much ground would hide somebody from eyes at their own height.</summary>
+    private int HillsBefore(Vector3 place, float yaw)
+    {
+        const float Step = 0.5f, Knee = 0.3f;
+        const int Steps = 14;
+        Vector3 back = -Vector3.Transform(Vector3.UnitZ, Angles.FromDegrees(0, yaw, 0)) * Step;
+        float climb = MathF.Tan(Angles.Radians(EyePitch)) * Step;
+        return Enumerable.Range(1, Steps).Count(step =>
+        {
+            Vector3 at = place + back * step;
+            return field.Plan.Height((int)MathF.Round(at.X), (int)MathF.Round(at.Z)) > place.Y + climb * step + Knee;
+        });
     }
 
     /// <summary>Returns to the player's own view.</summary>
-    public void ZoomBack() => Watch(lookAtPos, angle, () => watched = null);
+    public void ZoomBack() => Watch(new Sight(lookAtPos, angle)).Then(() => watched = null);
 
-    private void Watch(Vector3 focus, float fov, Action then)
+    private Tween Watch(Sight to, float seconds = ZoomTime)
     {
-        (Vector3 from, float wide) = watched ?? (lookAtPos, angle);
-        Tween.Value(this, "watch", 0, 1, ZoomTime, part => watched = (Vector3.Lerp(from, focus, part), wide + (fov - wide) * part))
-            .With(Ease.InOutSine).Then(then);
+        Sight from = watched ?? new Sight(lookAtPos, angle);
+        return Tween.Value(this, "watch", 0, 1, seconds, part => watched = new Sight(
+            Vector3.Lerp(from.Focus, to.Focus, part), float.Lerp(from.Angle, to.Angle, part), float.Lerp(from.Lower, to.Lower, part),
+            float.Lerp(from.Aside, to.Aside, part))).With(Ease.InOutSine);
     }
 
     public void Shake() => shakeTime = 0.3f;
@@ -287,9 +325,10 @@ public sealed class AutoCamara : Component
 
     private void Place()
     {
-        (Vector3 shaken, float wide) = watched ?? (lookAtPos, angle);
-        camera.Angle = wide;
-        camera.Object.EulerAngles = new Vector3(Pitch, tiltDegreeCW, 0);
+        Sight now = watched ?? new Sight(lookAtPos, angle);
+        Vector3 shaken = now.Focus;
+        camera.Angle = now.Angle;
+        camera.Object.EulerAngles = new Vector3(Pitch - now.Lower, tiltDegreeCW + now.Aside, 0);
         if (shakeTime > 0)
         {
             shakeTime -= Clock.Delta;

@@ -11,6 +11,9 @@ public sealed partial class UnitFigure
     /// <summary>Seconds for a cell, and the speed of the clip with which the feet stand still on the ground meanwhile.</summary>
     private const float StepTime = 0.22f, RunSpeed = 2.2f;
 
+    /// <summary>The height of the bars at the upper edge of a battle, and of two lines below them.</summary>
+    private const float BelowBars = 136;
+
     private const float TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.5f, ArrivalTime = 0.45f, LineGap = 14;
     private const float LungeTime = 0.9f, LungeGap = 0.9f, MostLunge = 1.6f;
     private const float WoundTime = 0.51f, FlashTime = 0.14f, GhostTime = 2;
@@ -401,7 +404,7 @@ public sealed partial class UnitFigure
         words.Object.Parent = Panel.Parent;
         // New words take the lowest place that is free of all words still shown, also of those over neighbours. They rise only to
         // the first place: on the way to a higher one they would cross the others.
-        float first = words.Rise, place = first, foot = words.Object.Position.Y;
+        float foot = words.Object.Position.Y, first = words.Rise + Math.Min(0, Screen.Visible.Top - BelowBars - foot), place = first;
         foreach (AirText other in (Panel.Parent?.Children ?? []).Select(static child => child.Get<AirText>()).OfType<AirText>()
             .Where(other => other != words && IsAbove(other)).OrderBy(TopOf))
         {

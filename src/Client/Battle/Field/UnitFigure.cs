@@ -132,6 +132,14 @@ public sealed partial class UnitFigure : Component
         return point.Y > feet.Y - 0.1f * height && point.Y < head.Y && MathF.Abs(point.X - feet.X) < 0.3f * height;
     }
 
+    /// <summary>The part of the screen that the unit takes, with the panel over its head.</summary>
+    public Box BoxIn(Camera camera)
+    {
+        Vector2 feet = WorldAnchor.ToInterface(camera, Object.Position);
+        float width = Panel.WorldBox.Width;
+        return Panel.WorldBox.Join(new Box(feet.X - width / 2, feet.Y, width, 1));
+    }
+
     protected override void OnUpdate()
     {
         float now = IsInLight ? Math.Max(1, Lit / Light.Ambient.R) : 1;

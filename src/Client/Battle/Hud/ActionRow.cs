@@ -2,21 +2,24 @@ using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>The keys for a unit's actions: its skills, and last the key to stay. They shrink when there are many.</summary>
+/// <summary>
+/// The keys for a unit's actions: its skills, and last the key to stay, or to carry out what is aimed. They shrink when there are many.
+/// </summary>
 public sealed class ActionRow : Widget
 {
-    private const float Step = 116;
+    private const float Gap = 8;
 
     public ActionRow() => (Width, Height, Pivot) = (716, 112, Pivot.Bottom);
 
-    public void Show(IReadOnlyList<SkillKey> keys)
+    public void Show(IReadOnlyList<Button> keys)
     {
         Object.DestroyChildren();
-        float size = Math.Min(1, Width / (Step * keys.Count));
-        for (int i = 0; i < keys.Count; i++)
+        float all = keys.Sum(static key => key.Width + Gap), size = Math.Min(1, Width / Math.Max(1, all)), left = -all / 2;
+        foreach (Button key in keys)
         {
-            (keys[i].Scale, keys[i].Position) = (size, new Vector2((i - (keys.Count - 1) / 2f) * Step * size, Height * size / 2));
-            Children.Add(keys[i]);
+            (key.Scale, key.Position) = (size, new Vector2(left + (key.Width + Gap) / 2, Height / 2) * size);
+            left += key.Width + Gap;
+            Children.Add(key);
         }
     }
 
@@ -36,6 +39,9 @@ public class GiftKey : Button
 
     /// <summary>How many items it costs, and how many the player has.</summary>
     public string Price { get; set => Change(ref field, value ?? ""); } = "";
+
+    /// <summary>Whether the player has too little for the price.</summary>
+    public bool IsShort { get; set => Change(ref field, value); }
 
     /// <summary>Turns until the action can be used again.</summary>
     public int Rest { get; set => Change(ref field, value); }
@@ -58,7 +64,7 @@ public class GiftKey : Button
         if (SpriteName.Length > 0)
             pen.Sprite(Source, SpriteName, Box.At(item, 24, 24), Tint.Alpha(ready ? 1 : 0.5f));
         pen.Text(
-            Price, Box.At(item - new Vector2(0, 20), 56, 14), Lettering.Small.In(ready ? Palette.Paper : Palette.Coral.Lighter(0.35f)),
+            Price, Box.At(item - new Vector2(0, 20), 56, 14), Lettering.Small.In(IsShort ? Palette.Coral.Lighter(0.35f) : Palette.Paper),
             0.5f);
         pen.Text(Word, Box.At(Box.Center.X, Box.Bottom - 9, 118, 16), Lettering.Small.In(Palette.Paper).Outlined(), 0.5f);
     }

@@ -23,12 +23,14 @@ public sealed partial class BattleHud
         ShowGift(unit);
         ShowForm(unit);
         Gift.Position = Gift.Position with { Y = Form.IsShown() ? HighGift : LowGift };
+        // Only one key is gold: what is aimed comes before the end of the turn.
+        EndTurn.Enamel = stage.Input is { State: States.ConfirmTargetState, IsTargetKept: true } ? Enamel.Teal : Enamel.Gold;
     }
 
     /// <summary>Presses one of the keys, counted from 0.</summary>
     public void PressKey(int number)
     {
-        if (Actions.Object.Children.ElementAtOrDefault(number)?.Get<SkillKey>() is { Enabled: true } key)
+        if (Actions.Object.Children.ElementAtOrDefault(number)?.Get<Button>() is { Enabled: true } key)
             key.Click();
     }
 
@@ -64,9 +66,9 @@ public sealed partial class BattleHud
         bool IsSpot(int[] values) => QuestCondition.Cells(values).Contains(cell);
     }
 
-    private List<SkillKey> KeysFor(Unit unit)
+    private List<Button> KeysFor(Unit unit)
     {
-        List<SkillKey> keys = [];
+        List<Button> keys = [];
         bool isSinging = stage.Battle.AliveTactics.UseUnit == unit;
         if (isSinging)
             keys.Add(Plain("stop song", "MusicOff", "ActionSongStop", stage.Input.StopSinging));
@@ -74,7 +76,11 @@ public sealed partial class BattleHud
             keys.AddRange(unit.Skills.Select((one, i) => KeyFor(unit, one, i)));
 
         if (stage.Input.State == States.ConfirmTargetState && stage.Input.IsTargetKept)
-            keys.Add(Plain("confirm", "CheckBold", "ActionYes", stage.Input.ConfirmTarget));
+            keys.Add(new GoldButton
+            {
+                Name = "confirm", Caption = "ActionYes", Icon = "CheckBold", Width = 150, Height = 80, Clicked = stage.Input.ConfirmTarget,
+                Parts = { new Tooltip { Title = Caption.Get("ActionYes"), Text = Caption.Get("ActionYesNote") } },
+            });
         // While a skill waits for its target, a press there would end the turn without it.
         else if (stage.Input.CurrentSkill is null)
             keys.Add(Plain(
@@ -96,7 +102,7 @@ public sealed partial class BattleHud
         bool isChosen = stage.Input.CurrentSkill == equipped;
         SkillKey key = new()
         {
-            Name = $"skill {number + 1}", Text = isChosen ? Caption.Get("ActionCancel") : name, Element = Math.Max(0, (int)skill.Element),
+            Name = $"skill {number + 1}", Text = name, Element = Math.Max(0, (int)skill.Element),
             Rest = unit.GetSkillCDTime(skill.id),
             Uses = equipped.Num == EquipSkill.Unlimited || unit.isBorrowed ? "" : Written(equipped.Num), IsChosen = isChosen,
             Enabled = whyNot == "", Cost = skill.MoraleCost, Clicked = () => stage.Input.SelectSkill(equipped),
@@ -183,6 +189,7 @@ public sealed partial class BattleHud
     {
         // What the player has matters only while it is too little.
         int has = item < 0 ? 0 : stage.Battle.GetItemNum(unit, item);
+        key.IsShort = has < count && item >= 0;
         key.Price = item < 0 || count < 1 ? "" : has >= count ? $"x{Written(count)}"
             : Caption.Get("Battle_ofItems", Written(count), Written(has));
         if (item >= 0)

@@ -15,6 +15,7 @@ public sealed partial class BattleHud
     private readonly Anchor keysPlace = Corner(right: Edge, top: Top), menuPlace = Corner(right: Edge, top: Top + 62);
 
     private Blocker beside = null!;
+    private Widget orders = null!;
 
     /// <summary>The place of the unit's card, even while the card is hidden.</summary>
     private Widget unitPlace = null!;
@@ -57,12 +58,14 @@ public sealed partial class BattleHud
 
     public Label Hint { get; private set; } = null!;
 
-    public GoldButton EndTurn { get; private set; } = null!;
+    public EnamelButton EndTurn { get; private set; } = null!;
 
     /// <summary>The actions that the player has left, in stages that limit them.</summary>
     public Label ActionsLeft { get; private set; } = null!;
 
     public TurnBanner Banner { get; private set; } = null!;
+
+    public VictoryTitle Victory { get; private set; } = null!;
 
     public UnitCutScene CutIn { get; private set; } = null!;
 
@@ -89,7 +92,7 @@ public sealed partial class BattleHud
         {
             Name = "card", Size = Unit.Size, Pivot = Unit.Pivot, Parts = { Corner(left: Edge, bottom: Edge) }, Children = { Unit },
         });
-        Children.Add(new Widget
+        Children.Add(orders = new Widget
         {
             Name = "orders", Size = Vector2.Zero, Parts = { Corner(bottom: 0) },
             Children =
@@ -104,9 +107,9 @@ public sealed partial class BattleHud
                 }),
             },
         });
-        Children.Add(EndTurn = new GoldButton
+        Children.Add(EndTurn = new EnamelButton
         {
-            Name = "end turn", Caption = "Battle_endTurn", Width = 170, Height = 62,
+            Name = "end turn", Enamel = Enamel.Gold, Caption = "Battle_endTurn", Width = 170, Height = 62,
             Parts =
             {
                 Corner(right: Edge, bottom: Edge),
@@ -125,6 +128,7 @@ public sealed partial class BattleHud
             Keys.LeaveOutSpeeds();
         }
         Children.Add(Banner = new TurnBanner { Name = "banner", Parts = { bannerPlace } });
+        Children.Add(Victory = new VictoryTitle { Name = "victory", Parts = { new Anchor { Top = new Edge(0.74f) } } });
         Children.Add(Forecast = new ForecastPanel { Name = "forecast" });
         Children.Add(About = new ActionNote { Name = "about" });
         Children.Add(CutIn = new UnitCutScene { Name = "cut-in" });

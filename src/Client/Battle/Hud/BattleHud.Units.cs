@@ -14,6 +14,9 @@ public sealed partial class BattleHud
 {
     private const string Gifted = "Creation", Bonded = "Handshake", Supported = "AccountMultiple", Changed = "AccountSwitch";
 
+    /// <summary>What is left of the panels over those who take no part in a planned action.</summary>
+    private const float Aside = 0.25f;
+
     private readonly BattleInfo preview = new(), jointPreview = new();
     private readonly List<SeenUnit> acting = [];
     private bool hasNews = true;
@@ -22,7 +25,10 @@ public sealed partial class BattleHud
     {
         Forecast.Hide();
         foreach (UnitFigure figure in stage.Figures)
+        {
             figure.Panel.Forget();
+            figure.Panel.Alpha = 1;
+        }
     }
 
     /// <summary>Shows what a skill would do at a cell.</summary>
@@ -35,6 +41,13 @@ public sealed partial class BattleHud
         Unit? main = others.FirstOrDefault(other => other.Covers(target)) ?? others.FirstOrDefault();
         bool canJoin = main is not null && others.Count == 1 && skill.CanTriggerCombo && !unit.IsFriendly(main);
         int joint = canJoin ? ShowWhoJoinsIn(unit, main!) : 0;
+        // Before the blow, only those count who take part in it.
+        foreach (UnitFigure aside in stage.Input.IsTargetKept ? stage.Figures : [])
+        {
+            if (!aside.Panel.JoinsIn && aside.Unit.ID != unit.UniqueBattleFieldID
+                && !others.Any(other => other.UniqueBattleFieldID == aside.Unit.ID))
+                aside.Panel.Alpha = Aside;
+        }
         foreach (Unit other in others)
         {
             if (stage.FigureOf(other.UniqueBattleFieldID) is not { } figure)
@@ -42,10 +55,12 @@ public sealed partial class BattleHud
             int value = stage.Battle.Rules.ProbeResultValue(
                 unit, from, other, other == unit ? from : other.gridPos, equipped.Lv, skill, false, preview);
             if (preview.Result == BattleResult.Heal)
-                figure.Panel.Foretell(other.HP + value, $"+{Short(value)}");
+                figure.Panel.Foretell(other.HP + value, other == main ? "" : $"+{Short(value)}");
             else if (Hurts(skill))
                 figure.Panel.Foretell(
-                    other.HP - value * skill.Hits, $"-{Short(value)}" + (skill.Hits > 1 ? $" x{skill.Hits}" : ""));
+                    other.HP - value * skill.Hits,
+                    // The number for the main target stands in the forecast beside it.
+                    other == main ? "" : $"-{Short(value)}" + (skill.Hits > 1 ? $" x{skill.Hits}" : ""));
             figure.Panel.WouldBeChased = !unit.IsFriendly(other) && other.CheckBeChased(skill.TargetChaseDesc) && unit.CheckCanChase();
             if (other == main)
                 ShowForecast(unit, from, other, skill, value, joint, figure);
@@ -95,7 +110,7 @@ public sealed partial class BattleHud
         }
         Forecast.Stand(
             figure.Object, figure.Height, stage.View.Camera,
-            [.. stage.Figures.Where(one => one != figure).Select(one => one.Panel.WorldBox.Inset(-12, -26)), .. Bars]);
+            [.. stage.Figures.Select(one => one.BoxIn(stage.View.Camera)), .. Bars]);
         Forecast.Show();
 
         float Share(int health) => Math.Clamp(health / (float)Math.Max(1, other.MaxHP), 0, 1);

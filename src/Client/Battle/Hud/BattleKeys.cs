@@ -90,11 +90,13 @@ public sealed class ChestRow : Widget
 
     protected override void Paint(Pen pen)
     {
+        float words = Pen.Measure(Caption.Get(All == 1 ? "Battle_chest" : "Battle_chests"), Lettering.Small).X;
+        pen.Sprite("panel.glass", new Box(Box.Right - All * Step - words - 22, Box.Bottom - 3, All * Step + words + 28, Box.Height + 6));
         for (int i = 0; i < All; i++)
         {
             Vector2 place = new(Box.Right - Step / 2 - i * Step, Box.Center.Y);
             pen.Icon("TreasureChest", place - new Vector2(0, 1.5f), 26, Palette.Night.Fade(0.7f));
-            pen.Icon("TreasureChest", place, 26, i < Found ? new Tint(Palette.Gleam, Palette.Marigold) : Palette.Mist.Fade(0.55f));
+            pen.Icon("TreasureChest", place, 26, i < Found ? new Tint(Palette.Gleam, Palette.Marigold) : Palette.Mist.Fade(0.75f));
         }
         pen.Text(
             Caption.Get(All == 1 ? "Battle_chest" : "Battle_chests"), Box.At(Box.Right - All * Step - 44, Box.Center.Y, 80, 16),

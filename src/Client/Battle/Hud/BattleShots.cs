@@ -24,7 +24,11 @@ public static class BattleShots
         {
             Gold = 0, Finds = [new(new DropItem { type = "unit", value = 2008, amount = 1 }, true)],
         }), 2);
-        Add("hud-won", static stage => stage.StartRoutine(stage.Hud.Announce(hasWon: true)), 0.8f);
+        Add("hud-won", static stage =>
+        {
+            stage.Input.Stop();
+            stage.StartRoutine(VictoryScene.Play(stage));
+        }, 2);
         Add("hud-defeat", static stage => stage.Ending.AskForAnotherTry(), 2);
         Add("hud-speech", static stage => stage.Speech.Remark(Vellmarch.Battle.Rules.SpeakEvent.stage), 0.5f);
     }

@@ -2,12 +2,12 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>Counts the hits of a combo and adds up their damage.</summary>
+/// <summary>Counts the hits of a combo and adds up their damage. It appears with the second hit.</summary>
 public sealed class TotalComboPanel : Widget
 {
     private const float Jump = 1.7f, Settles = 0.25f, Stays = 1.8f, ShakeTime = 0.3f, ShakeWidth = 7;
 
-    private readonly Label count, hits, total;
+    private readonly Label count, total;
     private readonly Widget all;
     private int comboCount, damage;
 
@@ -30,11 +30,11 @@ public sealed class TotalComboPanel : Widget
                 {
                     Name = "hits", Style = Lettering.PageTitle.At(56).Outlined(3), Pivot = Pivot.Right, Position = new Vector2(-92, 14),
                 }),
-                (hits = new Label
+                new Label
                 {
-                    Name = "of what", Style = Lettering.Button.At(25).In(Palette.Gleam).Outlined(), Pivot = Pivot.Left,
-                    Position = new Vector2(-84, 8),
-                }),
+                    Name = "of what", Caption = "Battle_hits", Style = Lettering.Button.At(25).In(Palette.Gleam).Outlined(),
+                    Pivot = Pivot.Left, Position = new Vector2(-84, 8),
+                },
                 (total = new Label
                 {
                     Name = "damage", Style = Lettering.Strong.At(19).In(Palette.Paper).Outlined(2), Position = new Vector2(-100, -32),
@@ -49,7 +49,6 @@ public sealed class TotalComboPanel : Widget
         comboCount++;
         damage += dag;
         count.Text = $"{comboCount}";
-        hits.Text = Caption.Get(comboCount == 1 ? "Battle_oneHit" : "Battle_hits");
         total.Text = Caption.Get("Battle_allHits", Written(damage));
         (CD, shkTime) = (Stays, ShakeTime);
         this.Show();
@@ -67,7 +66,7 @@ public sealed class TotalComboPanel : Widget
         shkTime -= Clock.Delta;
         all.Position = shkTime > 0 ? new Vector2(Random.Shared.NextSingle() - 0.5f, Random.Shared.NextSingle() - 0.5f) * 2 * ShakeWidth
             : Vector2.Zero;
-        Alpha = Math.Clamp(CD / Settles, 0, 1);
+        Alpha = comboCount > 1 ? Math.Clamp(CD / Settles, 0, 1) : 0;
         if (CD > 0)
             return;
         (comboCount, damage, CD) = (0, 0, 0);

@@ -2,18 +2,16 @@ namespace Vellmarch.Client.Battle.Hud;
 
 public sealed partial class UIBattleResult
 {
-    private const float SheetWidth = 612, SheetHeight = 436, SheetY = -10, KeysY = -290, Inside = 540, Row = 90, CompanyRoom = 4 * Row,
-        CardStep = 84, FigureScale = 0.2f;
+    private const float SheetWidth = 1228, SheetHeight = 232, SheetY = 124, KeysY = -308, CompanyFoot = -266, Border = 34,
+        Half = SheetWidth / 2 - 1.5f * Border, CardStep = 96, DropSize = 1.14f;
 
-    private readonly List<UIAddExpCard> expCards = [];
+    private readonly UIAddExpCard[] expCards;
 
-    private LacquerPanel learned = null!;
-
-    private Label title = null!, note = null!, expBonusDesc = null!, progressRateLabel = null!, progressRewardDesc = null!;
+    private Label title = null!, note = null!, progressRateLabel = null!, progressRewardDesc = null!;
     private CoinCounter gold = null!;
     private ChangeBar progressRateBar = null!;
     private Rule areaRule = null!;
-    private Widget helper = null!, figures = null!, drops = null!, bonuses = null!, company = null!;
+    private Widget helper = null!, drops = null!, bonuses = null!, company = null!;
     private GoldButton continueButton = null!;
     private TealButton againButton = null!, homeButton = null!, inviteButton = null!;
     private Label helperName = null!;
@@ -25,7 +23,7 @@ public sealed partial class UIBattleResult
         Children.Add(new Shade { Darkness = 0.5f });
         Children.Add(new Widget
         {
-            Name = "head", Size = Vector2.Zero, Position = new Vector2(0, 272),
+            Name = "head", Size = Vector2.Zero, Position = new Vector2(0, 298),
             Children =
             {
                 new Sprite { SpriteName = "band", Width = 1000, Height = 100, Color = Palette.Marigold.Darker(0.25f).Fade(0.75f) },
@@ -40,37 +38,23 @@ public sealed partial class UIBattleResult
                 }),
             },
         });
-        Children.Add(figures = new Widget { Name = "figures", Size = Vector2.Zero, Position = new Vector2(0, SheetY + SheetHeight / 2) });
+        Children.Add(company = new Widget { Name = "company", Size = Vector2.Zero, Position = new Vector2(0, CompanyFoot) });
         Children.Add(new PaperPanel
         {
-            Name = "gains", Width = SheetWidth, Height = SheetHeight, Position = new Vector2(-SheetWidth / 2 - 3, SheetY),
-            Children = { MakeGains() },
-        });
-        Children.Add(learned = new LacquerPanel
-        {
-            Name = "experience", Width = SheetWidth, Height = SheetHeight, Position = new Vector2(SheetWidth / 2 + 3, SheetY),
-            Children =
-            {
-                (company = new Widget { Name = "company", Size = Vector2.Zero, Position = new Vector2(0, SheetHeight / 2 - 94) }),
-                (expBonusDesc = new Label
-                {
-                    Name = "bonus", Style = Lettering.Strong.In(Palette.Gleam), Width = Inside, Align = new Vector2(0.5f, 0.5f),
-                    Position = new Vector2(0, SheetHeight / 2 - 34),
-                }),
-            },
+            Name = "gains", Width = SheetWidth, Height = SheetHeight, Position = new Vector2(0, SheetY), Children = { MakeGains() },
         });
         Children.Add(continueButton = new GoldButton
         {
-            Name = "continue", Caption = "Result_on", Width = 250, Height = 70, Position = new Vector2(483, KeysY), Clicked = GoOn,
+            Name = "continue", Caption = "Result_on", Width = 250, Height = 70, Position = new Vector2(489, KeysY), Clicked = GoOn,
         });
         Children.Add(againButton = new TealButton
         {
-            Name = "again", Caption = "Result_again", Width = 190, Height = 62, Position = new Vector2(253, KeysY),
+            Name = "again", Caption = "Result_again", Width = 190, Height = 62, Position = new Vector2(259, KeysY),
             Clicked = () => Again?.Invoke(),
         });
         Children.Add(homeButton = new TealButton
         {
-            Name = "go home", Caption = "Battle_goHome", Width = 230, Height = 62, Position = new Vector2(-493, KeysY),
+            Name = "go home", Caption = "Result_home", Width = 190, Height = 56, Position = new Vector2(-519, KeysY),
             Clicked = () => Home(),
         });
         Children.Add(helper = new Widget
@@ -102,27 +86,29 @@ public sealed partial class UIBattleResult
 
     private Widget MakeGains() => new()
     {
-        Name = "top", Size = Vector2.Zero, Position = new Vector2(-Inside / 2, SheetHeight / 2),
+        Name = "top", Size = Vector2.Zero, Position = new Vector2(Border - SheetWidth / 2, SheetHeight / 2),
         Children =
         {
-            new Label { Caption = "Result_found", Style = Lettering.Heading, Pivot = Pivot.Left, Position = new Vector2(0, -38) },
-            (gold = new CoinCounter { Name = "gold", Coin = "gold", Width = 160, Position = new Vector2(Inside - 80, -38) }),
-            (drops = new Widget { Name = "drops", Size = Vector2.Zero, Position = new Vector2(36, -102) }),
-            new Rule { Width = Inside, Position = new Vector2(Inside / 2, -184) },
-            (bonuses = new Widget { Name = "bonuses", Size = Vector2.Zero, Position = new Vector2(Inside / 2, -210) }),
-            (areaRule = new Rule { Width = Inside, Position = new Vector2(Inside / 2, -334) }),
+            new Label { Caption = "Result_found", Style = Lettering.Heading, Pivot = Pivot.Left, Position = new Vector2(0, -34) },
+            (gold = new CoinCounter { Name = "gold", Coin = "gold", Width = 160, Position = new Vector2(Half - 80, -34) }),
+            (drops = new Widget { Name = "drops", Size = Vector2.Zero, Position = new Vector2(42, -108) }),
+            (bonuses = new Widget
+            {
+                Name = "bonuses", Size = Vector2.Zero, Position = new Vector2(1.5f * Half + Border, -36),
+            }),
+            (areaRule = new Rule { Width = Half, Position = new Vector2(1.5f * Half + Border, -146) }),
             (progressRewardDesc = new Label
             {
-                Name = "area", Style = Lettering.Label, Width = Inside - 90, Pivot = Pivot.Left, Position = new Vector2(0, -362),
+                Name = "area", Style = Lettering.Label, Width = Half - 70, Pivot = Pivot.Left, Position = new Vector2(Half + Border, -170),
             }),
             (progressRateLabel = new Label
             {
-                Name = "share", Style = Lettering.Number, Pivot = Pivot.Right, Position = new Vector2(Inside, -362),
+                Name = "share", Style = Lettering.Number, Pivot = Pivot.Right, Position = new Vector2(2 * Half + Border, -170),
             }),
             (progressRateBar = new ChangeBar
             {
-                Name = "progress", Liquid = "gold", ChangeLiquid = "jade", Width = Inside, Height = 16,
-                Position = new Vector2(Inside / 2, -391),
+                Name = "progress", Liquid = "gold", ChangeLiquid = "jade", Width = Half, Height = 14,
+                Position = new Vector2(1.5f * Half + Border, -194),
             }),
         },
     };

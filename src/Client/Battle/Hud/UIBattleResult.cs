@@ -1,20 +1,20 @@
 using System.Globalization;
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Client.Battle.Hud;
 
 /// <summary>
-/// The result of a won battle: rewards at the left, experience at the right. They appear one after the other; a press or Space shows all at
+/// The result of a won battle: what was found and done on a sheet, and below it the company with its experience. They appear one after the other; a press or Space shows all at
 /// once, and the next one leaves the page.
 /// </summary>
 public sealed partial class UIBattleResult : Panel
 {
-    private const float Stagger = 0.12f, Flight = 0.4f, From = 320, FigureEdge = 550, FigureStep = 96, CountTime = 0.8f, BarTime = 0.8f,
-        MostBars = 3, TickTime = 0.07f, StoryY = -104, StoryTop = 172, HalfInside = 260, FigureRoom = 250;
+    private const float Stagger = 0.12f, Flight = 0.4f, From = 320, CountTime = 0.8f, BarTime = 0.8f, MostBars = 3, TickTime = 0.07f;
     private const int MostDrops = 6, MostSmallDrops = 8;
 
     /// <summary>The room for a story about the battle.</summary>
-    public const float StoryWidth = Inside, StoryHeight = 190;
+    public const float StoryWidth = 560, StoryHeight = 206;
 
     private bool isHurried, isDone;
     private float ticked;
@@ -23,9 +23,9 @@ public sealed partial class UIBattleResult : Panel
     {
         Build();
         note.Text = Caption.Get(gains.IsUnhurt ? "Result_noteUnhurt" : "Result_note", gains.Stage, $"{gains.Turns}");
-        ShowCompany([.. gains.Company.Select(static one => one.Unit)]);
-        foreach ((BattleGains.Lesson lesson, int place) in gains.Company.Select(static (lesson, place) => (lesson, place)))
-            AddUnit(lesson, place, gains.Company.Count);
+        expCards = [.. gains.Company.Select(static lesson => new UIAddExpCard(lesson) { Name = $"unit {lesson.Unit}" })];
+        company.Children.Add(expCards);
+        LineUp(0, SheetWidth);
         ShowProgress(gains.Area?.Before ?? 0, gains.Area?.Before ?? 0);
         progressRewardDesc.Text = gains.Area?.Promise ?? "";
         foreach (Widget part in (Widget[])[areaRule, progressRateBar, progressRateLabel])
@@ -43,22 +43,19 @@ public sealed partial class UIBattleResult : Panel
     public required Action Home { get; init; }
 
     /// <summary>The caption of the key that leads home.</summary>
-    public string HomeCaption { get; init; } = "Battle_goHome";
+    public string HomeCaption { get; init; } = "Result_home";
 
-    /// <summary>More about the battle, below the company. More than two units then stand side by side.</summary>
+    /// <summary>More about the battle, at the right of the company.</summary>
     public Widget Story
     {
         init
         {
-            int lines = (expCards.Count + 1) / 2;
-            for (int i = 0; i < expCards.Count && lines > 1; i++)
+            LineUp(-SheetWidth / 4, SheetWidth / 2);
+            Children.Add(new LacquerPanel
             {
-                float line = StoryTop / lines;
-                (expCards[i].Width, expCards[i].Height) = (HalfInside, line - 6);
-                expCards[i].Position = new Vector2((i % 2 - 0.5f) * (Inside - HalfInside), (Row - line) / 2 - i / 2 * line);
-            }
-            value.Position = new Vector2(0, StoryY);
-            learned.Children.Add(value);
+                Name = "course", Width = SheetWidth / 2 - 6, Height = UIAddExpCard.High, Children = { value },
+                Position = new Vector2(SheetWidth / 4 + 3, CompanyFoot + UIAddExpCard.High / 2),
+            });
         }
     }
 
@@ -132,7 +129,8 @@ public sealed partial class UIBattleResult : Panel
     /// <summary>Fills the experience bars of all units at the same time.</summary>
     private IEnumerator Learn()
     {
-        expBonusDesc.Text = Caption.Get(Gains.Company.All(static one => one.Experience == 0) ? "NoExpGain_Hint" : "Result_learned");
+        if (Gains.Company.Count > 0 && Gains.Company.All(static one => one.Experience == 0))
+            note.Text += "   " + Caption.Get("NoExpGain_Hint");
         float most = Gains.Company.Select(static one => one.After - one.Before).DefaultIfEmpty(0).Max();
         yield return Run(most > 0 ? BarTime * Math.Clamp(most, 1, MostBars) : 0, part =>
         {
@@ -183,8 +181,8 @@ public sealed partial class UIBattleResult : Panel
     {
         // Many rewards, as after several waves, need two rows without names.
         (bool isRich, int inRow) = (Gains.Finds.Count > MostDrops, Math.Max(MostSmallDrops, (Gains.Finds.Count + 1) / 2));
-        float size = isRich ? MostDrops / (float)inRow : 1;
-        Vector2 home = isRich ? new(place % inRow * CardStep * size - 8, place < inRow ? 8 : -46) : new(place * CardStep, 0);
+        float size = (isRich ? MostDrops / (float)inRow : 1) * DropSize;
+        Vector2 home = isRich ? new(place % inRow * CardStep * size / DropSize - 8, place < inRow ? 14 : -50) : new(place * CardStep, 0);
         GoodsFrame card = new()
         {
             Name = $"reward {place + 1}", IsChosen = find.IsSpecial, Position = home, Scale = size, Touchable = true,
@@ -196,7 +194,7 @@ public sealed partial class UIBattleResult : Panel
             card.Children.Add(new Label
             {
                 Text = ClientData.instance.GetAnyName(find.Goods.type ?? "", find.Goods.value), Style = Lettering.Small,
-                Width = CardStep - 2, Height = 36, Wraps = true, Align = new Vector2(0.5f, 1), Position = new Vector2(0, -56),
+                Width = CardStep / DropSize - 2, Height = 36, Wraps = true, Align = new Vector2(0.5f, 1), Position = new Vector2(0, -54),
             });
         }
         drops.Children.Add(card);
@@ -214,7 +212,7 @@ public sealed partial class UIBattleResult : Panel
         int place = bonuses.Object.Children.Count;
         bonuses.Children.Add(new ConditionRow
         {
-            Width = Inside, Text = bonus.Text, Gain = bonus.Gain, Met = bonus.Met, Position = new Vector2(0, -place * 32),
+            Width = Half, Text = bonus.Text, Gain = bonus.Gain, Met = bonus.Met, Position = new Vector2(0, -place * 36),
         });
         if (bonus.Met == Met.Yes && !isHurried)
             SystemSFX.Play("SFX/System/tip");
@@ -226,51 +224,38 @@ public sealed partial class UIBattleResult : Panel
         progressRateLabel.Text = after.ToString("0%", CultureInfo.InvariantCulture);
     }
 
-    private void AddUnit(BattleGains.Lesson lesson, int place, int count)
+    /// <summary>Lets the company stand side by side.</summary>
+    private void LineUp(float middle, float room)
     {
-        float row = Math.Min(Row, CompanyRoom / count);
-        UIAddExpCard card = new(lesson)
-        {
-            Name = $"unit {lesson.Unit}", Width = Inside, Height = row - 6, Position = new Vector2(0, -place * row),
-        };
-        company.Children.Add(card);
-        expCards.Add(card);
-    }
-
-    /// <summary>Shows the team on the upper edge of the sheets, one half at each side of the title.</summary>
-    private void ShowCompany(IReadOnlyList<int> team)
-    {
-        for (int i = 0; i < team.Count; i++)
-        {
-            MyUnitSprite figure = new() { Name = $"figure {i}", Pivot = Pivot.Bottom, Scale = FigureScale };
-            figure.Setup(team[i], isImgID: false, ClientData.instance.AvatarData);
-            int half = (team.Count + 1) / 2, fromEdge = i < half ? i : team.Count - 1 - i;
-            float step = Math.Min(FigureStep, FigureRoom / half);
-            figure.Position = new Vector2((i < half ? -1 : 1) * (FigureEdge - fromEdge * step), -4);
-            figures.Children.Add(figure);
-        }
+        float step = Math.Min(UIAddExpCard.Wide, room / Math.Max(1, expCards.Length));
+        foreach ((int place, UIAddExpCard card) in expCards.Index())
+            (card.Width, card.Position) = (step - 8, new Vector2(middle + (place - (expCards.Length - 1) / 2f) * step, 0));
     }
 }
 
-/// <summary>The experience that a unit has gained. Each time the bar is full, the level rises.</summary>
+/// <summary>
+/// A unit after a victory, and the experience that it has gained. Each time the bar is full, the level rises.
+/// </summary>
 public sealed class UIAddExpCard : Widget
 {
-    private const float RibbonRises = 0.15f, RibbonFrom = 26;
+    public const float Wide = 300, High = 246;
+
+    private const float Sign = 70, Figure = 196, Sinks = 10, Border = 14, RibbonRises = 0.15f, RibbonFrom = 26;
 
     private readonly BattleGains.Lesson lesson;
-    private readonly GoodsFrame unitThumb;
     private readonly Label nameLabel, LV, ShowAddExpLabel;
     private readonly ChangeBar ExpBar;
     private readonly Ribbon LevelUP;
+    private Texture? photo;
     private int Level;
 
     public UIAddExpCard(BattleGains.Lesson lesson)
     {
-        (this.lesson, Level) = (lesson, (int)lesson.Before);
-        Children.Add(unitThumb = new GoodsFrame { Name = "face", Width = 64, Height = 64 });
+        (this.lesson, Level, Pivot) = (lesson, (int)lesson.Before, Pivot.Bottom);
         Children.Add(nameLabel = new Label
         {
-            Name = "name", Style = Lettering.Button.At(20).In(Palette.Paper), Text = Caption.GetUnitName(lesson.Unit), Pivot = Pivot.Left,
+            Name = "name", Style = Lettering.Button.At(20).In(Palette.Paper), Text = Caption.GetUnitName(lesson.Unit),
+            Align = new Vector2(0, 0.5f), Pivot = Pivot.Left,
         });
         Children.Add(LV = new Label { Name = "level", Style = Lettering.Strong.In(Palette.Brass), Pivot = Pivot.Right });
         Children.Add(ExpBar = new ChangeBar { Name = "experience", Liquid = "gold", ChangeLiquid = "jade", Height = 14 });
@@ -278,9 +263,10 @@ public sealed class UIAddExpCard : Widget
         {
             Name = "gained", Style = Lettering.Number.At(17).In(Palette.Jade.Lighter(0.45f)), Pivot = Pivot.Right,
         });
-        Children.Add(LevelUP = new Ribbon { Name = "level up", IsGold = true, Height = 26, Caption = "Result_levelUp" });
+        Children.Add(LevelUP = new Ribbon { Name = "level up", IsGold = true, Height = 28, Caption = "Result_levelUp" });
         LevelUP.Hide();
-        unitThumb.ShowGoods("unit", lesson.Unit);
+        Height = High;
+        GoodsPictures.ShowPhoto(this, lesson.Unit, found => Change(ref photo, found));
         Learn(0);
     }
 
@@ -309,22 +295,26 @@ public sealed class UIAddExpCard : Widget
         LevelUP.MoveTo(home, RibbonRises).With(Ease.OutBack);
     }
 
-    /// <summary>Beside the name, or over the bar of a narrow card.</summary>
-    private Vector2 RibbonPlace => Width > 400
-        ? new(Box.Left + 278, Box.Center.Y + 15)
-        : new(ExpBar.Position.X, ExpBar.Position.Y);
+    private Vector2 RibbonPlace => new(Box.Center.X, Box.Bottom + Sign + 8);
+
+    protected override void Paint(Pen pen)
+    {
+        if (photo is not null)
+            pen.Texture(
+                photo, Box.At(Box.Center.X, Box.Bottom + Sign - Sinks + Figure / 2, Figure, Figure), new PixelRect(0, 0, 1, 1), Tint.None);
+        pen.Sprite("panel.night", Box.TakeBottom(Sign));
+    }
 
     protected override void Arrange()
     {
-        float face = Math.Min(1, Height / unitThumb.Height), left = Box.Left + 18 + unitThumb.Width * face;
-        float up = Math.Min(15, Height * 0.28f), down = Math.Min(13, Height * 0.28f);
-        unitThumb.Scale = face;
-        unitThumb.Position = new Vector2(Box.Left + 4 + unitThumb.Width * face / 2, Box.Center.Y);
-        nameLabel.Position = new Vector2(left, Box.Center.Y + up);
-        LV.Position = new Vector2(Box.Right - 4, Box.Center.Y + up);
-        ExpBar.Width = Math.Max(1, Box.Right - left - 78);
-        ExpBar.Position = new Vector2(left + ExpBar.Width / 2, Box.Center.Y - down);
-        ShowAddExpLabel.Position = new Vector2(Box.Right - 4, Box.Center.Y - down);
+        if (LevelUP is null)
+            return;
+        float left = Box.Left + Border, right = Box.Right - Border, up = Box.Bottom + Sign / 2 + 13, down = Box.Bottom + Sign / 2 - 14;
+        (nameLabel.Width, nameLabel.Position) = (Math.Max(1, right - left - LV.Width - 6), new Vector2(left, up));
+        LV.Position = new Vector2(right, up);
+        ExpBar.Width = Math.Max(1, right - left - 62);
+        ExpBar.Position = new Vector2(left + ExpBar.Width / 2, down);
+        ShowAddExpLabel.Position = new Vector2(right, down);
         LevelUP.Position = RibbonPlace;
     }
 }

@@ -9,7 +9,7 @@ public sealed class UnitCutScene : Widget
     public const float PlayTime = 1.3f;
 
     /// <summary>The size of the unit's picture, which stands in the band and reaches over its upper edge.</summary>
-    public static readonly Vector2 Window = new(640, 440);
+    public static readonly Vector2 Window = new(640, 640);
 
     private const float Comes = 0.22f, Drift = 26, Band = 196, Way = 700, Long = 1420, Start = -150;
 
@@ -44,7 +44,7 @@ public sealed class UnitCutScene : Widget
             Name = "window", Clips = true, Size = Window, Position = new Vector2(-310, (Window.Y - Band) / 2),
             Children =
             {
-                (face = new MyUnitSprite { Name = "figure", Position = new Vector2(0, -150) }),
+                (face = new MyUnitSprite { Name = "figure", Position = new Vector2(0, 70 - Window.Y / 2) }),
                 (stage = new Picture { Name = "stage", Size = Window }),
             },
         });

@@ -107,9 +107,16 @@ public sealed class ForecastPanel : GlassPanel
 {
     private const float Inside = 156, Aside = 34, Edge = 8;
 
-    /// <summary>The possible places around the target, as shares of the panel's size.</summary>
+    /// <summary>What a unit of distance to the target costs, as much as so many square units of somebody hidden.</summary>
+    private const float Distance = 12;
+
+    /// <summary>The possible places around the target, as shares of the panel's size. The farther ones lie beside a whole group.</summary>
     private static readonly Vector2[] Places =
-        [new(1, 0.1f), new(-1, 0.1f), new(1, 0.7f), new(-1, 0.7f), new(0, 1.2f), new(1, -0.6f), new(-1, -0.6f)];
+    [
+        .. new[] { 1, 1.4f, 1.8f, 2.3f }.SelectMany(static x => new[] { 0.1f, 0.7f, -0.6f, 1.2f, -1.1f }
+            .SelectMany(y => new Vector2[] { new(x, y), new(-x, y) })),
+        new(0, 1.4f),
+    ];
 
     private readonly WorldAnchor place = new();
     private readonly Label number, what, odds;
@@ -143,7 +150,8 @@ public sealed class ForecastPanel : GlassPanel
         (place.Target, place.Place, place.Aside, place.Room) = (target, middle, best, Box.At(0, 0, Width, Height).Inset(-Edge));
 
         // A panel that reaches outside the window would be pushed back over the target, which is worse than hiding others.
-        float Loss(Box panel) => others.Sum(other => Hidden(panel, other)) + 4 * (panel.Width * panel.Height - Hidden(panel, window));
+        float Loss(Box panel) => others.Sum(other => Hidden(panel, other))
+            + 4 * (panel.Width * panel.Height - Hidden(panel, window)) + Distance * Vector2.Distance(panel.Center, seen);
     }
 
     private static float Hidden(Box panel, Box other) =>

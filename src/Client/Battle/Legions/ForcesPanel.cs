@@ -28,7 +28,7 @@ public sealed class ForcesPanel : Widget
         Children.Add(new Ribbon { Name = "word", Caption = "LegionBattle_exchange", Height = 24, Position = new Vector2(0, -Medal - 4) });
         Children.Add(new Sprite
         {
-            SpriteName = "band", Color = Palette.Night.Fade(0.6f), Width = 260, Height = 26, Position = new Vector2(0, -Medal - 30),
+            SpriteName = "band", Color = Palette.Night.Fade(0.85f), Width = 260, Height = 26, Position = new Vector2(0, -Medal - 30),
         });
         Children.Add(lead = new Label
         {

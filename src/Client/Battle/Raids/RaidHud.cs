@@ -35,7 +35,7 @@ public sealed class RaidHud : Widget
         });
         Children.Add(new Widget
         {
-            Name = "bar", Size = Vector2.Zero, Parts = { BattleHud.Corner(bottom: 168) },
+            Name = "bar", Size = Vector2.Zero, Parts = { BattleHud.Corner(bottom: 16) },
             Children = { (bar = new RaidCommPanel { Name = "say", Sent = Send }) },
         });
         Children.Add(news = new Label
@@ -55,6 +55,8 @@ public sealed class RaidHud : Widget
         players.SetShown(!stage.Hud.IsSheetOpen);
         bar.Rested = shared.Rested;
         bar.CanSend = shared.CanSendComm;
+        // The commands lie over the keys, not over the field.
+        stage.Hud.HasOrders = !bar.IsShown();
         players.Show(
             Everybody.FindIndex(player => player.UID == shared.tokenHolderUID),
             [.. Everybody.Select(player => (player.avatarData?.name ?? "", shared.Battle.HasLeft(player.UID)))]);

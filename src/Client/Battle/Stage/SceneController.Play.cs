@@ -10,6 +10,9 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Shows the events of a battle, one after the other.</summary>
 public sealed partial class SceneController
 {
+    /// <summary>The number of units of which a new effect is said once.</summary>
+    private const int LeastGroup = 3;
+
     private const float BetweenHits = 0.22f, BetweenHints = 0.4f, ArrivalTime = 0.8f;
 
     private readonly int[] shownMorale = new int[4];
@@ -123,6 +126,38 @@ public sealed partial class SceneController
         }
     }
 
+    /// <summary>Shows events that happen together. What a whole group gets is said once, over its middle.</summary>
+    internal void Note(IReadOnlyList<Happening> news)
+    {
+        foreach (Happening one in news)
+        {
+            if (one is not Happening.GotBuff { IsNew: true } buff || isOpening)
+            {
+                Note(one);
+                continue;
+            }
+            Speech.Hear(one);
+            int[] group = [.. news.OfType<Happening.GotBuff>().Where(other => other.IsNew && other.Buff == buff.Buff)
+                .Select(static other => other.Unit)];
+            if (group.Length < LeastGroup)
+                SayBuff(buff.Unit, buff.Buff, Caption.GetBuffName(buff.Buff));
+            else if (buff.Unit == group[0])
+                SayBuff(MiddleOf(group), buff.Buff, Caption.Get("Battle_allGet", Caption.GetBuffName(buff.Buff)));
+        }
+    }
+
+    /// <summary>The unit that stands nearest to all others.</summary>
+    private int MiddleOf(int[] units) => units.MinBy(unit => FigureOf(unit) is { } figure
+        ? units.Sum(other => FigureOf(other)?.Unit.Cell.ManhattanDistance(figure.Unit.Cell) ?? 0)
+        : int.MaxValue);
+
+    private void SayBuff(int unit, int buff, string words)
+    {
+        FigureOf(unit)?.Say(words, IsHarmful(buff) ? Palette.Coral.Lighter(0.35f) : Palette.Gleam);
+        if (IsHarmful(buff))
+            SFXVolumeTrigger.CheckAndPlaySFX(SystemSFX.GetSFX("SFX/Debuff"), Clock.ExactRealTime);
+    }
+
     /// <summary>Shows an event that takes no time.</summary>
     internal void Note(Happening one)
     {
@@ -130,10 +165,7 @@ public sealed partial class SceneController
         switch (one)
         {
             case Happening.GotBuff { IsNew: true } buff when !isOpening:
-                FigureOf(buff.Unit)?.Say(
-                    Caption.GetBuffName(buff.Buff), IsHarmful(buff.Buff) ? Palette.Coral.Lighter(0.35f) : Palette.Gleam);
-                if (IsHarmful(buff.Buff))
-                    SFXVolumeTrigger.CheckAndPlaySFX(SystemSFX.GetSFX("SFX/Debuff"), Clock.ExactRealTime);
+                SayBuff(buff.Unit, buff.Buff, Caption.GetBuffName(buff.Buff));
                 break;
             case Happening.HealthChanged change when FigureOf(change.Unit) is { } figure:
                 figure.Unit.HP = change.HP;

@@ -81,6 +81,7 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
     public void Show(Panel sheet)
     {
         stage.Clear(isClear: true);
+        stage.View.ZoomBack();
         stage.Object.Scene!.Add(result = sheet);
     }
 
@@ -149,7 +150,7 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
             yield break;
         }
         stage.View.ShowAll(imm: false);
-        stage.StartRoutine("outcome", stage.Hud.Announce(hasWon: false));
+        stage.StartRoutine("outcome", stage.Hud.AnnounceDefeat());
         yield return Wait.Seconds(Mourning);
         Kind.AfterDefeat(stage);
     }

@@ -159,6 +159,7 @@ public sealed partial class StageInputHandler : IStageLeader
             return;
         }
         ButtonSFX.Switch();
+        stage.Speech.Hush();
         CurrentSkill = skill;
         ChangeState(StageInputStates.SelectSkillTargetState);
     }
@@ -288,6 +289,7 @@ public sealed partial class StageInputHandler : IStageLeader
 
     private void Aim(Point target)
     {
+        stage.Speech.Hush();
         ChangeState(StageInputStates.ConfirmTargetState);
         (TargetedCell, isHeld) = (target, true);
         stage.Hud.ShowActions();

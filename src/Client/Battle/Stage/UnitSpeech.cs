@@ -46,12 +46,12 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
                 answers.Add((SpeakEvent.beenAttacked, struck.Unit));
                 break;
             case Happening.Struck { Result: BattleResult.Heal } struck when Sound(SpeakEvent.receiveBuff, struck.Unit):
-                Say(SpeakEvent.receiveBuff, stage.FigureOf(struck.Unit));
+                answers.Add((SpeakEvent.receiveBuff, struck.Unit));
                 break;
             case Happening.GotBuff { IsNew: true } buff when action is not null:
                 bool isHarm = Buff.GetBuff(buff.Buff)?.effectType == Buff.EffectType.debuff;
                 if (Sound(isHarm ? SpeakEvent.receiveDebuff : SpeakEvent.receiveBuff, buff.Unit))
-                    Say(isHarm ? SpeakEvent.receiveDebuff : SpeakEvent.receiveBuff, stage.FigureOf(buff.Unit));
+                    answers.Add((isHarm ? SpeakEvent.receiveDebuff : SpeakEvent.receiveBuff, buff.Unit));
                 break;
             case Happening.SongBegan when action is not null:
                 SpeakEvent answer = IsAttack(action) ? SpeakEvent.receiveDebuff : SpeakEvent.receiveBuff;
@@ -71,7 +71,14 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         }
     }
 
-    /// <summary>Lets one of those who were attacked speak, when the field is shown as a whole again.</summary>
+    /// <summary>Removes all bubbles, so that the player sees where to aim.</summary>
+    public void Hush()
+    {
+        foreach ((_, Popup bubble) in bubbles.ToArray())
+            Vanish(bubble);
+    }
+
+    /// <summary>Lets one of those who were attacked or helped speak, when the field is shown as a whole again.</summary>
     public void Answer()
     {
         if (answers.Count > 0)
@@ -97,8 +104,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         heard.Clear();
         (action, hasFelled) = (acted, false);
         // Older bubbles would hide the action.
-        foreach ((_, Popup bubble) in bubbles.ToArray())
-            Vanish(bubble);
+        Hush();
         if (stage.FigureOf(acted.Unit) is not { } figure)
             return;
         bool isAttack = IsAttack(acted);
@@ -209,21 +215,13 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
 
         // Another bubble must stay readable, and the bars would hide this one. Units should be seen.
         float Hides(Box room) => 4 * bars.Count(room.Overlaps) + 4 * bubbles.Count(other => room.Overlaps(other.Bubble.Taken))
-            + stage.Figures.Where(other => other != speaker && room.Overlaps(BoxOf(other))).Sum(other => IsInvolved(other) ? 6 : 1)
+            + stage.Figures.Where(other => other != speaker && room.Overlaps(other.BoxIn(stage.View.Camera))).Sum(other => IsInvolved(other) ? 6 : 1)
             + (Screen.Visible.Join(room) == Screen.Visible ? 0 : 2);
     }
 
     /// <summary>Whether a unit takes part in the running action, which has to be seen.</summary>
     private bool IsInvolved(UnitFigure figure) => action is not null
         && (figure.Unit.ID == action.Unit || figure.Unit.Covers(action.Cell) || action.Cells.Any(figure.Unit.Covers));
-
-    /// <summary>The part of the screen that a unit takes, with the panel over its head.</summary>
-    private Box BoxOf(UnitFigure figure)
-    {
-        Vector2 feet = WorldAnchor.ToInterface(stage.View.Camera, figure.Object.Position);
-        float width = figure.Panel.WorldBox.Width;
-        return figure.Panel.WorldBox.Join(new Box(feet.X - width / 2, feet.Y, width, 1));
-    }
 
     private void Remove(Popup bubble)
     {

@@ -1,44 +1,73 @@
+using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Field;
+using Vellmarch.Engine.World;
+using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>The company cheers: whoever struck the last blow first, then the others around them. A press ends it.</summary>
+/// <summary>
+/// The company cheers: whoever struck the last blow first, then the others around them. The view goes down to them, the lamps of the map
+/// flare up one after the other, and the light warms. A press ends it.
+/// </summary>
 internal static class VictoryScene
 {
-    private const float Closer = 0.62f, Near = 2.5f, Silence = 0.15f, Spread = 0.12f, BannerAfter = 0.6f, Whole = 2.2f, Clearing = 0.3f;
+    private const float Near = 2.5f, Glide = 1.1f, Silence = 0.15f, Spread = 0.12f, WordsAfter = 0.75f, Whole = 2.9f, Clearing = 0.2f,
+        BetweenLamps = 0.15f, LampHead = 1.1f, Warmth = 0.55f;
+
+    private static readonly Color Sun = Color.Hex("FFC27A"), Rim = Color.Hex("FFD79A");
 
     public static IEnumerator Play(SceneController stage)
     {
         stage.SetUnitPanelVisbility(false);
-        foreach (Widget panel in stage.Hud.Object.Children.Select(static child => child.Get<Widget>()).OfType<Widget>())
-        {
-            if (panel != stage.Hud.Banner)
-                panel.FadeTo(0, Clearing);
-        }
+        stage.Hud.MakeRoom(Clearing);
         UnitFigure[] company = [.. stage.Figures.Where(static figure => figure.Unit is { IsFoe: false, IsProp: false })];
         UnitFigure? victor = Array.Find(company, figure => figure.Unit.ID == stage.Actions.Victor) ?? company.FirstOrDefault();
         if (victor)
+            Gather(stage, company, victor.Object.Position);
+        stage.StartRoutine("lamps", LightLamps(stage));
+        Light before = stage.View.Camera.Light;
+        Tween.Value(stage.View, "warmth", 0, Warmth, Glide, part => stage.View.Camera.Light = before with
         {
-            Vector3 middle = victor.Object.Position;
-            company = [.. company.OrderBy(figure => Vector3.Distance(figure.Object.Position, middle))];
-            stage.View.Zoom(
-                [.. company.Select(static figure => figure.Object.Position).Where(place => Vector3.Distance(place, middle) < Near)],
-                Closer);
-        }
-        for (int i = 0; i < company.Length; i++)
-        {
-            company[i].Face(stage.View.Camera.Object.Position);
-            company[i].StartRoutine("clip", company[i].Cheer(Silence + i * Spread));
-        }
+            Sun = Color.Lerp(before.Sun, Sun, part), Rim = Color.Lerp(before.Rim, Rim, part),
+        });
         bool isTold = false;
         for (float passed = 0; passed < Whole && !Pointer.WentDown(); passed += Clock.Delta)
         {
-            if (passed > BannerAfter && !isTold)
+            if (passed > WordsAfter && !isTold)
             {
                 isTold = true;
-                stage.StartRoutine("outcome", stage.Hud.Announce(hasWon: true));
+                stage.Hud.AnnounceVictory();
             }
             yield return null;
         }
+    }
+
+    /// <summary>Lets the company turn to the camera, which comes down to those around a place, and cheer.</summary>
+    private static void Gather(SceneController stage, UnitFigure[] company, Vector3 middle)
+    {
+        company = [.. company.OrderBy(figure => Vector3.Distance(figure.Object.Position, middle))];
+        Vector3 eye = stage.View.Celebrate(
+            [.. company.Select(static figure => figure.Object.Position).Where(place => Vector3.Distance(place, middle) < Near)], Glide);
+        for (int i = 0; i < company.Length; i++)
+        {
+            company[i].Face(eye);
+            company[i].StartRoutine("clip", company[i].Cheer(Silence + i * Spread));
+        }
+    }
+
+    /// <summary>Lets the lamps of the map flare up, from the back to the front.</summary>
+    private static IEnumerator LightLamps(SceneController stage)
+    {
+        MapPlan plan = stage.Field.Plan;
+        Vector3 ahead = stage.View.Camera.Object.Forward;
+        foreach (Vector3 lamp in Enumerable.Range(0, plan.Width * plan.Depth).Select(i => (X: i / plan.Depth, Z: i % plan.Depth))
+            .Where(cell => plan.ThingAt(cell.X, cell.Z) == Thing.Milelamp)
+            .Select(cell => new Vector3(cell.X, plan.Height(cell.X, cell.Z) + LampHead, cell.Z))
+            .OrderByDescending(place => Vector3.Dot(place, ahead)))
+        {
+            ActionCutscene.Spark("FX/Reveal/Lit", lamp)?.Get<Effect>()?.Color = Sun;
+            yield return Wait.Seconds(BetweenLamps);
+        }
+        ActionCutscene.Spark("FX/Reveal/Lanterns", stage.Field.Middle);
     }
 }

@@ -4,10 +4,11 @@ namespace Vellmarch.Client.Lobby.Bells;
 
 public sealed partial class GachaResultPage
 {
-    private const float CellWidth = 170, CellHeight = 226;
+    private const float CellWidth = 170, CellHeight = 226, TableY = -176, TableWidth = 1230, MostRoom = 190, MostSize = 300;
     private const int PerLine = 5, MostAtOnce = 10;
 
-    private Grid theGrid = null!;
+    private Widget guests = null!, signs = null!;
+    private InnTable table = null!;
     private RecordList<RewardEntry, GachaResultCard> longList = null!;
     private Ribbon titleLabel = null!;
     private Label summary = null!;
@@ -20,16 +21,17 @@ public sealed partial class GachaResultPage
         {
             Name = "inn", Texture = FileManager.LoadAsset<Texture>("UI/BG/teapot_room"), Fit = PictureFit.Cover, Parts = { Anchor.Fill() },
         });
-        Children.Add(new Shade { Darkness = 0.5f, Parts = { Anchor.Fill() } });
+        Children.Add(new Shade { Darkness = 0.38f, Parts = { Anchor.Fill() } });
         Children.Add(titleLabel = new Ribbon
         {
             Name = "title", Caption = "skip_gacha_title", IsGold = true, Height = 50, Position = new Vector2(0, 310),
         });
-        Children.Add(theGrid = new Grid
+        Children.Add(guests = new Widget { Name = "guests", Size = Vector2.Zero, Position = new Vector2(0, TableY) });
+        Children.Add(table = new InnTable
         {
-            Name = "table", CellWidth = CellWidth, CellHeight = CellHeight, PerLine = PerLine, Pivot = Pivot.Center,
-            Position = new Vector2(0, 34),
+            Name = "table", Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Top = new Edge(0.5f, TableY), Bottom = new Edge(0) } },
         });
+        Children.Add(signs = new Widget { Name = "signs", Size = Vector2.Zero, Position = new Vector2(0, TableY - 42) });
         Children.Add(
             longList = new(
                 new(CellWidth, CellHeight, PerLine), static () => new GachaResultCard(), static (card, entry) => card.Show(entry))
@@ -38,20 +40,43 @@ public sealed partial class GachaResultPage
         });
         Children.Add(summary = new Label
         {
-            Name = "summary", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Width = 330, Height = 56, Wraps = true, MaxLines = 2,
-            Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(-500, -298),
+            Name = "summary", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Position = new Vector2(0, 268),
+        });
+<<<<<<< HEAD
+        Children.Add(new GoldButton
+        {
+            Name = "welcome", Caption = "Bell_welcome", Icon = "PotSteam", Width = 300, Height = 68, Position = new Vector2(0, -306),
+            Clicked = Close,
+=======
+        Children.Add(again = new PriceButton
+        {
+            Name = "again", Width = 250, Height = 56, Position = new Vector2(-160, -306), Clicked = RingAgain,
         });
         Children.Add(new GoldButton
         {
-            Name = "welcome", Caption = "Bell_welcome", Icon = "PotSteam", Width = 300, Height = 68, Position = new Vector2(0, -298),
-            Clicked = Close,
+            Name = "welcome", Caption = "Bell_welcome", Icon = "PotSteam", Width = 300, Height = 68, Position = new Vector2(0, -306),
+            Clicked = ClosePage,
+>>>>>>> 41b28d74 (Great moments of battle are staged: the company's victory and what it brought, the hills of a raid, guests at the inn's table, and one golden key before a blow)
         });
     }
 
-    private static GachaResultCard MakeCard(RewardEntry entry)
+    /// <summary>Places everybody side by side behind the table, those who are new in front.</summary>
+    private void Seat(IReadOnlyList<RewardEntry> came)
     {
-        GachaResultCard card = new();
-        card.Show(entry);
-        return card;
+        float room = Math.Min(MostRoom, TableWidth / Math.Max(1, came.Count)), size = Math.Min(MostSize, room * 2.1f);
+        TableGuest[] all = [.. came.Select((entry, i) => new TableGuest(entry, size, room)
+        {
+            Name = $"guest {i + 1}", Position = new Vector2((i - (came.Count - 1) / 2f) * room, 0),
+        })];
+        Widget[] names = [.. all.Select(static guest =>
+        {
+            Widget sign = guest.MakeSign();
+            sign.Position = guest.Position;
+            return sign;
+        })];
+        guests.Children.Add(all.Index().OrderBy(one => came[one.Index].IsNew).Select(static one => one.Item).ToArray());
+        signs.Children.Add(names);
+        all.ArriveInTurn();
+        names.ArriveInTurn();
     }
 }

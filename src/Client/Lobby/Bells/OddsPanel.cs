@@ -1,12 +1,12 @@
-using Vellmarch.Shared.Rules;
+using Vellmarch.Engine.Interface.Text;
 
 namespace Vellmarch.Client.Lobby.Bells;
 
 /// <summary>Everything that a bell can draw, each with its own chance.</summary>
 public sealed class OddsPanel : LobbyPanel
 {
-    private const float Inside = 1080, IconSize = 64, Step = 82, NameRoom = 24, HeadHeight = 32, RowGap = 8;
-    private const int PerLine = 13;
+    private const float Inside = 1140, HeadWidth = 176, IconSize = 70, Step = 80, NameRoom = 24, RowGap = 26, LeastHeight = 96, Top = 16;
+    private const int PerLine = 12;
 
     private readonly Widget content = new() { Name = "all" };
     private Label title = null!, featuredHint = null!;
@@ -17,9 +17,9 @@ public sealed class OddsPanel : LobbyPanel
     public void Show(Bell bell)
     {
         title.Text = Caption.Get("Bell_whoComes", bell.Name);
-        featuredHint.Text = bell.Featured.Count > 0 ? Caption.Get("Bell_featured") : "";
+        featuredHint.Text = (bell.Featured.Count > 0 ? Caption.Get("Bell_featured") + " " : "") + Caption.Get("Bell_isHere");
         content.Object.DestroyChildren();
-        float y = 0;
+        float y = -Top;
         foreach (Chance chance in bell.Chances)
             y = AddChance(bell, chance, y);
         (content.Width, content.Height) = (Inside, -y);
@@ -56,42 +56,56 @@ public sealed class OddsPanel : LobbyPanel
         };
     }
 
+    /// <summary>Adds a row: what is true for all of it once at the left, then everybody with their names.</summary>
     private float AddChance(Bell bell, Chance chance, float y)
     {
         CommonlyObject[] featured = [.. chance.Who.Where(one => one.type == "unit" && bell.Featured.Contains(one.id))];
-        Stars stars = new() { StarSize = 26, Lit = chance.Rarity, Pivot = Pivot.Left, Position = new Vector2(4, y - HeadHeight / 2) };
-        content.Children.Add(chance.Rarity > 0 ? stars : new Label
-        {
-            Caption = "Bell_goods", Style = Lettering.Subheading, Pivot = Pivot.Left, Position = new Vector2(4, y - HeadHeight / 2),
-        });
-        content.Children.Add(new Label
-        {
-            Name = "together", Text = Caption.Get("Bell_together", ChanceRow.Written(chance.Share)), Style = Lettering.Strong,
-            Pivot = Pivot.Left, Position = new Vector2(chance.Rarity > 0 ? stars.Width + 18 : 90, y - HeadHeight / 2),
-        });
-        y -= HeadHeight;
+        int others = chance.Who.Count - featured.Length;
+        // Featured units share half of the chance of their rarity.
+        float half = featured.Length == 0 ? 0 : chance.Share / 2f;
+        content.Children.Add(chance.Rarity > 0
+            ? new Stars { StarSize = 26, Lit = chance.Rarity, Pivot = Pivot.Left, Position = new Vector2(4, y - 15) }
+            : new Label { Caption = "Bell_goods", Style = Lettering.Subheading, Pivot = Pivot.Left, Position = new Vector2(4, y - 15) });
+        AddFact("together", Caption.Get("Bell_together", ChanceRow.Written(chance.Share)), Lettering.Strong, 42);
+        if (others > 0)
+            AddFact("each", Caption.Get("Bell_each", ChanceRow.Written((chance.Share - half) / others)), Lettering.Label, 64);
         int place = 0;
         foreach (CommonlyObject one in chance.Who.OrderByDescending(featured.Contains))
         {
-            bool isFeatured = featured.Contains(one);
-            float forFeatured = chance.Share / (float)LotteryDraws.FeaturedOneIn;
-            float share = featured.Length == 0 ? chance.Share / (float)chance.Who.Count
-                : isFeatured ? forFeatured / featured.Length : (chance.Share - forFeatured) / (chance.Who.Count - featured.Length);
-            Vector2 middle = new(IconSize / 2 + 4 + place % PerLine * Step, y - IconSize / 2 - place / PerLine * (IconSize + NameRoom));
-            GoodsIcon icon = new()
-            {
-                Name = $"{one.type} {one.id}", Width = IconSize, Height = IconSize,
-                Position = middle, IsChosen = isFeatured,
-            };
-            icon.Setup(one);
-            content.Children.Add(icon);
-            content.Children.Add(new Label
-            {
-                Text = ChanceRow.Written(share), Style = isFeatured ? Lettering.Label.In(Palette.Brick) : Lettering.Small,
-                Position = middle - new Vector2(0, IconSize / 2 + 11),
-            });
+            Vector2 middle = new(
+                HeadWidth + (place % PerLine + 0.5f) * Step, y - IconSize / 2 - place / PerLine * (IconSize + NameRoom));
+            AddOne(one, middle, featured.Contains(one) ? ChanceRow.Written(half / featured.Length) : "");
             place++;
         }
-        return y - ((place - 1) / PerLine + 1) * (IconSize + NameRoom) - RowGap;
+        return y - Math.Max(LeastHeight, ((place - 1) / PerLine + 1) * (IconSize + NameRoom)) - RowGap;
+
+        void AddFact(string name, string text, TextStyle style, float below) => content.Children.Add(new Label
+        {
+            Name = name, Text = text, Style = style, Pivot = Pivot.Left, Position = new Vector2(4, y - below),
+        });
+    }
+
+    /// <param name="own">The chance of somebody who is called by name; "" for all others.</param>
+    private void AddOne(CommonlyObject one, Vector2 middle, string own)
+    {
+        GoodsIcon icon = new()
+        {
+            Name = $"{one.type} {one.id}", Width = IconSize, Height = IconSize, Position = middle, IsChosen = own != "",
+        };
+        icon.Setup(one);
+        content.Children.Add(icon);
+        content.Children.Add(new Label
+        {
+            Text = ClientData.instance.GetAnyName(one.type ?? "", one.id), Style = own != "" ? Lettering.Small.In(Palette.Brick) : Lettering.Small,
+            Width = Step - 2, Align = new Vector2(0.5f, 0.5f), Position = middle - new Vector2(0, IconSize / 2 + 11),
+        });
+        if (own != "")
+            content.Children.Add(new Ribbon { Text = own, IsGold = true, Height = 22, Position = middle + new Vector2(0, IconSize / 2 - 2) });
+        if (one.type == "unit" && ClientData.instance.GetUnit(one.id) is not null)
+            content.Children.Add(new Sprite
+            {
+                Name = "is here", SpriteName = "icon.CheckCircle", Width = 22, Height = 22, Color = Palette.Jade,
+                Position = middle + new Vector2(IconSize / 2 - 8, 8 - IconSize / 2),
+            });
     }
 }

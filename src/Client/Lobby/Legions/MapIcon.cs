@@ -5,7 +5,7 @@ namespace Vellmarch.Client.Lobby.Legions;
 /// <summary>A stronghold or a building on the map of a war. Its colour, sign and text show its state.</summary>
 public sealed class MapIcon : Button
 {
-    private const float Token = 58, Ring = 7, NameRoom = 240, NarrowFrom = 800;
+    private const float Token = 58, Ring = 7, NameRoom = 240;
 
     public MapIcon() => (Width, Height) = (Token, Token);
 
@@ -56,8 +56,8 @@ public sealed class MapIcon : Button
         if (IsChosen)
             pen.Icon(
                 "MenuDown", new Vector2(Box.Center.X, Box.Top + 14 + 5 * Motion.Breathe(Clock.RealTime, 1.6f)), 50, Palette.Marigold);
-        // In narrow windows the map is small, and the names of closed places would cover others.
-        if (enamel != "off" || IsChosen || Hover > 0 || Screen.Visible.Height < NarrowFrom)
+        // The names of closed places would cover others.
+        if (enamel != "off" || IsChosen || Hover > 0)
             pen.Text(
                 Text, Box.At(Box.Center.X, Box.Bottom - 17, NameRoom, 24),
                 Lettering.Button.At(18).In(enamel == "off" ? Palette.Mist : Palette.Paper).Outlined(2.4f), 0.5f);

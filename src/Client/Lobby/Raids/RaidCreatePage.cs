@@ -1,14 +1,11 @@
-using Vellmarch.Client.Lobby.Units;
-
 namespace Vellmarch.Client.Lobby.Raids;
 
 /// <summary>Creates a room: the player chooses the hill, writes a short description, and then waits inside.</summary>
 public sealed class RaidCreatePage : UIFramePage
 {
-    private const float CellWidth = 228, CellHeight = 362;
     private const int LongestWords = 40;
 
-    private Chooser<RaidHill, PortraitCard> bossList = null!;
+    private HillsView bossList = null!;
     private RaidBossSheet choosedBoss = null!;
     private InputField Description = null!;
 
@@ -24,8 +21,7 @@ public sealed class RaidCreatePage : UIFramePage
 
     public void Show(IReadOnlyList<RaidHill> hills)
     {
-        bossList.Records = hills;
-        bossList.Choose(hills.Take(1));
+        bossList.Show(hills);
         choosedBoss.SetShown(hills.Count > 0);
     }
 
@@ -45,12 +41,7 @@ public sealed class RaidCreatePage : UIFramePage
     protected override void Build()
     {
         Depth = 20;
-        Children.Add(bossList = new(SectionPage.Frame, new(CellWidth, CellHeight, PerLine: 3), MakeCard, ShowHill)
-        {
-            Name = "hills", Changed = ShowChoice, Position = new Vector2(ListAndSheet.ListX, 0),
-        });
-        bossList.Head.Title = Caption.Get("Raid_which");
-        bossList.Head.Offer(order: false, filter: false);
+        Children.Add(bossList = new HillsView { Position = new Vector2(ListAndSheet.ListX, 0), Changed = ShowChoice });
         Children.Add(choosedBoss = new RaidBossSheet(
             Description = new InputField
             {
@@ -62,14 +53,6 @@ public sealed class RaidCreatePage : UIFramePage
                 Name = "create", Caption = "Raid_create", Icon = "DoorOpen", Width = RaidBossSheet.Inside,
                 Position = new Vector2(0, SectionPage.Frame.FootLine), Clicked = CreateRoom,
             }));
-    }
-
-    private static PortraitCard MakeCard(Action press) => new() { Width = CellWidth - 14, Height = CellHeight - 16, Clicked = press };
-
-    private static void ShowHill(PortraitCard card, RaidHill hill, bool isChosen)
-    {
-        card.Fill(ShownUnit.AtBest(hill.Unit));
-        (card.Name, card.UnitName, card.Level, card.IsChosen) = ($"hill {hill.Quest.id}", hill.Name, hill.Level, isChosen);
     }
 
     private void ShowChoice()

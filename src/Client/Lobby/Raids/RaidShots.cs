@@ -71,6 +71,9 @@ public static class RaidShots
         UIFrameManager.GoURL(RaidPage.Address + tab);
         yield return null;
         then();
+        // The land on the table is drawn in the next frames.
+        for (int frame = 0; frame < 5; frame++)
+            yield return null;
     }
 
     private static IEnumerator Wait(int view, IReadOnlyList<RaidMember> members)
