@@ -77,7 +77,8 @@ public sealed partial class ActionCutscene(SceneController stage)
         {
             Interrupted = acted.As != Role.SpecialCounter ? null : action is { HasLanded: true } ? action.Interrupted : action,
             HasJoined = joined.Remove(acted),
-            IsBurst = skill.multiHit > 1 || next?.As is Role.Combo or Role.Chase or Role.Partner || acted.As is Role.Combo or Role.Chase or Role.Partner,
+            IsBurst = skill.multiHit > 1 || next?.As is Role.Combo or Role.Chase or Role.Partner
+                || acted.As is Role.Combo or Role.Chase or Role.Partner,
         };
         if (acted.As is Role.Own or Role.Partner)
             stage.Hud.Hints.Reset();

@@ -50,7 +50,8 @@ public sealed class CutsceneAction : Component
         above = slope * (size.Y / Floor - 1);
         camera = new Camera
         {
-            Angle = 2 * Angles.Degrees(MathF.Atan(slope * size.Y / Floor)), Far = 30, Background = Color.Clear with { R = 0, G = 0, B = 0 }, Light = Light.Room, IsCalm = true, Parent = Object,
+            Angle = 2 * Angles.Degrees(MathF.Atan(slope * size.Y / Floor)), Far = 30,
+            Background = Color.Clear with { R = 0, G = 0, B = 0 }, Light = Light.Room, IsCalm = true, Parent = Object,
             Target = new Texture("cutscene", (int)(size.X * fineness), (int)(size.Y * fineness)),
         };
         PlayAnimation("Idle");

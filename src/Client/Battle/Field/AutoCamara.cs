@@ -51,7 +51,7 @@ public sealed class AutoCamara : Component
         lookAtPos = field.Middle;
     }
 
-    /// <summary>What the camera looks at, and how it differs from the player's own view: lower, or more from the side, in degrees.</summary>
+    /// <summary>What the camera looks at, and by how many degrees it is lower than usual, or more at the side.</summary>
     private readonly record struct Sight(Vector3 Focus, float Angle, float Lower = 0, float Aside = 0);
 
     public Camera Camera => camera;
@@ -189,11 +189,12 @@ public sealed class AutoCamara : Component
     public Vector3 Celebrate(IReadOnlyCollection<Vector3> places, float seconds)
     {
         Vector3 middle = places.Aggregate(Vector3.Add) / places.Count;
-        float wide = 2 * places.Max(place => Vector3.Distance(place, middle)) + 2, tall = wide * Screen.Visible.Height / Screen.Visible.Width;
+        float wide = 2 * places.Max(place => Vector3.Distance(place, middle)) + 2;
+        float tall = Math.Max(EyeHeight, wide * Screen.Visible.Height / Screen.Visible.Width);
         float aside = Sides.MinBy(side => places.Sum(place => HillsBefore(place, tiltDegreeCW + side)));
         // They stand in the lower half, below the words.
-        Vector3 focus = middle + new Vector3(0, Math.Max(EyeHeight, tall) * 0.3f, 0);
-        float fov = 2 * Angles.Degrees(MathF.Atan(Math.Max(EyeHeight, tall) / 2 / Distance));
+        Vector3 focus = middle + new Vector3(0, tall * 0.3f, 0);
+        float fov = 2 * Angles.Degrees(MathF.Atan(tall / 2 / Distance));
         Watch(new Sight(focus, fov, Pitch - EyePitch, aside), seconds);
         return focus - Vector3.Transform(Vector3.UnitZ, Angles.FromDegrees(EyePitch, tiltDegreeCW + aside, 0)) * Distance;
     }

@@ -5,8 +5,8 @@ using Vellmarch.Engine.Interface.Drawing;
 namespace Vellmarch.Client.Battle.Hud;
 
 /// <summary>
-/// The result of a won battle: what was found and done on a sheet, and below it the company with its experience. They appear one after the other; a press or Space shows all at
-/// once, and the next one leaves the page.
+/// The result of a won battle: what was found and done on a sheet, and below it the company with its experience. Everything appears one
+/// after the other; a press or Space shows all at once, and the next one leaves the page.
 /// </summary>
 public sealed partial class UIBattleResult : Panel
 {

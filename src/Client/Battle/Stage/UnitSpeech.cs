@@ -215,7 +215,8 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
 
         // Another bubble must stay readable, and the bars would hide this one. Units should be seen.
         float Hides(Box room) => 4 * bars.Count(room.Overlaps) + 4 * bubbles.Count(other => room.Overlaps(other.Bubble.Taken))
-            + stage.Figures.Where(other => other != speaker && room.Overlaps(other.BoxIn(stage.View.Camera))).Sum(other => IsInvolved(other) ? 6 : 1)
+            + stage.Figures.Where(other => other != speaker && room.Overlaps(other.BoxIn(stage.View.Camera)))
+                .Sum(other => IsInvolved(other) ? 6 : 1)
             + (Screen.Visible.Join(room) == Screen.Visible ? 0 : 2);
     }
 

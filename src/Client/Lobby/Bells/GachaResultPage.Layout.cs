@@ -29,7 +29,8 @@ public sealed partial class GachaResultPage
         Children.Add(guests = new Widget { Name = "guests", Size = Vector2.Zero, Position = new Vector2(0, TableY) });
         Children.Add(table = new InnTable
         {
-            Name = "table", Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Top = new Edge(0.5f, TableY), Bottom = new Edge(0) } },
+            Name = "table",
+            Parts = { new Anchor { Left = new Edge(0), Right = new Edge(1), Top = new Edge(0.5f, TableY), Bottom = new Edge(0) } },
         });
         Children.Add(signs = new Widget { Name = "signs", Size = Vector2.Zero, Position = new Vector2(0, TableY - 42) });
         Children.Add(
@@ -42,21 +43,10 @@ public sealed partial class GachaResultPage
         {
             Name = "summary", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Position = new Vector2(0, 268),
         });
-<<<<<<< HEAD
         Children.Add(new GoldButton
         {
             Name = "welcome", Caption = "Bell_welcome", Icon = "PotSteam", Width = 300, Height = 68, Position = new Vector2(0, -306),
             Clicked = Close,
-=======
-        Children.Add(again = new PriceButton
-        {
-            Name = "again", Width = 250, Height = 56, Position = new Vector2(-160, -306), Clicked = RingAgain,
-        });
-        Children.Add(new GoldButton
-        {
-            Name = "welcome", Caption = "Bell_welcome", Icon = "PotSteam", Width = 300, Height = 68, Position = new Vector2(0, -306),
-            Clicked = ClosePage,
->>>>>>> 41b28d74 (Great moments of battle are staged: the company's victory and what it brought, the hills of a raid, guests at the inn's table, and one golden key before a blow)
         });
     }
 

@@ -31,7 +31,10 @@ public sealed class TableGuest : Widget
             Children.Add(thing);
         }
         if (entry.IsNew)
-            Children.Add(new Ribbon { Name = "new", Caption = "Reward_new", IsGold = true, Height = 28, Position = new Vector2(0, size + 8) });
+            Children.Add(new Ribbon
+            {
+                Name = "new", Caption = "Reward_new", IsGold = true, Height = 28, Position = new Vector2(0, size + 8),
+            });
     }
 
     /// <summary>The sign that lies on the table: name, stars, and what has changed for somebody who was here before.</summary>
@@ -52,8 +55,8 @@ public sealed class TableGuest : Widget
                 new Stars { StarSize = 14, Lit = ClientData.GetAnyRare(type, id), Position = new Vector2(0, 0) },
                 new Label
                 {
-                    Name = "note", Text = note, Style = Lettering.Small.In(Palette.Pine), Width = Width - 14, Align = new Vector2(0.5f, 0.5f),
-                    Position = new Vector2(0, -20),
+                    Name = "note", Text = note, Style = Lettering.Small.In(Palette.Pine), Width = Width - 14,
+                    Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -20),
                 },
             },
         };

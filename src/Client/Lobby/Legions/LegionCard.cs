@@ -62,6 +62,9 @@ public sealed class LegionCard : Slip
         powerLabel.Text = Written(UserDataObject.GetHPOfCorpsOfLegion(legion, isMaxHP, account?.corpsData));
         costLabel.SetShown(cost is not null);
         costLabel.Text = Written(cost ?? 0);
+        // An empty legion has neither.
+        foreach (Label number in (Label[])[powerLabel, costLabel])
+            number.SetShown(number.Text != Written(0));
         reason.Text = whyNot;
         Enabled = whyNot == "";
         corpsSprites.Show(legion, isMaxHP);

@@ -9,11 +9,12 @@ namespace Vellmarch.Client.Lobby.Raids;
 /// </summary>
 public sealed class HillsView : LacquerPanel
 {
-    private const float Inside = ListAndSheet.ListWidth - 24, LandHeight = 480, LandY = -56, SignsY = -146, HeadHeight = 62, Rim = 12, SignHeight = 64, SignGap = 10;
+    private const float Inside = ListAndSheet.ListWidth - 24, LandHeight = 480, LandY = -24, HeadHeight = 62, Rim = 12;
+    private const float SignHeight = 64, SignGap = 10, SignsY = -146;
     private const int CellsForEach = 4, Deep = 7;
 
     /// <summary>How awake the hills are, from the weakest to the strongest.</summary>
-    private static readonly (string Clip, float Part, float Size)[] Moods = [("Dead", 1, 0.9f), ("Sit", 0, 1), ("Victory", 0.4f, 1.3f)];
+    private static readonly (string Clip, float Part, float Size)[] Moods = [("Dead", 1, 0.9f), ("Idle", 0, 1), ("Victory", 0.4f, 1.3f)];
 
     private readonly LandModel land;
     private readonly Sprite glow;
@@ -102,7 +103,7 @@ public sealed class HillsView : LacquerPanel
 
     private static float MiddleOf(int place) => (place + 0.5f) * CellsForEach - 0.5f;
 
-    private float DepthOf(int place) => 1.5f + place * (Deep - 3.5f) / Math.Max(1, hills.Count - 1);
+    private float DepthOf(int place) => 2.3f + place * (Deep - 4.3f) / Math.Max(1, hills.Count - 1);
 
     private MapPlan MakeLand()
     {
@@ -122,19 +123,20 @@ public sealed class HillsView : LacquerPanel
     };
 }
 
-/// <summary>The sign before a hill: its name, its level, and the oil that the way there takes.</summary>
+/// <summary>The sign before a hill, with its name and its level.</summary>
 internal sealed class HillSign : Slip
 {
-    private readonly Label title, level;
+    private readonly Label title;
 
     public HillSign(RaidHill hill)
     {
         (Hill, Name) = (hill, $"hill {hill.Quest.id}");
         Children.Add(title = new Label
         {
-            Name = "name", Text = hill.Name, Style = Lettering.Button.At(18), Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 11),
+            Name = "name", Text = hill.Name, Style = Lettering.Button.At(18), Align = new Vector2(0.5f, 0.5f),
+            Position = new Vector2(0, 11),
         });
-        Children.Add(level = new Label
+        Children.Add(new Label
         {
             Name = "level", Text = Caption.Get("Raid_level", $"{hill.Level}"), Style = Lettering.Label, Position = new Vector2(0, -13),
         });
