@@ -137,7 +137,7 @@ public sealed partial class UnitFigure : Component
     {
         Vector2 feet = WorldAnchor.ToInterface(camera, Object.Position);
         float width = Panel.WorldBox.Width;
-        return Panel.WorldBox.Join(new Box(feet.X - width / 2, feet.Y, width, 1));
+        return Panel.Taken.Join(new Box(feet.X - width / 2, feet.Y, width, 1));
     }
 
     protected override void OnUpdate()

@@ -1,4 +1,5 @@
 using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Stage;
 
 namespace Vellmarch.Client.Battle.Hud;
@@ -27,6 +28,8 @@ public static class BattleShots
         Add("hud-won", static stage =>
         {
             stage.Input.Stop();
+            foreach (UnitFigure foe in stage.Figures.Where(static figure => figure.Unit.IsFoe))
+                foe.IsVisible = false;
             stage.StartRoutine(VictoryScene.Play(stage));
         }, 2);
         Add("hud-defeat", static stage => stage.Ending.AskForAnotherTry(), 2);

@@ -8,7 +8,7 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <summary>The panel over a unit on the field: its element, health and chase points.</summary>
 public sealed class UnitPanel : Widget
 {
-    private const float Orb = 20, TubeWidth = 52, TubeHeight = 9;
+    private const float Orb = 20, TubeWidth = 52, TubeHeight = 9, MarkRoom = 36;
 
     private readonly WorldAnchor place = new();
     private int most = 1;
@@ -56,6 +56,9 @@ public sealed class UnitPanel : Widget
 
     /// <summary>Whether the planned attack would let the unit be chased.</summary>
     public bool WouldBeChased { get; set => Change(ref field, value); }
+
+    /// <summary>The room that it takes, with the sign above it.</summary>
+    public Box Taken => WorldBox with { Height = WorldBox.Height + (JoinsIn || WouldBeChased ? MarkRoom : 0) };
 
     public void Show(int hp, int maxHP, int chasePoints) =>
         (most, Health, ChasePoints) = (Math.Max(1, maxHP), hp / (float)Math.Max(1, maxHP), chasePoints);

@@ -103,7 +103,7 @@ public sealed class HillsView : LacquerPanel
 
     private static float MiddleOf(int place) => (place + 0.5f) * CellsForEach - 0.5f;
 
-    private float DepthOf(int place) => 2.3f + place * (Deep - 4.3f) / Math.Max(1, hills.Count - 1);
+    private float DepthOf(int place) => 3 + place * (Deep - 5f) / Math.Max(1, hills.Count - 1);
 
     private MapPlan MakeLand()
     {
