@@ -122,7 +122,9 @@ public sealed partial class StageInputHandler
         if (!IsListening)
             return;
         Unit? there = pointed is { } cell ? UnitAt(cell) : null;
-        stage.Hud.ShowUnit(stage.FigureOf((there ?? FocusedUnit)?.UniqueBattleFieldID ?? 0)?.Unit);
+        // Once a target is aimed at, the forecast beside it tells of it, and the card of whoever strikes.
+        Unit? seen = TargetedCell is { } aimed && there?.Covers(aimed) == true ? FocusedUnit : there ?? FocusedUnit;
+        stage.Hud.ShowUnit(stage.FigureOf(seen?.UniqueBattleFieldID ?? 0)?.Unit);
         stage.Hud.TellAbout(pointed);
         if (TargetedCell is { } target)
             MarkTarget(target);

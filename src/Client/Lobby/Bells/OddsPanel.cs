@@ -1,4 +1,5 @@
 using Vellmarch.Engine.Interface.Text;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Bells;
 
@@ -61,20 +62,19 @@ public sealed class OddsPanel : LobbyPanel
     {
         CommonlyObject[] featured = [.. chance.Who.Where(one => one.type == "unit" && bell.Featured.Contains(one.id))];
         int others = chance.Who.Count - featured.Length;
-        // Featured units share half of the chance of their rarity.
-        float half = featured.Length == 0 ? 0 : chance.Share / 2f;
+        float forFeatured = featured.Length == 0 ? 0 : chance.Share / (float)LotteryDraws.FeaturedOneIn;
         content.Children.Add(chance.Rarity > 0
             ? new Stars { StarSize = 26, Lit = chance.Rarity, Pivot = Pivot.Left, Position = new Vector2(4, y - 15) }
             : new Label { Caption = "Bell_goods", Style = Lettering.Subheading, Pivot = Pivot.Left, Position = new Vector2(4, y - 15) });
         AddFact("together", Caption.Get("Bell_together", ChanceRow.Written(chance.Share)), Lettering.Strong, 42);
         if (others > 0)
-            AddFact("each", Caption.Get("Bell_each", ChanceRow.Written((chance.Share - half) / others)), Lettering.Label, 64);
+            AddFact("each", Caption.Get("Bell_each", ChanceRow.Written((chance.Share - forFeatured) / others)), Lettering.Label, 64);
         int place = 0;
         foreach (CommonlyObject one in chance.Who.OrderByDescending(featured.Contains))
         {
             Vector2 middle = new(
                 HeadWidth + (place % PerLine + 0.5f) * Step, y - IconSize / 2 - place / PerLine * (IconSize + NameRoom));
-            AddOne(one, middle, featured.Contains(one) ? ChanceRow.Written(half / featured.Length) : "");
+            AddOne(one, middle, featured.Contains(one) ? ChanceRow.Written(forFeatured / featured.Length) : "");
             place++;
         }
         return y - Math.Max(LeastHeight, ((place - 1) / PerLine + 1) * (IconSize + NameRoom)) - RowGap;
