@@ -127,5 +127,7 @@ public static class AccountRefresh
         page.SetupYesNo(
             Caption.Get("Warning"), $"{words}\n{Caption.Get("KeepsTrying")}", Caption.Get("BackToOp"), Caption.Get("KeepWaiting"),
             static _ => BaseLobbyMode.GoBackTitle(), null);
+        // To wait is what helps most, and what Enter presses.
+        (page.YesButton.Enamel, page.NoButton.Enamel) = (Enamel.Paper, Enamel.Gold);
     }
 }
