@@ -29,10 +29,17 @@ public static class DeployShots
         Shots.AddPage("deploy-short", static () => GoShortOfSkills("/questpage/4/2"), "set out");
         Shots.AddPage("supplies", static () => GoShortOfSkills("/questpage/4/2"), "set out", "supply");
         Shots.AddPage("supplies-on-the-way", static () => GoShortOfSkills("/questpage/4/2"), "set out", "to battle");
+        Shots.AddPage("supplies-notes", static () => GoWithoutNotes("/questpage/1/2"), "set out", "mop up");
         Shots.AddPage("action-points", "/aprecoverpage/questpage/60");
     }
 
     /// <summary>Gives all units learned skills that shops sell, with hardly any uses left.</summary>
+    private static void GoWithoutNotes(string url)
+    {
+        ClientData.instance.userData!.items!.RemoveAll(static item => item.id == ClientData.GetConstValue(ConstDesignTable.ConstID.MopUpItemID));
+        UIFrameManager.GoURL(url);
+    }
+
     private static void GoShortOfSkills(string url)
     {
         UserDataObject account = ClientData.instance.userData!;

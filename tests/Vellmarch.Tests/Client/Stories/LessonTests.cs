@@ -49,6 +49,15 @@ public sealed class LessonTests : ClientTest
     }
 
     [Fact]
+    public void A_window_is_explained_over_its_own_shade()
+    {
+        Widget window = Scenes.Active.Add(new Widget { Name = "window", Children = { new Shade { Name = "beside" } } });
+        Teacher.Tell("OpenWindow", "Tut/Window", window);
+        player.Wait(1);
+        Assert.Equal("Tut/Window.json", player.TextOf("line"));
+    }
+
+    [Fact]
     public void A_lesson_points_at_the_button_and_makes_room_for_it()
     {
         Button lamp = Scenes.Active.Add(new Button { Name = "lamp", Width = 100, Height = 40, Position = new Vector2(300, -300) });
