@@ -2,7 +2,7 @@ namespace Vellmarch.Client.Tools.Models;
 
 /// <summary>Moves the camera of the model viewer: the wheel brings it closer, and dragging up or down tilts it.</summary>
 /// <param name="frame">Where the model is seen. What the pointer does elsewhere changes nothing.</param>
-public sealed class CameraMovement(ModelViewer viewer, Widget frame) : Component
+public sealed class CameraMovement(ModelViewer viewer, Widget frame) : Component, IWheeled
 {
     private const float Nearer = 1.15f, Nearest = 6, Farthest = 0.5f, DegreesPerStep = 0.4f, Lowest = -60, Highest = 80, Quick = 0.1f,
         Calm = 1, Rest = 0.001f;
@@ -13,16 +13,17 @@ public sealed class CameraMovement(ModelViewer viewer, Widget frame) : Component
     /// <summary>Leads the camera back to where it began.</summary>
     public void ResetCameraPosition() => (wantedLarger, wantedTilt, duration) = (1, 0, Calm);
 
+    bool IWheeled.OnWheel(float turns)
+    {
+        duration = Quick;
+        wantedLarger = Math.Clamp(wantedLarger * MathF.Pow(Nearer, turns), Farthest, Nearest);
+        return true;
+    }
+
     protected override void OnUpdate()
     {
-        bool isOver = Pointer.Over?.Object.IsWithin(frame.Object) == true;
         if (Pointer.WentDown())
-            drags = isOver;
-        if (isOver && Pointer.WheelTurns != 0)
-        {
-            duration = Quick;
-            wantedLarger = Math.Clamp(wantedLarger * MathF.Pow(Nearer, Pointer.WheelTurns), Farthest, Nearest);
-        }
+            drags = Pointer.Over?.Object.IsWithin(frame.Object) == true;
         if (drags && Pointer.IsDown() && Pointer.Movement.Y != 0)
         {
             duration = Quick;
