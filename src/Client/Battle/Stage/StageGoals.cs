@@ -37,9 +37,11 @@ public static class StageGoals
             .Select(static one => new Goal(GoalKind.Lose, DescribeLoss(one.Type, one.Values))));
         goals.Add(new Goal(GoalKind.Lose, Caption.Get("QC_Fail")));
         if (!conditions.Any(static one => one.Type is QuestConditionType.SurviveTurns))
-            goals.Add(new Goal(GoalKind.Lose, Caption.Get("Turns_QC_Fail", Written(quest.MaxTurn))));
-        if (quest.timeLimitSec >= 0)
-            goals.Add(new Goal(GoalKind.Lose, Caption.Get("Time_QC_Fail", Written(quest.timeLimitSec / SecondsInMinute))));
+        {
+            goals.Add(new Goal(GoalKind.Lose, quest.timeLimitSec < 0
+                ? Caption.Get("Turns_QC_Fail", Written(quest.MaxTurn))
+                : Caption.Get("TurnsOrTime_QC_Fail", Written(quest.MaxTurn), Written(quest.timeLimitSec / SecondsInMinute))));
+        }
         AddBonus(quest.levelBonusThres, quest.levelBonusRewardIDs, "LevelBonusCondition_QC");
         AddBonus(quest.turnBonusThres, quest.turnBonusRewardIDs, "Turns_QC");
         return goals;
