@@ -16,11 +16,16 @@ public static class BattleReplay
     /// <param name="settings">How the battle began.</param>
     /// <param name="orders">Everything that was ordered on all sides.</param>
     /// <param name="limit">The longest time that it may take.</param>
+    /// <param name="isGiven">
+    /// Whether a player has given an order; all others must be the computer's. Without it, players give all orders of their side.
+    /// </param>
     /// <returns>The battle after the last order; null when the orders are not possible.</returns>
     /// <exception cref="TimeoutException">The machine was too busy to finish it.</exception>
     public static StageBattle? Play(
-        IBattleData data, QuestObject quest, StageSettingData settings, IEnumerable<StageCommand> orders, TimeSpan limit)
+        IBattleData data, QuestObject quest, StageSettingData settings, IEnumerable<StageCommand> orders, TimeSpan limit,
+        Func<StageBattle, StageCommand, bool>? isGiven = null)
     {
+        isGiven ??= IsOfPlayers;
         long begun = Stopwatch.GetTimestamp();
         StageBattle battle = StageBattle.Begin(data, quest, settings, out _);
         AI computer = new(battle);
@@ -31,7 +36,7 @@ public static class BattleReplay
                 throw new TimeoutException("The battle takes too long to be played again.");
             if (battle.WhyNot(order) is not null)
                 return null;
-            if (battle.GetUnitWithInitIdx(order.subUnitIdx) is { Side: not GameState.Turn.Player } && !IsPlanned(order))
+            if (!isGiven(battle, order) && !IsPlanned(order))
                 return null;
             battle.Do(order);
         }
@@ -42,8 +47,12 @@ public static class BattleReplay
         {
             if (plan.TryDequeue(out StageCommand? next) && next == order)
                 return true;
-            plan = new(computer.DecideNext());
-            return plan.Dequeue() == order;
+            plan = battle.Ready.Any() ? new(computer.DecideNext()) : [];
+            return plan.TryDequeue(out next) && next == order;
         }
     }
+
+    /// <summary>Whether an order is about no unit, or about one on the players' side.</summary>
+    public static bool IsOfPlayers(StageBattle battle, StageCommand order) =>
+        battle.GetUnitWithInitIdx(order.subUnitIdx) is null or { Side: GameState.Turn.Player };
 }

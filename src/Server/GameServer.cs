@@ -1,5 +1,6 @@
 using System.Net;
 using System.Runtime.CompilerServices;
+using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.HttpOverrides;
@@ -16,6 +17,9 @@ namespace Vellmarch.Server;
 public sealed class GameServer : IAsyncDisposable
 {
     private const int LargestRequest = 512 << 10;
+
+    /// <summary>How much of a request is taken before its turn comes.</summary>
+    private const int LargestWaiting = 64 << 10;
 
     private readonly WebApplication app;
 
@@ -39,6 +43,7 @@ public sealed class GameServer : IAsyncDisposable
         {
             kestrel.Listen(options.Address, options.Port);
             kestrel.Limits.MaxRequestBodySize = LargestRequest;
+            kestrel.Limits.MaxRequestBufferSize = LargestWaiting;
             // The default of five seconds is too short for a busy machine or a poor line.
             kestrel.Limits.MinRequestBodyDataRate = new MinDataRate(bytesPerSecond: 100, gracePeriod: TimeSpan.FromSeconds(30));
             kestrel.AddServerHeader = false;
@@ -61,7 +66,10 @@ public sealed class GameServer : IAsyncDisposable
             RoomGateway rooms = new(parts);
             WebGateway pages = new(parts);
             // Supports an HTTPS proxy in front of the server, on this machine.
-            app.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedProto | ForwardedHeaders.XForwardedHost });
+            app.UseForwardedHeaders(new()
+            {
+                ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto | ForwardedHeaders.XForwardedHost,
+            });
             // A proxy may keep the address to itself, or run on another machine, which is not believed.
             if (options.PublicAddress is { Scheme: "https" } known)
                 app.Use((context, next) =>
@@ -72,10 +80,11 @@ public sealed class GameServer : IAsyncDisposable
             app.UseWebSockets();
             app.Run(context => context.Request switch
             {
-                { Method: "POST" } => game.Handle(context),
-                { Path.Value: RoomGateway.Path } => rooms.Handle(context),
-                { Path.Value: { } path } when path.StartsWith(WebGateway.Root, StringComparison.Ordinal) => pages.Handle(context),
-                _ => files.Handle(context),
+                { Method: "POST" } => InTurn(parts.Limits.Requests, context, game.Handle),
+                { Path.Value: RoomGateway.Path } => InTurn(parts.Limits.Lines, context, rooms.Handle),
+                { Path.Value: { } path } when path.StartsWith(WebGateway.Root, StringComparison.Ordinal) =>
+                    InTurn(parts.Limits.Requests, context, pages.Handle),
+                _ => InTurn(parts.Limits.Downloads, context, files.Handle),
             });
             await app.StartAsync();
             string address = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
@@ -95,6 +104,16 @@ public sealed class GameServer : IAsyncDisposable
         await app.StopAsync(limit.Token);
         await app.DisposeAsync();
         Parts.Dispose();
+    }
+
+    /// <summary>Handles a request when its source has a place free; refuses it when too many wait already.</summary>
+    private static async Task InTurn(PartitionedRateLimiter<string> limit, HttpContext context, Func<HttpContext, Task> handle)
+    {
+        using RateLimitLease place = await limit.AcquireAsync(Limits.SourceOf(context), cancellationToken: context.RequestAborted);
+        if (place.IsAcquired)
+            await handle(context);
+        else
+            context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
     }
 
     private sealed class NoLifetime : IHostLifetime

@@ -7,6 +7,9 @@ public sealed class Refusal(string word) : Exception(word)
 {
     public const string BadRequest = "error_BadRequest";
 
+    /// <summary>The word for a client that asks for more at a time than others can do without.</summary>
+    public const string TooMuch = "error_TooMuch";
+
     public string Word => Message;
 
     /// <summary>Refuses unless the condition holds.</summary>

@@ -26,8 +26,9 @@ public sealed class ServerParts : IDisposable
         DownloadPage = options.DownloadPage;
         AllowsCommands = options.AllowsCommands;
         string accounts = Path.Combine(options.DataFolder, AccountsFile);
-        if (!File.Exists(accounts) && ServerKeys.Exist(options.DataFolder))
-            log.LogWarning("There was a server here before, but '{File}' is missing: all players begin anew. Copies are in '{Copies}'.",
+        if (new FileInfo(accounts) is not { Exists: true, Length: > 0 } && ServerKeys.Exist(options.DataFolder))
+            log.LogWarning(
+                "There was a server here before, but '{File}' is missing or empty: all players begin anew. Copies are in '{Copies}'.",
                 accounts, Path.Combine(options.DataFolder, DailyCopies.Folder));
         Tables = new Tables(options.ContentFolder, Clock, log);
         Database = new Database(accounts, new Upkeep(Tables).Mend);
@@ -37,6 +38,7 @@ public sealed class ServerParts : IDisposable
         Copies = new DailyCopies(Database, options.DataFolder, log);
         Keys = ServerKeys.Load(options.DataFolder);
         Sessions = new Sessions(Clock);
+        Limits = new Limits();
         Referee = new Referee(Tables, log);
         MasterData = new MasterData(
             Tables.Content, Keys, () => Referee.Rules.tables, () => Festival.DateTables(Tables, new ServerTime(Clock.GetUtcNow()).Date));
@@ -69,6 +71,8 @@ public sealed class ServerParts : IDisposable
 
     public Sessions Sessions { get; }
 
+    public Limits Limits { get; }
+
     public Tables Tables { get; }
 
     public Referee Referee { get; }
@@ -88,6 +92,7 @@ public sealed class ServerParts : IDisposable
     public void Dispose()
     {
         Copies.Dispose();
+        Limits.Dispose();
         Database.Dispose();
     }
 }

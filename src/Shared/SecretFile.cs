@@ -8,9 +8,14 @@ public static class SecretFile
     private const int MostTries = 10;
     private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(50);
 
-    /// <summary>Replaces the file as a whole, so that a crash or a power cut leaves either the old text or the new one.</summary>
+    /// <summary>
+    /// Replaces the file as a whole, so that a crash or a power cut leaves either the old text or the new one. A file that holds the text
+    /// already is left alone, so that a full disk does no harm.
+    /// </summary>
     public static void Write(string path, string text)
     {
+        if (File.Exists(path) && File.ReadAllText(path) == text)
+            return;
         string fresh = path + ".new";
         File.Delete(fresh);
         FileStreamOptions options = new() { Mode = FileMode.CreateNew, Access = FileAccess.Write };

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using System.Threading.RateLimiting;
 
 namespace Vellmarch.Server.Accounts;
 
@@ -21,7 +22,11 @@ public sealed class GetFreeAcountID(Requests.GetFreeAcountID asked) : Command
     {
         MadeAccount made = MadeAccount.For(call, asked.deviceID);
         if (made.id == "" || !AccountBook.Opens(call.Work, made.id, asked.deviceID))
+        {
+            using RateLimitLease place = call.Server.Limits.NewAccounts.AttemptAcquire(call.Session.Source);
+            Refusal.Unless(place.IsAcquired, Refusal.TooMuch);
             made.id = AccountBook.Add(call.Work, asked.deviceID, call.Now.Seconds);
+        }
         return new Requests.GetFreeAcountID.Made(made.id);
     }
 }

@@ -25,6 +25,12 @@ public sealed class PvPStanding
 
     public int season;
 
+    /// <summary>The standing in the season before. It comes back if that one has not ended, since the server's clock may be wrong.</summary>
+    public Season? former;
+
+    /// <summary>What a player has reached in a season.</summary>
+    public sealed record Season(int id, int score, int oldScore, int wins, int defendWins);
+
     // Victories in this season.
     public int wins, defendWins;
 
@@ -107,9 +113,17 @@ public sealed class PvPStanding
         // Equals come in another order every day, and so do the players who are drawn from the nearest.
         string today = $"arena {call.Player.TodayText} {call.UID}";
         string first = $"U{string.Concat(Draws.For(today).GetItems<char>(AccountBook.IdLetters, 2))}";
-        List<string> nearest = call.Work.Owners<PvPStanding>(
-            "owner <> @1 AND json ->> 'totalLevel' > 0 ORDER BY abs((json ->> 'totalLevel') - @2), owner < @3, owner LIMIT @4",
-            call.UID, best, first, 3 * season.listAmount);
+        int most = 3 * season.listAmount;
+        List<string> nearest =
+        [
+            .. call.Work.Owners<PvPStanding>(
+                "json ->> 'totalLevel' >= max(@2, 1) AND owner <> @1 ORDER BY json ->> 'totalLevel', owner < @3, owner LIMIT @4",
+                call.UID, best, first, most),
+            .. call.Work.Owners<PvPStanding>(
+                "json ->> 'totalLevel' BETWEEN 1 AND @2 - 1 AND owner <> @1 ORDER BY json ->> 'totalLevel' DESC, owner < @3, owner LIMIT @4",
+                call.UID, best, first, most),
+        ];
+        nearest = [.. nearest.OrderBy(uid => Math.Abs(call.Work.Get<PvPStanding>(uid).totalLevel - best)).Take(most)];
         return [.. call.FindPlayers(Draws.Some(nearest, season.listAmount, today))];
     }
 
@@ -160,7 +174,10 @@ public sealed class PvPStanding
     {
         if (season == current.id)
             return false;
-        (season, score, oldScore, wins, defendWins, day) = (current.id, 0, score, 0, 0, "");
+        Season left = new(season, score, oldScore, wins, defendWins);
+        (season, score, oldScore, wins, defendWins) =
+            former?.id == current.id ? former : new Season(current.id, 0, score, 0, 0);
+        (former, day) = (left, "");
         return true;
     }
 }

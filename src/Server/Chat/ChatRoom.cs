@@ -12,6 +12,7 @@ public sealed class ChatRoom
     /// <summary>The number of posts that clients show.</summary>
     private const int MostPosts = 100;
 
+    /// <summary>Only the latest of a player's posts holds their figure, as long as it stays the same.</summary>
     public List<ChatPostObject> posts = [];
 
     /// <summary>The time at which a player last opened the chat.</summary>
@@ -28,6 +29,25 @@ public sealed class ChatRoom
     {
         posts.Add(post);
         posts.RemoveRange(0, Math.Max(0, posts.Count - MostPosts));
+        Dictionary<string, string> figures = [];
+        foreach (ChatPostObject one in posts.AsEnumerable().Reverse().Where(static one => one.avatarInfo is not null))
+        {
+            string figure = Json.Write(one.avatarInfo);
+            if (figures.GetValueOrDefault(one.userID) == figure)
+                one.avatarInfo = null;
+            else
+                figures[one.userID] = figure;
+        }
+    }
+
+    /// <summary>The posts as clients read them, each with the figure of its author.</summary>
+    public static List<ChatPostObject> Read(Call call, string room)
+    {
+        List<ChatPostObject> told = Json.Copy(call.Work.Find<ChatRoom>(room)?.posts ?? []);
+        Dictionary<string, AvatarObject?> figures = [];
+        foreach (ChatPostObject one in told.AsEnumerable().Reverse())
+            figures[one.userID] = one.avatarInfo ??= figures.GetValueOrDefault(one.userID);
+        return told;
     }
 
     /// <summary>Notifies the player of posts by others since the player last looked.</summary>

@@ -5,9 +5,9 @@ public sealed class Fetch(Requests.Fetch asked) : Command
     public override object Run(Call call)
     {
         if (asked.room >= 0)
-            return call.Work.Find<ChatRoom>(ChatRoom.Name(asked.room))?.posts ?? [];
+            return ChatRoom.Read(call, ChatRoom.Name(asked.room));
         // Whoever reads them needs no notice of them any more.
         call.Player.Account.eventQueue?.RemoveAll(entry => entry.type == ChatRoom.NewPost && entry.param == asked.target);
-        return call.Work.Find<ChatRoom>(ChatRoom.Name(call.UID, asked.target))?.posts ?? [];
+        return ChatRoom.Read(call, ChatRoom.Name(call.UID, asked.target));
     }
 }

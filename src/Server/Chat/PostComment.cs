@@ -17,10 +17,11 @@ public sealed class PostComment(Requests.PostComment asked) : Command
     }
 
     /// <summary>Refuses a player who has just posted something.</summary>
-    internal static void CheckPause(Call call)
+    /// <param name="pause">Seconds between two posts.</param>
+    internal static void CheckPause(Call call, long pause = Pause)
     {
         LastPost last = call.Own<LastPost>();
-        Refusal.Unless(call.Now.Seconds - last.time is < 0 or >= Pause, "error_TalkingTooFast");
+        Refusal.Unless(call.Now.Seconds - last.time is < 0 || call.Now.Seconds - last.time >= pause, "error_TalkingTooFast");
         last.time = call.Now.Seconds;
     }
 

@@ -1,3 +1,4 @@
+using Vellmarch.Server.Chat;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
@@ -141,6 +142,7 @@ public static class Friendship
     {
         one.Account.friends?.Remove(other);
         call.FindPlayer(other)?.Account.friends?.Remove(one.UID);
+        call.Work.Remove<ChatRoom>(ChatRoom.Name(one.UID, other));
     }
 
     public static void Begin(Player one, Player other)

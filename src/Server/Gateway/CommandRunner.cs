@@ -1,5 +1,5 @@
-using System.Collections.Concurrent;
 using System.Text.Json;
+using System.Threading.RateLimiting;
 using Microsoft.Data.Sqlite;
 using Vellmarch.Server.Accounts;
 using Vellmarch.Server.Storage;
@@ -15,9 +15,6 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
     private const string Damaged = "error_DamagedAccount";
     private const string Broken = "error_Server";
 
-    /// <summary>One command at a time for each player, so that nobody takes the threads and the accounts from all others.</summary>
-    private readonly ConcurrentDictionary<string, SemaphoreSlim> turns = new();
-
     /// <summary>The fields that every command carries in addition to its own parameters.</summary>
     private sealed record Sent(int? token, string? UID, string? checkTransferID);
 
@@ -31,18 +28,10 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
             string? account = command.IsForAnybody ? null : Identify(sent, session);
             Request request = new(command, name, sent.token!.Value, account ?? session.Id);
             Func<Work, Call> open = work => new Call(server, session, account, work, address);
-            if (account is null)
-                return await Answer(request, open);
-            SemaphoreSlim turn = turns.GetOrAdd(account, static _ => new SemaphoreSlim(1));
-            await turn.WaitAsync();
-            try
-            {
-                return await Answer(request, open);
-            }
-            finally
-            {
-                turn.Release();
-            }
+            // One at a time, so that nobody takes the threads and the accounts from all others.
+            using RateLimitLease turn = await server.Limits.Commands.AcquireAsync(account ?? session.Id);
+            Refusal.Unless(turn.IsAcquired, Refusal.TooMuch);
+            return await Answer(request, open);
         }
         catch (Refusal refusal)
         {

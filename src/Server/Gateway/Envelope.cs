@@ -14,6 +14,9 @@ public static class Envelope
     /// </summary>
     private const int LargestMessage = 256 << 10;
 
+    /// <summary>The most values, names and brackets in a request. Small ones need far more time and memory than their text.</summary>
+    private const int MostValues = 10_000;
+
     /// <summary>The outer body of a request.</summary>
     public sealed record Request(string? sessionID, string? param);
 
@@ -77,6 +80,12 @@ public static class Envelope
     {
         try
         {
+            Utf8JsonReader values = new(json);
+            for (int count = 0; values.Read(); count++)
+            {
+                if (count == MostValues)
+                    return null;
+            }
             JsonElement root = JsonElement.Parse(json);
             return root.ValueKind == JsonValueKind.Object ? root : null;
         }

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using System.Threading.RateLimiting;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Server.Gateway;
@@ -25,7 +26,7 @@ public sealed class GameGateway(ServerParts server, ILogger log)
         {
             Envelope.Request? request =
                 await JsonSerializer.DeserializeAsync<Envelope.Request>(context.Request.Body, Json.Options, context.RequestAborted);
-            answer = await Answer(context.Request.Path.Value![1..], request, $"{context.Request.Scheme}://{context.Request.Host}");
+            answer = await Answer(context, request);
         }
         catch (JsonException)
         {
@@ -42,18 +43,25 @@ public sealed class GameGateway(ServerParts server, ILogger log)
         await context.Response.Body.WriteAsync(answer, context.RequestAborted);
     }
 
-    private async Task<byte[]> Answer(string command, Envelope.Request? request, string address)
+    private async Task<byte[]> Answer(HttpContext context, Envelope.Request? request)
     {
+        string command = context.Request.Path.Value![1..], address = $"{context.Request.Scheme}://{context.Request.Host}";
         if (command == CreateSession)
-            return Envelope.ReadOpening(request?.param, server.Keys) is null
-                ? Envelope.WriteError(Refusal.BadRequest)
-                : Envelope.WriteOpening(sessions.Open(), server.Keys);
+            return Open(request, Limits.SourceOf(context));
         if (sessions.Find(request?.sessionID) is not { } session)
             return Envelope.WriteError("401");
         if (Envelope.Read(request?.param, session, out bool packed) is not { } parameters)
             return Envelope.WriteError(Refusal.BadRequest);
         Outcome outcome = await runner.Run(command, parameters, session, address);
         return outcome.Error is { } word ? Envelope.WriteError(word) : Envelope.Write(outcome.Output, session, packed);
+    }
+
+    private byte[] Open(Envelope.Request? request, string source)
+    {
+        if (Envelope.ReadOpening(request?.param, server.Keys) is null)
+            return Envelope.WriteError(Refusal.BadRequest);
+        using RateLimitLease place = server.Limits.NewSessions.AttemptAcquire(source);
+        return place.IsAcquired ? Envelope.WriteOpening(sessions.Open(source), server.Keys) : Envelope.WriteError(Refusal.TooMuch);
     }
 
     private bool IsOneOfUs(IHeaderDictionary headers) =>

@@ -10,6 +10,9 @@ public sealed class Session(string id, string key, DateTimeOffset began)
 
     public DateTimeOffset Began => began;
 
+    /// <summary>Where the client is that opened it, for <see cref="Limits"/>.</summary>
+    public string Source { get; init; } = "";
+
     public string? Account { get; set; }
 
     /// <summary>The transfer id that the client sends with its commands.</summary>

@@ -19,12 +19,13 @@ public sealed class Sessions(TimeProvider clock)
     private readonly ConcurrentQueue<Session> latest = new();
     private DateTimeOffset lastSweep = clock.GetUtcNow();
 
-    public Session Open()
+    /// <param name="source">Where the client is.</param>
+    public Session Open(string source = "")
     {
         DateTimeOffset now = clock.GetUtcNow();
         Sweep(now);
         string id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
-        Session session = new(id, RandomNumberGenerator.GetString(KeyLetters, KeyLength), now);
+        Session session = new(id, RandomNumberGenerator.GetString(KeyLetters, KeyLength), now) { Source = source };
         open[session.Id] = session;
         latest.Enqueue(session);
         while (latest.Count > MostWithoutLogin && latest.TryDequeue(out Session? old))

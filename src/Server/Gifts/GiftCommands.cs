@@ -19,13 +19,22 @@ public abstract class TakeGifts : Command
         List<string> noRoom = [], weapons = [];
         foreach (GiftsListsObject gift in Choose(box.AsEnumerable().Reverse()).ToArray())
         {
-            if (!call.Player.HasRoomFor(gift.gift!.Goods))
+            GiftContent content = gift.gift!;
+            Goods goods = content.Goods, fits = goods;
+            // Of several companions or weapons, as many come as find room.
+            if (goods.Kind is GoodsKind.Unit or GoodsKind.Weapon)
+                fits = goods with { Amount = Math.Min(goods.Amount, call.Player.RoomFor(goods)) };
+            if (fits.Amount < Math.Min(1, goods.Amount) || !call.Player.HasRoomFor(fits))
             {
                 noRoom.Add(gift.giftID!);
                 continue;
             }
-            box.Remove(gift);
-            weapons.AddRange(call.Player.Give(gift.gift!.Goods).Select(static given => given.Weapon).OfType<string>());
+            content.amount -= fits.Amount;
+            if (content.amount == 0)
+                box.Remove(gift);
+            else
+                noRoom.Add(gift.giftID!);
+            weapons.AddRange(call.Player.Give(fits).Select(static given => given.Weapon).OfType<string>());
         }
         return new giftResult { result = "ok", unitAddFail = noRoom, otherRes = weapons };
     }

@@ -83,7 +83,7 @@ public sealed class CastleMode : BattleMode
     {
         CastleSoldier soldier = call.Own<CastleSoldier>();
         (soldier.hasBegun, soldier.result) = (true, null);
-        soldier.rests[soldier.team] = call.Now.Seconds + CastlePay.Rest;
+        soldier.Tire(call, open.team);
     }
 
     /// <summary>The stage of a prepared battle: a player's team on the bridge, or guards at the gate, as strong as the attackers.</summary>

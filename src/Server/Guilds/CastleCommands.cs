@@ -1,4 +1,5 @@
 using System.Text;
+using Vellmarch.Server.Chat;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
@@ -36,9 +37,9 @@ public abstract class CastleCommand : Command
     {
         if (soldier.state == ArenaPlayerState.Attacking || soldier.hasBegun)
             throw Refuse("GVGIsBusy");
-        if (soldier.rests.GetValueOrDefault(team) > call.Now.Seconds)
-            throw Refuse("GVGTeamCoolDown");
         List<int> units = [.. (TeamOf(call.Player, team) ?? []).Where(static unit => unit >= 0)];
+        if (soldier.RestOf(call, units) > 0)
+            throw Refuse("GVGTeamCoolDown");
         if (!team.StartsWith(TeamPrefix, StringComparison.Ordinal) || units.Count == 0)
             throw Refuse("TeamNotExist");
         // Otherwise the team would be refused only at the gate, again and again.
@@ -84,14 +85,20 @@ public sealed class AskKightsGuildArena(Requests.AskKightsGuildArena asked) : Ca
 
 public sealed class AskArenaTeamCoolDown : CastleCommand
 {
-    public override object Run(Call call) =>
-        new Requests.AskArenaTeamCoolDown.Answer(CastleSoldier.Of(call, CastleWar.Of(call, Guild(call))).rests, call.Now.Seconds);
+    public override object Run(Call call)
+    {
+        CastleSoldier soldier = CastleSoldier.Of(call, CastleWar.Of(call, Guild(call)));
+        Dictionary<string, long> rests = (call.Player.Account.knightGVGTeam ?? [])
+            .ToDictionary(static team => team.Key, team => soldier.RestOf(call, team.Value));
+        return new Requests.AskArenaTeamCoolDown.Answer(rests, call.Now.Seconds);
+    }
 }
 
 public sealed class AttackEnemyGuild(Requests.AttackEnemyGuild asked) : CastleCommand
 {
     /// <summary>Seconds in which the enemy can come out. Neighbours decide at once.</summary>
-    private const long Patience = 20, Short = 5;
+    internal const long Patience = 20;
+    private const long Short = 5;
 
     public override object Run(Call call)
     {
@@ -100,7 +107,7 @@ public sealed class AttackEnemyGuild(Requests.AttackEnemyGuild asked) : CastleCo
         ReadyTeam(call, soldier, asked.team);
         int side = war.SideOf(Guild(call));
         bool isAlone = war.sides[1 - side].members.Count == 0;
-        (war.isOpen, soldier.state, soldier.team, soldier.hasActed) = (false, ArenaPlayerState.Attacking, asked.team, true);
+        (war.isOpen, soldier.state, soldier.team) = (false, ArenaPlayerState.Attacking, asked.team);
         CastleWar.Attack attack = new()
         {
             side = side, uid = call.UID, team = asked.team, until = call.Now.Seconds + (isAlone ? Short : Patience),
@@ -123,7 +130,7 @@ public sealed class AskEnterArenaBattle : CastleCommand
         if (war.attacks.Find(attack => attack.uid == call.UID) is { } attack)
         {
             bool isHumanHere = attack.faced != "" && war.sides[1 - attack.side].members.Contains(attack.faced);
-            if (call.Now.Seconds < attack.until && !isHumanHere)
+            if (call.Now.IsBefore(attack.until, AttackEnemyGuild.Patience) && !isHumanHere)
                 return new Requests.AskEnterArenaBattle.Answer(false, 0, 0, null);
             war.attacks.Remove(attack);
             (soldier.opponent, soldier.hasBegun) = (attack.faced, false);
@@ -158,7 +165,7 @@ public sealed class ToFaceGuildAttack(Requests.ToFaceGuildAttack asked) : Castle
         attack.faced = call.UID;
         if (war.sides[1 - side].members.Count == 0)
             attack.until = Math.Min(call.Now.Seconds + LongestBattle, war.end);
-        (soldier.state, soldier.team, soldier.hasActed) = (ArenaPlayerState.Facing, asked.team, true);
+        (soldier.state, soldier.team) = (ArenaPlayerState.Facing, asked.team);
         (soldier.stage, soldier.hasBegun) = (CastleSoldier.OnTheBridge, false);
         (soldier.opponent, soldier.opponentTeam) = (attack.uid, attack.team);
         war.Tell(side, ArenaInfoType.ToFackAttacker, call, call.UID, attack.uid);
@@ -172,13 +179,12 @@ public sealed class RepairCastle(Requests.RepairCastle asked) : CastleCommand
     {
         CastleWar war = War(call);
         CastleSoldier soldier = CastleSoldier.Of(call, war);
-        int units = ReadyTeam(call, soldier, asked.team).Count, side = war.SideOf(Guild(call));
-        int value = Math.Min(CastlePay.Mending(units), CastlePay.Wall - war.sides[side].wall);
+        List<int> units = ReadyTeam(call, soldier, asked.team);
+        int side = war.SideOf(Guild(call)), value = Math.Min(CastlePay.Mending(units.Count), CastlePay.Wall - war.sides[side].wall);
         if (value == 0)
             throw Refuse("GVGWallIsWhole");
         war.sides[side].wall += value;
-        soldier.rests[asked.team] = call.Now.Seconds + CastlePay.Rest;
-        soldier.hasActed = true;
+        soldier.Tire(call, units);
         war.Tell(side, ArenaInfoType.RepairCastle, call, call.UID, value: value);
         return $"{value}";
     }
@@ -190,13 +196,14 @@ public sealed class ResetArenaTeamCD(Requests.ResetArenaTeamCD asked) : CastleCo
     {
         CastleSoldier soldier = CastleSoldier.Of(call, War(call));
         // A rest that has ended meanwhile costs nothing.
-        if (soldier.rests.GetValueOrDefault(asked.team) > call.Now.Seconds)
+        List<int> units = TeamOf(call.Player, asked.team) ?? [];
+        if (soldier.RestOf(call, units) > 0)
         {
             if (call.Player.Count(GoodsKind.Item, CastlePay.FreshSocks) < 1)
                 throw Refuse("GVGNoSocks");
             call.Player.Take(Goods.Item(CastlePay.FreshSocks));
         }
-        soldier.rests.Remove(asked.team);
+        units.ForEach(unit => soldier.tired.Remove(unit));
         return "ok";
     }
 }
@@ -205,6 +212,9 @@ public sealed class SendChat(Requests.SendChat asked) : CastleCommand
 {
     private const int Longest = 60;
 
+    /// <summary>Seconds between two lines of a player: a war is short, but one player must not push out what the others say.</summary>
+    private const long Pause = 3;
+
     public override object Run(Call call)
     {
         CastleWar war = War(call);
@@ -212,7 +222,10 @@ public sealed class SendChat(Requests.SendChat asked) : CastleCommand
         string text = PlayerText.Line(asked.text, Longest);
         List<GuildChat> talk = war.sides[own].talk;
         if (text != "")
+        {
+            PostComment.CheckPause(call, Pause);
             talk.Add(new GuildChat { name = call.Player.Avatar.name ?? "", text = text, time = war.NextTime(call.Now.Seconds) });
+        }
         talk.RemoveRange(0, Math.Max(0, talk.Count - CastleWar.MostLines));
         return war.Describe(call, own, war.told, asked.chatTime);
     }

@@ -104,7 +104,8 @@ public sealed class CastleWar
         if (Find(call, guild.guildID!) is { } present && present.IsOn(call))
             return present;
         Forget(call, guild.guildID!);
-        CastleWar? war = call.Work.All<CastleWar>("json ->> 'isOpen' = 1 AND json ->> 'end' > @1", call.Now.Seconds + Length / 2)
+        CastleWar? war = call.Work.All<CastleWar>(
+            "json ->> 'isOpen' = 1 AND json ->> 'end' BETWEEN @1 AND @2", call.Now.Seconds + Length / 2, call.Now.Seconds + Length)
             .FirstOrDefault();
         if (war is null)
         {
@@ -149,7 +150,7 @@ public sealed class CastleWar
     private static Side Describe(KnightsGuildObject guild) =>
         new() { guild = guild.guildID!, name = guild.name ?? "", sign = guild.iconID };
 
-    public bool IsOn(Call call) => call.Now.Seconds < end;
+    public bool IsOn(Call call) => call.Now.IsBefore(end, Length);
 
     /// <summary>The number of a guild's side.</summary>
     public int SideOf(string guild) => sides[0].guild == guild ? 0 : 1;
@@ -224,7 +225,9 @@ public sealed class CastleWar
             foreach (Player player in call.FindPlayers(sides[side].members))
             {
                 CastleSoldier soldier = call.Work.Get<CastleSoldier>(player.UID);
-                if (soldier.war != id || !soldier.hasActed || player.CountPlays(CastleSoldier.Paid) >= CastlePay.PaidWars)
+                // Whoever changed sides is paid by the first.
+                if (soldier.war != id || !soldier.hasActed || soldier.standing > 0
+                    || player.CountPlays(CastleSoldier.Paid) >= CastlePay.PaidWars)
                     continue;
                 player.NotePlay(CastleSoldier.Paid, Shared.Tables.EndTimeType.NextDay);
                 player.Give(Goods.Standing(soldier.standing = pay));
@@ -249,8 +252,8 @@ public sealed class CastleSoldier
 
     public ArenaPlayerState state;
 
-    /// <summary>When each team has rested, by its key.</summary>
-    public Dictionary<string, long> rests = [];
+    /// <summary>When each unit has rested that has fought or mended.</summary>
+    public Dictionary<int, long> tired = [];
 
     /// <summary>The team that attacks or faces an attacker.</summary>
     public string team = "";
@@ -267,7 +270,7 @@ public sealed class CastleSoldier
 
     public KnightGuildArenaBattleResult? result;
 
-    /// <summary>Whether the player has done anything in the war, and what it has brought.</summary>
+    /// <summary>Whether the player has fought or mended in the war, and what it has brought.</summary>
     public bool hasActed;
     public int standing;
 
@@ -278,6 +281,18 @@ public sealed class CastleSoldier
         if (soldier.war != war.id)
             call.Work.Put(call.UID, soldier = new CastleSoldier { war = war.id });
         return soldier;
+    }
+
+    /// <summary>When a team has rested: with its last unit, whichever teams they were in. 0 for a team that is ready.</summary>
+    public long RestOf(Call call, List<int>? units) =>
+        (units ?? []).Select(unit => tired.GetValueOrDefault(unit)).Where(end => call.Now.IsBefore(end, CastlePay.Rest)).Append(0).Max();
+
+    /// <summary>Lets units rest after a battle or their work on the wall.</summary>
+    public void Tire(Call call, IEnumerable<int> units)
+    {
+        foreach (int unit in units)
+            tired[unit] = call.Now.Seconds + CastlePay.Rest;
+        hasActed = true;
     }
 
     /// <summary>Whether the player may begin a battle of the war in this stage.</summary>

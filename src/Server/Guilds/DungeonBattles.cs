@@ -16,6 +16,9 @@ public sealed class EnterGuildDungeon(Requests.EnterGuildDungeon asked) : Dungeo
     /// <summary>Seconds for which a zone is kept for a player whose battle has not begun.</summary>
     private const long Reserved = 120;
 
+    /// <summary>Seconds before a zone is kept again for a player who let it wait in vain, so that nobody can keep the others out.</summary>
+    private const long Pause = 60 * 60;
+
     public override object Run(Call call)
     {
         GuildDungeonDesignData row = Row(call, asked.id);
@@ -31,7 +34,9 @@ public sealed class EnterGuildDungeon(Requests.EnterGuildDungeon asked) : Dungeo
         (visit.zone, visit.area, visit.stage, visit.team) = (asked.id, row.PVE_quest_id, row.PVE_stage_id, asked.team);
         (visit.hasBegun, visit.hasFought, visit.week) = (false, false, zone.week);
         visit.endTime = call.Now.Seconds + LengthOfBattle;
-        zone.visitors[call.UID] = call.Now.Seconds + Reserved;
+        Dungeon(call).zones.ForEach(other => other.visitors.Remove(call.UID));
+        if (call.Now.Seconds - visit.kept is < 0 or >= Pause)
+            zone.visitors[call.UID] = (visit.kept = call.Now.Seconds) + Reserved;
         List<QuestObject> stages = Json.Copy(call.Tables.Stages(visit.area));
         DungeonBoss.Wound(stages, row, zone.hp);
         WebMasterData table = call.Server.MasterData.Wrap(Files.Tables.StagesOf(visit.area), Json.Write(stages));
@@ -115,6 +120,8 @@ public sealed class DungeonMode : BattleMode
         GuildDungeonDesignData? row = call.Tables.GuildDungeons.GetGuildDungeonDesignData(visit.zone);
         GuildDungeon? dungeon = call.Player.Account.guildID is { Length: > 0 } guild ? call.Work.Find<GuildDungeon>(guild) : null;
         Refusal.Unless(row != null && dungeon != null);
+        // Somebody else may have come first when the zone was not kept.
+        Refusal.Unless(!dungeon.Find(call, row).Others(call).Any(), "OtherPlayerInDungeo");
         int[] party = CheckParty(call, [.. (TeamOf(call, visit.team) ?? []).Where(static unit => unit >= 0)]);
         UserDataObject account = call.Player.Account;
         open.team = [.. party];
@@ -131,7 +138,8 @@ public sealed class DungeonMode : BattleMode
     {
         DungeonVisit visit = call.Own<DungeonVisit>();
         call.Player.NotePlay(DungeonCommand.Plays, EndTimeType.NextDay);
-        (visit.hasFought, visit.lastGuild, visit.lastWeek) = (true, call.Player.Account.guildID ?? "", visit.week);
+        (visit.hasFought, visit.kept) = (true, 0);
+        (visit.lastGuild, visit.lastWeek) = (call.Player.Account.guildID ?? "", visit.week);
         if (call.Work.Find<GuildDungeon>(visit.lastGuild)?.zones.Find(zone => zone.id == visit.zone && zone.week == visit.week) is { } zone)
             zone.visitors[call.UID] = visit.endTime;
     }

@@ -16,7 +16,7 @@ public abstract class DungeonCommand : Command
     internal const string Plays = "guildDungeon";
 
     /// <summary>Seconds for a battle.</summary>
-    protected const long LengthOfBattle = 20 * 60;
+    internal const long LengthOfBattle = 20 * 60;
 
     /// <summary>How often the player may still enter the dungeon today.</summary>
     public static int PlaysLeft(Call call) =>

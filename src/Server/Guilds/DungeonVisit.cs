@@ -16,6 +16,9 @@ public sealed class DungeonVisit
     /// <summary>The key of the team that fights.</summary>
     public string team = "";
 
+    /// <summary>When a zone was last kept for the player without a battle there; 0 for never.</summary>
+    public long kept;
+
     /// <summary>Whether the battle time has started.</summary>
     public bool hasBegun;
 
@@ -33,7 +36,7 @@ public sealed class DungeonVisit
     /// <summary>Whether the player has just entered the dungeon with this stage.</summary>
     public static bool IsOpen(Call call, int area, int stage) =>
         call.Own<DungeonVisit>() is { zone: not None, hasFought: false } visit && visit.area == area && visit.stage == stage
-            && visit.endTime > call.Now.Seconds;
+            && call.Now.IsBefore(visit.endTime, DungeonCommand.LengthOfBattle);
 
     /// <summary>Ends the visit without a result.</summary>
     public void Leave() => (zone, told) = (None, null);

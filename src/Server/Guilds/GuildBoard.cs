@@ -30,7 +30,7 @@ public sealed class ListGuildBoard(Requests.ListGuildBoard asked) : GuildCommand
     public override object Run(Call call)
     {
         string id = Own(call).guildID!;
-        IEnumerable<ChatPostObject> posts = call.Work.Find<ChatRoom>(GuildBoard.Name(id))?.posts ?? [];
+        IEnumerable<ChatPostObject> posts = ChatRoom.Read(call, GuildBoard.Name(id));
         return Page(posts.Reverse(), asked.limit, asked.skip).Reverse().Select(post => GuildBoard.Describe(post, id)).ToArray();
     }
 }

@@ -60,7 +60,7 @@ public sealed class GuildDungeon
 
         /// <summary>The other players who are fighting there.</summary>
         public IEnumerable<KeyValuePair<string, long>> Others(Call call) =>
-            visitors.Where(entry => entry.Key != call.UID && entry.Value > call.Now.Seconds);
+            visitors.Where(entry => entry.Key != call.UID && call.Now.IsBefore(entry.Value, DungeonCommand.LengthOfBattle));
 
         /// <summary>Takes health from the boss.</summary>
         /// <returns>The damage that counts: no more than the boss had left.</returns>

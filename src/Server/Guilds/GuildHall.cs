@@ -26,6 +26,9 @@ public sealed class GuildHall
 
     /// <summary>The last day on which one of them answered a player on the board.</summary>
     public int answered;
+
+    /// <summary>The last day on which the members found that the president has been gone for long, and the number of such days.</summary>
+    public int missedOn, missed;
 }
 
 /// <summary>Commands about guilds.</summary>

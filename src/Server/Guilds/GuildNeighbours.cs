@@ -39,6 +39,9 @@ public static class GuildNeighbours
     /// <summary>Seconds of absence after which a president is replaced, and the most for a successor.</summary>
     private const long Gone = 30 * 24 * 3600L, Present = 14 * 24 * 3600L;
 
+    /// <summary>On how many days members must have missed the president, since the server's clock may be wrong for a while.</summary>
+    private const int DaysMissed = 3;
+
     /// <summary>Founds their guilds, if there are new ones, and orders all guilds by their points. Runs once an hour.</summary>
     public static void Live(Call call)
     {
@@ -226,10 +229,20 @@ public static class GuildNeighbours
     /// </summary>
     private static void ReplaceLostPresident(Call call, KnightsGuildObject guild)
     {
-        if (Rows(call).Exists(row => row.id == guild.guildID)
-            || (!call.IsNeighbour(guild.leaderID) && ComesWithin(call.FindPlayer(guild.leaderID ?? ""), Gone)))
+        if (Rows(call).Exists(row => row.id == guild.guildID))
             return;
-        Player? successor = call.FindPlayers(call.Work.Get<GuildHall>(guild.guildID!).members)
+        GuildHall hall = call.Work.Get<GuildHall>(guild.guildID!);
+        if (!call.IsNeighbour(guild.leaderID))
+        {
+            int today = DateOnly.FromDateTime(call.Player.Today).DayNumber;
+            if (ComesWithin(call.FindPlayer(guild.leaderID ?? ""), Gone))
+                hall.missed = 0;
+            else if (hall.missedOn != today)
+                (hall.missedOn, hall.missed) = (today, hall.missed + 1);
+            if (hall.missed < DaysMissed)
+                return;
+        }
+        Player? successor = call.FindPlayers(hall.members)
             .Where(member => !call.IsNeighbour(member.UID) && ComesWithin(member, Present))
             .OrderBy(static member => member.Account.guildJob == GuildOffices.VicePresident ? 0 : 1).FirstOrDefault();
         if (successor != null)

@@ -16,6 +16,9 @@ public sealed class LegionMode : BattleMode
 {
     private const int NoTrap = -1;
 
+    /// <summary>The exchanges that every attack of the war costs, however early it was left.</summary>
+    private const int LeastExchanges = 2;
+
     public override bool CountsDefeats(OpenStage open) => open.legionType == LegionMissionType.War;
 
     public override StageCache Open(Call call, Requests.CreateStage wish, OpenStage open)
@@ -74,6 +77,8 @@ public sealed class LegionMode : BattleMode
             return;
         if (result.Seen is { } battle)
         {
+            for (int i = battle.stageCommands.Count(IsExchange); i < LeastExchanges && !battle.IsOver; i++)
+                battle.Do(new StageCommand { type = StageCommand.CommandType.Exchange });
             CountLosses(call, stage, open, soldier =>
                 battle.GetUnitFromUniqueBattleFeildID(soldier.UniqueBattleFieldID, includeDead: false, includeSupporter: false)?.HP ?? 0);
         }
@@ -103,6 +108,8 @@ public sealed class LegionMode : BattleMode
         if (FindAtWar(call, open.legion) is { } legion)
             War.Station(call, place, legion);
     }
+
+    private static bool IsExchange(StageCommand order) => order.type == StageCommand.CommandType.Exchange;
 
     /// <summary>
     /// Stores the health of the troops that took part. A legion that was called home meanwhile is unaffected; it may also have set out

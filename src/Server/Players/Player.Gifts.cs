@@ -14,7 +14,10 @@ public sealed partial class Player
 {
     private const string Innkeeper = "Gift_From_Inn", NoRoom = "Gift_NoRoom";
 
-    public bool HasRoomFor(Goods goods) => goods.Amount <= Account.RoomFor(goods, tables.World);
+    public bool HasRoomFor(Goods goods) => goods.Amount <= RoomFor(goods);
+
+    /// <summary>How many of some goods the player can take now.</summary>
+    public int RoomFor(Goods goods) => Account.RoomFor(goods, tables.World);
 
     /// <summary>Refuses goods for which the player would pay in vain.</summary>
     public void NeedUseFor(Goods goods) => Refusal.Unless(goods.Amount <= Account.UseOf(goods, tables.World), "error_NoUseForMore");
@@ -32,17 +35,18 @@ public sealed partial class Player
     /// <param name="message">The message, as a text or a caption.</param>
     public void SendGift(Goods goods, string from, string message)
     {
-        // Gives units and weapons one by one, since each may or may not find room.
-        for (; goods is { Kind: GoodsKind.Unit or GoodsKind.Weapon, Amount: > 1 }; goods = goods with { Amount = goods.Amount - 1 })
-            SendGift(goods with { Amount = 1 }, from, message);
-        work.Get<GiftBox>(UID).gifts.Add(new GiftsListsObject
-        {
-            UID = UID,
-            giftID = Guid.NewGuid().ToString("N"),
-            gift = new GiftContent { type = goods.Word, value = goods.Id, amount = goods.Amount },
-            from = tables.Caption(from),
-            message = tables.Caption(message),
-        });
+        (from, message) = (tables.Caption(from), tables.Caption(message));
+        List<GiftsListsObject> gifts = work.Get<GiftBox>(UID).gifts;
+        // Whoever rings the bells every day has hundreds of some companions.
+        if (goods.Kind is GoodsKind.Unit or GoodsKind.Weapon
+            && gifts.Find(one => one.from == from && one.message == message && one.gift!.Goods with { Amount = goods.Amount } == goods) is { } same)
+            same.gift!.amount += goods.Amount;
+        else
+            gifts.Add(new GiftsListsObject
+            {
+                UID = UID, giftID = Guid.NewGuid().ToString("N"), from = from, message = message,
+                gift = new GiftContent { type = goods.Word, value = goods.Id, amount = goods.Amount },
+            });
         Announce("newGift");
     }
 }

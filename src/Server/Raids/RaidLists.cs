@@ -28,13 +28,17 @@ public sealed class RaidBuffs
 {
     public const string ScoreBoost = "score_boost", TreasureDrop = "treasure_drop", AbilityBoost = "ability_boost";
 
+    /// <summary>For how long helpers can be hired beforehand.</summary>
+    public static readonly TimeSpan Longest = TimeSpan.FromDays(7);
+
     public List<RaidBuff> active = [];
 
     public static List<RaidBuffObject> Rows(Call call) => call.Tables.Rows<RaidBuffObject>();
 
     /// <summary>A player's helpers whose time is not over.</summary>
     public static List<RaidBuff> Of(Call call, string player) =>
-        call.Work.Find<RaidBuffs>(player)?.active.FindAll(buff => buff.endTime > call.Now.Date) ?? [];
+        call.Work.Find<RaidBuffs>(player)?.active
+            .FindAll(buff => call.Now.IsBefore(ServerTime.SecondsOf(buff.endTime), (long)Longest.TotalSeconds)) ?? [];
 
     /// <summary>The value of a helper that a player has hired; 0 without one.</summary>
     /// <param name="name">The helper's name in the table.</param>
@@ -67,6 +71,7 @@ public sealed class BuyRaidBuff(Requests.BuyRaidBuff asked) : Command
         if (active.Find(buff => buff.id == helper.id) is not { } hired)
             active.Add(hired = new RaidBuff { id = helper.id, endTime = call.Now.Date });
         hired.endTime = hired.endTime.AddMinutes(helper.effectTime * asked.buffNum);
+        Refusal.Unless(hired.endTime - call.Now.Date <= RaidBuffs.Longest, "error_BuyingTooMuch");
         return new RaidBuffsBought { raidBuffs = active, gem = call.Player.Account.gem };
     }
 }

@@ -27,6 +27,7 @@ public sealed class RaidMode : BattleMode
         Refusal.Unless(call.Player.HasActionPoints(cost), Player.NotEnoughPoints);
         StageCache cache = Make(call, stage, wish.region, wish.difficulty, new() { [call.UID] = [about.usedUnits[call.UID]] });
         cache.cost = cost;
+        cache.paid.tries = about.continueNum;
 
         // The stage and its roll share this list, so that opening the stage again finds the same goods.
         if (cache.chest is { } chest && room.Battle.Chests > chest.Count)

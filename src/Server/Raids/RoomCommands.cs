@@ -30,6 +30,7 @@ public sealed class CreateRoom(Requests.CreateRoom asked) : RoomCommand
         Refusal.Unless(RaidArea.Find(call, asked.areaID, asked.questID) is not null);
         QuestObject stage = StageRules.Enter(call, asked.areaID, asked.questID, asked.difficulty);
         Refusal.Unless(call.Player.HasActionPoints(StageRules.Cost(call, stage, asked.areaID)), Player.NotEnoughPoints);
+        call.Server.Rooms.LeaveAll(call.UID);
         return call.Server.Rooms.Open(call.UID, asked.areaID, asked.questID, description, LeaderOf(call.Player))
             .Describe(call.UID, call.Host);
     }
@@ -78,14 +79,7 @@ public sealed class UseRoomUnit(Requests.UseRoomUnit asked) : RoomCommand
     {
         UnitObject unit = call.Player.OwnUnit(asked.unitID);
         Refusal.Unless(!unit.expedition, "error_UnitIsAway");
-        bool isMember = false;
-        Find(call, asked.roomUID).Change(about =>
-        {
-            isMember = about.member.ContainsKey(call.UID) && !about.start;
-            if (isMember)
-                about.usedUnits[call.UID] = unit.id;
-        });
-        Refusal.Unless(isMember, RoomCommand.NoRoom);
+        Refusal.Unless(Find(call, asked.roomUID).Use(call.UID, unit.id), NoRoom);
         return "";
     }
 }

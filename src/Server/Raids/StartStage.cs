@@ -88,7 +88,9 @@ public sealed class ContinueRaid(Requests.ContinueRaid asked) : RoomCommand
             call.Player.Take(Goods.Gem(RaidRules.PriceOfRetry(about.member.Count)));
             foreach (string member in about.sequence)
             {
-                if (call.Work.Get<UserDataObject>(member).stageCache is { } stage)
+                // Members may fight elsewhere by now; those who still load get their tries with the stage.
+                if (call.Work.Find<OpenStage>(member) is { kind: BattleKind.Raid } open && open.roomUID == about.roomUID
+                    && call.Work.Find<UserDataObject>(member)?.stageCache is { } stage)
                     stage.paid.tries++;
             }
             room.Change(static now => now.continueNum++);

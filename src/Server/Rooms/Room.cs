@@ -31,8 +31,15 @@ public sealed class Room(RoomList list, RoomObject about)
     /// <summary>How long messages are kept for members who have lost their connection.</summary>
     private static readonly TimeSpan TimeToReturn = TimeSpan.FromMinutes(2);
 
-    /// <summary>The messages that only the host may send.</summary>
-    private static readonly HashSet<string> HostWords = ["broadcastSelectUnits", "kickUser", "startStage", "_kicked", "_REtrY"];
+    /// <summary>How many letters of messages are kept, at most. A member talks for minutes until then.</summary>
+    private const int MostLetters = 2 << 20;
+
+    /// <summary>All messages between members, and whether only the host may send them.</summary>
+    private static readonly Dictionary<string, bool> Words = new()
+    {
+        ["talk"] = false, ["selectUnit"] = false, ["sendBuyCard"] = false, ["_cmd"] = false, ["_beat"] = false, ["_wAIt"] = false,
+        ["broadcastSelectUnits"] = true, ["kickUser"] = true, ["startStage"] = true, ["_kicked"] = true, ["_REtrY"] = true,
+    };
 
     /// <summary>The action of messages between members; all other actions belong to the server.</summary>
     private const string Talking = "talk";
@@ -56,6 +63,9 @@ public sealed class Room(RoomList list, RoomObject about)
     /// <summary>The latest messages since the start of the battle, and how many there were before them.</summary>
     private readonly Queue<(DateTimeOffset Time, string Action, string Message)> said = [];
     private int forgotten;
+
+    /// <summary>The letters in these messages.</summary>
+    private int letters;
 
     private sealed record Talk(string? msg);
 
@@ -126,6 +136,23 @@ public sealed class Room(RoomList list, RoomObject about)
         {
             change(about);
             DropBattle();
+        }
+    }
+
+    /// <summary>Has a member come with another unit.</summary>
+    /// <returns>Whether the player is a member who can still choose.</returns>
+    public bool Use(string account, int unit)
+    {
+        lock (turn)
+        {
+            if (about.start || !about.member.ContainsKey(account))
+                return false;
+            if (about.usedUnits.GetValueOrDefault(account, -1) != unit)
+            {
+                about.usedUnits[account] = unit;
+                DropBattle();
+            }
+            return true;
         }
     }
 
@@ -221,6 +248,18 @@ public sealed class Room(RoomList list, RoomObject about)
         }
     }
 
+    /// <summary>Removes a player who has entered another room, and closes the room if it was theirs and nobody has come yet.</summary>
+    internal void Leave(string account)
+    {
+        lock (turn)
+        {
+            about.wait.Remove(account);
+            Remove(account);
+            if (about.hostID == account && about.member.Count == 0)
+                list.Close(this);
+        }
+    }
+
     /// <summary>Forwards a member's message.</summary>
     /// <param name="parameters">The fields of the message as JSON.</param>
     /// <returns>Whether the member may send it.</returns>
@@ -238,7 +277,10 @@ public sealed class Room(RoomList list, RoomObject about)
             Push(action, parameters);
             // Members count from the message that begins the battle.
             if (word == "startStage")
+            {
                 said.Clear();
+                letters = 0;
+            }
             if (word is "kickUser" or "_kicked" && message.GetValueOrDefault("UID") is { } unwanted && unwanted != account)
                 SendAway(unwanted);
             if (word == "_beat")
@@ -312,6 +354,11 @@ public sealed class Room(RoomList list, RoomObject about)
     {
         kicked.Add(account);
         about.wait.Remove(account);
+        Remove(account);
+    }
+
+    private void Remove(string account)
+    {
         if (lines.Remove(account, out IRoomLine? line))
             line.Close();
         // Also true for server-controlled players, who have no connection.
@@ -320,11 +367,12 @@ public sealed class Room(RoomList list, RoomObject about)
     }
 
     /// <summary>
-    /// Whether a member may send a message: only in their own name, and only the host about the whole room, such as who has to leave.
+    /// Whether a member may send a message: one that the room knows, only in their own name, and only the host about the whole room, such as
+    /// who has to leave.
     /// </summary>
     private bool IsOwn(string word, Dictionary<string, string> message, string account)
     {
-        if (HostWords.Contains(word) && account != about.hostID)
+        if (!Words.TryGetValue(word, out bool isForHost) || (isForHost && account != about.hostID))
             return false;
         // These name the member who has to leave.
         if (word is "kickUser" or "_kicked")
@@ -342,8 +390,8 @@ public sealed class Room(RoomList list, RoomObject about)
         if (!about.start)
             return;
         said.Enqueue((list.Now, action, message));
-        for (; list.Now - said.Peek().Time > TimeToReturn; forgotten++)
-            said.Dequeue();
+        for (letters += message.Length; list.Now - said.Peek().Time > TimeToReturn || letters > MostLetters; forgotten++)
+            letters -= said.Dequeue().Message.Length;
     }
 
     /// <summary>The fields inside a member's message; null when it cannot be read, since nobody could tell whether it is allowed.</summary>

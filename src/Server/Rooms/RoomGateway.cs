@@ -90,8 +90,11 @@ public sealed class RoomGateway(ServerParts server)
             if (room != null)
                 return room == wanted ? 0 : NotAllowed;
             account = wanted.Enter(entrance.roomToken ?? "", this, entrance.heard);
-            room = account is null ? null : wanted;
-            return room is null ? NotInvited : 0;
+            if (account is null)
+                return NotInvited;
+            server.Rooms.LeaveAll(account, but: wanted);
+            (room, line.IsTrusted) = (wanted, true);
+            return 0;
         }
 
         private string Wrap(string text) => Json.Write(new Payload(DeEncode.EncryptFast(text, server.Keys.RoomKey, false)));

@@ -43,5 +43,12 @@ public sealed class RoomList(TimeProvider clock)
         }
     }
 
+    /// <summary>Takes a player out of all rooms but one, since nobody fights in two.</summary>
+    internal void LeaveAll(string account, Room? but = null)
+    {
+        foreach (Room room in rooms.Values.Where(room => room != but))
+            room.Leave(account);
+    }
+
     internal void Close(Room room) => rooms.TryRemove(room.Id, out _);
 }

@@ -14,20 +14,31 @@ namespace Vellmarch.Server.Rooms;
 public sealed class SocketLine(WebSocket socket)
 {
     private const string Ping = "2", Pong = "3", Connect = "40", Disconnect = "41", Event = "42", Answer = "43";
-    private const int LargestMessage = 1 << 20;
 
-    /// <summary>The most letters that wait to be sent: a few of the largest messages.</summary>
-    private const int MostWaiting = 8 * LargestMessage;
+    /// <summary>The largest message of a member, who may tell a whole battle, and of anybody else.</summary>
+    private const int LargestMessage = 1 << 20, LargestOfStranger = 4 << 10;
+
+    /// <summary>What a message costs of the speaker's allowance besides its letters, and how much of that comes back in a second.</summary>
+    private const int PriceOfMessage = 4 << 10, Recovery = 32 << 10;
+
+    /// <summary>The most letters that wait to be sent: two of the largest messages.</summary>
+    private const int MostWaiting = 2 * LargestMessage;
 
     private static readonly TimeSpan PingPause = TimeSpan.FromSeconds(20);
     private static readonly TimeSpan PingLimit = TimeSpan.FromSeconds(20);
     private static readonly TimeSpan TimeToClose = TimeSpan.FromSeconds(2);
 
     /// <summary>The packets to send. A client that reads too slowly is disconnected instead of waited for.</summary>
-    private readonly Channel<string> outgoing = Channel.CreateBounded<string>(new BoundedChannelOptions(512) { SingleReader = true });
+    private readonly Channel<string> outgoing = Channel.CreateBounded<string>(new BoundedChannelOptions(2048) { SingleReader = true });
+
+    /// <summary>A client that talks too much is disconnected, before those who listen fall behind.</summary>
+    private readonly Allowance allowance = new(LargestMessage + PriceOfMessage, Recovery);
 
     private readonly CancellationTokenSource end = new();
     private long waiting;
+
+    /// <summary>Whether the client is a member of a room, and not just anybody.</summary>
+    public bool IsTrusted { get; set; }
 
     /// <summary>A message from the client: a name, a payload, and the number for the answer if one is wanted.</summary>
     public sealed record Message(string Name, string Payload, string? AnswerNumber);
@@ -51,6 +62,8 @@ public sealed class SocketLine(WebSocket socket)
         {
             while (await Read() is { } packet)
             {
+                if (!allowance.Take(packet.Length + PriceOfMessage))
+                    throw new InvalidDataException("The client says too much.");
                 if (packet.StartsWith(Connect, StringComparison.Ordinal))
                     Send($$"""{{Connect}}{"sid":"{{id}}"}""");
                 else if (packet.StartsWith(Event, StringComparison.Ordinal))
@@ -142,7 +155,7 @@ public sealed class SocketLine(WebSocket socket)
             if (part.MessageType == WebSocketMessageType.Close)
                 return null;
             text.Advance(part.Count);
-            if (text.WrittenCount > LargestMessage)
+            if (text.WrittenCount > (IsTrusted ? LargestMessage : LargestOfStranger))
                 throw new InvalidDataException("The message is too large.");
             if (part.EndOfMessage)
                 return Encoding.UTF8.GetString(text.WrittenSpan);

@@ -43,19 +43,27 @@ public static class Stores
         call.Player.NeedUseFor(Price.Times(goods.Goods, amount));
         call.Player.Take(Price.Times(goods.Price, amount));
         if (left != Unlimited)
-            call.Own<Purchases>().counts[Key(call, store.zone.id, slot)] = goods.limit - left + amount;
+        {
+            Dictionary<string, int> counts = call.Own<Purchases>().counts;
+            counts[Key(call, store.zone.id, slot)] = goods.limit - left + amount;
+            ForgetPast(call, counts);
+        }
         call.Player.Give(Price.Times(goods.Goods, amount));
     }
 
-    private static string Key(Call call, int store, ShopTable.Slot slot)
+    private static string Key(Call call, int store, ShopTable.Slot slot) =>
+        $"{store} {slot.content.shopID} {(slot.period == "day" ? call.Player.TodayText : slot.period == "month" ? Month(call) : "")}";
+
+    private static string Month(Call call) => call.Player.Today.ToString("yyyy-MM", CultureInfo.InvariantCulture);
+
+    /// <summary>Drops the purchases of other days and months.</summary>
+    private static void ForgetPast(Call call, Dictionary<string, int> counts)
     {
-        string period = slot.period switch
+        foreach (string key in counts.Keys.ToArray())
         {
-            "day" => call.Player.TodayText,
-            "month" => call.Player.Today.ToString("yyyy-MM", CultureInfo.InvariantCulture),
-            _ => "",
-        };
-        return $"{store} {slot.content.shopID} {period}";
+            if (key[(key.LastIndexOf(' ') + 1)..] is { Length: > 0 } period && period != call.Player.TodayText && period != Month(call))
+                counts.Remove(key);
+        }
     }
 
     /// <summary>Whether a shop is open; missing dates are no limit.</summary>

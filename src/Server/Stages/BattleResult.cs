@@ -67,7 +67,7 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     /// <summary>The player's current battle and the number of its stage; null when it cannot be replayed.</summary>
     private static (int Stage, Referee.Claim Claim)? ClaimOf(Call call) =>
         call.Player.Account.stageCache is { setup: { } setup } stage && HasOurRules(call) && call.Own<OpenStage>() is var open
-            ? (stage.id, new Referee.Claim(Row(call, stage), setup, stage.paid.tries, [.. open.events.Values]))
+            ? (stage.id, new Referee.Claim(Row(call, stage), setup, stage.paid.tries, open.events))
             : null;
 
     private static bool CountsDefeats(OpenStage open) => BattleMode.Of(open).CountsDefeats(open);

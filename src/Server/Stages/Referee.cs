@@ -38,8 +38,8 @@ public sealed class Referee(Files.Tables tables, ILogger log)
     /// <param name="Quest">The stage.</param>
     /// <param name="SetUp">The settings, packed.</param>
     /// <param name="Retries">The number of paid retries.</param>
-    /// <param name="Effects">The events that the server has sent.</param>
-    public sealed record Claim(QuestObject Quest, string SetUp, int Retries, List<List<CommitMidBattleEffect>> Effects);
+    /// <param name="Effects">The events that the server has sent, by the turn for which they were.</param>
+    public sealed record Claim(QuestObject Quest, string SetUp, int Retries, SortedDictionary<int, List<CommitMidBattleEffect>> Effects);
 
     /// <param name="claim">The reported battle.</param>
     /// <param name="orders">All orders, as the client packed them.</param>
@@ -63,10 +63,12 @@ public sealed class Referee(Files.Tables tables, ILogger log)
         try
         {
             List<StageCommand> all = Packed.ReadList<StageCommand>(orders, MostOrders);
-            bool isPaid = all.Count(static order => order.type == StageCommand.CommandType.Retry) <= claim.Retries;
-            if (!isPaid || !AreTrue(all, claim.Effects))
+            if (all.Count(static order => order.type == StageCommand.CommandType.Retry) > claim.Retries)
                 return null;
-            return BattleReplay.Play(Data, claim.Quest, Packed.Read<StageSettingData>(claim.SetUp), all, Limit);
+            Weather weather = new(claim.Effects);
+            return BattleReplay.Play(
+                Data, claim.Quest, Packed.Read<StageSettingData>(claim.SetUp), all, Limit,
+                (battle, order) => weather.IsTrue(order, battle.gameState.TurnCount) && BattleReplay.IsOfPlayers(battle, order));
         }
         catch (FormatException)
         {
@@ -111,23 +113,28 @@ public sealed class Referee(Files.Tables tables, ILogger log)
         }
     }
 
-    /// <summary>Whether all events among the orders were sent by this server, each for its own turn.</summary>
-    private static bool AreTrue(List<StageCommand> orders, List<List<CommitMidBattleEffect>> sent)
+    /// <summary>The events of a battle, of which each happens once, in its own turn or later.</summary>
+    private sealed class Weather(SortedDictionary<int, List<CommitMidBattleEffect>> sent)
     {
-        int next = 0;
-        foreach (StageCommand order in orders)
+        private int last = int.MinValue;
+
+        /// <summary>Whether this server has sent the events of an order, and they have not happened yet.</summary>
+        public bool IsTrue(StageCommand order, int turn)
         {
             // Another try begins with the first turn.
             if (order.type == StageCommand.CommandType.Retry)
-                next = 0;
+                last = int.MinValue;
             if (order.effects is not { Count: > 0 } told)
-                continue;
+                return true;
             string text = Json.Write(told);
-            int found = sent.FindIndex(next, given => Json.Write(given) == text);
-            if (found < 0)
-                return false;
-            next = found + 1;
+            foreach ((int at, List<CommitMidBattleEffect> effects) in sent)
+            {
+                if (at <= last || at > turn || Json.Write(effects) != text)
+                    continue;
+                last = at;
+                return true;
+            }
+            return false;
         }
-        return true;
     }
 }

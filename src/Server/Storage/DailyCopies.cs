@@ -8,6 +8,9 @@ public sealed class DailyCopies : IDisposable
 
     private const int MostCopies = 7;
 
+    /// <summary>How many times as large as the new copy an old one must be to be kept: the accounts were probably lost since.</summary>
+    private const int MostShrinking = 3;
+
     /// <summary>Copies begin when the server has been running for a moment, so that they do not slow down its start.</summary>
     private static readonly TimeSpan First = TimeSpan.FromSeconds(10), Pause = TimeSpan.FromHours(1);
 
@@ -47,8 +50,12 @@ public sealed class DailyCopies : IDisposable
         File.Delete(unfinished);
         database.CopyTo(unfinished, stop.Token);
         File.Move(unfinished, path);
+        long size = new FileInfo(path).Length;
         foreach (string old in Directory.GetFiles(copies, "accounts-*.db").Order(StringComparer.Ordinal).SkipLast(MostCopies))
-            File.Delete(old);
+        {
+            if (new FileInfo(old).Length < MostShrinking * size)
+                File.Delete(old);
+        }
     }
 
     private async Task Keep()

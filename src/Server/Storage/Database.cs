@@ -24,14 +24,29 @@ public sealed class Database : IDisposable
         CREATE INDEX IF NOT EXISTS repliesByAge ON replies (made);
         CREATE TABLE IF NOT EXISTS records (kind TEXT NOT NULL, owner TEXT NOT NULL, json TEXT NOT NULL, PRIMARY KEY (kind, owner));
         CREATE TABLE IF NOT EXISTS damaged (kind TEXT NOT NULL, owner TEXT NOT NULL, json TEXT NOT NULL);
-        INSERT INTO damaged SELECT kind, owner, json FROM records WHERE NOT json_valid(json);
-        DELETE FROM records WHERE NOT json_valid(json);
+        CREATE TEMP TABLE broken AS SELECT rowid AS id FROM records WHERE NOT json_valid(json);
+        INSERT INTO damaged SELECT kind, owner, json FROM records WHERE rowid IN (SELECT id FROM broken);
+        DELETE FROM records WHERE rowid IN (SELECT id FROM broken);
+        CREATE INDEX IF NOT EXISTS transferIdsByAge ON transferIds (made);
+        CREATE INDEX IF NOT EXISTS sentIdsByAge ON sentIds (made);
+        CREATE INDEX IF NOT EXISTS usedIdsByAge ON usedIds (made);
         """;
 
-    private const int MostRemembered = 500;
+    /// <summary>
+    /// The values by which the records of all players are searched, by their kinds. Without an index, a search reads every record of its
+    /// kind while everybody waits.
+    /// </summary>
+    private static readonly (string Kind, string Values)[] Sought =
+    [
+        ("PvPStanding", "json ->> 'season', json ->> 'score'"), ("PvPStanding", "json ->> 'totalLevel'"),
+        ("RaidScore", "json ->> 'points'"), ("InviteCode", "json ->> 'code'"), ("AvatarObject", "lower(json ->> 'name')"),
+    ];
 
-    /// <summary>The number of pages that are copied while others wait: a few milliseconds.</summary>
-    private const int PagesAtOnce = 500;
+    /// <summary>How many records are remembered before those are forgotten that nobody has used since.</summary>
+    private const int MostRemembered = 2500;
+
+    /// <summary>The number of pages that are copied while others wait, and the milliseconds in which these have their turn.</summary>
+    private const int PagesAtOnce = 500, RestOfCopy = 5;
 
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> prepared = [];
@@ -39,9 +54,9 @@ public sealed class Database : IDisposable
 
     /// <summary>
     /// Cached records of active players, so that they need not be read for each command. No other program writes to the file, and records
-    /// that a refused command has touched are dropped.
+    /// that a refused command has touched are dropped. Those that were used lately are in the first list.
     /// </summary>
-    private readonly Dictionary<(Type, string), Work.Held> remembered = [];
+    private Dictionary<(Type, string), Work.Held> remembered = [], longRemembered = [];
 
     /// <summary>The owners of records that could not be read. The records lie in a table of their own.</summary>
     private readonly ConcurrentDictionary<string, bool> harmed = new();
@@ -64,6 +79,8 @@ public sealed class Database : IDisposable
             using SqliteCommand schema = connection.CreateCommand();
             schema.CommandText = $"BEGIN; {Schema} COMMIT;";
             schema.ExecuteNonQuery();
+            foreach ((int number, (string kind, string values)) in Sought.Index())
+                Run($"CREATE INDEX IF NOT EXISTS sought{kind}{number} ON records (kind, {values}) WHERE kind = '{kind}'");
             Ask("SELECT DISTINCT owner FROM damaged").ForEach(row => harmed[(string)row[0]!] = true);
         }
         catch (SqliteException problem)
@@ -89,11 +106,16 @@ public sealed class Database : IDisposable
         _ => problem.Message,
     };
 
-    /// <summary>Copies the whole file, in small steps between which commands run.</summary>
+    /// <summary>Copies the whole file, in small steps between which commands run. Nobody waits until the copy is on the disk.</summary>
     public void CopyTo(string path, CancellationToken stop)
     {
         using SqliteConnection copy = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
         copy.Open();
+        using (SqliteCommand command = copy.CreateCommand())
+        {
+            command.CommandText = "PRAGMA synchronous = OFF";
+            command.ExecuteNonQuery();
+        }
         sqlite3_backup backup;
         lock (turn)
             backup = raw.sqlite3_backup_init(copy.Handle, "main", connection.Handle, "main");
@@ -102,13 +124,16 @@ public sealed class Database : IDisposable
         {
             lock (turn)
                 state = raw.sqlite3_backup_step(backup, PagesAtOnce);
-            Thread.Yield();
+            Thread.Sleep(RestOfCopy);
         }
         lock (turn)
             raw.sqlite3_backup_finish(backup);
         stop.ThrowIfCancellationRequested();
         if (state != raw.SQLITE_DONE)
             throw new IOException($"SQLite reports the error {state}.");
+        copy.Close();
+        using FileStream file = new(path, FileMode.Open, FileAccess.ReadWrite);
+        file.Flush(flushToDisk: true);
     }
 
     /// <summary>Runs a function as a transaction. Its changes are stored when it returns, and dropped when it throws.</summary>
@@ -129,7 +154,10 @@ public sealed class Database : IDisposable
             catch
             {
                 foreach ((Type, string) key in current.Touched.Keys)
+                {
                     remembered.Remove(key);
+                    longRemembered.Remove(key);
+                }
                 // SQLite ends the transaction itself when the disk fails.
                 if (raw.sqlite3_get_autocommit(connection.Handle) == 0)
                     Run("ROLLBACK");
@@ -149,7 +177,7 @@ public sealed class Database : IDisposable
         }
     }
 
-    internal Work.Held? Remembered((Type, string) key) => remembered.GetValueOrDefault(key);
+    internal Work.Held? Remembered((Type, string) key) => remembered.GetValueOrDefault(key) ?? longRemembered.GetValueOrDefault(key);
 
     /// <summary>Takes a record that cannot be read out of use, so that only its owner is affected.</summary>
     internal void SetAside(string kind, string owner)
@@ -162,7 +190,7 @@ public sealed class Database : IDisposable
     private void Remember(Work done)
     {
         if (remembered.Count > MostRemembered)
-            remembered.Clear();
+            (longRemembered, remembered) = (remembered, []);
         foreach (((Type, string) key, Work.Held record) in done.Touched)
             remembered[key] = record;
     }

@@ -71,12 +71,15 @@ public sealed class Work
         held[(typeof(T), owner)].Value = null;
     }
 
-    /// <summary>The owners of records of this type, optionally with a condition on the keys, such as "json ->> 'level' > @1".</summary>
+    /// <summary>
+    /// The owners of records of this type, optionally with a condition on the keys, such as "json ->> 'level' > @1". Where all players have
+    /// such a record, its condition needs an index in <see cref="Database"/>.
+    /// </summary>
     /// <param name="rest">Fixed text only: values belong into <paramref name="values"/>, which are named @1, @2 and so on.</param>
     public List<string> Owners<T>(string rest = "1 = 1", params ReadOnlySpan<object?> values)
     {
         Save(typeof(T));
-        return Ask($"SELECT owner FROM records WHERE kind = @0 AND {rest}", [typeof(T).Name, .. values]).ConvertAll(row => (string)row[0]!);
+        return Ask($"SELECT owner FROM records WHERE {KindOf<T>()} AND {rest}", [null, .. values]).ConvertAll(row => (string)row[0]!);
     }
 
     /// <summary>The records of a type that fulfil a condition, which is written as for <see cref="Owners"/>.</summary>
@@ -87,8 +90,11 @@ public sealed class Work
     public int Count<T>(string condition, params ReadOnlySpan<object?> values)
     {
         Save(typeof(T));
-        return (int)(long)Ask($"SELECT count(*) FROM records WHERE kind = @0 AND {condition}", [typeof(T).Name, .. values])[0][0]!;
+        return (int)(long)Ask($"SELECT count(*) FROM records WHERE {KindOf<T>()} AND {condition}", [null, .. values])[0][0]!;
     }
+
+    /// <summary>The kind as a part of the statement: SQLite uses no index of a single kind when it is a parameter.</summary>
+    private static string KindOf<T>() => $"kind = '{typeof(T).Name}'";
 
     /// <summary>
     /// Stores all changes and returns the answer as JSON; nothing may change afterwards. If the answer is a stored record, such as the

@@ -47,7 +47,7 @@ public sealed class WebGateway(ServerParts server)
         string? text = server.Database.Do(work =>
         {
             Call call = new(server, new Session("", "", now), reader, work, address: "");
-            return WebPages.Write(call, path, reader != null)?.Finish();
+            return WebPages.Write(call, path, reader != null && call.FindPlayer(reader) != null)?.Finish();
         });
         if (reader is null && text != null)
             written[path] = (now, text);

@@ -29,14 +29,14 @@ public static class WebPages
         "LegionWar_rule_week",
     ];
 
-    /// <summary>Writes a page; null when there is none with this address.</summary>
+    /// <summary>Writes a page; null when there is none with this address. Each page has one only, so that few have to be remembered.</summary>
     /// <param name="isKnown">Whether the reader is a player whom the call knows.</param>
     public static PageWriter? Write(Call call, string path, bool isKnown) => path.Split('/') switch
     {
         ["news"] => AllNews(call),
         ["news", string name] => OneNews(call, name),
-        ["event", string area] when int.TryParse(area, out int id) => Event(call, id),
-        ["bell", string bell] when int.TryParse(bell, out int id) => Bell(call, id),
+        ["event", string area] when int.TryParse(area, out int id) && $"{id}" == area => Event(call, id),
+        ["bell", string bell] when int.TryParse(bell, out int id) && $"{id}" == bell => Bell(call, id),
         ["draws"] => ForPlayers(call, isKnown, "Web_draws", Draws),
         ["club"] => Club(call),
         ["purchases"] => Purchases(call),
@@ -224,7 +224,7 @@ public static class WebPages
         List<ArenaRank> ranks = PvPRanking.Of(call, season, Best);
         page.Table(
             [Say(call, "Web_place"), Say(call, "Web_player"), Say(call, "Web_points")],
-            [.. ranks.Select(rank => new object[] { rank.place, call.FindPlayer(rank.UID)?.Avatar.name ?? "", rank.score })],
+            [.. ranks.Select(rank => new object[] { rank.place, call.Work.Find<AvatarObject>(rank.UID)?.name ?? "", rank.score })],
             isKnown ? ranks.FindIndex(rank => rank.UID == call.UID) : -1);
         page.Link(Say(call, "Arena_rules"), WebGateway.Root + "arena/rules");
         return page;

@@ -47,6 +47,8 @@ public sealed class CastleTests : FoughtWorld
         return (await player.Call("AskArenaBattleResult")).Read<KnightGuildArenaBattleResult>();
     }
 
+    private void WakeAll(TestClient player) => Server.Parts.Database.Do(work => work.Get<CastleSoldier>(player.UID).tired = []);
+
     [Fact]
     public async Task A_player_alone_fights_a_war_against_neighbours_to_its_end()
     {
@@ -61,7 +63,7 @@ public sealed class CastleTests : FoughtWorld
         HashSet<int> met = [];
         for (int i = 0; i < 12 && met.Count < 2; i++)
         {
-            Server.Parts.Database.Do(work => work.Get<CastleSoldier>(player.UID).rests.Remove("gt0"));
+            WakeAll(player);
             await player.Ask(new Requests.AttackEnemyGuild { team = "gt0" });
             Assert.Equal("GVGIsBusy", Refusal(await player.Call("AttackEnemyGuild", new { team = "gt1" })).msg);
             Assert.False((await player.Call("AskEnterArenaBattle"))["enter"].GetBoolean());
@@ -77,8 +79,9 @@ public sealed class CastleTests : FoughtWorld
         Assert.Equal(2, met.Count);
         Assert.Equal(points, (await Look(player)).ourArenaData!.score);
 
-        // Teams rest, and socks wake them.
+        // Companions rest, whichever team they go with, and socks wake them.
         Assert.Equal("GVGTeamCoolDown", Refusal(await player.Call("RepairCastle", new { team = "gt0" })).msg);
+        Assert.Equal("GVGTeamCoolDown", Refusal(await player.Call("RepairCastle", new { team = "gt1" })).msg);
         Assert.Equal("ok", (await player.Call("ResetArenaTeamCD", new { team = "gt0" })).Text);
         Assert.Equal("TeamNotExist", Refusal(await player.Call("RepairCastle", new { team = "gt2" })).msg);
 
@@ -91,6 +94,7 @@ public sealed class CastleTests : FoughtWorld
         while ((await Look(player)) is { ourArenaData.curDeffence: 500, leftTime: > 90 })
             Time.Moment += TimeSpan.FromMinutes(1);
         war = await Look(player);
+        WakeAll(player);
         Assert.Equal("5", (await player.Call("RepairCastle", new { team = "gt1" })).Text);
         Assert.Equal(war.ourArenaData!.curDeffence + 5, (await Look(player)).ourArenaData!.curDeffence);
         KnightGuildArenaData said = (await player.Call("SendChat", new { text = "Hello.", chatTime = 0 })).Read<KnightGuildArenaData>();

@@ -57,7 +57,9 @@ public sealed class FloodTests : RealWorld
             await other.Call("GetAvatarData");
             longest = TimeSpan.FromTicks(Math.Max(longest.Ticks, Stopwatch.GetElapsedTime(begun).Ticks));
         }
-        Assert.All(await flood, reply => Assert.StartsWith(answer, reply.Error ?? reply.Text));
+        // Only some of a player's requests may wait for the others.
+        Assert.All((await flood).Where(static reply => reply.Error != "error_TooMuch"),
+            reply => Assert.StartsWith(answer, reply.Error ?? reply.Text));
         Assert.InRange(longest, TimeSpan.Zero, Patience);
     }
 

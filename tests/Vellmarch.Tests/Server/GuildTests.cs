@@ -168,8 +168,11 @@ public class GuildTests : RealWorld
         await head.Ask(new ReplyRequestJoinGuild { targetUIDArr = [member.UID], reply = true });
         await Pass(TimeSpan.FromDays(29), member);
         Assert.Equal("member", (await Account(member)).guildJob);
-        await Pass(TimeSpan.FromDays(2), member);
-        Assert.Equal("president", (await Account(member)).guildJob);
+        for (int day = 0; day < 3; day++)
+        {
+            await Pass(TimeSpan.FromDays(day == 0 ? 2 : 1), member);
+            Assert.Equal(day < 2 ? "member" : "president", (await Account(member)).guildJob);
+        }
         await head.OpenSession();
         await head.Login();
         Assert.Equal("vice-president", (await Account(head)).guildJob);

@@ -11,7 +11,7 @@ namespace Vellmarch.Tests.Server;
 /// <summary>The client's own connection to a room of the real server.</summary>
 public sealed class RealRoomTests : ClientTest
 {
-    private static readonly string Greeting = CustomAction.ToJsonBase64(new { hi = "hi" });
+    private static readonly string Greeting = CustomAction.ToJsonBase64(new { __DefinedType = "talk", hi = "hi" });
 
     private readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
     private readonly GameServer server;

@@ -83,7 +83,7 @@ public sealed partial class MultiplayController
         else if (Read<StageSyncInfo>(text, Snapshot) is { } info && message.UID == room.hostID && message.UID != uid)
             told = info;
         else if (Read<PlayerCmdBatch>(text, AllOrders) is { } all && all.from == message.UID && all.to == uid)
-            answer = all;
+            answer = asked.Remove(message.UID!) ? all : answer;
         else if (text.StartsWith(Command, StringComparison.Ordinal))
             HearComm(text[Command.Length..], message.UID!);
         else if (text == Wish + uid && Battle is not null)

@@ -14,13 +14,13 @@ public sealed partial class MultiplayController
     /// <summary>The state of the battle at each decision so far.</summary>
     private readonly Dictionary<int, string> passed = [];
 
-    /// <summary>Orders that only other machines have carried out so far.</summary>
-    private readonly List<StageCommand> missed = [];
-
     private StageSyncInfo? told;
     private PlayerCmdBatch? answer;
     private bool differs;
     private int toldTurn = -1, wishes;
+
+    /// <summary>The players who were asked for all orders and have not answered yet.</summary>
+    private readonly HashSet<string> asked = [];
     private float wishedAt = float.NegativeInfinity;
 
     /// <summary>The state of a battle at a player's decision.</summary>
@@ -106,21 +106,20 @@ public sealed partial class MultiplayController
         if (others.Length == 0 || clock() - wishedAt < Patience)
             return;
         wishedAt = clock();
-        Say("_cmd", Wish + others[wishes++ % others.Length]);
+        string other = others[wishes++ % others.Length];
+        asked.Add(other);
+        Say("_cmd", Wish + other);
     }
 
     /// <summary>
-    /// Compares all orders of another machine with this one's. Missing orders are carried out as usual. If the orders differ, the host's
-    /// count, and the battle is rebuilt from its settings.
+    /// Compares all orders of another machine with this one's. What is missing counts as if the room had told it now, so a machine can only
+    /// repeat its own player's orders. If the orders differ, the host's count as far as the room has told them, and the battle is rebuilt.
     /// </summary>
     private void TakeAnswer()
     {
         if (answer is not { } all)
             return;
         answer = null;
-        foreach (StageCommand order in all.cmds.Where(static order => order.type == StageCommand.CommandType.PlayerLeft))
-            TakeOut(Battle.Settings.playerData.ElementAtOrDefault(order.objUnitIdx)?.UID ?? "");
-
         List<StageCommand> own = Battle.stageCommands;
         int common = Math.Min(own.Count, all.cmds.Count);
         bool isSameWay = Summarise(own.Take(common)) == Summarise(all.cmds.Take(common));
@@ -132,31 +131,52 @@ public sealed partial class MultiplayController
             return;
         }
         differs = false;
-        List<StageCommand> right = isSameWay && own.Count > common ? own : all.cmds;
-        if (PlayAgain(right.Take(own.Count)) is not { } again)
+        if (PlayAgain(isSameWay ? own : all.cmds) is not { } right)
             return;
-        if (isSameWay && Json.Write(BakeSyncInfo(again)) == Json.Write(BakeSyncInfo(Battle)))
+        if (!isSameWay || Json.Write(BakeSyncInfo(right)) != Json.Write(BakeSyncInfo(Battle)))
         {
-            missed.AddRange(right.Skip(own.Count));
-            return;
+            Log.Warning("Out-of-sync!!");
+            SetBattle(right);
         }
-        Log.Warning("Out-of-sync!!");
-        if (PlayAgain(right) is { } whole)
-            SetBattle(whole);
+        if (isSameWay)
+            TakeMissing(all);
     }
 
-    /// <summary>Rebuilds the battle from orders; null if one of them is not allowed.</summary>
-    private StageBattle? PlayAgain(IEnumerable<StageCommand> orders)
+    private void TakeMissing(PlayerCmdBatch all)
     {
-        StageBattle battle = StageBattle.Begin(Battle.Rules.Data, Battle.quest, Battle.Settings, out _);
-        foreach (StageCommand order in orders)
+        int count = Battle.stageCommands.Count;
+        if (all.cmds.ElementAtOrDefault(count) is { type: StageCommand.CommandType.PlayerLeft } left && PlayerAt(left) is { } player
+            && clock() - lastBeatTime.GetValueOrDefault(player) > heartBeatThreshold)
         {
-            if (battle.WhyNot(order) is not null)
-                return null;
-            battle.Do(order);
+            TakeOut(player);
+            pending.Insert(0, new PlayerCmdBatch { from = player, at = Anywhere });
         }
-        return battle;
+        while (count < all.cmds.Count)
+        {
+            int unit = all.cmds[count].subUnitIdx;
+            List<StageCommand> orders = [.. all.cmds.Skip(count).TakeWhile(order => order.subUnitIdx == unit)];
+            Take(new PlayerCmdBatch { from = all.from, at = count, cmds = orders });
+            count += orders.Count;
+        }
     }
+
+    /// <summary>Rebuilds the battle from orders; null if one is not allowed, or neither its player's nor the computer's.</summary>
+    private StageBattle? PlayAgain(IEnumerable<StageCommand> orders) =>
+        BattleReplay.Play(Battle.Rules.Data, Battle.quest, Battle.Settings, orders, TimeSpan.MaxValue, WasTold);
+
+    private bool WasTold(StageBattle battle, StageCommand order)
+    {
+        if (order.type == StageCommand.CommandType.PlayerLeft)
+            return PlayerAt(order) is { } player && !room.sequence.Contains(player);
+        int at = battle.stageCommands.Count;
+        string? owner = battle.GetUnitWithInitIdx(order.subUnitIdx)?.ownerUID, host = HostOf(battle);
+        bool isHosts = order.type is StageCommand.CommandType.Retry or StageCommand.CommandType.Activated;
+        return cmdQueue.Exists(batch => (batch.from == owner || (isHosts && batch.from == host))
+            && batch.cmds.ElementAtOrDefault(at - batch.at) == order);
+    }
+
+    /// <summary>The player whom an order names by their place.</summary>
+    private string? PlayerAt(StageCommand order) => Battle.Settings.playerData.ElementAtOrDefault(order.objUnitIdx)?.UID;
 
     private StageCommand Leave(string player) =>
         StageCommand.BakeLeaveCommand(Battle.Settings.playerData.FindIndex(one => one.UID == player), Battle.gameState.TurnCount);

@@ -57,7 +57,7 @@ public sealed partial class MultiplayController : IDisposable
     /// <summary>
     /// The host at this point of the battle. It follows from the battle, so that all machines accept the same host's orders.
     /// </summary>
-    public string hostUID => IsPlaying(firstHostUID) ? firstHostUID : initPlayerUIDs.Find(IsPlaying) ?? "";
+    public string hostUID => HostOf(Battle);
 
     /// <summary>The player who is to decide: the owner of the first ready unit, or the host after a defeat.</summary>
     public string? tokenHolderUID => Battle switch
@@ -72,7 +72,7 @@ public sealed partial class MultiplayController : IDisposable
         unit is { Side: GameState.Turn.Player, aiTakeOver: false, ownerUID: { } owner } && initPlayerUIDs.Contains(owner));
 
     /// <summary>Whether this player can decide now.</summary>
-    public bool IsMyTurn => AllDoneLoading && !IsGivenUp && given is null && missed.Count == 0 && tokenHolderUID == uid;
+    public bool IsMyTurn => AllDoneLoading && !IsGivenUp && given is null && tokenHolderUID == uid;
 
     /// <summary>Whether this player can give orders to a unit now.</summary>
     public bool IsMine(Unit unit) => unit.ownerUID == uid && !Battle.IsOver && IsMyTurn;
@@ -92,12 +92,6 @@ public sealed partial class MultiplayController : IDisposable
     public IReadOnlyList<StageCommand> Next()
     {
         TakeAnswer();
-        if (missed.Count > 0)
-        {
-            StageCommand[] orders = [.. missed];
-            missed.Clear();
-            return orders;
-        }
         if (!AllDoneLoading || IsGivenUp || Battle.HasWon)
             return [];
         if (tokenHolderUID is not { } holder)
@@ -144,18 +138,16 @@ public sealed partial class MultiplayController : IDisposable
         (Battle, computer) = (battle, new AI(battle));
         (given, decision) = (null, -1);
         passed.Clear();
-        missed.Clear();
     }
 
-    private bool IsPlaying(string player) => !Battle.HasLeft(player);
+    private string HostOf(StageBattle battle) => initPlayerUIDs.Prepend(firstHostUID).FirstOrDefault(player => !battle.HasLeft(player), "");
 
     /// <summary>Takes the next orders from the room for the decision that the battle waits for.</summary>
     private PlayerCmdBatch? TakeBatch()
     {
         int count = Battle.stageCommands.Count;
-        bool isSomebodyFurther = PlayersAhead.Any();
-        pending.RemoveAll(batch => batch.at != Anywhere && (batch.at < count || (batch.at > count && !isSomebodyFurther)));
-        int next = pending is [{ at: Anywhere }, ..] ? 0 : pending.FindIndex(batch => batch.at == count);
+        pending.RemoveAll(batch => batch.at != Anywhere && batch.at < count);
+        int next = pending.FindIndex(batch => batch.at == Anywhere || batch.at == count);
         if (next < 0)
             return null;
         PlayerCmdBatch found = pending[next];

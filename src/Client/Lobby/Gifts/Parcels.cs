@@ -79,15 +79,18 @@ public sealed class Parcels
                 yield return Opening();
         }
         yield return Refresh();
-        HashSet<string?> still = [.. Waiting.Select(static gift => gift.giftID)];
-        GiftContent[] came =
-            [.. waited.Where(gift => !still.Contains(gift.giftID)).Select(static gift => gift.gift).OfType<GiftContent>()];
+        ILookup<string?, int> still = Waiting.ToLookup(static gift => gift.giftID, static gift => gift.gift?.amount ?? 0);
+        GiftContent[] came = [.. waited.Select(gift => Without(gift.gift, still[gift.giftID].Sum())).OfType<GiftContent>()];
         if (left > 0)
             TellWhatStays(single?.gift, before);
         // The opening animation has already shown anything but units and weapons.
         if (single is null || Opening is null || single.gift?.type is "unit" or "weapon")
             Reveal.Play(RewardEntry.Of(Together(came), before, weapons));
     }
+
+    /// <summary>A gift without the part that still waits; null when that is all.</summary>
+    private static GiftContent? Without(GiftContent? gift, int left) => gift is not null && gift.amount > left
+        ? new GiftContent { type = gift.type, value = gift.value, amount = gift.amount - left } : null;
 
     private IEnumerator Refresh()
     {

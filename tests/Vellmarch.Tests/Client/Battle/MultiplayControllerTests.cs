@@ -1,6 +1,7 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Raids;
+using Vellmarch.Session.Net;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Tests.Battle;
 using TacticCommType = Vellmarch.Client.Battle.Raids.MultiplayController.TacticCommType;
@@ -185,6 +186,31 @@ public sealed class MultiplayControllerTests
                 second.SendCmds([StageCommand.BakeActivatedCommand(other.initIdx, Mark)]);
         });
         Assert.Contains(machines[0].Shared.cmdQueue, static batch => batch.cmds is [{ turn: Mark }]);
+        Assert.DoesNotContain(machines[0].Shared.Battle.stageCommands, static order => order.turn == Mark);
+        AssertSame();
+    }
+
+    [Fact]
+    public void Nobody_orders_the_units_of_others_by_telling_what_they_have_missed()
+    {
+        const int Mark = 99;
+        Begin(stage: 1);
+        CustomAction liar = new(room.LineOf("second"));
+        int next = 0;
+        PlayToTheEnd(() =>
+        {
+            if (now < next++)
+                return;
+            StageBattle battle = machines[1].Shared.Battle;
+            IEnumerable<StageCommand> orders = battle.stageCommands.Concat(battle.Units.Where(static unit => unit.ownerUID != "second")
+                .Select(static unit => StageCommand.BakeActivatedCommand(unit.initIdx, Mark)));
+            foreach (string player in Players)
+            {
+                string answer = "_aLL_" + Json.Write(new PlayerCmdBatch { from = "second", to = player, cmds = [.. orders] });
+                Dictionary<string, string> lie = new() { ["UID"] = "second", ["at"] = "9999", ["msg"] = answer };
+                liar.Call("_cmd", lie, new SocketUtil.SocketResponse()).MoveNext();
+            }
+        });
         Assert.DoesNotContain(machines[0].Shared.Battle.stageCommands, static order => order.turn == Mark);
         AssertSame();
     }

@@ -1,0 +1,53 @@
+using System.Net.Sockets;
+using System.Threading.RateLimiting;
+
+namespace Vellmarch.Server.Gateway;
+
+/// <summary>
+/// What one source may ask for, so that nobody takes the server from all others. Sources are the addresses of clients; players of one
+/// household share theirs.
+/// </summary>
+public sealed class Limits : IDisposable
+{
+    /// <summary>The requests of a source that are worked on at a time; some more wait for their turn.</summary>
+    public PartitionedRateLimiter<string> Requests { get; } = AtOnce(32, waiting: 400);
+
+    /// <summary>The files that a source downloads at a time.</summary>
+    public PartitionedRateLimiter<string> Downloads { get; } = AtOnce(64, waiting: 400);
+
+    /// <summary>The commands of one player, which run one after the other. Clients send a few at a time.</summary>
+    public PartitionedRateLimiter<string> Commands { get; } = AtOnce(1, waiting: 16);
+
+    /// <summary>The connections of a source to rooms and chats.</summary>
+    public PartitionedRateLimiter<string> Lines { get; } = AtOnce(100, waiting: 0);
+
+    public PartitionedRateLimiter<string> NewSessions { get; } = InTime(most: 500, every: TimeSpan.FromSeconds(0.2));
+
+    public PartitionedRateLimiter<string> NewAccounts { get; } = InTime(most: 100, every: TimeSpan.FromMinutes(1));
+
+    /// <summary>The source of a request. A whole network of IPv6 counts as one, since each client can use all its addresses.</summary>
+    public static string SourceOf(HttpContext context)
+    {
+        if (context.Connection.RemoteIpAddress is not { } address)
+            return "";
+        return address is { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false }
+            ? Convert.ToHexString(address.GetAddressBytes().AsSpan(0, 8)) : address.MapToIPv4().ToString();
+    }
+
+    public void Dispose()
+    {
+        foreach (PartitionedRateLimiter<string> limiter in (PartitionedRateLimiter<string>[])
+            [Requests, Downloads, Commands, Lines, NewSessions, NewAccounts])
+            limiter.Dispose();
+    }
+
+    private static PartitionedRateLimiter<string> AtOnce(int most, int waiting) =>
+        PartitionedRateLimiter.Create<string, string>(source => RateLimitPartition.GetConcurrencyLimiter(
+            source, _ => new ConcurrencyLimiterOptions { PermitLimit = most, QueueLimit = waiting }));
+
+    /// <param name="most">How many may come at once.</param>
+    /// <param name="every">The time after which one more may come.</param>
+    private static PartitionedRateLimiter<string> InTime(int most, TimeSpan every) =>
+        PartitionedRateLimiter.Create<string, string>(source => RateLimitPartition.GetTokenBucketLimiter(
+            source, _ => new TokenBucketRateLimiterOptions { TokenLimit = most, TokensPerPeriod = 1, ReplenishmentPeriod = every }));
+}
