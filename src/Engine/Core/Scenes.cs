@@ -1,3 +1,5 @@
+using Vellmarch.Engine.Interface.Drawing;
+
 namespace Vellmarch.Engine;
 
 /// <summary>The loaded scenes, and those that can be loaded by name or number.</summary>
@@ -55,6 +57,9 @@ public static class Scenes
             if (!built)
                 return;
             Asked.Dequeue();
+            // Little of what was painted for the former scene is needed on, but it would hold all of its textures.
+            if (!load.OnTop)
+                Pictures.Clear();
             Host.TidyUp();
         }
     }

@@ -25,6 +25,12 @@ public sealed partial class GachaContentPage : SectionPage
         RevealHill.Prepare();
     }
 
+    public override void OnClose()
+    {
+        base.OnClose();
+        RevealHill.Forget();
+    }
+
     private IEnumerator Load(int wanted) => BellRinging.Fetch(all =>
     {
         if (all is null)
