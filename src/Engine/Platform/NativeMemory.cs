@@ -14,8 +14,8 @@ public static partial class NativeMemory
     private const int Spare = 16 << 20, LargeBlock = 256 * 1024, Arenas = 2;
     private const long Growth = 24 << 20, GrowthAtRest = 6 << 20;
 
-    private static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(8);
-    private static readonly Stopwatch sinceLook = Stopwatch.StartNew();
+    private static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(8), BetweenRests = TimeSpan.FromMinutes(1);
+    private static readonly Stopwatch sinceLook = Stopwatch.StartNew(), sinceTidy = Stopwatch.StartNew();
     private static long usual;
 
     /// <summary>The heap and the pictures in graphics memory, which is the main one on machines without a graphics card.</summary>
@@ -45,6 +45,7 @@ public static partial class NativeMemory
     /// <summary>Returns unused memory of the game and of native libraries. It takes a moment, so call it during a pause.</summary>
     internal static void TidyUp()
     {
+        sinceTidy.Restart();
         Pictures.ForgetUnused();
         PictureCopies.ForgetUnused();
         Texture.ForgetUnused();
@@ -72,7 +73,9 @@ public static partial class NativeMemory
         if (sinceLook.Elapsed < BetweenLooks)
             return;
         sinceLook.Restart();
-        if (Size < usual + (isAtRest ? GrowthAtRest : Growth))
+        // What was in use the last time may be given back by now, although nothing has grown.
+        bool isDue = isAtRest && sinceTidy.Elapsed > BetweenRests;
+        if (!isDue && Size < usual + (isAtRest ? GrowthAtRest : Growth))
             return;
         TidyUp();
         usual = Size;
