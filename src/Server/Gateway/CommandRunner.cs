@@ -30,7 +30,8 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
             Func<Work, Call> open = work => new Call(server, session, account, work, address);
             // One at a time, so that nobody takes the threads and the accounts from all others.
             using RateLimitLease turn = await server.Limits.Commands.AcquireAsync(account ?? session.Id);
-            Refusal.Unless(turn.IsAcquired, Refusal.TooMuch);
+            using RateLimitLease place = await server.Limits.Work.AcquireAsync(session.Source);
+            Refusal.Unless(turn.IsAcquired && place.IsAcquired, Refusal.TooMuch);
             return await Answer(request, open);
         }
         catch (Refusal refusal)

@@ -18,6 +18,9 @@ public sealed class Limits : IDisposable
     /// <summary>The commands of one player, which run one after the other. Clients send a few at a time.</summary>
     public PartitionedRateLimiter<string> Commands { get; } = AtOnce(1, waiting: 16);
 
+    /// <summary>The commands of a source, which may have many players, that use the accounts or wait for them.</summary>
+    public PartitionedRateLimiter<string> Work { get; } = AtOnce(4, waiting: 400);
+
     /// <summary>The connections of a source to rooms and chats.</summary>
     public PartitionedRateLimiter<string> Lines { get; } = AtOnce(100, waiting: 0);
 
@@ -37,7 +40,7 @@ public sealed class Limits : IDisposable
     public void Dispose()
     {
         foreach (PartitionedRateLimiter<string> limiter in (PartitionedRateLimiter<string>[])
-            [Requests, Downloads, Commands, Lines, NewSessions, NewAccounts])
+            [Requests, Downloads, Commands, Work, Lines, NewSessions, NewAccounts])
             limiter.Dispose();
     }
 
