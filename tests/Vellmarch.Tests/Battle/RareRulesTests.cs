@@ -8,7 +8,7 @@ using Turn = Vellmarch.Battle.Rules.GameState.Turn;
 
 namespace Vellmarch.Tests.Battle;
 
-/// <summary>What stages can ask for and few or none of the world's own do yet.</summary>
+/// <summary>What only a few stages of the world ask for.</summary>
 public class RareRulesTests
 {
     private const int More = 2;
