@@ -51,6 +51,7 @@ public sealed class ArenaMode : BattleMode
         if (call.FindPlayer(open.opponentUID) is not { } defender
             || Seasons.At(call.Tables, call.Now.Date) is not { } season || season.id != own.season)
             return;
+        own.Part(call, season, defender.UID);
         PvPStanding theirs = call.Work.Get<PvPStanding>(defender.UID);
         theirs.Enter(season);
         theirs.Receive(defender, isHeld: !result.IsWon);

@@ -45,6 +45,9 @@ public sealed class PvPStanding
     /// <summary>Today's opponents.</summary>
     public List<ArenaPvPData> offers = [];
 
+    /// <summary>The players whom this one has fought today.</summary>
+    public List<string> met = [];
+
     /// <summary>The player's own standing in the current season.</summary>
     public static PvPStanding Of(Call call, ArenaData season)
     {
@@ -64,7 +67,8 @@ public sealed class PvPStanding
             return own;
         (own.day, own.plays) = (today, Math.Max(own.plays, season.dailyAmount));
         own.CountPlace(call);
-        own.offers = Near(call, season).ConvertAll(other => Offer(call, season, other));
+        (own.offers, own.met) = ([], []);
+        own.Invite(call, season, season.listAmount);
         foreach (bool isHeld in night)
             own.Receive(call.Player, isHeld);
         return own;
@@ -76,10 +80,24 @@ public sealed class PvPStanding
         ArenaData current = Seasons.Current(call);
         int room = MostFriends - offers.Count(offer => call.Player.Account.friends?.Contains(offer.UID) == true);
         IEnumerable<Player> friends = call.FindPlayers((call.Player.Account.friends ?? []).AsEnumerable().Reverse()
-            .Where(friend => !call.IsNeighbour(friend) && !offers.Exists(offer => offer.UID == friend)));
+            .Where(friend => !call.IsNeighbour(friend) && !Knows(friend)));
         offers.InsertRange(0, friends.Where(static friend => DefenceLevel(friend) > 0).Take(Math.Max(0, room))
             .Select(friend => Offer(call, current, friend)).ToArray());
     }
+
+    /// <summary>
+    /// Replaces an opponent after the round. Each comes once a day, so that nobody gains much from an own second account that always loses.
+    /// </summary>
+    public void Part(Call call, ArenaData current, string opponent)
+    {
+        met.Add(opponent);
+        Invite(call, current, offers.RemoveAll(offer => offer.UID == opponent));
+    }
+
+    private void Invite(Call call, ArenaData current, int count) =>
+        offers.AddRange(Near(call, current, count).ConvertAll(other => Offer(call, current, other)));
+
+    private bool Knows(string uid) => met.Contains(uid) || offers.Exists(offer => offer.UID == uid);
 
     private static ArenaPvPData Offer(Call call, ArenaData season, Player other) => new()
     {
@@ -102,10 +120,10 @@ public sealed class PvPStanding
         LevelOf(player, player.Account.GetArenaDefendTeamList(UserDataObject.Selected));
 
     /// <summary>
-    /// Players whose defence is about as strong as the player's best team. The selected team would not do, since players could choose a
-    /// weak one while the opponents are found.
+    /// New opponents whose defence is about as strong as the player's best team. The selected team would not do, since players could choose
+    /// a weak one while the opponents are found.
     /// </summary>
-    private static List<Player> Near(Call call, ArenaData season)
+    private List<Player> Near(Call call, ArenaData season, int count)
     {
         UserDataObject account = call.Player.Account;
         int best = ((Dictionary<string, List<int>?>?[])[account.team, account.arenaPVPTeam, account.arenaPVPDefendTeam])
@@ -113,7 +131,7 @@ public sealed class PvPStanding
         // Equals come in another order every day, and so do the players who are drawn from the nearest.
         string today = $"arena {call.Player.TodayText} {call.UID}";
         string first = $"U{string.Concat(Draws.For(today).GetItems<char>(AccountBook.IdLetters, 2))}";
-        int most = 3 * season.listAmount;
+        int most = 3 * season.listAmount + met.Count;
         List<string> nearest =
         [
             .. call.Work.Owners<PvPStanding>(
@@ -123,8 +141,11 @@ public sealed class PvPStanding
                 "json ->> 'totalLevel' BETWEEN 1 AND @2 - 1 AND owner <> @1 ORDER BY json ->> 'totalLevel' DESC, owner < @3, owner LIMIT @4",
                 call.UID, best, first, most),
         ];
-        nearest = [.. nearest.OrderBy(uid => Math.Abs(call.Work.Get<PvPStanding>(uid).totalLevel - best)).Take(most)];
-        return [.. call.FindPlayers(Draws.Some(nearest, season.listAmount, today))];
+        nearest =
+        [
+            .. nearest.OrderBy(uid => Math.Abs(call.Work.Get<PvPStanding>(uid).totalLevel - best)).Take(most).Where(uid => !Knows(uid)),
+        ];
+        return [.. call.FindPlayers(Draws.Some(nearest, count, today))];
     }
 
     private static int LevelOf(Player player, List<int>? team) =>

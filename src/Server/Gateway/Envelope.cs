@@ -1,4 +1,6 @@
+using System.Buffers;
 using System.Buffers.Text;
+using System.IO.Compression;
 using System.Text;
 using System.Text.Json;
 using Vellmarch.Shared;
@@ -34,11 +36,30 @@ public static class Envelope
             byte[] bytes = Convert.FromBase64String(param ?? "");
             DeEncode.Turn(bytes, session.Key, back: true);
             packed = bytes is [0x1f, 0x8b, ..];
-            return Parse(packed ? DeEncode.Decompress(bytes, LargestMessage) : bytes);
+            return packed ? Unpack(bytes) : Parse(bytes);
         }
         catch (Exception problem) when (problem is FormatException or InvalidDataException)
         {
             return null;
+        }
+    }
+
+    /// <summary>
+    /// Unpacks parameters in a buffer that is used again and again. With new ones, a flood of large requests would have the memory tidied
+    /// up all the time, while everybody waits.
+    /// </summary>
+    private static JsonElement? Unpack(byte[] packed)
+    {
+        byte[] buffer = ArrayPool<byte>.Shared.Rent(LargestMessage + 1);
+        try
+        {
+            using GZipStream zip = new(new MemoryStream(packed), CompressionMode.Decompress);
+            int length = zip.ReadAtLeast(buffer, LargestMessage + 1, throwOnEndOfStream: false);
+            return length > LargestMessage ? null : Parse(buffer.AsSpan(0, length));
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(buffer);
         }
     }
 
@@ -76,7 +97,7 @@ public static class Envelope
         return whole;
     }
 
-    private static JsonElement? Parse(byte[] json)
+    private static JsonElement? Parse(ReadOnlySpan<byte> json)
     {
         try
         {

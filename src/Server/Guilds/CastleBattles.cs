@@ -33,6 +33,8 @@ public sealed class GvGBattleEnd(Requests.GvGBattleEnd asked) : CastleCommand
     private void Count(Call call, CastleWar war, CastleSoldier soldier, int side)
     {
         StageBattle? battle = seen?.Stage == call.Player.Account.stageCache?.id ? seen?.Battle : null;
+        if (battle is not null)
+            BattleResult.UseUp(call, battle);
         int standing = battle?.Units.Count(unit => unit.Side == GameState.Turn.Player && unit.ownerUID == call.UID) ?? 0;
         bool hasWon = battle?.HasWon == true, isAtTheGate = soldier.stage == CastleSoldier.AtTheGate;
         // A battle that began before an update of the server cannot be replayed.

@@ -86,6 +86,8 @@ public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
             // A battle that began before an update of the server cannot be replayed.
             : asked.hpList.Count > 0 && !BattleResult.HasOurRules(call) ? zone.hp - HealthOf(row.Boss_id)
             : 0;
+        if (loss > 0 && seen is { } fought)
+            BattleResult.UseUp(call, fought.Battle);
         int dealt = zone.Hit(call.UID, loss);
         zone.visitors.Remove(call.UID);
         if (dealt > 0)

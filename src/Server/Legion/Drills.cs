@@ -18,25 +18,36 @@ public static class Drills
         List<LegionMissionDataObject> drills = Json.Copy(War.Open(call, LegionMissionType.Drill));
         drills.ForEach(drill => drill.enemyAvatarData = call.FindPlayer(drill.enemyAvatarData?.UID ?? "")?.DescribeAvatar());
         if (drills is [var field, ..])
+            drills.AddRange(call.FindPlayers(Opponents(call)).Select(player => Against(player, field)).OfType<LegionMissionDataObject>());
+        return drills;
+    }
+
+    /// <summary>
+    /// The players whom the player can still beat today. Each is beaten once a day, so that nobody lives on an account of their own.
+    /// </summary>
+    private static IEnumerable<string> Opponents(Call call)
+    {
+        Dictionary<string, bool> today = LegionState.Today(call).opponents;
+        if (today.Count < MostPlayers)
         {
             // All ids begin with the same letter, so the next two choose where the list of the day begins.
             Random dice = Draws.For($"drills {call.Player.TodayText} {call.UID}");
             string first = $"U{string.Concat(dice.GetItems<char>(AccountBook.IdLetters, 2))}";
             List<string> others = call.Work.Owners<LegionState>(
                 "owner <> @1 ORDER BY owner < @2, owner LIMIT @3", call.UID, first, MostAsked);
-            // Some have no troops.
-            drills.AddRange(call.FindPlayers(others).Select(player => Against(player, field))
-                .OfType<LegionMissionDataObject>().Take(MostPlayers));
+            foreach (Player other in call.FindPlayers(others.Where(uid => !today.ContainsKey(uid)))
+                .Where(static player => FirstLegion(player) is not null).Take(MostPlayers - today.Count))
+                today[other.UID] = false;
         }
-        return drills;
+        return today.Where(static one => !one.Value).Select(static one => one.Key);
     }
 
-    /// <summary>The drill against an opponent.</summary>
+    /// <summary>The drill against an opponent of today.</summary>
     public static LegionMissionDataObject Against(Call call, string uid)
     {
         List<LegionMissionDataObject> drills = War.Open(call, LegionMissionType.Drill);
         LegionMissionDataObject? drill = drills.Find(one => one.enemyAvatarData?.UID == uid)
-            ?? (drills.Count > 0 && uid != call.UID && call.FindPlayer(uid) is { } other ? Against(other, drills[0]) : null);
+            ?? (drills.Count > 0 && Opponents(call).Contains(uid) && call.FindPlayer(uid) is { } other ? Against(other, drills[0]) : null);
         Refusal.Unless(drill?.corpsOfLegion?.corps != null, "error_NoOpponent");
         return drill;
     }
@@ -71,8 +82,7 @@ public static class Drills
     /// <summary>The drill against a player's first legion, on the field of another drill; null for a player without troops.</summary>
     private static LegionMissionDataObject? Against(Player player, LegionMissionDataObject field)
     {
-        CorpsOfLegionData? legion = player.Account.corpsOfLegion?.Find(static entry => entry.corps is { Count: > 0 });
-        if (legion is null)
+        if (FirstLegion(player) is not { } legion)
             return null;
         LegionMissionDataObject mission = Json.Copy(field);
         mission.enemyAvatarData = player.DescribeAvatar();
@@ -82,6 +92,9 @@ public static class Drills
         mission.power = -1;
         return mission;
     }
+
+    private static CorpsOfLegionData? FirstLegion(Player player) =>
+        player.Account.corpsOfLegion?.Find(static entry => entry.corps is { Count: > 0 });
 }
 
 public sealed class GetLegionList(Requests.GetLegionList asked) : Command

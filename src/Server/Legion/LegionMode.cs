@@ -71,7 +71,11 @@ public sealed class LegionMode : BattleMode
     {
         LegionState state = LegionState.Today(call);
         if (open.legionType == LegionMissionType.Drill && result.IsWon && open.day == call.Player.TodayText)
+        {
             state.drillWins++;
+            if (state.opponents.ContainsKey(open.opponentUID))
+                state.opponents[open.opponentUID] = true;
+        }
         // The war in which the battle began may have ended meanwhile.
         if (open.legionType != LegionMissionType.War || open.week != call.Player.Week || War.Current(call) is not { } mission)
             return;

@@ -16,6 +16,9 @@ public sealed class LegionState
     public bool isWar;
     public int drillWins;
 
+    /// <summary>The players against whose legions this one can drill today, and whether they were beaten.</summary>
+    public Dictionary<string, bool> opponents = [];
+
     /// <summary>The day of the daily numbers.</summary>
     public string day = "";
 
@@ -32,7 +35,7 @@ public sealed class LegionState
         string today = call.Player.TodayText;
         if (state.day != today)
         {
-            (state.day, state.drillWins) = (today, 0);
+            (state.day, state.drillWins, state.opponents) = (today, 0, []);
             state.points = Math.Max(state.points, MostPoints(call));
             call.Player.Account.corpsData?.ForEach(static corps => corps.hireTimes = 0);
         }

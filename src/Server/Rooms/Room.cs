@@ -31,8 +31,10 @@ public sealed class Room(RoomList list, RoomObject about)
     /// <summary>How long messages are kept for members who have lost their connection.</summary>
     private static readonly TimeSpan TimeToReturn = TimeSpan.FromMinutes(2);
 
-    /// <summary>How many letters of messages are kept, at most. A member talks for minutes until then.</summary>
-    private const int MostLetters = 2 << 20;
+    /// <summary>
+    /// How many letters of messages are kept, at most. Enciphered, they must fit into the line of a member who comes back.
+    /// </summary>
+    private const int MostLetters = 1 << 20;
 
     /// <summary>All messages between members, and whether only the host may send them.</summary>
     private static readonly Dictionary<string, bool> Words = new()

@@ -82,33 +82,49 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     public static QuestObject Row(Call call, StageCache stage) => call.Tables.Stage(stage.region, stage.questID)
         ?? throw new InvalidDataException($"There is no stage {stage.questID} in area {stage.region}.");
 
+    /// <summary>
+    /// Takes the skills and items that were used in a battle for the guild. It counts before its end is reported, or even without that.
+    /// </summary>
+    internal static void UseUp(Call call, StageBattle battle)
+    {
+        UseUpSkills(call, battle);
+        PayForItems(call, call.Player.Account.stageCache!, battle);
+        call.Own<OpenStage>().isUsedUp = true;
+    }
+
     /// <summary>Removes the skills that were used in battle. The log can only remove copies, never add any.</summary>
     protected void UseUpSkills(Call call)
     {
-        List<ObjectContainer> owned = call.Player.Account.skills ?? [];
+        if (call.Own<OpenStage>().isUsedUp)
+            return;
         if (Seen is { } battle)
         {
-            List<ObjectContainer> rest = battle.GetReport(call.UID).skillLog;
-            foreach (ObjectContainer brought in battle.Settings.playerData.Find(player => player.UID == call.UID)?.skillNumList ?? [])
-            {
-                int used = brought.num - (rest.Find(entry => entry.id == brought.id)?.num ?? brought.num);
-                if (used <= 0 || brought.num == ObjectContainer.Unlimited)
-                    continue;
-                ObjectContainer? skill = owned.Find(entry => entry.id == brought.id);
-                // Copies may have come or gone since the battle began.
-                Refusal.Unless(skill?.num is ObjectContainer.Unlimited || skill?.num >= used, "error_NotEnough_skill");
-                if (skill.num != ObjectContainer.Unlimited)
-                    skill.num -= used;
-            }
+            UseUpSkills(call, battle);
             return;
         }
         if (!Json.TryRead(asked.skillLog, out List<ObjectContainer>? left))
             return;
-        foreach (ObjectContainer skill in owned)
+        foreach (ObjectContainer skill in call.Player.Account.skills ?? [])
         {
             ObjectContainer? now = left.Find(entry => entry.id == skill.id);
             if (skill.num != ObjectContainer.Unlimited && now is { num: >= 0 } && now.num < skill.num)
                 skill.num = now.num;
+        }
+    }
+
+    private static void UseUpSkills(Call call, StageBattle battle)
+    {
+        List<ObjectContainer> owned = call.Player.Account.skills ?? [], rest = battle.GetReport(call.UID).skillLog;
+        foreach (ObjectContainer brought in battle.Settings.playerData.Find(player => player.UID == call.UID)?.skillNumList ?? [])
+        {
+            int used = brought.num - (rest.Find(entry => entry.id == brought.id)?.num ?? brought.num);
+            if (used <= 0 || brought.num == ObjectContainer.Unlimited)
+                continue;
+            ObjectContainer? skill = owned.Find(entry => entry.id == brought.id);
+            // Copies may have come or gone since the battle began.
+            Refusal.Unless(skill?.num is ObjectContainer.Unlimited || skill?.num >= used, "error_NotEnough_skill");
+            if (skill.num != ObjectContainer.Unlimited)
+                skill.num -= used;
         }
     }
 
@@ -130,7 +146,7 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     protected void Win(Call call, StageCache stage, bool isFinal)
     {
         ConfirmCreateStage.Pay(call);
-        if (Seen is { } battle)
+        if (Seen is { } battle && !call.Own<OpenStage>().isUsedUp)
             PayForItems(call, stage, battle);
         Player player = call.Player;
         QuestObject row = Row(call, stage);

@@ -15,6 +15,9 @@ public sealed class OpenStage
     /// <summary>Whether the price of the battle was taken.</summary>
     public bool isPaid;
 
+    /// <summary>Whether the skills and items that were used in the battle are taken already.</summary>
+    public bool isUsedUp;
+
     /// <summary>The goods that the battle costs.</summary>
     public List<DropItem> price = [];
 
@@ -95,7 +98,7 @@ public sealed class OpenStage
     /// <summary>Clears the data of the former stage.</summary>
     public void Begin(BattleKind newKind)
     {
-        (kind, isPaid, price, allyUID, opponentUID, holders) = (newKind, false, [], "", "", -1);
+        (kind, isPaid, isUsedUp, price, allyUID, opponentUID, holders) = (newKind, false, false, [], "", "", -1);
         (roomUID, raidPoints, raidEnd, legionType, legion) = ("", 0, "", LegionMissionType.Drill, 0);
         (events, team, partners, lowersLevels, strangerUID, allyUnit) = ([], [], [], false, "", 0);
     }

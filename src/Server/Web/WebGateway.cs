@@ -25,18 +25,26 @@ public sealed class WebGateway(ServerParts server)
     /// <summary>The address of a picture of the game's packages.</summary>
     public static string PictureOf(string path) => FileGateway.Pictures + path;
 
-    public Task Handle(HttpContext context)
+    public async Task Handle(HttpContext context)
     {
         string path = context.Request.Path.Value![Root.Length..].Trim('/');
         if (path == Look)
-            return Send(context, LookOfPages, "text/css;charset=utf-8");
+        {
+            await Send(context, LookOfPages, "text/css;charset=utf-8");
+            return;
+        }
         if (path.StartsWith(News, StringComparison.Ordinal) && server.News.FindPicture(path[News.Length..]) is { } picture)
-            return Send(context, File.ReadAllBytes(picture), Packages.KindOf(picture));
-        string? reader = server.WebTickets.Read(context.Request.Query["ticket"]);
-        if (Write(path, reader) is { } text)
-            return Send(context, Encoding.UTF8.GetBytes(text), "text/html;charset=utf-8");
-        context.Response.StatusCode = StatusCodes.Status404NotFound;
-        return Task.CompletedTask;
+        {
+            await Send(context, await File.ReadAllBytesAsync(picture), Packages.KindOf(picture));
+            return;
+        }
+        string? text;
+        using (await server.Limits.Work.AcquireAsync(Limits.SourceOf(context), 1, context.RequestAborted))
+            text = Write(path, server.WebTickets.Read(context.Request.Query["ticket"]));
+        if (text is null)
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+        else
+            await Send(context, Encoding.UTF8.GetBytes(text), "text/html;charset=utf-8");
     }
 
     private string? Write(string path, string? reader)

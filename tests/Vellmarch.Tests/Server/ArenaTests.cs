@@ -95,6 +95,11 @@ public sealed class ArenaTests : FoughtWorld
         Assert.Equal("{}", await Report(player, stage, lost.stageCommands, won: false));
         Assert.Equal((4, before + 6), ((await Account(player)).respectPoint, Standing(rival.UID).score));
 
+        // Each opponent comes once a day, and another one takes the place.
+        Assert.Equal("error_ArenaOpponentGone", (await Ask(player, rival.UID, rival.questID)).Text);
+        arena = await Look(player);
+        Assert.Equal(8, arena.arenaList!.Select(static one => one.UID).Where(uid => uid != rival.UID).Distinct().Count());
+        rival = arena.arenaList!.MinBy(one => Standing(one.UID).totalLevel)!;
         stage = await Challenge(player, rival);
         StageBattle won = Fight(stage);
         Assert.True(won.HasWon);
@@ -105,6 +110,7 @@ public sealed class ArenaTests : FoughtWorld
         Assert.Equal((16, 1, 2), (own.myScore, own.myWinCount, own.dailyPKPoint));
 
         Server.Parts.Database.Do(work => work.Get<PvPStanding>(player.UID).plays = 0);
+        rival = (await Look(player)).arenaList![0];
         Assert.Equal("error_ArenaNoPlays", (await Ask(player, rival.UID, rival.questID)).Text);
     }
 

@@ -104,6 +104,37 @@ public sealed class CellarTests : FoughtWorld
     }
 
     [Fact]
+    public async Task Nobody_keeps_the_others_out_without_fighting()
+    {
+        using TestClient player = await Founder(), other = await Member(player);
+        Assert.Null((await Enter(other)).Error);
+        Assert.Equal("2", (await Enter(player)).Error);
+        Time.Moment += TimeSpan.FromMinutes(3);
+        Assert.Null((await Enter(other)).Error);
+        Assert.Null((await Enter(player)).Error);
+    }
+
+    [Fact]
+    public async Task What_units_did_for_items_is_paid_though_the_boss_still_stands()
+    {
+        const int Thread = 18, Perhaps = 2026;
+        using TestClient player = await Founder();
+        Change(player, static account =>
+        {
+            account.units!.Add(new UnitObject { id = Perhaps, skill1 = -1, skill2 = -1, skill3 = -1 });
+            account.items = [new() { id = Thread, num = 20 }];
+            account.knightGVETeam = new() { ["kt0"] = [Perhaps, 0] };
+        });
+        StageCache stage = await GoDown(player);
+        StageBattle battle = Fight(stage);
+        int used = battle.stageCommands.Count(static order => order.type == StageCommand.CommandType.UnitChange);
+        Assert.NotEqual(0, used);
+        await End(player, battle.stageCommands);
+        Assert.Equal("{}", await Report(player, stage, battle.stageCommands, won: battle.HasWon));
+        Assert.Equal(20 - used, (await Account(player)).GetItemCount(Thread));
+    }
+
+    [Fact]
     public async Task What_was_dealt_counts_though_the_server_was_updated_during_the_battle()
     {
         const int Left = 1234;

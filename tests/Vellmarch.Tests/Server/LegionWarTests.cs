@@ -89,6 +89,17 @@ public sealed class LegionWarTests : RealWorld
     }
 
     [Fact]
+    public async Task Leaving_an_attack_before_the_first_blow_saves_no_soldiers()
+    {
+        using TestClient player = await General(soldiers: 5, level: 1);
+        await player.Call("StartWar", new { selectLegion = new[] { new { legion = 0 } } });
+        StageCache stage = await March(player);
+        Assert.Equal("{}", await Report(player, stage, Begin(stage)));
+        Assert.Equal(OfSide(Exchange(Begin(stage), most: 2), 0).Sum(static unit => unit.HP), (await Health(player)).Sum());
+        Assert.True((await Health(player)).Sum() < OfSide(Begin(stage), 0).Sum(static unit => unit.HP));
+    }
+
+    [Fact]
     public async Task A_battle_of_a_legion_that_is_smaller_by_now_can_still_be_reported()
     {
         using TestClient player = await General(soldiers: 5, level: 1);
@@ -123,9 +134,10 @@ public sealed class LegionWarTests : RealWorld
     }
 
     [Fact]
-    public async Task A_drill_is_fought_against_the_opponents_troops()
+    public async Task A_drill_is_fought_against_the_troops_of_an_opponent_who_is_beaten_once_a_day()
     {
         using TestClient player = await General(soldiers: 5, level: 12), other = await General(soldiers: 2, level: 3);
+        Assert.Equal("error_NoOpponent", await player.Refused(new DrillLegion { targetUID = other.UID }));
         await other.Ask(new GetLegionStatus());
         StageCache stage = await March(player, other.UID);
         StageBattle battle = Begin(stage);
@@ -134,6 +146,9 @@ public sealed class LegionWarTests : RealWorld
         Assert.Equal("{}", await Report(player, stage, Exchange(battle)));
         GetLegionStatusResult status = (await player.Call("GetLegionStatus")).Read<GetLegionStatusResult>();
         Assert.Equal((1, 90), (status.todayDrillWin, status.legionPoint));
+        Assert.Equal("error_NoOpponent", await player.Refused(new DrillLegion { targetUID = other.UID }));
+        await Pass(TimeSpan.FromDays(1), player);
+        await player.Ask(new DrillLegion { targetUID = other.UID });
     }
 
     [Fact]

@@ -105,6 +105,16 @@ public sealed class RaidTests : FoughtWorld
     }
 
     [Fact]
+    public async Task Who_is_not_in_a_room_keeps_no_raid_from_beginning()
+    {
+        using TestClient host = await Player(Grow), stranger = await Player(Grow);
+        RoomObject room = await Open(host);
+        Assert.Equal(("", ""), await Start(host, room));
+        Assert.Equal("error_RoomGone", (await stranger.Call("UseRoomUnit", new { unitID = Latch, room.roomUID })).Text);
+        Assert.True(Say(room, host, "startStage"));
+    }
+
+    [Fact]
     public async Task Rooms_are_reached_through_whatever_stands_in_front_of_the_server()
     {
         using TestClient host = await Player(Grow);

@@ -12,6 +12,9 @@ public sealed partial class MultiplayController
     /// <summary>The last reported number of orders in each player's battle.</summary>
     private readonly Dictionary<string, int> counts = [];
 
+    /// <summary>When each player last got all orders from this machine.</summary>
+    private readonly Dictionary<string, float> answeredAt = [];
+
     /// <param name="UID">The sender. The server makes sure that it is the right one.</param>
     /// <param name="at">The number of orders in the sender's battle; below 0 while it is loading.</param>
     /// <param name="msg">The content.</param>
@@ -87,7 +90,16 @@ public sealed partial class MultiplayController
         else if (text.StartsWith(Command, StringComparison.Ordinal))
             HearComm(text[Command.Length..], message.UID!);
         else if (text == Wish + uid && Battle is not null)
-            Say("_cmd", AllOrders + Json.Write(new PlayerCmdBatch { from = uid, to = message.UID, cmds = Battle.stageCommands }));
+            TellAll(message.UID!);
+    }
+
+    /// <summary>Sends all orders, not too often: the server cuts off whoever talks too much, even if others have asked for it.</summary>
+    private void TellAll(string other)
+    {
+        if (clock() - answeredAt.GetValueOrDefault(other, float.NegativeInfinity) < Patience / 2)
+            return;
+        answeredAt[other] = clock();
+        Say("_cmd", AllOrders + Json.Write(new PlayerCmdBatch { from = uid, to = other, cmds = Battle.stageCommands }));
     }
 
     /// <summary>Reads the record after a word; null for texts that begin otherwise or cannot be read.</summary>

@@ -216,6 +216,26 @@ public sealed class MultiplayControllerTests
     }
 
     [Fact]
+    public void Whoever_asks_without_end_has_nobody_talk_without_end()
+    {
+        Begin(stage: 1);
+        CustomAction second = new(room.LineOf("second"));
+        int answers = 0;
+        second.Enable(true);
+        second.Add("_cmd", response => answers += response.result.Contains("_aLL_", StringComparison.Ordinal) ? 1 : 0);
+        for (int i = 0; i < 20; i++)
+        {
+            Dictionary<string, string> wish = new() { ["UID"] = "second", ["at"] = "0", ["msg"] = "_aSK_first" };
+            second.Call("_cmd", wish, new SocketUtil.SocketResponse()).MoveNext();
+        }
+        now += 1;
+        room.Deliver();
+        now += 1;
+        room.Deliver();
+        Assert.Equal(1, answers);
+    }
+
+    [Fact]
     public void Commands_reach_everybody_with_a_pause_between_two_of_a_player()
     {
         Begin(stage: 1);
