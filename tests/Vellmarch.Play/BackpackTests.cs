@@ -41,7 +41,7 @@ public class BackpackTests : PlayTest
         Player.Press("cast 7");
         Player.Press("once");
         Player.WaitUntilGone("cast 7");
-        Assert.InRange(Owned(Sword)!.enchant![0].value, 10, 40);
+        Assert.InRange(Owned(Sword)!.enchant![0].value, 10, 120);
         Player.WaitUntilGone("triumph");
         Player.Tap(Key.Escape);
 

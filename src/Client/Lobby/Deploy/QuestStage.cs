@@ -45,9 +45,11 @@ public sealed class QuestStage : StageKind
             : null;
         // A chain of waves starts elsewhere, and a held stage is closed now.
         bool canRepeat = visit.Waves is null && area?.isSuppress != true;
+        // The list of stages stands at the next one after a first victory, and else where the player left it.
+        string wayBack = ClientData.instance.userData?.IsQuestPass(visit.Area, visit.Stage) == true ? visit.WayBack : $"/questpage/{visit.Area}";
         stage.Ending.Show(new UIBattleResult(gains)
         {
-            Home = () => stage.Ending.GoOnTo(visit.WayBack),
+            Home = () => stage.Ending.GoOnTo(wayBack),
             Again = canRepeat ? () => stage.Ending.GoOnTo($"/deploypage/{visit.Area}/{visit.Stage}#{visit.Difficulty}") : null,
             Next = next is { } on ? ("MarchOn", () => stage.Ending.GoOnTo($"/deploypage/{on.Area.groupId}/{on.Stage.id}#0")) : null,
             Helper = FindHelper(stage) is { } helper ? (helper.Name, asked => AddFriendPanel.Open(helper, asked)) : null,
