@@ -40,8 +40,8 @@ public sealed partial class SupplyPage
                 {
                     Caption = "Supply_together", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, -142),
                 },
-                (CostLabel = new CoinCounter { Name = "gold", Coin = "gold", Position = new Vector2(64, -142) }),
-                (CostLabel_karma = new CoinCounter { Name = "karma", Coin = "karma", Position = new Vector2(234, -142) }),
+                (CostLabel = new CoinCounter { Name = "gold", Coin = "gold", Position = new Vector2(234, -142) }),
+                (CostLabel_karma = new CoinCounter { Name = "karma", Coin = "karma", Position = new Vector2(64, -142) }),
                 new Rule { Width = Inside, Position = new Vector2(0, -172) },
                 (AskOpenCheckBox = new TickRow
                 {

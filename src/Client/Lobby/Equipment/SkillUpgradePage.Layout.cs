@@ -10,8 +10,7 @@ public sealed partial class SkillUpgradePage
     private ThingCard picture = null!;
     private Stars stars = null!;
     private Label about = null!, note = null!;
-    private ChangeRow level = null!, power = null!, odds = null!;
-    private ValueRow reach = null!, rest = null!;
+    private ChangeRow level = null!, power = null!, odds = null!, reach = null!, rest = null!;
     private ChangeBar way = null!;
     private AmountPicker target = null!;
     private EnamelButton commit = null!;
@@ -62,8 +61,8 @@ public sealed partial class SkillUpgradePage
                         Position = new Vector2(RightColumn, 116),
                     },
                     level = Line("StarFourPoints", "Skill_level", 80), power = Line("Sword", "SkillUp_power", 44),
-                    odds = Line("DiceMultiple", "SkillUp_odds", -64), reach = Fact("ArrowExpandHorizontal", "Skill_range", 8),
-                    rest = Fact("TimerSand", "Skill_rest", -28)),
+                    odds = Line("DiceMultiple", "SkillUp_odds", -64), reach = Line("ArrowExpandHorizontal", "Skill_range", 8),
+                    rest = Line("TimerSand", "Skill_rest", -28)),
                 Frame.AtFoot(
                     note = new Label
                     {
@@ -86,17 +85,9 @@ public sealed partial class SkillUpgradePage
             NextBtn = new RoundButton { Name = "next", Icon = "ChevronRight", Position = new Vector2(444, 34), Clicked = () => GoBy(1) }));
     }
 
-    /// <summary>A row for a value that an upgrade changes.</summary>
     private static ChangeRow Line(string icon, string caption, float y) => new()
     {
-        Name = caption, Icon = icon, Text = Label.TextOf(caption) ?? "", IsStriped = y != 44, Width = Column, Height = 36,
-        Position = new Vector2(RightColumn, y),
-    };
-
-    /// <summary>A row for a value that upgrades do not change.</summary>
-    private static ValueRow Fact(string icon, string caption, float y) => new()
-    {
-        Name = caption, Icon = icon, Text = Label.TextOf(caption) ?? "", IsStriped = y == 8, Width = Column, Height = 36,
+        Name = caption, Icon = icon, Text = Label.TextOf(caption) ?? "", IsStriped = y is not (44 or -28), Width = Column, Height = 36,
         Position = new Vector2(RightColumn, y),
     };
 }

@@ -57,7 +57,7 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         about.Text = thing.Details.Info.Split('\n')[^1];
         PrevBtn.SetShown(skillList.Count > 1);
         NextBtn.SetShown(skillList.Count > 1);
-        (reach.Value, rest.Value) = (Written(row.Range), Written(row.CDTime));
+        (reach.Now, rest.Now) = (row.Range, row.CDTime);
         isFilling = true;
         shownExp = skill.exp;
         for (int i = 0; i < Inks.Length; i++)

@@ -6,7 +6,10 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>The picture of a thing with its marks: stars, level or number, its bearer, a lock, and a tick when selected.</summary>
 public sealed class ThingCard : GoodsFrame
 {
-    private const float StarShare = 0.155f, MarkShare = 0.32f, LeastMark = 16, LargestMark = 34, SocketSize = 13;
+    private const float StarShare = 0.155f, MarkShare = 0.32f, LeastMark = 16, LargestMark = 34, LargestSocket = 13;
+
+    /// <summary>The room for the number in the lower corner.</summary>
+    private const float NumberHeight = 17;
 
     /// <summary>Smaller cards have no room for stars.</summary>
     private const float LeastForStars = 72;
@@ -70,8 +73,10 @@ public sealed class ThingCard : GoodsFrame
         float star = Width * StarShare, mark = Math.Clamp(Width * MarkShare, LeastMark, LargestMark);
         for (int i = 0; i < Stars && Width >= LeastForStars; i++)
             pen.Sprite("star.on", Box.At(Box.Left + star * (0.85f + i * 0.72f), Box.Bottom + star * 0.85f, star, star));
+        // The sockets lie between the mark in the upper corner and the number in the lower one.
+        float socket = Math.Min(LargestSocket, (Height - mark - NumberHeight) / Math.Max(3, sockets.Length));
         for (int i = 0; i < sockets.Length && Width >= LeastForStars; i++)
-            pen.Sprite(sockets[i], Box.At(Box.Right - SocketSize * 0.7f, Box.Center.Y + SocketSize * (0.6f - i), SocketSize, SocketSize));
+            pen.Sprite(sockets[i], Box.At(Box.Right - socket * 0.7f, Box.Top - mark - socket * (i + 0.5f), socket, socket));
         if (Mark.Length > 0)
         {
             Vector2 place = new(Box.Left + mark / 2, Box.Top - mark / 2);

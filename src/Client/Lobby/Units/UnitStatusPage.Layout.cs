@@ -36,7 +36,7 @@ public sealed partial class UnitStatusPage
         ]));
         Sheet.Children.Add(foot = Frame.AtFoot(
             new Rule { Width = Inside, Position = new Vector2(0, -151) },
-            supporter = new DefenderStatus { Name = "backing", Position = new Vector2(-242, -204), Pressed = ChangeSupporter },
+            supporter = new DefenderStatus { Name = "backing", Position = new Vector2(-225, -204), Pressed = ChangeSupporter },
             changeSupporter = new TealButton
             {
                 Name = "change supporter", Width = 220, Height = 52, Position = new Vector2(16, -204), Clicked = ChangeSupporter,
