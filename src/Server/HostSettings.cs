@@ -14,8 +14,9 @@ internal sealed record HostSettings
     public const string Usage = """
         --port NUMBER      12321 without it; 0 takes any free port
         --data FOLDER      keeps the accounts there, in your own folder for programs' data without it
-        --listen ADDRESS   lets in players on other machines: an address of this one, or 0.0.0.0 for all it has
-        --public ADDRESS   what players elsewhere reach, such as play.example.org, or https://play.example.org with a proxy
+        --listen ADDRESS   lets in players of the same network: an address of this machine, or 0.0.0.0 for all it has
+        --public ADDRESS   lets in players elsewhere, who reach the machine as play.example.org, or a proxy on it as
+                           https://play.example.org
         --zone NAME        the time zone in which days begin, such as Europe/Lisbon; that of this machine without it
         --page ADDRESS     the page where players with an older version find the new one
         --console yes      lets those who started their game with --console use its commands
@@ -50,7 +51,7 @@ internal sealed record HostSettings
     {
         Dictionary<string, string> chosen = new()
         {
-            ["--port"] = "12321", ["--data"] = "", ["--listen"] = "127.0.0.1", ["--page"] = "", ["--console"] = "no",
+            ["--port"] = "12321", ["--data"] = "", ["--listen"] = "", ["--page"] = "", ["--console"] = "no",
             ["--public"] = "", ["--zone"] = "",
         };
         HashSet<string> given = [];
@@ -63,7 +64,8 @@ internal sealed record HostSettings
         }
         if (!ushort.TryParse(chosen["--port"], out ushort port))
             throw new ArgumentException($"'{chosen["--port"]}' is no port.");
-        if (!IPAddress.TryParse(chosen["--listen"], out IPAddress? listen))
+        IPAddress? listen = null;
+        if (given.Contains("--listen") && !IPAddress.TryParse(chosen["--listen"], out listen))
             throw new ArgumentException($"'{chosen["--listen"]}' is no address of a machine; for a name, use --public.");
         string data = Path.GetFullPath(chosen["--data"] is { Length: > 0 } folder ? folder : UsualFolder());
         Directory.CreateDirectory(data);
@@ -75,7 +77,9 @@ internal sealed record HostSettings
             given.Contains("--public") ? chosen["--public"] : before.Public, given.Contains("--zone") ? chosen["--zone"] : before.Zone);
         HostSettings settings = new()
         {
-            Data = data, Listen = listen, Port = port, Public = ReadAddress(now.Public, port), Zone = FindZone(now.Zone),
+            Data = data, Port = port, Public = ReadAddress(now.Public, port), Zone = FindZone(now.Zone),
+            // Players elsewhere come to this machine itself, unless a proxy on it receives them.
+            Listen = listen ?? (now.Public == "" || HasProxy(now.Public) ? IPAddress.Loopback : IPAddress.Any),
             Page = chosen["--page"], AllowsCommands = chosen["--console"] == "yes",
         };
         if (now != before)
@@ -112,13 +116,15 @@ internal sealed record HostSettings
     {
         if (text == "")
             return null;
-        bool isWhole = text.Contains("://", StringComparison.Ordinal);
-        if (!Uri.TryCreate(isWhole ? text : "http://" + text, UriKind.Absolute, out Uri? address)
+        if (!Uri.TryCreate(HasProxy(text) ? text : "http://" + text, UriKind.Absolute, out Uri? address)
             || address is not { Scheme: "http" or "https", PathAndQuery: "/" })
             throw new ArgumentException($"'{text}' is no address such as play.example.org or https://play.example.org.");
         // Without a proxy, players come to the port at which the server listens.
-        return isWhole || !address.IsDefaultPort ? address : new UriBuilder(address) { Port = port }.Uri;
+        return HasProxy(text) || !address.IsDefaultPort ? address : new UriBuilder(address) { Port = port }.Uri;
     }
+
+    /// <summary>Whether a public address is that of a proxy, which stands there as a whole.</summary>
+    private static bool HasProxy(string address) => address.Contains("://", StringComparison.Ordinal);
 
     private static TimeZoneInfo FindZone(string name)
     {

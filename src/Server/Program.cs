@@ -51,7 +51,9 @@ try
     string invitation = Path.Combine(settings.Data, Invitation.FileName);
     Uri address = settings.AddressFor(server.Address);
     Invitation.To(address, server.Keys).Save(invitation);
-    Console.WriteLine($"Listening on {server.Address}. Players join {address} with the file {invitation}; Ctrl+C ends the server.");
+    Console.WriteLine(
+        $"Listening at {settings.Listen}, port {server.Address.Port}. "
+        + $"Players join {address} with the file {invitation}; Ctrl+C ends the server.");
     if (isNew)
         Console.WriteLine($"This server is new: nobody has an account yet. All accounts will be in {settings.Data}.");
 

@@ -40,7 +40,7 @@ public sealed partial class ContentCheck
         foreach (Good coin in coins)
         {
             if (ledger.FindGain(coin) is { } gain)
-                faults.Add($"Somebody can go in a circle with {coin} and gain: {gain.Step} makes {gain.Return:0.##} of 1");
+                faults.Add($"Somebody can go in a circle with {coin} and gain: {gain}");
         }
         CheckSources(ledger);
     }

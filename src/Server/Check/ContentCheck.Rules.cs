@@ -41,6 +41,7 @@ public sealed partial class ContentCheck
         Table<ClassObject> classes = Rows<ClassObject>("Class.txt", static row => row.id);
         Table<ClassConfig> looks = Rows<ClassConfig>("ClassConfig.txt", static row => row.id);
         Table<Race> races = Rows<Race>("UnitRace.txt", static row => row.id);
+        Table<UnitPromotionObject> promotions = Rows<UnitPromotionObject>("UnitPromotion.txt", static row => row.id);
 
         foreach (UnitDataObject unit in units.Rows)
         {
@@ -65,12 +66,14 @@ public sealed partial class ContentCheck
                 items.Needs(who, "item of the other form", change.itemID);
             }
             NeedsFigure(who, unit);
+            if (unit.order > 0 && unit.origID != unit.id && !promotions.Rows.Any(promotion => promotion.promote == unit.id))
+                faults.Add($"{who} counts as unit {unit.origID} ('origID'), though nobody is promoted to it");
             if (unit.talent is { Length: > 0 } talent && content.Read($"StaticData/Talent/{talent}.txt") is null)
                 faults.Add($"{who}: there is no devotion table '{talent}'");
         }
-        foreach (UnitPromotionObject promotion in Rows<UnitPromotionObject>("UnitPromotion.txt", static row => row.id).Rows)
+        foreach (UnitPromotionObject promotion in promotions.Rows)
         {
-            string who = $"UnitPromotion.txt {promotion.id}";
+            string who = promotions.Name(promotion);
             units.Needs(who, "unit", [promotion.id, promotion.promote]);
             items.Needs(who, "item", promotion.GetItems().Select(static item => item.id));
         }

@@ -41,11 +41,10 @@ public sealed class Ledger
     public IEnumerable<Good> Given => changes.SelectMany(static change => change.Given.Select(static part => part.Good));
 
     /// <summary>Searches for a chain of exchanges that ends with more of the same goods.</summary>
-    /// <returns>The last step of the chain and its return for one unit of the goods; null when there is none.</returns>
-    public (string Step, double Return)? FindGain(Good from)
+    /// <returns>Goods that bring more than they cost, in words; null when there are none.</returns>
+    public string? FindGain(Good from)
     {
         Dictionary<Good, double> costs = PricesIn(from), worth = new() { [from] = 1 };
-        Dictionary<Good, string> steps = [];
         for (int step = 0; step < MostSteps; step++)
         {
             bool hasChanged = false;
@@ -60,9 +59,10 @@ public sealed class Ledger
                     double each = (brought - others) / amount;
                     if (!(each > worth.GetValueOrDefault(good) + Rounding))
                         continue;
-                    (worth[good], steps[good], hasChanged) = (each, change.Name, true);
+                    (worth[good], hasChanged) = (each, true);
                     if (costs.TryGetValue(good, out double price) && each > price * (1 + Rounding) + Rounding)
-                        return ($"{good}, {change.Name}", each / price);
+                        return string.Create(
+                            CultureInfo.InvariantCulture, $"{good} costs {price:0.##} and brings {each:0.##} ({change.Name})");
                 }
             }
             if (!hasChanged)

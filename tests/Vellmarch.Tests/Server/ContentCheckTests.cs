@@ -22,6 +22,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("StaticData/Skill.txt", """[{"id":1,"buffIDs":[-7]}]""", "Skill.txt 1: buff 7 is not in Buff.txt")]
     [InlineData("StaticData/Unit.txt", """[{"id":9,"passiveSkill":3}]""", "Unit.txt 9: passive skill 3 is not in PassiveSkill.txt")]
     [InlineData("StaticData/Unit.txt", """[{"id":9}]""", "Unit.txt 9 has no caption 'unit_9'")]
+    [InlineData("StaticData/Unit.txt", """[{"id":9,"order":1,"origID":8}]""", "Unit.txt 9 counts as unit 8")]
     [InlineData("StaticData/QuestData/4.txt", """[{"id":2,"width":2,"height":2,"map":[1],"enemys":[{"id":77,"x":5}]}]""", "unit 77 is not in Unit.txt")]
     [InlineData("StaticData/QuestData/4.txt", """[{"id":2,"width":2,"height":2,"map":[1]}]""", "a map of 2 x 2 has 1 cells")]
     [InlineData("StaticData/QuestData/4.txt", """[{"id":2,"events":[{"eventID":"lost"}]}]""", "4.txt 2: there is no story 'lost'")]

@@ -59,6 +59,21 @@ public sealed class KilledServerTests : IDisposable
     }
 
     [Theory]
+    [InlineData("", "127.0.0.1")]
+    [InlineData("hills.example", "0.0.0.0")]
+    [InlineData("https://hills.example", "127.0.0.1")]
+    public async Task A_server_for_friends_elsewhere_lets_them_in_after_a_restart_too(string address, string listens)
+    {
+        for (int start = 0; start < 2; start++)
+        {
+            using Process server = Start(start == 0 ? ["--public", address] : []);
+            Assert.Contains($"at {listens}, port", await server.StandardOutput.ReadLineAsync().WaitAsync(TimeSpan.FromSeconds(20)));
+            server.Kill();
+            await server.WaitForExitAsync();
+        }
+    }
+
+    [Theory]
     [InlineData("--zone", "Nowhere/Land", "Nowhere/Land")]
     [InlineData("--public", "ftp://hills.example", "ftp://hills.example")]
     [InlineData("--listen", "192.0.2.1", "192.0.2.1")]

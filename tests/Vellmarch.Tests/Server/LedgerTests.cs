@@ -21,9 +21,9 @@ public class LedgerTests
         Ledger ledger = new();
         foreach (string[] sides in changes.Select(static change => change.Split('=')))
             ledger.Add("step", Parts(sides[0]), Parts(sides[1]));
-        string? step = ledger.FindGain(new("gold"))?.Step;
-        Assert.Equal(gaining is null, step is null);
-        Assert.Contains(gaining ?? "", step ?? "");
+        string? gain = ledger.FindGain(new("gold"));
+        Assert.Equal(gaining is null, gain is null);
+        Assert.StartsWith(gaining ?? "", gain ?? "");
     }
 
     private static IEnumerable<(Ledger.Good, double)> Parts(string side) => side.Split('+').Select(static part =>
