@@ -1,4 +1,5 @@
 using Vellmarch.Engine;
+using Vellmarch.Shared;
 
 namespace Vellmarch.Session;
 
@@ -47,4 +48,13 @@ public static class Topics
     public static event Action<Topic>? Changed;
 
     internal static void Tell(Topic what) => Changed?.Invoke(what);
+
+    /// <summary>Takes over what the server has sent. If it says the same as before, the former object stays and nobody is told.</summary>
+    internal static void Renew<T>(ref T known, T sent, Topic what)
+    {
+        if (Json.Write(known) == Json.Write(sent))
+            return;
+        known = sent;
+        Tell(what);
+    }
 }

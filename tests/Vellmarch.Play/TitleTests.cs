@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Session.Storage;
 using Vellmarch.Session.Storage.Pictures;
 
@@ -48,6 +49,8 @@ public class TitleTests : PlayTest
         Player.Press("ok");
         Player.Press("begin");
         Player.Press("no");
+        // A new player would be told everything.
+        Assert.True(Teacher.HasLesson("OpenUnit"));
 
         TakeOver("wrong");
         Assert.Contains("No account", Player.TextOf("text"));
@@ -60,6 +63,7 @@ public class TitleTests : PlayTest
         Player.Press("begin");
         Player.Find("way on");
         Assert.Equal(name, ClientData.instance.AvatarData!.name);
+        Assert.False(Teacher.HasLesson("OpenUnit"));
     }
 
     [Fact]

@@ -188,8 +188,13 @@ public sealed class KightsGuildArenaMode : Component
     {
         Reply<AskEnterArenaBattle.Answer> reply = new();
         yield return Server.AskQuietly(new AskEnterArenaBattle(), reply);
-        if (reply.Value is { enter: true } battle && AccountDocument.TakeStages(battle.masterData))
-            yield return StageRoad.Go(new StageVisit(new CastleStage(), battle.questID, battle.stageID));
+        if (reply.Value is not { enter: true } battle || !AccountDocument.TakeStages(battle.masterData))
+            yield break;
+        bool isRefused = false;
+        yield return StageRoad.Go(new StageVisit(new CastleStage(), battle.questID, battle.stageID), () => isRefused = true);
+        // Otherwise it would be refused again with every question, and the reason would cover the way home.
+        if (isRefused)
+            yield return War.CallBack();
     }
 
     private IEnumerator ShowEnd()

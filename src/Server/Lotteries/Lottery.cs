@@ -1,5 +1,6 @@
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Players;
+using Vellmarch.Server.Shop;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
@@ -19,7 +20,7 @@ public sealed class Lottery(Requests.Lottery asked) : Command
         Player player = call.Player;
         Refusal.Unless(lottery.dailyMax <= 0 || player.CountPlays(row.PlayKey) + count <= lottery.dailyMax, "error_PlayLimit");
         player.NotePlay(row.PlayKey, EndTimeType.NextDay, count);
-        Pay(call, lottery, count);
+        Pay(call, lottery, count, asked.agreed);
 
         List<(LotteryRow.Pool Pool, int Id)> drawn = Draw(call, row, count);
         call.Own<DrawLog>().Note(
@@ -28,10 +29,12 @@ public sealed class Lottery(Requests.Lottery asked) : Command
             .Select(static given => given.Reply).ToList();
     }
 
-    private static void Pay(Call call, LotteryListObject lottery, int count)
+    private static void Pay(Call call, LotteryListObject lottery, int count, int agreed)
     {
         ActivityDataObject? sale = GetActivityNow.Find(call, LotteryDraws.Sale, activity => activity.ConcernsLottery(lottery.lotteryID));
-        call.Player.Take(lottery.Price with { Amount = ShopPrices.During(sale, lottery.coinNum) * count });
+        Goods price = lottery.Price with { Amount = ShopPrices.During(sale, lottery.coinNum) };
+        Price.Agree(price, count, agreed);
+        call.Player.Take(Price.Times(price, count));
     }
 
     private static List<(LotteryRow.Pool Pool, int Id)> Draw(Call call, LotteryRow row, int count)

@@ -28,7 +28,7 @@ public sealed class BuyActivityItem(Requests.BuyActivityItem asked) : Command
 {
     public override object Run(Call call)
     {
-        Stores.Buy(call, Stores.Find(call, asked.activityID), asked.shopID, asked.amount);
+        Stores.Buy(call, Stores.Find(call, asked.activityID), asked.shopID, asked.amount, asked.agreed);
         return "ok";
     }
 }

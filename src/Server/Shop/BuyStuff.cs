@@ -21,8 +21,7 @@ public sealed class BuyStuff(Requests.BuyStuff asked) : Command
         Refusal.Unless(goods != null, "error_ItemNotFound");
         ActivityDataObject? sale = GetActivityNow.Find(call, ShopPrices.SaleOf(forKarma));
         Goods price = goods.Price with { Amount = ShopPrices.During(sale, goods.price) };
-
-        Refusal.Unless(agreed < 0 || agreed == (long)price.Amount * count, "error_PriceChanged");
+        Price.Agree(price, count, agreed);
 
         Player player = call.Player;
         Goods bought = goods.Goods with { Amount = count };

@@ -32,7 +32,8 @@ public static class Stores
         ? Unlimited
         : Math.Max(0, slot.content.limit - call.Own<Purchases>().counts.GetValueOrDefault(Key(call, store, slot)));
 
-    public static void Buy(Call call, ShopTable.Store store, int slotID, int amount)
+    /// <param name="agreed">The price that the player has agreed to; below 0 when it is not known.</param>
+    public static void Buy(Call call, ShopTable.Store store, int slotID, int amount, int agreed = -1)
     {
         ShopTable.Slot? slot = store.slots.Find(slot => slot.content.shopID == slotID);
         Refusal.Unless(slot != null, "error_ItemNotFound");
@@ -40,6 +41,7 @@ public static class Stores
         int left = Left(call, store.zone.id, slot);
         Refusal.Unless(left == Unlimited || amount <= left, "error_SoldOut");
         ActivityStoreContent goods = slot.content;
+        Price.Agree(goods.Price, amount, agreed);
         call.Player.NeedUseFor(Price.Times(goods.Goods, amount));
         call.Player.Take(Price.Times(goods.Price, amount));
         if (left != Unlimited)
@@ -83,6 +85,11 @@ public static class Price
         Refusal.Unless(all <= int.MaxValue, "error_BuyingTooMuch");
         return (int)all;
     }
+
+    /// <summary>Refuses an order when the player has agreed to another price than the present one.</summary>
+    /// <param name="agreed">The price for all pieces; below 0 when it is not known.</param>
+    public static void Agree(Goods one, int count, int agreed) =>
+        Refusal.Unless(agreed < 0 || agreed == (long)one.Amount * count, "error_PriceChanged");
 
     public static Goods Times(Goods one, int count) => one with { Amount = Times(one.Amount, count) };
 }

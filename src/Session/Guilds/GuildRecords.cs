@@ -9,21 +9,13 @@ public sealed class GuildRecords
     public KnightsGuildObject? Own
     {
         get;
-        set
-        {
-            field = value;
-            Topics.Tell(Topic.Guild);
-        }
+        set => Topics.Renew(ref field, value, Topic.Guild);
     }
 
     public List<KnightsGuildBuilding> Buildings
     {
         get;
-        set
-        {
-            field = value;
-            Topics.Tell(Topic.Guild);
-        }
+        set => Topics.Renew(ref field, value, Topic.Guild);
     } = [];
 
     public KnightGuildDungeon Dungeon { get; } = new();

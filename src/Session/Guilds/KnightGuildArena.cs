@@ -120,6 +120,15 @@ public sealed class KnightGuildArena
             Clear();
     }
 
+    /// <summary>Calls back a team whose battle cannot begin. The player stays at the castles.</summary>
+    public IEnumerator CallBack()
+    {
+        Reply<string> reply = new();
+        yield return Server.AskQuietly(new LeaveGuildArena(), reply);
+        if (reply.IsGood)
+            State = ArenaPlayerState.None;
+    }
+
     public static string KeyOf(int team) => TeamKind.GuildWar.KeyOf(team);
 
     private static int Left(long seconds, float since) => (int)Math.Max(0, Math.Ceiling(seconds - (Clock.RealTime - since)));

@@ -46,8 +46,8 @@ public sealed class KnightGuildDungeon
 
         private void Take(T list)
         {
-            (Value, since) = (list, Clock.RealTime);
-            Topics.Tell(Topic.Guild);
+            since = Clock.RealTime;
+            Topics.Renew(ref Value, list, Topic.Guild);
         }
     }
 

@@ -14,11 +14,14 @@ public static class ClientFlag
     /// <summary>Values that could not be written to the disk; they are kept until the program ends.</summary>
     private static readonly Dictionary<string, string> unsaved = [];
 
-    static ClientFlag() => Loop.AddReset(static () =>
+    static ClientFlag() => Loop.AddReset(ReadAnew);
+
+    /// <summary>Forgets what was read, since other files have taken the place of the former ones.</summary>
+    internal static void ReadAnew()
     {
         cache.Clear();
         unsaved.Clear();
-    });
+    }
 
     public static int Get(string key) =>
         int.TryParse(GetStr(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : 0;

@@ -14,6 +14,9 @@ public sealed record Lottery : Request<List<LotteryResponseData>>
 
     /// <summary>Older pages do not send it; then it is ten.</summary>
     public int comboAmount = 10;
+
+    /// <summary>The price for all that the player has agreed to; below 0 when the client doesn't tell. Another price is refused.</summary>
+    public int agreed = -1;
 }
 
 /// <summary>Queries the extra reward that a lottery may have, or takes it.</summary>

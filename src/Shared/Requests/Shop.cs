@@ -25,6 +25,9 @@ public sealed record BuyActivityItem : Request<string>
     public required int activityID;
     public required int shopID;
     public required int amount;
+
+    /// <summary>The price for all that the player has agreed to; below 0 when the client doesn't tell. Another price is refused.</summary>
+    public int agreed = -1;
 }
 
 /// <summary>Buys goods for a currency. The price comes from the shop's table, not from the client.</summary>

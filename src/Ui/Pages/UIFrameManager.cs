@@ -129,6 +129,9 @@ public sealed class UIFrameManager : Component
         openFrameList.Remove(url);
     }
 
+    /// <summary>Whether a close-up lies over the open section.</summary>
+    public static bool HasCloseUp => OpenPages.Any(static page => page.CoversSections);
+
     /// <summary>Closes all close-ups over the open section, the uppermost first.</summary>
     public static void CloseCloseUps()
     {

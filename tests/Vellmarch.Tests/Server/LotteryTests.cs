@@ -33,6 +33,22 @@ public class LotteryTests : RealWorld
         Assert.Equal(0, (await Account(player)).gem);
     }
 
+    /// <summary>A sale may end between the question to the player and the order.</summary>
+    [Fact]
+    public async Task Nothing_is_bought_at_another_price_than_the_one_that_was_agreed()
+    {
+        using TestClient player = await Player(static account => (account.gem, account.gold) = (100, 5000));
+        ActivityStoreContent goods = (await player.Ask(new GetActivityShopItems { activityID = 1 }))[0];
+        int ring = (await player.Ask(new ListLotterys())).Find(static bell => bell.lotteryID == 1)!.coinNum;
+        Assert.Equal("error_PriceChanged", await player.Refused(new Lottery { lotteryID = 1, agreed = ring - 1 }));
+        Assert.Equal("error_PriceChanged", await player.Refused(
+            new BuyActivityItem { activityID = 1, shopID = goods.shopID, amount = 2, agreed = goods.price }));
+        Assert.Equal((100, 5000), ((await Account(player)).gem, (await Account(player)).gold));
+        await player.Ask(new Lottery { lotteryID = 1, agreed = ring });
+        await player.Ask(new BuyActivityItem { activityID = 1, shopID = goods.shopID, amount = 2, agreed = 2 * goods.price });
+        Assert.Equal((100 - ring, 5000 - 2 * goods.price), ((await Account(player)).gem, (await Account(player)).gold));
+    }
+
     [Fact]
     public async Task A_hundred_thousand_rings_match_the_odds_that_players_are_shown()
     {

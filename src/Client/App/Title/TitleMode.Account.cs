@@ -90,6 +90,11 @@ public sealed partial class TitleMode
         bool isHere = moved is { code: RightCode, UID.Length: > 0 };
         if (isHere)
         {
+            if (Account.seqID != moved.UID)
+            {
+                AccountNotes.PutAside(Account.seqID);
+                AccountNotes.TakeOut(moved.UID);
+            }
             (Account.deviceID, Account.seqID, Account.publicID) = (begun.Secret, moved.UID, "");
             ClientData.instance.TransferID = "";
             // The interrupted battle belongs to the former account.
@@ -137,6 +142,7 @@ public sealed partial class TitleMode
         MessageBox.ShowLoss(Caption.Get("ClearferAccountTitle"), Caption.Get("ClearAccountMsg1") + wayBack, () =>
             MessageBox.ShowLoss(Caption.Get("ClearferAccountTitle"), Caption.Get("ClearAccountMsg2") + wayBack, () =>
             {
+                AccountNotes.PutAside(Account.seqID);
                 Account.Clear();
                 SavedBattle.Forget();
                 MessageBox.Show(Caption.Get("ClearferAccountTitle"), Caption.Get("Done") + wayBack, ReturnToTitle, isCancel: false);

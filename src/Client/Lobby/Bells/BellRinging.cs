@@ -47,7 +47,10 @@ public static class BellRinging
     {
         Belongings before = Belongings.Now();
         Reply<List<LotteryResponseData>> reply = new();
-        yield return Server.Do(new Lottery { lotteryID = bell.ID, combo = times > 1, comboAmount = times }, reply);
+        yield return Server.Do(new Lottery
+        {
+            lotteryID = bell.ID, combo = times > 1, comboAmount = times, agreed = bell.Price.amount * times,
+        }, reply);
         if (reply.Value is not { Count: > 0 } drawn)
         {
             ended();

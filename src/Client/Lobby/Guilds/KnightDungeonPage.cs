@@ -18,8 +18,8 @@ public sealed partial class KnightDungeonPage : UIFramePage
     /// <summary>The difference in levels at which a boss is too strong for the player.</summary>
     private const int MuchStronger = 25;
 
-    /// <summary>The number of the zone that is shown, and the seconds that are shown until it is free.</summary>
-    private int stageId, busyFor;
+    /// <summary>The number of the zone that is shown, the one that is listed, and the seconds that are shown until it is free.</summary>
+    private int stageId, listed, busyFor;
 
     /// <summary>The zone in the picture, and whether its boss is there.</summary>
     private (int Zone, bool HasBoss) pictured;
@@ -163,6 +163,16 @@ public sealed partial class KnightDungeonPage : UIFramePage
     }
 
     private void ShowLists(GuildDungeonDesignData row, bool isOpen)
+    {
+        // Lists of the same zone stay where the player reads them.
+        if (listed == row.id)
+            damage.InPlace(() => booty.InPlace(() => log.InPlace(() => List(row, isOpen))));
+        else
+            List(row, isOpen);
+        listed = row.id;
+    }
+
+    private void List(GuildDungeonDesignData row, bool isOpen)
     {
         damage.Records = RankedPlayer.Order(Dungeon.DamageRank.Where(hit => hit.dungeonID == row.id)
             .Select(static hit => (Describe(hit.avatar, hit.name, hit.leader), (long)hit.damage)));

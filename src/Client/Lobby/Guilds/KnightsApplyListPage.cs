@@ -55,6 +55,9 @@ public sealed class KnightsApplyListPage : Widget
             });
     }
 
+    /// <summary>Called after the player has answered requests.</summary>
+    public required Action Ordered { get; init; }
+
     public PlayerInfo? Current => requests.Current;
 
     public void Setup(KnightsGuildObject guild, IReadOnlyList<PlayerInfo> all)
@@ -90,6 +93,7 @@ public sealed class KnightsApplyListPage : Widget
         yield return OwnGuild.Do(new ReplyRequestJoinGuild { targetUIDArr = [.. ticked], reply = accepts }, reply);
         if (reply.IsGood)
             Notice.Show(Caption.Get(accepts ? "Group_letIn" : "Group_refused"));
+        Ordered();
     }
 
     private void ShowAnswers()

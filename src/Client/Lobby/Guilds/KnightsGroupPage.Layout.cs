@@ -13,19 +13,22 @@ public sealed partial class KnightsGroupPage
     private TalkPause pause = null!;
     private PlayerInfo? author;
 
-    /// <summary>The guild whose people are listed.</summary>
-    private KnightsGuildObject? shown;
+    /// <summary>What the lists were made from. People are fetched again only when this changes, or after an order of the player.</summary>
+    private People shown;
+
+    /// <summary>The ids of those who ask to join, as listed.</summary>
+    private HashSet<string> asking = [];
 
     protected override void Build()
     {
         Depth = 12;
         Children.Add(person = new PlayerSheet(SectionPage.Frame) { Changed = () => Reload() });
-        Children.Add(memberList = new KnightsMemberListPage(SectionPage.Frame, ShowPerson));
+        Children.Add(memberList = new KnightsMemberListPage(SectionPage.Frame, ShowPerson) { Ordered = LookAgain });
         Children.Add(chatRoom = new TalkPane(SectionPage.Frame) { Chosen = ShowAuthor, Said = Say });
         chatRoom.Parts.Add(pause = new TalkPause(chatRoom));
         Parts.Add(new NewsLine(_ => StartRoutine("board", LoadBoard(isQuiet: true))));
-        Children.Add(applyList = new KnightsApplyListPage(SectionPage.Frame, ShowPerson));
-        Parts.Add(new Follows(Topic.Guild, FollowGuild));
+        Children.Add(applyList = new KnightsApplyListPage(SectionPage.Frame, ShowPerson) { Ordered = LookAgain });
+        Parts.Add(new Follows(Topic.Guild | Topic.Account, FollowGuild));
         Children.Add(SectionPage.AtTop(views = new ChoiceRow<Chip>(124, 38, "Group_members", "Group_board", "Group_requests")
         {
             Name = "views", Chosen = OpenView, Position = new Vector2(ListAndSheet.ListX - TalkPane.End, TalkPane.HeadLine),

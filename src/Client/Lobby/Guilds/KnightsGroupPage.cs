@@ -15,6 +15,14 @@ public sealed partial class KnightsGroupPage : UIFramePage
 
     private const int Members = 0, Board = 1, Requests = 2;
 
+    /// <param name="Office">The player's own office.</param>
+    private readonly record struct People(string? Guild, string? President, int Number, int Chairs, string? Office)
+    {
+        public static People Now => OwnGuild.Now is { } guild
+            ? new(guild.guildID, guild.leaderID, guild.memberAmount, guild.maxMemberAmount, ClientData.instance.userData?.guildJob)
+            : default;
+    }
+
     public override string URL => "/knightsgroup/";
 
     public override string positionURL => KnightsTabPage.Address;
@@ -72,15 +80,25 @@ public sealed partial class KnightsGroupPage : UIFramePage
 
     private void FollowGuild()
     {
-        if (isOK && OwnGuild.Now is { } guild && guild != shown)
+        if (isOK && OwnGuild.Now is not null && People.Now != shown)
             Reload(isQuiet: true);
+    }
+
+    /// <summary>Shows what an order of the player has changed.</summary>
+    private void LookAgain() => Reload(isQuiet: true);
+
+    /// <summary>Lists the requests anew if they are others than those on the page.</summary>
+    public void FollowRequests(IReadOnlyCollection<ListGuildRequestsResult> all)
+    {
+        if (isOK && OwnGuild.Now is { } guild && !asking.SetEquals(all.Select(static one => one.UID)))
+            StartRoutine("requests", ListRequests(guild, [.. all], isQuiet: true));
     }
 
     /// <param name="isQuiet">Whether the lists are only updated while the player does something else.</param>
     private void Reload(bool isQuiet = false)
     {
-        shown = OwnGuild.Now;
-        if (shown is not { } guild)
+        shown = People.Now;
+        if (OwnGuild.Now is not { } guild)
             return;
         StartRoutine("members", LoadMembers(guild, isQuiet));
         StartRoutine("board", LoadBoard(isQuiet));
@@ -105,8 +123,15 @@ public sealed partial class KnightsGroupPage : UIFramePage
             if (reply.Value is null)
                 yield break;
         }
-        yield return GuildPeople.FetchRequests(reply.Value ?? [], isQuiet, requests => ShowRequests(guild, requests));
+        yield return ListRequests(guild, reply.Value ?? [], isQuiet);
     }
+
+    private IEnumerator ListRequests(KnightsGuildObject guild, List<ListGuildRequestsResult> all, bool isQuiet) =>
+        GuildPeople.FetchRequests(all, isQuiet, requests =>
+        {
+            asking = [.. all.Select(static one => one.UID)];
+            ShowRequests(guild, requests);
+        });
 
     private IEnumerator LoadBoard(bool isQuiet = false)
     {

@@ -20,7 +20,7 @@ public sealed partial class KnightsInfoPage
     protected override void Build()
     {
         Depth = 12;
-        Parts.Add(new Follows(Topic.Guild, FollowGuild));
+        Parts.Add(new Follows(Topic.Guild | Topic.Account, FollowGuild));
         Children.Add(new PaperPanel
         {
             Name = "charter", Width = ListAndSheet.ListWidth, Position = new Vector2(ListAndSheet.ListX, 0),

@@ -18,6 +18,13 @@ public sealed partial class KnightsInfoPage(bool isVisit) : UIFramePage
 
     protected override string Lesson => "knights_basic";
 
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        if (!isVisit && OwnGuild.Now is { } guild)
+            Setup(guild);
+    }
+
     /// <summary>Shows a guild, and then its president.</summary>
     public void Setup(KnightsGuildObject guild)
     {
@@ -38,7 +45,11 @@ public sealed partial class KnightsInfoPage(bool isVisit) : UIFramePage
 
     private void FollowGuild()
     {
-        if (!isVisit && isOK && OwnGuild.Now is { } guild)
+        if (isVisit || !isOK || OwnGuild.Now is not { } guild)
+            return;
+        if (guild == guildObject)
+            Show(guild);
+        else
             Setup(guild);
     }
 
@@ -48,7 +59,7 @@ public sealed partial class KnightsInfoPage(bool isVisit) : UIFramePage
         president.SetShown(leader is not null);
         if (leader is null)
             return;
-        president.SetupPortraits(leader.Leader.id, leader.UID);
+        president.SetupPortraits(leader.Leader.id, leader.Profile);
         president.SetupCharacterGossip(leader.Member?.Words ?? leader.Profile.profileIntro ?? "");
     }
 

@@ -78,6 +78,9 @@ public sealed class KnightsMemberListPage : Widget
         ShowKeys();
     }
 
+    /// <summary>Called after an order that may have changed what the list shows.</summary>
+    public required Action Ordered { get; init; }
+
     public PlayerInfo? Current => members.Current;
 
     public void Setup(KnightsGuildObject guild, IReadOnlyList<PlayerInfo> all)
@@ -129,7 +132,13 @@ public sealed class KnightsMemberListPage : Widget
     {
         ButtonSFX.Open();
         if (Current is { } who)
-            Message.AskLoss(who.Name, Caption.Get(question, who.Name), () => StartOnce("order", act(who)));
+            Message.AskLoss(who.Name, Caption.Get(question, who.Name), () => StartOnce("order", CarryOut(act(who))));
+    }
+
+    private IEnumerator CarryOut(IEnumerator order)
+    {
+        yield return order;
+        Ordered();
     }
 
     private void KeepWords()
@@ -147,5 +156,6 @@ public sealed class KnightsMemberListPage : Widget
             yield break;
         keptWords = words;
         Notice.Show(Caption.Get("Member_wordsKept"));
+        Ordered();
     }
 }

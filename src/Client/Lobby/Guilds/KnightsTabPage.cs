@@ -145,7 +145,8 @@ public sealed class KnightsTabPage : TabPage
     {
         while (true)
         {
-            if ((Clock.Now - lastFetch).TotalSeconds >= CoolDownTime)
+            // Nobody sees the guild behind a close-up, and a new account would disturb what the player does there.
+            if (!UIFrameManager.HasCloseUp && (Clock.Now - lastFetch).TotalSeconds >= CoolDownTime)
             {
                 lastFetch = Clock.Now;
                 yield return OwnGuild.Refresh();
@@ -172,7 +173,10 @@ public sealed class KnightsTabPage : TabPage
             Reply<List<ListGuildRequestsResult>> requests = new();
             yield return Server.AskQuietly(new ListGuildRequests { limit = KnightsGroupPage.MostPeople }, requests);
             if (requests.Value is { } all)
+            {
                 ShowRequests(all.Count);
+                UIFrameManager.GetPage<KnightsGroupPage>()?.FollowRequests(all);
+            }
         }
         else
         {

@@ -91,6 +91,9 @@ public sealed partial class HomePage : UIFramePage
     {
         base.OnUpdate();
         MoveBanners();
+        // Otherwise the sheet behind a page would take the back key, and keep the page's lesson waiting.
+        if (flexibleUIStatus && UIFrameManager.HasCloseUp)
+            CloseFlexibleBtn();
     }
 
     private void OpenCommunity() => OpenPage(communityURL);

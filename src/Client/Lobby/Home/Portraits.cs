@@ -34,15 +34,14 @@ public sealed class Portraits : Widget, IClicked
     }
 
     /// <param name="unitID">The unit to show; a main unit shows the player's own figure, below 0 none.</param>
-    /// <param name="uid">The id of another player, whose figure is shown if it has been fetched.</param>
-    public void SetupPortraits(int unitID, string uid = "")
+    /// <param name="player">The player to whom a main unit belongs; null for the player's own.</param>
+    public void SetupPortraits(int unitID, AvatarObject? player = null)
     {
         Clear();
         if (unitID < 0)
             return;
         speaker = unitID;
-        AvatarObject? other = uid == "" || !UnitDataObject.IsMyMainUnit(unitID) ? null : ClientData.Players.GetAvatarWithUID(uid);
-        Face.Texture = other is null ? UnitPhoto.Of(unitID) : UnitPhoto.Of(other);
+        Face.Texture = player is null || !UnitDataObject.IsMyMainUnit(unitID) ? UnitPhoto.Of(unitID) : UnitPhoto.Of(player);
     }
 
     /// <param name="text">The text to speak; "" for none.</param>

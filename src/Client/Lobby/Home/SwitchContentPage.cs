@@ -93,7 +93,7 @@ public sealed class SwitchContentPage : UIFramePage
     /// <param name="UID">Another player, whose own figure is shown; "" for one of the player's units.</param>
     public void SetupPortraits(int faceID, string UID = "")
     {
-        portrait.SetupPortraits(faceID, UID);
+        portrait.SetupPortraits(faceID, UID == "" ? null : ClientData.Players.GetAvatarWithUID(UID));
         StatusBase.Show();
     }
 

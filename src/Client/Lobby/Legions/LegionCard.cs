@@ -52,14 +52,14 @@ public sealed class LegionCard : Slip
 
     /// <param name="isMaxHP">Shows all troops with full health.</param>
     /// <param name="whyNot">The reason why the legion cannot be chosen; "" if it can.</param>
+    /// <param name="health">The health of those who will fight.</param>
     /// <param name="cost">The price of its march; null for none.</param>
-    public void Setup(CorpsOfLegionData legion, bool isMaxHP, string whyNot, int? cost)
+    public void Setup(CorpsOfLegionData legion, bool isMaxHP, string whyNot, int health, int? cost)
     {
-        UserDataObject? account = ClientData.instance.userData;
         (corpsOfLegionData, Name) = (legion, $"legion {legion.legion}");
         titleLabel.Text = Caption.Get($"Legion_TeamName_{legion.legion}");
         TroopFaces.ShowLeader(leaderUnitsCard, legion.legion);
-        powerLabel.Text = Written(UserDataObject.GetHPOfCorpsOfLegion(legion, isMaxHP, account?.corpsData));
+        powerLabel.Text = Written(health);
         costLabel.SetShown(cost is not null);
         costLabel.Text = Written(cost ?? 0);
         // An empty legion has neither.

@@ -89,7 +89,10 @@ public sealed class LegionMissionPanel : LacquerPanel
             LegionPointItemPanel.Open(LegionOrders.PointsOfMarch);
         else
             SelectLegionTeamPanel.Open(new LegionChoice(
-                "Legion_SelectLegionHint", ClientData.instance.userData?.corpsOfLegion ?? [], legions => Go(mission, legions[0])));
+                "Legion_SelectLegionHint", ClientData.instance.userData?.corpsOfLegion ?? [], legions => Go(mission, legions[0]))
+            {
+                Stage = QuestObject.GetQuestObject(mission.questID, mission.areaID),
+            });
     }
 
     private static void Go(LegionMissionDataObject mission, int legion)

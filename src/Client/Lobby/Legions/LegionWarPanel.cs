@@ -109,7 +109,7 @@ public sealed partial class LegionWarPanel : Widget
         if (ClientData.Legion.warStatus is null || mapIconController.Icons.Count == 0)
             return;
         pointLabel.Amount = War.warPoint;
-        reports.Records = [.. War.ReportLines()];
+        reports.InPlace(() => reports.Records = [.. War.ReportLines()]);
         mapIconController.LitRoad(
             [.. (War.questStatusList ?? []).Where(static status => status.breakCount <= 0).Select(static status => status.questID)]);
         foreach (MapIcon icon in mapIconController.Icons)
@@ -172,7 +172,7 @@ public sealed partial class LegionWarPanel : Widget
             RefreshUI();
         })
     {
-        Preselected = currentLegion, IsMaxHP = false, WhyNot = Marches.WhyNotOn,
+        Preselected = currentLegion, IsMaxHP = false, WhyNot = Marches.WhyNotOn, Stage = Stronghold,
         PriceOf = Stronghold is { } quest ? legion => Marches.PriceOf(quest, legion) : null,
     });
 

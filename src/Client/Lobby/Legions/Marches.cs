@@ -25,6 +25,13 @@ public static class Marches
         legion, isRested, stage.allies?.Count(static slot => slot.id == UnitSlot.Troops) ?? 0, Troops.GetTroopCluster,
         ClientData.GetLegionFormationData(legion.formation));
 
+    /// <summary>The health of the troops that would take part; the others are reserves.</summary>
+    /// <param name="isRested">Whether fallen troops take part again.</param>
+    public static int HealthOf(QuestObject stage, CorpsOfLegionData legion, bool isRested) =>
+        Muster(stage, legion, isRested).Values.Sum(place => isRested
+            ? Account?.GetCorpsData(legion.corps![place])?.GetMaxHP() ?? 0
+            : legion.corpsHP?.ElementAtOrDefault(place) ?? 0);
+
     /// <summary>The price of an attack in the war: that of the troops which take part.</summary>
     public static int PriceOf(QuestObject stage, CorpsOfLegionData legion) =>
         Muster(stage, legion, isRested: false).Values.Sum(place => Account?.GetCorpsData(legion.corps![place])?.Row?.cost ?? 0);

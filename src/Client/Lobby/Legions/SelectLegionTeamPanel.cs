@@ -14,11 +14,17 @@ public sealed record LegionChoice(string Hint, IEnumerable<CorpsOfLegionData> Le
     /// <summary>Whether the troops are shown with full health, as they are when they set out.</summary>
     public bool IsMaxHP { get; init; } = true;
 
+    /// <summary>The stage of the fight, which may have fewer places than a legion has troops; null while it is not known.</summary>
+    public QuestObject? Stage { get; init; }
+
     /// <summary>Returns what a march of a legion costs; null where it costs nothing.</summary>
     public Func<CorpsOfLegionData, int>? PriceOf { get; init; }
 
     /// <summary>Returns why a legion cannot be chosen; "" if it can.</summary>
     public Func<CorpsOfLegionData, string> WhyNot { get; init; } = Marches.WhyNot;
+
+    public int HealthOf(CorpsOfLegionData legion) => Stage is not null ? Marches.HealthOf(Stage, legion, IsMaxHP)
+        : UserDataObject.GetHPOfCorpsOfLegion(legion, IsMaxHP, ClientData.instance.userData?.corpsData);
 }
 
 /// <summary>Lets the player choose one or several legions, to go to war or to fight.</summary>
@@ -99,7 +105,8 @@ public sealed class SelectLegionTeamPanel : LobbyPanel
             legionCards[i].SetShown(i < legions.Length);
             if (i >= legions.Length)
                 continue;
-            legionCards[i].Setup(legions[i], offered.IsMaxHP, offered.WhyNot(legions[i]), offered.PriceOf?.Invoke(legions[i]));
+            legionCards[i].Setup(
+                legions[i], offered.IsMaxHP, offered.WhyNot(legions[i]), offered.HealthOf(legions[i]), offered.PriceOf?.Invoke(legions[i]));
             legionCards[i].isSelected = !offered.TakesMany && legions[i].legion == offered.Preselected && legionCards[i].Enabled;
         }
         confirm.Enabled = Chosen.Count > 0;

@@ -41,7 +41,10 @@ public static class Purchases
         else
         {
             Reply<string> reply = new();
-            yield return Server.Do(new BuyActivityItem { activityID = offer.Store, shopID = offer.Slot, amount = count }, reply);
+            yield return Server.Do(new BuyActivityItem
+            {
+                activityID = offer.Store, shopID = offer.Slot, amount = count, agreed = offer.Coin.amount * count,
+            }, reply);
             isBought = reply.IsGood;
         }
         if (isBought)

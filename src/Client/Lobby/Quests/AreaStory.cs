@@ -10,11 +10,7 @@ public static class AreaStory
     /// <summary>The file with the flags of the scenes that were played.</summary>
     private const string File = "ZQ_QuestFlag";
 
-    private static List<string>? told;
-
-    static AreaStory() => Loop.AddReset(static () => told = null);
-
-    private static List<string> Told => told ??= Json.TryRead(LocalFileHandler.instance.Load(File), out List<string>? kept) ? kept : [];
+    private static List<string> Told => ClientData.OfAccount<ToldScenes>().Flags;
 
     public static bool IsToldIn(QuestGroupObject area) => !string.IsNullOrEmpty(area.questEvent);
 
@@ -41,5 +37,10 @@ public static class AreaStory
     {
         if (IsToldIn(area))
             StoryTeller.PlayStory([area.questEvent!]);
+    }
+
+    private sealed class ToldScenes
+    {
+        public List<string> Flags { get; } = Json.TryRead(LocalFileHandler.instance.Load(File), out List<string>? kept) ? kept : [];
     }
 }

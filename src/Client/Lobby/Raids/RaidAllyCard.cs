@@ -14,6 +14,9 @@ public sealed class RaidAllyCard : Widget
 {
     private const float CardWidth = 164, CardHeight = 218, SignStep = 40;
 
+    /// <summary>How much is seen of a helper who leaves within a minute.</summary>
+    private const float Leaving = 0.76f;
+
     private readonly PortraitCard Head;
     private readonly Ribbon tagSelf;
     private readonly Label name;
@@ -44,13 +47,15 @@ public sealed class RaidAllyCard : Widget
             Position = new Vector2(0, -CardHeight / 2 - 18),
         });
         for (int i = 0; i < Buffs.Length; i++)
+        {
+            string helper = RaidHelpers.All[i];
             Buffs[i] = new Sprite
             {
-                Name = RaidHelpers.All[i], SpriteName = "icon." + RaidHelpers.SignOf(RaidHelpers.All[i]), Color = Palette.Bronze,
-                Width = 26,
-                Height = 26,
-                Position = new Vector2((i - 1) * SignStep, -CardHeight / 2 - 46),
+                Name = helper, SpriteName = "icon." + RaidHelpers.SignOf(helper), Color = Palette.Bronze, Width = 26, Height = 26,
+                Position = new Vector2((i - 1) * SignStep, -CardHeight / 2 - 46), Touchable = true,
+                Parts = { new Explains(() => Member is null ? null : RaidHelpers.DetailsOf(Member.Player.UID, helper)) },
             };
+        }
         Children.Add(Buffs);
     }
 
@@ -79,5 +84,14 @@ public sealed class RaidAllyCard : Widget
         name.Text = member?.Player.Name ?? "";
         for (int i = 0; i < Buffs.Length; i++)
             Buffs[i].SetShown(member?.Helpers.Contains(RaidHelpers.All[i]) == true);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Member is not { Helpers.Count: > 0 } member)
+            return;
+        for (int i = 0; i < Buffs.Length; i++)
+            Buffs[i].Alpha = RaidHelpers.Left(member.Player.UID, RaidHelpers.All[i]).TotalMinutes < 1 ? Leaving : 1;
     }
 }

@@ -21,19 +21,28 @@ public static class RaidHelpers
     };
 
     /// <summary>The helpers of a member of the room whose time is not over.</summary>
-    public static IReadOnlyCollection<string> Of(string player)
-    {
-        List<RaidBuff> hired = ClientData.Raids.raidBuffInfoCaches?.Find(one => one.UID == player)?.raidBuffs ?? [];
-        return [.. hired.Where(static buff => buff.endTime >= ClientData.ServerNow)
-            .Select(static buff => ClientData.GetRaidBuffObject()?.FirstOrDefault(row => row.id == buff.id)?.name).OfType<string>()];
-    }
+    public static IReadOnlyCollection<string> Of(string player) =>
+        [.. HiredBy(player).Where(static buff => buff.endTime >= ClientData.ServerNow).Select(NameOf).OfType<string>()];
 
     /// <summary>The time for which a helper stays with the player, in words; "" when there is none.</summary>
-    public static string TimeLeft(int helper)
-    {
-        TimeSpan left = (ClientData.Raids.raidBuffs?.Find(buff => buff.id == helper)?.endTime ?? DateTime.MinValue) - ClientData.ServerNow;
-        return left <= TimeSpan.Zero ? "" : left.TotalDays >= 1 ? Caption.Get("RaidBuffUpTo24HR") : $"{left:hh\\:mm\\:ss}";
-    }
+    public static string TimeLeft(int helper) => Written(Left(ClientData.Raids.raidBuffs?.Find(buff => buff.id == helper)));
+
+    /// <summary>The time for which a helper stays with a member of the room.</summary>
+    public static TimeSpan Left(string player, string helper) => Left(HiredBy(player).Find(buff => NameOf(buff) == helper));
+
+    /// <summary>What a member's helper does, and how long it stays.</summary>
+    public static GoodsDetails DetailsOf(string player, string helper) =>
+        new(Caption.Get(helper), "", $"{Caption.Get(helper + "_time")}\n{Written(Left(player, helper))}");
+
+    private static List<RaidBuff> HiredBy(string player) =>
+        ClientData.Raids.raidBuffInfoCaches?.Find(one => one.UID == player)?.raidBuffs ?? [];
+
+    private static string? NameOf(RaidBuff hired) => ClientData.GetRaidBuffObject()?.FirstOrDefault(row => row.id == hired.id)?.name;
+
+    private static TimeSpan Left(RaidBuff? hired) => (hired?.endTime ?? DateTime.MinValue) - ClientData.ServerNow;
+
+    private static string Written(TimeSpan left) => left <= TimeSpan.Zero ? ""
+        : left.TotalDays >= 1 ? Caption.Get("RaidBuffUpTo24HR") : $"{left:hh\\:mm\\:ss}";
 
     /// <summary>Asks the player, and hires a helper for some hours.</summary>
     /// <param name="hired">Called when the helper has been paid.</param>

@@ -79,8 +79,13 @@ public sealed class TalkPane : LacquerPanel
     {
         set
         {
-            posts.Records = value;
-            Choose(value.FirstOrDefault(post => post.Id != "" && post.Id == chosen?.Id) ?? value.FirstOrDefault());
+            ChatPost? same = value.FirstOrDefault(post => post.Id != "" && post.Id == chosen?.Id);
+            // The same talk goes on where the player reads it.
+            if (same is null)
+                posts.Records = value;
+            else
+                posts.InPlace(() => posts.Records = value);
+            Choose(same ?? value.FirstOrDefault());
         }
     }
 
