@@ -16,7 +16,8 @@ public sealed class CodeWindow : Panel
         Children.Add(new Shade { Darkness = 0.55f, Clicked = back });
         Children.Add(new PaperPanel
         {
-            Width = 640, Height = 320,
+            // Otherwise presses on the window would count as beside it.
+            Width = 640, Height = 320, Touchable = true,
             Children =
             {
                 new Label { Caption = title, Style = Lettering.Heading, Position = new Vector2(0, 118) },

@@ -81,10 +81,14 @@ public sealed partial class BattleHud
                 Name = "confirm", Caption = "ActionYes", Icon = "CheckBold", Width = 150, Height = 80, Clicked = stage.Input.ConfirmTarget,
                 Parts = { new Tooltip { Title = Caption.Get("ActionYes"), Text = Caption.Get("ActionYesNote") } },
             });
-        // While a skill waits for its target, a press there would end the turn without it.
-        else if (stage.Input.CurrentSkill is null)
-            keys.Add(Plain(
-                "stay", isSinging ? "Music" : "ShieldOutline", isSinging ? "ActionSongContinue" : "ActionStay", stage.Input.Stay));
+        else
+        {
+            SkillKey stay = Plain(
+                "stay", isSinging ? "Music" : "ShieldOutline", isSinging ? "ActionSongContinue" : "ActionStay", stage.Input.Stay);
+            // While a skill waits for its target, a press there would end the turn without it. Without the key the others would move.
+            stay.Enabled = stage.Input.CurrentSkill is null;
+            keys.Add(stay);
+        }
         return keys;
     }
 
