@@ -75,6 +75,9 @@ internal sealed class Player : IDisposable
 
     public NativeWindow Window { get; }
 
+    /// <summary>Cameras that take a picture for a page are on for a few frames only, so all of these are drawn.</summary>
+    private static bool TakesPageCamera => Camera.All.Any(static camera => camera.Target is not null);
+
     private bool IsPlayed => options is { Shot: null, Prove: false };
 
     public int Run()
@@ -137,14 +140,13 @@ internal sealed class Player : IDisposable
         Action? draw = Loop.Draw;
         for (int frame = 0; !pose.IsDone && waited < shot.Limit; frame++, waited += PictureStep)
         {
-            // Cameras that take a picture for a page are on for a few frames only, so all of these are drawn.
-            Loop.Draw = frame % DrawnOnTheWay == 0 || Camera.All.Any(static camera => camera.Target is not null) ? draw : null;
+            Loop.Draw = frame % DrawnOnTheWay == 0 || TakesPageCamera ? draw : null;
             Step();
         }
         for (float settled = 0; settled < shot.Settle; settled += PictureStep)
         {
             // The last pictures follow each other, for what is drawn from the one before.
-            Loop.Draw = settled + 4 * PictureStep >= shot.Settle ? draw : null;
+            Loop.Draw = settled + 4 * PictureStep >= shot.Settle || TakesPageCamera ? draw : null;
             Step();
         }
         if (!pose.IsDone)

@@ -28,7 +28,7 @@ public class StageSlip : QuestSlip
     public StageSlip(float width) : base(width, 36)
     {
         float left = 18 - width / 2;
-        (Title.Width, Title.Position, Lock.Position) = (width - 280, new Vector2(left + 64, 0), new Vector2(-left - 12, 0));
+        (Title.Position, Lock.Position) = (new Vector2(left + 64, 0), new Vector2(-left - 12, 0));
         Children.Add(number = new Label
         {
             Name = "number", Style = Lettering.Number.In(Palette.Rust), Pivot = Pivot.Left, Position = new Vector2(left, 0),
@@ -61,6 +61,7 @@ public class StageSlip : QuestSlip
     {
         Show(isOpen, isChosen);
         note.Text = about;
+        Title.Width = Width - 260 - note.Width;
         (this.number.Text, Title.Text) = (number, name);
         (stars.Lit, stars.Limit) = (cleared, difficulties);
         stars.SetShown(isOpen);

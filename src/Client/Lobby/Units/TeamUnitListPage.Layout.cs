@@ -24,9 +24,9 @@ public sealed partial class TeamUnitListPage
             Children =
             {
                 new BuyCapButton { Name = "room for units", type = BuyCapButton.CapType.Unit, Position = new Vector2(-262, 0) },
-                Key<TealButton>("teams", "Teams", "AccountGroup", 210, 0, OpenTeams),
-                Key<PaperButton>("locks", "Choose_locksDo", "Lock", 150, 190, static () => Open(Purposes.Locks)),
-                Key<PaperButton>("dismiss", "Unit_dismiss", "HomeExportOutline", 220, 385, static () => Open(Purposes.Dismissal)),
+                Key<TealButton>("teams", "Teams", "AccountGroup", 210, 116, OpenTeams),
+                Key<PaperButton>("locks", "Choose_locksDo", "Lock", 150, 306, static () => Open(Purposes.Locks)),
+                Key<PaperButton>("dismiss", "Unit_dismiss", "HomeExportOutline", 220, 504, static () => Open(Purposes.Dismissal)),
             },
         });
         Children.Add(sheet = new UnitSheet(Frame) { Position = new Vector2(384, 0), Parts = { Frame.Fill() } });
