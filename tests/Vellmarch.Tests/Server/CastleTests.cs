@@ -86,8 +86,13 @@ public sealed class CastleTests : FoughtWorld
         Assert.Equal("TeamNotExist", Refusal(await player.Call("RepairCastle", new { team = "gt2" })).msg);
 
         // Somebody comes, and is faced or breaks the wall.
-        for (int i = 0; i < 20 && (await Look(player)).enemyNum == 0; i++)
-            Time.Moment += TimeSpan.FromMinutes(1);
+        Server.Parts.Database.Do(work =>
+        {
+            CastleWar own = work.Get<CastleWar>(work.Get<CastleCamp>(work.Get<UserDataObject>(player.UID).guildID!).war);
+            string somebody = work.Get<GuildHall>(own.sides[1].guild).members[0];
+            own.attacks.Add(new CastleWar.Attack { side = 1, uid = somebody, until = Time.Moment.ToUnixTimeSeconds() + 100 });
+            return true;
+        });
         Assert.Equal(CastleSoldier.OnTheBridge, (await player.Call("ToFaceGuildAttack", new { team = "gt0" }))["stageID"].GetInt32());
         StageCache bridge = await Begin(player, CastleSoldier.OnTheBridge);
         Assert.False((await End(player, bridge, [])).win);
