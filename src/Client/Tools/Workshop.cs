@@ -1,3 +1,4 @@
+using System.Text;
 using Vellmarch.Client.Tools.Models;
 using Vellmarch.Client.Tools.Stages;
 using Vellmarch.Client.Tools.Stories;
@@ -48,8 +49,7 @@ public sealed class Workshop(string content, Func<IReadOnlyList<string>> check, 
     public void Save(string path, string text)
     {
         string file = Folders.Below(content, path) ?? throw new IOException($"'{path}' lies outside of the world's folder.");
-        File.WriteAllText(file + ".new", text);
-        SecretFile.Replace(file + ".new", file);
+        WholeFile.Write(file, Encoding.UTF8.GetBytes(text));
     }
 
     /// <summary>The text of a file of the world; "" when there is none.</summary>

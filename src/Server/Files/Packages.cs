@@ -129,7 +129,7 @@ public sealed class Packages
             using (FileStream file = File.Create(path + ".new"))
             using (ZipArchive zip = new(file, ZipArchiveMode.Create))
                 fill(zip);
-            SecretFile.Replace(path + ".new", path);
+            WholeFile.Replace(path + ".new", path);
             return path;
         }
     }

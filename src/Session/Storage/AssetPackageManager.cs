@@ -186,7 +186,7 @@ public static class AssetPackageManager
         }
         foreach (string old in Directory.EnumerateFiles(KeptFolder, $"{package.Name.Replace('/', '_')}-*.zip"))
             Delete(old);
-        SecretFile.Replace(file + ".new", file);
+        WholeFile.Replace(file + ".new", file);
         return true;
     }
 

@@ -76,7 +76,7 @@ public static class LocalDatabase
                 Log.Info($"Download master data ({triesLeft}): {url}");
                 byte[]? bytes = null;
                 yield return Download($"{url}?r={Random.Shared.Next(500)}", received => bytes = received);
-                if (bytes is null || !LocalFileHandler.instance.Write(localDataFileName, () => Keep(archive, bytes)))
+                if (bytes is null || !LocalFileHandler.instance.Write(localDataFileName, () => WholeFile.Write(archive, bytes)))
                     break;
                 local = DeEncode.GetMd5Hash(bytes);
                 if (local != expected.Result)
@@ -122,13 +122,6 @@ public static class LocalDatabase
             Log.Warning($"The master data did not arrive: {transfer.Error}");
             yield return Wait.RealSeconds(PauseAfterError);
         }
-    }
-
-    private static void Keep(string archive, byte[] bytes)
-    {
-        Directory.CreateDirectory(dir);
-        File.WriteAllBytes(archive + ".new", bytes);
-        SecretFile.Replace(archive + ".new", archive);
     }
 
     /// <summary>

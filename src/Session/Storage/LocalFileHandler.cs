@@ -90,8 +90,8 @@ public sealed class LocalFileHandler
         {
             File.WriteAllText(main + Fresh, cipher, Utf8);
             File.WriteAllText(digest + Fresh, cipher == "" ? "" : DeEncode.GetMd5Hash(cipher), Utf8);
-            SecretFile.Replace(main + Fresh, main);
-            SecretFile.Replace(digest + Fresh, digest);
+            WholeFile.Replace(main + Fresh, main);
+            WholeFile.Replace(digest + Fresh, digest);
             Log.Info($"save file {Folders.Data}/{fileName}");
         });
     }
@@ -142,7 +142,7 @@ public sealed class LocalFileHandler
         string path = PathOf(companion);
         if (!File.Exists(path + Fresh) || !DeEncode.VerifyMd5Hash(cipher, File.ReadAllText(path + Fresh, Utf8)))
             return false;
-        SecretFile.Replace(path + Fresh, path);
+        WholeFile.Replace(path + Fresh, path);
         return true;
     }
 

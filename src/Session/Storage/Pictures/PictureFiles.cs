@@ -16,9 +16,7 @@ internal static class PictureFiles
     {
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.WriteAllBytes(file + ".new", bytes);
-            SecretFile.Replace(file + ".new", file);
+            WholeFile.Write(file, bytes);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -1,0 +1,37 @@
+namespace Vellmarch.Shared;
+
+/// <summary>Replaces files as a whole, so that after a crash they hold either the old content or the new one.</summary>
+public static class WholeFile
+{
+    private const int MostTries = 10;
+    private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(50);
+
+    /// <summary>Writes a file, and the folder for it if there is none.</summary>
+    public static void Write(string path, ReadOnlySpan<byte> content)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        string fresh = path + ".new";
+        File.WriteAllBytes(fresh, content);
+        Replace(fresh, path);
+    }
+
+    /// <summary>
+    /// Puts a finished file in the place of another. On Windows, a scanner or a program for copies may hold the old one for a moment.
+    /// </summary>
+    public static void Replace(string fresh, string path)
+    {
+        for (int tries = 1; ; tries++)
+        {
+            try
+            {
+                File.Move(fresh, path, overwrite: true);
+                return;
+            }
+            catch (Exception held) when (OperatingSystem.IsWindows() && tries < MostTries
+                && held is (IOException or UnauthorizedAccessException))
+            {
+                Thread.Sleep(Pause);
+            }
+        }
+    }
+}
