@@ -26,6 +26,7 @@ public static partial class MiscUtilities
     public static string GetTypeByInt(int type) =>
         Enum.IsDefined((ObjectType)type) && type != (int)ObjectType.MAX ? new Goods((GoodsKind)type).Word : "";
 
+    [FixedName]
     public static bool IsCurrency(string type) =>
         type.ToLowerInvariant() is var word && (word is "gold" or "karma" || word.Contains("gem", StringComparison.Ordinal));
 

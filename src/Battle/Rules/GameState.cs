@@ -29,6 +29,7 @@ public sealed partial class GameState
     }
 
     /// <summary>Caption keys of the panel's text, by <see cref="State"/>.</summary>
+    [FixedName]
     public static IReadOnlyList<string> ActionCaptions { get; } =
     [
         "BattleChooseUnit", "BattleChooseAction", "BattleTargetUnit", "BattleTargetCell",
@@ -36,6 +37,7 @@ public sealed partial class GameState
     ];
 
     /// <summary>Caption keys of the hint below it; empty while nothing can be chosen.</summary>
+    [FixedName]
     public static IReadOnlyList<string> ActionTipCaptions { get; } =
     [
         "BattleChooseUnitDesc", "BattleChooseActionDesc", "BattleTargetUnitDesc", "BattleTargetCellDesc", "", "", "", "",

@@ -32,6 +32,7 @@ public sealed partial class Unit
     public const float moveTimeScale = 1.75f;
 
     /// <summary>The factor for the times of a move.</summary>
+    [FixedName]
     public const float waitingTimeFactor = 1 / moveTimeScale;
 
     /// <summary>The number of <see cref="Side"/>, as stages write it.</summary>

@@ -103,6 +103,7 @@ public sealed partial class Unit
     }
 
     /// <summary>Whether the skill is ready and affordable. Bans by buffs are checked by <see cref="SkillIsBanned"/>.</summary>
+    [FixedName]
     public bool CanSkillCast(Skill skill, bool isAI) =>
         GetSkillCDTime(skill.id) <= 0
         && !IsSkillCastRestriction(skill)
@@ -141,6 +142,7 @@ public sealed partial class Unit
         return true;
     }
 
+    [FixedName]
     public bool CanUseNaturalSkill() => _naturalSkill is { skillID: >= 0 } && WhyNoGift() is Obstacle.None && !IsActived;
 
     /// <summary>Restores the extra actions that kills may earn.</summary>

@@ -69,6 +69,7 @@ public sealed class ContinuousQuestObject
         return QuestNowWave == ContinuousQuestWaveNumber ? CONTINUIUS_QUEST_END : WaveIndex[QuestNowWave];
     }
 
+    [FixedName]
     public void updateContinuousQuest(int section, int stageId)
     {
         if (getNextContinuousQuest(section, stageId) != NotOurs)
@@ -82,6 +83,7 @@ public sealed class ContinuousQuestObject
 
     public bool isFinalWave() => QuestNowWave >= ContinuousQuestWaveNumber;
 
+    [FixedName]
     public bool isNeedConsumeAP() => !IsContinuousQuest || QuestNowWave == 1;
 
     [FixedName]

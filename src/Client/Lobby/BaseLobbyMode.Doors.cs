@@ -61,6 +61,7 @@ public sealed partial class BaseLobbyMode
 
     public IEnumerator GetNotice() => NoticeBoard.Show();
 
+    [FixedName]
     public IEnumerator RunEvent() => ServerEvents.Show();
 
     public static IEnumerator CommitEvent(string eventName) => ServerEvents.Commit(eventName);
@@ -108,10 +109,12 @@ public sealed partial class BaseLobbyMode
 
     // ---- The place behind the pages
 
+    [FixedName]
     public string GetNowBGMPath => Place.Music;
 
     public IEnumerator changeLobbyThemes() => Place.ShowTheme();
 
+    [FixedName]
     public void RefreshTeammates() => Place.PlaceTeam();
 
     /// <summary>Shows or hides the speech bubbles of units.</summary>

@@ -11,12 +11,16 @@ public sealed partial class BaseLobbyMode
         bossMsgURL = "/bossmsgpage/";
     private const string homeURL = "/homepage/", topURL = "/topstate/", companyURL = "/teampage/";
 
+    [FixedName]
     public static void OpenConnectingPage() => Waiting.Cover();
 
+    [FixedName]
     public static void CloseConnectingPage() => Waiting.End(withTips: false);
 
+    [FixedName]
     public static void OpenLoadingPage() => Waiting.Cover(withTips: true);
 
+    [FixedName]
     public static void CloseLoadingPage() => Waiting.End(withTips: true);
 
     public static void GoHomePage()
@@ -63,6 +67,7 @@ public sealed partial class BaseLobbyMode
         Message.Page(numMsgBoxURL)?.Setup(title, msg, yes, no, maxCount, varyCB);
 
     /// <param name="first">The amount at first.</param>
+    [FixedName]
     public static void OpenFixedNumMsg(
         string title, string msg, MessagePage.Callback? yes, MessagePage.Callback? no, int maxCount, MessagePage.NumberCallback? varyCB,
         int first = 1) => Message.Page(fixNumMsgBoxURL)?.Setup(title, msg, yes, no, maxCount, varyCB, first);

@@ -54,6 +54,7 @@ public static partial class Caption
     public static List<string>? GetBuffInfoDescList(int buffID) =>
         ById("Buff_Info_Desc_", buffID) is { Length: > 0 } lines ? [.. lines.Split(';')] : null;
 
+    [FixedName]
     public static string GetRespectPointTC(bool hasPoint) => Get(hasPoint ? "respectpoint_" : "respectpoint");
 
     // ---- Goods

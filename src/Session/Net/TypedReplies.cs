@@ -43,6 +43,7 @@ public class CommandResult
 }
 
 /// <summary>The id of a new account.</summary>
+[FixedName]
 public sealed class ServerResponse
 {
     public string newID = "";

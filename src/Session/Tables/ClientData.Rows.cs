@@ -30,6 +30,7 @@ public sealed partial class ClientData
 
     // ---- Figures and profiles
 
+    [FixedName]
     public static AvatarStyleObject[]? GetAllAvatarStyleData() => Tables.StaticAvatarStyleData;
 
     public static AvatarStyleObject? GetAvatarStyleObject(AvatarPart part, int index, int gender) =>
@@ -137,6 +138,7 @@ public sealed partial class ClientData
         return Tables.StaticArenaDatas?.Find(season => season.IsInTime(now));
     }
 
+    [FixedName]
     public static IReadOnlyList<ArenaData> GetArenaDatas() => (IReadOnlyList<ArenaData>?)Tables.StaticArenaDatas ?? [];
 
     public static IReadOnlyList<ExpeditionInfoObject> GetExpeditionInfoObjects() =>

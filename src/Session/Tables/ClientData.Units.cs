@@ -50,6 +50,7 @@ public sealed partial class ClientData
     public static LevelInfoObject? GetLevelInfo(int level) =>
         Tables.StaticLevelInfoData is { Length: > 0 } levels ? levels[Math.Clamp(level, 1, levels.Length) - 1] : null;
 
+    [FixedName]
     public static LevelInfoObject[]? GetAllLevelInfo() => Tables.StaticLevelInfoData;
 
     /// <summary>The row of a skill level; levels above the tenth use the tenth.</summary>

@@ -16,6 +16,7 @@ public static class AccountTeams
             : null;
 
         /// <summary>The kinds of teams that a unit must leave before it can support another or be dismissed, as a sum of bits.</summary>
+        [FixedName]
         public int IsInAnyTeam(int unitID) => Sum(kind => kind.TeamsWith(account, unitID).Count > 0);
 
         /// <summary>The kinds of teams in which a team would be empty without the unit, as a sum of bits.</summary>

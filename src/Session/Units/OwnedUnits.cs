@@ -34,12 +34,14 @@ public static partial class OwnedUnits
             return gap == 0 ? 1 : (r_exp - unit.GetLevelExp(level)) / (float)gap;
         }
 
+        [FixedName]
         public float GetExpAsRatio() => unit.GetExpRatio(unit.exp);
 
         /// <summary>The level with the progress towards the next one as a fraction.</summary>
         public float GetRationalLv(int r_exp) => unit.GetLevel(r_exp) + unit.GetExpRatio(r_exp);
 
         /// <summary>The number of levels that additional experience gives.</summary>
+        [FixedName]
         public float GetLvDiffRatio(int addedExp) => unit.GetRationalLv(unit.exp + addedExp) - unit.GetRationalLv(unit.exp);
 
         /// <summary>The highest level that the unit's kind and limit breaks allow.</summary>
@@ -121,6 +123,7 @@ public static partial class OwnedUnits
             _ => -1,
         };
 
+        [FixedName]
         public static bool CanDismiss(int id) => ClientData.GetUnitData(id)?.dismiss == true;
     }
 }

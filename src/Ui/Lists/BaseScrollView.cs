@@ -82,6 +82,7 @@ public class BaseScrollView<TItem> : ScrollList where TItem : Widget
     }
 
     /// <summary>Removes the oldest item, for lists that only keep the latest ones.</summary>
+    [FixedName]
     public void RemoveOldest()
     {
         TItem? oldest = Grid.Objects.FirstOrDefault();

@@ -209,6 +209,7 @@ public sealed class UIFrameManager : Component
 
     public static void OpenApRecoverPage(string needCloseURL, int needAP) => GoURL($"/aprecoverpage{needCloseURL}/{needAP}");
 
+    [FixedName]
     public static void OpenPKPointRecoverPage(string needCloseURL, int needAP) =>
         GoURL($"/arenapvpcountrecoverpage{needCloseURL}/{needAP}");
 

@@ -6,8 +6,10 @@ public static class QuestPassData
     /// <summary>The last battle that the player has entered; null before the first one.</summary>
     public static StageVisit? Visit { get; set; }
 
+    [FixedName]
     public static int AreaID => Visit?.Area ?? -1;
 
+    [FixedName]
     public static int StageID => Visit?.Stage ?? -1;
 
     public static int difficulty => Visit?.Difficulty ?? 0;

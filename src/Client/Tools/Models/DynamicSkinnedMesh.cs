@@ -31,6 +31,7 @@ public sealed class DynamicSkinnedMesh
     public byte[] config { get; private set; }
 
     /// <summary>The number of variants of a kind.</summary>
+    [FixedName]
     public byte GetElementLength(int index) => index >= 0 && index < elements.Length ? (byte)elements[index].Length : (byte)0;
 
     /// <summary>The person whose part a configuration uses; null for kinds without variants.</summary>
