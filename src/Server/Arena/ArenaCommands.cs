@@ -27,7 +27,7 @@ public sealed class GetArenaDataAndList : Command
     internal static ArenaDataAndListRes Describe(Call call)
     {
         PvPStanding own = PvPStanding.Of(call, Seasons.Current(call));
-        List<Player> others = [.. own.offers.Select(offer => call.FindPlayer(offer.UID)).OfType<Player>()];
+        List<Player> others = [.. call.FindPlayers(own.offers.Select(static offer => offer.UID))];
         return new ArenaDataAndListRes
         {
             errorMsg = "",

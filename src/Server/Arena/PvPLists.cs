@@ -6,8 +6,9 @@ namespace Vellmarch.Server.Arena;
 
 public sealed class GetPVPList(Requests.GetPVPList asked) : Command
 {
-    public override object Run(Call call) => PvPStanding.BeginDay(call, Seasons.Current(call), []).offers
-        .Select(offer => call.FindPlayer(offer.UID)).OfType<Player>().Select(other => Describe(call, other))
+    public override object Run(Call call) => call
+        .FindPlayers(PvPStanding.BeginDay(call, Seasons.Current(call), []).offers.Select(static offer => offer.UID))
+        .Select(other => Describe(call, other))
         .OrderBy(other => Math.Abs((long)other.totalLevel - asked.totalLevel));
 
     private static RankingObject Describe(Call call, Player player)

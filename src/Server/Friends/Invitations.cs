@@ -46,9 +46,7 @@ public sealed class Invite(Requests.Invite asked) : Command
         {
             Refusal.Unless(Friendship.MakeRoom(call, call.Player, other), "error_FriendListFull");
             Refusal.Unless(Friendship.MakeRoom(call, other, call.Player), "FailFriendTargetListFull");
-            Friendship.Begin(call.Player, other);
-            other.Announce(Friendship.NewFriend, call.Player.Avatar.name ?? "");
-            call.Server.Listeners.Tell(other.UID, Requests.Listen.Account);
+            Friendship.Agree(call, other);
             return AtOnce;
         }
         Invitations theirs = call.Work.Get<Invitations>(asked.target);
@@ -87,9 +85,7 @@ public sealed class ReplyNewFriend(Requests.ReplyNewFriend asked) : Command
         Refusal.Unless(isWaiting, "error_NoSuchPlayer");
         Refusal.Unless(Friendship.MakeRoom(call, call.Player, other), OwnListFull);
         Refusal.Unless(Friendship.MakeRoom(call, other, call.Player), OtherListFull);
-        Friendship.Begin(call.Player, other);
-        other.Announce(Friendship.NewFriend, call.Player.Avatar.name ?? "");
-        call.Server.Listeners.Tell(other.UID, Requests.Listen.Account);
+        Friendship.Agree(call, other);
         return null;
     }
 }
@@ -116,7 +112,7 @@ public sealed class DeleteFriend(Requests.DeleteFriend asked) : Command
 /// <summary>Friendships, which are always mutual.</summary>
 public static class Friendship
 {
-    /// <summary>Events for the lobby: somebody has become a friend, or has left a full list to make room for one. They carry the name.</summary>
+    /// <summary>Events for the lobby: somebody has become a friend, or has left a full list to make room. They carry the name.</summary>
     public const string NewFriend = "newFriend", FriendLeft = "friendLeft";
 
     public static bool Exists(Player one, Player other) => one.Account.friends?.Contains(other.UID) == true;
@@ -143,6 +139,14 @@ public static class Friendship
         one.Account.friends?.Remove(other);
         call.FindPlayer(other)?.Account.friends?.Remove(one.UID);
         call.Work.Remove<ChatRoom>(ChatRoom.Name(one.UID, other));
+    }
+
+    /// <summary>Makes friends of the player and somebody who is told of it at once.</summary>
+    public static void Agree(Call call, Player other)
+    {
+        Begin(call.Player, other);
+        other.Announce(NewFriend, call.Player.Avatar.name ?? "");
+        call.Server.Listeners.Tell(other.UID, Requests.Listen.Account);
     }
 
     public static void Begin(Player one, Player other)

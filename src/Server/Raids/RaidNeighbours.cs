@@ -24,9 +24,9 @@ public static class RaidNeighbours
     public static int PointsOf(Person person) => Math.Max(0, person.level - FirstLevel) * PointsPerLevel;
 
     /// <summary>Players whose level is near a raid's, the nearest first, with the unit that each of them lends.</summary>
-    public static IEnumerable<(Player Player, int Unit)> Near(Call call, QuestObject raid) => Neighbours.All(call.Tables)
-        .OrderBy(person => Math.Abs(person.level - (raid.levels?[0] ?? 1)))
-        .Select(person => call.FindPlayer(person.uid)).OfType<Player>()
+    public static IEnumerable<(Player Player, int Unit)> Near(Call call, QuestObject raid) => call
+        .FindPlayers(Neighbours.All(call.Tables).OrderBy(person => Math.Abs(person.level - (raid.levels?[0] ?? 1)))
+            .Select(static person => person.uid))
         .Select(static player => (player, player.Account.supportFriendUnit));
 
     /// <summary>Opens rooms until there are a few. Their hosts change with the hour.</summary>

@@ -12,7 +12,7 @@ public sealed class RandomAlly(Requests.RandomAlly asked) : Command
 
     public override object? Run(Call call)
     {
-        Player[] people = [.. Neighbours.Strangers(call).Take(Most).Select(person => call.FindPlayer(person.uid)).OfType<Player>()];
+        Player[] people = [.. call.FindPlayers(Neighbours.Strangers(call).Take(Most).Select(static person => person.uid))];
         // A second unit of a kind would be mistaken for the player's own, or for the one that the stage is about.
         QuestObject? stage = call.Tables.Stage(asked.area, asked.quest);
         HashSet<int> present =
