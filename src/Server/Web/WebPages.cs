@@ -29,7 +29,7 @@ public static class WebPages
         "LegionWar_rule_week",
     ];
 
-    /// <summary>Writes a page; null when there is none with this address. Each page has one only, so that few have to be remembered.</summary>
+    /// <summary>Writes a page; null when there is none with this address. Each page has only one, so that few have to be kept.</summary>
     /// <param name="isKnown">Whether the reader is a player whom the call knows.</param>
     public static PageWriter? Write(Call call, string path, bool isKnown) => path.Split('/') switch
     {
@@ -180,7 +180,7 @@ public static class WebPages
             page.Text(notice);
         page.Table(
             [Say(call, "Web_member"), Say(call, "Web_level"), Say(call, "Member_points")],
-            [.. Membership.MembersOf(call, guild).Select(call.FindPlayer).OfType<Player>()
+            [.. call.FindPlayers(Membership.MembersOf(call, guild))
                 .Select(static member => new object[] { member.Avatar.name ?? "", member.Level, member.Account.guildPoint })]);
         page.Link(Say(call, "Web_guildRanking"), WebGateway.Root + "guild/ranking");
     }
@@ -196,19 +196,26 @@ public static class WebPages
         ]);
         page.Table(
             [Say(call, "Web_level"), Say(call, "Web_guild_pointsNeeded"), Say(call, "Web_guild_seats")],
-            [.. call.Tables.Rows<KnightsGuildLevelUp>().Select(static row => new object[] { row.guild_lv, row.guild_exp, row.guild_member })]);
+            [.. call.Tables.Rows<KnightsGuildLevelUp>()
+                .Select(static row => new object[] { row.guild_lv, row.guild_exp, row.guild_member })]);
         return page;
     }
 
     private static PageWriter GuildRanking(Call call, bool isKnown)
     {
         string own = isKnown ? GuildCommand.Find(call.Work, call.Player)?.guildID ?? "" : "";
-        List<KnightsGuildObject> best = [.. call.Work.Owners<KnightsGuildObject>("1 = 1 ORDER BY json ->> 'contribution' DESC LIMIT @1", Best)
-            .Select(call.Work.Find<KnightsGuildObject>).OfType<KnightsGuildObject>()];
+        List<KnightsGuildObject> best =
+        [
+            .. call.Work.Owners<KnightsGuildObject>("1 = 1 ORDER BY json ->> 'contribution' DESC LIMIT @1", Best)
+                .Select(call.Work.Find<KnightsGuildObject>).OfType<KnightsGuildObject>(),
+        ];
         PageWriter page = Titled(call, "Web_guildRanking");
         page.Table(
             [Say(call, "Web_place"), Say(call, "Web_guild"), Say(call, "Web_level"), Say(call, "Web_members"), Say(call, "Web_points")],
-            [.. best.Select(static (guild, i) => new object[] { i + 1, guild.name ?? "", guild.level, guild.memberAmount, guild.contribution })],
+            [.. best.Select(static (guild, i) => new object[]
+            {
+                i + 1, guild.name ?? "", guild.level, guild.memberAmount, guild.contribution,
+            })],
             best.FindIndex(guild => guild.guildID == own));
         return page;
     }
@@ -253,11 +260,7 @@ public static class WebPages
 
     private static string Named(Call call, GoodsAmount goods)
     {
-        string name = call.Tables.Caption(goods.type switch
-        {
-            "item" => $"Item_{goods.id}", "skill" => $"Skill_{goods.id}", "weapon" => $"Weapon_{goods.id}", "unit" => $"unit_{goods.id}",
-            "gold" => "Gold", "gem" => "Gem", "karma" => "Karma", var other => other,
-        });
+        string name = call.Tables.Caption(goods.Goods.Caption);
         return goods.amount == 1 ? name : $"{PageWriter.Written(goods.amount)} {name}";
     }
 }

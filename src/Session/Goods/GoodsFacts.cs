@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
@@ -11,15 +10,7 @@ public static class GoodsFacts
     extension(Goods goods)
     {
         /// <summary>The name that players see.</summary>
-        public string Name => Caption.Get(goods.Kind switch
-        {
-            GoodsKind.Item or GoodsKind.Skill or GoodsKind.Weapon =>
-                string.Create(CultureInfo.InvariantCulture, $"{goods.Kind}_{goods.Id}"),
-            GoodsKind.Unit => string.Create(CultureInfo.InvariantCulture, $"unit_{goods.Id}"),
-            GoodsKind.PaidGem => "pgem",
-            GoodsKind.Standing => "RespectPoint",
-            _ => goods.Kind.ToString(),
-        });
+        public string Name => Caption.Get(goods.Caption);
 
         /// <summary>The rarity; 1 for goods without any.</summary>
         public int Stars => goods.Kind switch

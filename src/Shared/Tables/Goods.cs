@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vellmarch.Shared.Tables;
 
 /// <summary>Everything that can be owned, paid, sold or given. The first seven have the numbers of stored records and tables.</summary>
@@ -35,6 +37,16 @@ public readonly record struct Goods(GoodsKind Kind, int Id = 0, int Amount = 1)
 
     /// <summary>The word for the kind in records, tables and requests.</summary>
     public string Word => Words[Kind];
+
+    /// <summary>The key of the caption with the name.</summary>
+    public string Caption => Kind switch
+    {
+        GoodsKind.Item or GoodsKind.Skill or GoodsKind.Weapon => string.Create(CultureInfo.InvariantCulture, $"{Kind}_{Id}"),
+        GoodsKind.Unit => string.Create(CultureInfo.InvariantCulture, $"unit_{Id}"),
+        GoodsKind.PaidGem => "pgem",
+        GoodsKind.Standing => "RespectPoint",
+        _ => Kind.ToString(),
+    };
 
     /// <summary>The number for the kind in replies, which have none for currencies other than gold and gems.</summary>
     public ObjectType Type => Kind is GoodsKind.Pack or > (GoodsKind)ObjectType.MAX ? ObjectType.MAX : (ObjectType)Kind;
