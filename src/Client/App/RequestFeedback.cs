@@ -26,7 +26,7 @@ public static class RequestFeedback
     }
 
     /// <summary>Asks a question in the lobby or elsewhere.</summary>
-    public static void Ask(string title, string words, Action yes, Action no)
+    public static void Ask(string title, string words, Action yes, Action? no = null)
     {
         if (IsInLobby)
             Message.Ask(title, words, yes, no);

@@ -1,3 +1,4 @@
+using Vellmarch.Client.App;
 using Vellmarch.Engine.Net;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
@@ -156,13 +157,8 @@ public sealed class WebViewFrame : Panel
     private static void OpenElsewhere(Uri address)
     {
         ButtonSFX.Open();
-        (string title, string text) = (Caption.Get("Web_away"), Caption.Get("Web_awayText", address.AbsoluteUri));
-        if (Message.Page(Message.URL) is not null)
-            Message.Ask(title, text, Open);
-        else
-            MessageBox.instance?.Show(title, text, Open, no: null);
-
-        void Open() => Host.OpenAddress(address.AbsoluteUri);
+        RequestFeedback.Ask(
+            Caption.Get("Web_away"), Caption.Get("Web_awayText", address.AbsoluteUri), () => Host.OpenAddress(address.AbsoluteUri));
     }
 
     // ---- Messages of pages

@@ -93,10 +93,8 @@ public sealed class RoomConnection : IRoomConnection
         if (line is { } former)
             lost.Add(former);
         yield return Open(about, ClientData.instance.LocalDataCache?.seqID ?? "", keys, response, heard);
-        if (response.error != 0)
-            yield break;
-        lost.ForEach(static former => former.Dispose());
-        lost.Clear();
+        if (response.error == 0)
+            EndLost();
     }
 
     public void Close()
@@ -137,10 +135,15 @@ public sealed class RoomConnection : IRoomConnection
 
     private void End()
     {
-        lost.ForEach(static former => former.Dispose());
-        lost.Clear();
+        EndLost();
         line?.Dispose();
         isConnected = false;
+    }
+
+    private void EndLost()
+    {
+        lost.ForEach(static former => former.Dispose());
+        lost.Clear();
     }
 
     private IEnumerator CheckRoomToken(RoomObject room, string account, int heard)

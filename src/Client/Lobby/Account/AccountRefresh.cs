@@ -44,6 +44,9 @@ public static class AccountRefresh
     public static IEnumerator? IfOld() =>
         Clock.RealTime - arrivedAt < FreshFor ? null : Run(force: false, withGuild: true, withNotices: false);
 
+    /// <summary>Refreshes the account before friends are listed, since somebody may have become one.</summary>
+    public static IEnumerator ForFriends() => Run(force: false, withGuild: false, withNotices: false);
+
     /// <param name="force">Waits for a running refresh and starts another; otherwise the running one is good enough.</param>
     /// <param name="withGuild">Also fetches the player's guild and its buildings.</param>
     /// <param name="withNotices">Shows the server's notices.</param>

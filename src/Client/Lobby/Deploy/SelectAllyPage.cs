@@ -26,8 +26,7 @@ public sealed partial class SelectAllyPage : CloseUpPage
 
     private IEnumerator Load()
     {
-        // Somebody may have become a friend since the account was fetched.
-        yield return AccountRefresh.Run(force: false, withGuild: false, withNotices: false);
+        yield return AccountRefresh.ForFriends();
         int parts = ((ClientData.instance.userData?.friends?.Count ?? 0) + Hundred - 1) / Hundred;
         hundreds.SetDisableStartIdx(parts);
         hundreds.Count = parts;

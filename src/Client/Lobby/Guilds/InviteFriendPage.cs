@@ -45,8 +45,7 @@ public sealed class InviteFriendPage : CloseUpPage
 
     private IEnumerator Load()
     {
-        // Somebody may have become a friend since the account was fetched.
-        yield return AccountRefresh.Run(force: false, withGuild: false, withNotices: false);
+        yield return AccountRefresh.ForFriends();
         IEnumerable<string> all = ClientData.instance.userData?.friends ?? [];
         yield return OtherPlayers.Fetch([.. all.Take(KnightsGroupPage.MostPeople)], Show);
     }

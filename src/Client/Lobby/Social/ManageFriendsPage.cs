@@ -32,9 +32,9 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     {
         base.OnOpen(param);
         Reload();
-        // Somebody may have said yes since the account was fetched; the list follows it.
+        // The list follows the account.
         if (!showsRequests)
-            StartRoutine("account", AccountRefresh.Run(force: false, withGuild: false, withNotices: false));
+            StartRoutine("account", AccountRefresh.ForFriends());
     }
 
     protected override void Build()

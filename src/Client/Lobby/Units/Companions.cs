@@ -59,7 +59,9 @@ public static class Companions
         if (behind is null)
             Send(isInsisting: false);
         else
-            Leave(behind.Id, kind.ClosedToSupporters, "UnitDefender", Caption.Get(QuestionOf(kind), behind.Name), () => Send(isInsisting: false));
+            Leave(
+                behind.Id, kind.ClosedToSupporters, "UnitDefender", Caption.Get(QuestionOf(kind), behind.Name),
+                () => Send(isInsisting: false));
 
         void Send(bool isInsisting) => CoroutineHub.GetInstance().StartRoutine(SetDefender(
             kind, front.Id, behind?.Id ?? TeamArrangement.Nobody, isInsisting, then, () => Send(isInsisting: true)));
@@ -103,12 +105,10 @@ public static class Companions
 
         IEnumerator Run()
         {
-            yield return TeamCommits.Settle();
             Reply<string> reply = new();
-            yield return Server.Do(new DismissUnits { unitIDArr = [.. who.Select(static one => one.Id)] }, reply);
-            if (reply.Ending is Ending.Lost or Ending.Ignored)
+            yield return Orders.Run(new DismissUnits { unitIDArr = [.. who.Select(static one => one.Id)] }, reply);
+            if (!reply.IsAnswered)
                 yield break;
-            yield return AccountRefresh.AfterOrder();
             if (reply.IsGood)
                 Notice.Show(Caption.Get("TeamDismissDone", worth));
             then?.Invoke();
@@ -214,7 +214,7 @@ public static class Companions
         return move.Refusal == "";
     }
 
-    private static void Ask(string title, string text, Action yes) => Message.Ask(Caption.Get(title), text, () => yes());
+    private static void Ask(string title, string text, Action yes) => Message.Ask(Caption.Get(title), text, yes);
 
     private static string? NameOf(int unit) => ClientData.GetUnitData(unit)?.name;
 }

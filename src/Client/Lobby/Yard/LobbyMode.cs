@@ -27,13 +27,16 @@ public sealed partial class LobbyMode : UIFramePage
     private HashSet<int> placed = [];
     private bool isCovered;
 
-    public LobbyMode() =>
+    public LobbyMode()
+    {
         chatter = Object.Add(new Chatter
         {
             PopupLayer = PopupLayer, IsSeen = () => this.IsShown() && !isCovered,
             Taken = () =>
                 icons.Values.Where(static icon => icon.IsShown()).Select(static icon => icon.WorldBox.Inset(-12)).Append(Head.WorldBox),
         });
+        Parts.Add(new Follows(Topic.Account | Topic.Teams, ShowNewTeam));
+    }
 
     public override string URL => Address;
 
@@ -103,18 +106,6 @@ public sealed partial class LobbyMode : UIFramePage
             LobbyPlace.Stand(post.Author.Profile, spot)?.Add(new GuildUnit(post, PopupLayer));
     }
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        Topics.Changed += ShowNewTeam;
-    }
-
-    protected override void OnDisabled()
-    {
-        Topics.Changed -= ShowNewTeam;
-        base.OnDisabled();
-    }
-
     protected override void OnUpdate()
     {
         base.OnUpdate();
@@ -142,9 +133,9 @@ public sealed partial class LobbyMode : UIFramePage
         place?.Object.Get<YardView>().SetEnabled(!isFrozen);
     }
 
-    private void ShowNewTeam(Topic changed)
+    private void ShowNewTeam()
     {
-        if ((changed & (Topic.Account | Topic.Teams)) != Topic.None && !placed.SetEquals(LobbyPlace.Team) && !IsAtGuild)
+        if (!IsAtGuild && !placed.SetEquals(LobbyPlace.Team))
             PlaceTeam();
     }
 
