@@ -69,7 +69,8 @@ public class CellarTests : PlayTest
         OpenCellar();
         GoDown();
         int whole = Zone.hp;
-        SeenUnit boss = SceneController.ins!.Figures.Select(static figure => figure.Unit).MaxBy(static unit => unit.IsFoe ? unit.MaxHP : 0)!;
+        SeenUnit boss = SceneController.ins!.Figures.Select(static figure => figure.Unit)
+            .MaxBy(static unit => unit.IsFoe ? unit.MaxHP : 0)!;
         Player.Limit = 600;
         Player.WaitUntil("a wound", () => boss.HP < boss.MaxHP);
         StartGameAgain();

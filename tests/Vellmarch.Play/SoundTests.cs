@@ -83,8 +83,8 @@ public class SoundTests : PlayTest
         Listener.Device = recorder;
         string[] road =
         [
-            "market", "item 14", "PlusThick", "most", "Minus", "buy", "no", "tab Karma", "kind Shop_items", "summon", "Open Bell", "everybody",
-            "close", "ring once", "no", "units", "sort", "close", "back",
+            "market", "item 14", "PlusThick", "most", "Minus", "buy", "no", "tab Karma", "kind Shop_items", "summon", "Open Bell",
+            "everybody", "close", "ring once", "no", "units", "sort", "close", "back",
         ];
         List<string> wrong = [];
         foreach (string button in road)

@@ -96,13 +96,7 @@ public class TitleTests : PlayTest
         BaseLobbyMode.GoBackTitle();
         Player.Press("account");
         Player.Press("forget account");
-        Player.Press("yes");
-        Player.Wait(0.5f);
-        Player.Press("yes");
-        Player.Press("ok");
-        foreach (string button in (string[])["begin", "no", "enter", "agree", "accept", "female", "random name", "create", "no code", "skip"])
-            Player.Press(button);
-        Player.Find("calendar");
+        ForgetAndBeginAnew();
         Assert.NotSame(former, BaseLobbyMode.instance);
     }
 
@@ -115,13 +109,7 @@ public class TitleTests : PlayTest
         Player.Press("account");
         Player.Press("forget account");
         string code = CodeIn(Player.TextOf("text"));
-        Player.Press("yes");
-        Player.Wait(0.5f);
-        Player.Press("yes");
-        Player.Press("ok");
-        foreach (string button in (string[])["begin", "no", "enter", "agree", "accept", "female", "random name", "create", "no code", "skip"])
-            Player.Press(button);
-        Player.Find("calendar");
+        ForgetAndBeginAnew();
         string second = ClientData.instance.AvatarData!.name!;
 
         GoToTitle();
@@ -144,6 +132,19 @@ public class TitleTests : PlayTest
 
     /// <summary>The transfer code in a question, which is printed in a colour of its own.</summary>
     private static string CodeIn(string text) => text.Split("[B5362B]")[1].Split("[-]")[0];
+
+    /// <summary>Answers that this device shall forget its account, and makes another one.</summary>
+    private void ForgetAndBeginAnew()
+    {
+        Player.Press("yes");
+        Player.Wait(0.5f);
+        string[] road =
+        [
+            "yes", "ok", "begin", "no", "enter", "agree", "accept", "female", "random name", "create", "no code", "skip",
+        ];
+        Array.ForEach(road, button => Player.Press(button));
+        Player.Find("calendar");
+    }
 
     private void TakeOver(string code)
     {

@@ -54,7 +54,8 @@ public sealed class WebViewPage : LobbyPanel
             }),
             (title = new Label
             {
-                Name = "title", Style = Lettering.Heading.At(30), Width = WindowWidth - 220, Position = new Vector2(0, WindowHeight / 2 - Corner),
+                Name = "title", Style = Lettering.Heading.At(30), Width = WindowWidth - 220,
+                Position = new Vector2(0, WindowHeight / 2 - Corner),
             }),
             WayOut(WindowWidth, WindowHeight),
             (webView = new WebViewFrame

@@ -155,7 +155,8 @@ public static class AssetStore
     }
 
     /// <summary>The content of a file, for assets that consist of several; null for none. The path needs its ending.</summary>
-    public static AssetData? ReadFile(string path) => Places.TryGetValue(path, out Place? place) ? place.Package.ReadData(place.Asset) : null;
+    public static AssetData? ReadFile(string path) =>
+        Places.TryGetValue(path, out Place? place) ? place.Package.ReadData(place.Asset) : null;
 
     /// <summary>Loads an asset on another thread; a routine can wait for it.</summary>
     public static AssetLoad<T> LoadLater<T>(string path) where T : class => new(() => Load<T>(path));

@@ -87,7 +87,11 @@ public class PopupList : Button
         {
             Name = "choices", OnTop = true, Depth = Depth + 1, Layer = Object.Layer,
             Position = new Vector2(0, (Height + height) / (goesUp ? 2 : -2)),
-            Children = { new Blocker { GivesPause = false, Clicked = Close }, frame, new ScrollView { Width = Width, Height = height, Children = { grid } } },
+            Children =
+            {
+                new Blocker { GivesPause = false, Clicked = Close }, frame,
+                new ScrollView { Width = Width, Height = height, Children = { grid } },
+            },
         };
         open.Parent = Object;
         grid.Reposition();

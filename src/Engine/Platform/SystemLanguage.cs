@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Vellmarch.Engine.Platform;
 
-/// <summary>The language that the machine speaks. The runtime does not know it, since the game counts and writes alike everywhere.</summary>
+/// <summary>The language that the machine speaks. The runtime does not know it, since the game writes alike everywhere.</summary>
 public static partial class SystemLanguage
 {
     /// <summary>The number of Chinese among the system's languages, and the bits that tell the language without its region.</summary>

@@ -70,7 +70,8 @@ internal sealed class WindowInput
         List<int> pressed = [];
         for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
         {
-            if ((Key)key == Key.F11 || ((Key)key == Key.Enter && (held.ContainsKey((int)Key.LeftAlt) || held.ContainsKey((int)Key.RightAlt))))
+            if ((Key)key == Key.F11
+                || ((Key)key == Key.Enter && (held.ContainsKey((int)Key.LeftAlt) || held.ContainsKey((int)Key.RightAlt))))
             {
                 changesScreen = true;
                 continue;

@@ -165,6 +165,7 @@ public sealed class Driver
             Step(6);
         }
         MoveTo(widget.TouchPoint);
-        return !Pointer.IsResting && Pointer.Over is { } over && (over.Object.IsWithin(widget.Object) || widget.Object.IsWithin(over.Object));
+        return !Pointer.IsResting && Pointer.Over is { } over
+            && (over.Object.IsWithin(widget.Object) || widget.Object.IsWithin(over.Object));
     }
 }

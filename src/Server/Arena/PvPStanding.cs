@@ -25,7 +25,7 @@ public sealed class PvPStanding
 
     public int season;
 
-    /// <summary>The standing in the season before. It comes back if that one has not ended, since the server's clock may be wrong.</summary>
+    /// <summary>The standing in the season before. It comes back if that one has not ended: the server's clock may be wrong.</summary>
     public Season? former;
 
     /// <summary>What a player has reached in a season.</summary>
@@ -57,7 +57,7 @@ public sealed class PvPStanding
         return own;
     }
 
-    /// <summary>Begins the player's day in the arena, with new attacks and opponents; afterwards it changes nothing until tomorrow.</summary>
+    /// <summary>Begins the player's day in the arena, with new attacks and opponents; then it changes nothing until tomorrow.</summary>
     /// <param name="night">For each attack of the last night, whether the defending team held out.</param>
     public static PvPStanding BeginDay(Call call, ArenaData season, List<bool> night)
     {
@@ -74,7 +74,7 @@ public sealed class PvPStanding
         return own;
     }
 
-    /// <summary>Adds friends to today's opponents, so that those who have just met, or have been attacked, can challenge each other.</summary>
+    /// <summary>Adds friends to today's opponents, so that those who have just met or been attacked can challenge each other.</summary>
     public void Welcome(Call call)
     {
         ArenaData current = Seasons.Current(call);

@@ -128,7 +128,8 @@ public sealed class DungeonMode : BattleMode
         UserDataObject account = call.Player.Account;
         open.team = [.. party];
         open.partners = PartnersOf(
-            open.team, TeamOf(call, visit.team), account.knightGVESubTeam?.GetValueOrDefault(TeamStore.GuildDungeon.SupportKeyOf(visit.team)));
+            open.team, TeamOf(call, visit.team),
+            account.knightGVESubTeam?.GetValueOrDefault(TeamStore.GuildDungeon.SupportKeyOf(visit.team)));
         QuestObject stage = DungeonBoss.Wound(Json.Copy(call.Tables.Stages(visit.area)), row, dungeon.Find(call, row, visit).hp);
         StageCache cache = Make(call, stage, visit.area, 0, new() { [call.UID] = party });
         StageLayout.Write(call, stage, cache, StageLayout.PartyOf(call, stage, cache));

@@ -224,8 +224,8 @@ public static class GuildNeighbours
         [.. call.FindPlayers(hall.members.Where(call.IsNeighbour))];
 
     /// <summary>
-    /// Gives a players' guild whose president has not come for a month, or is one of the neighbours, to the member with the highest rank who
-    /// still comes.
+    /// Gives a players' guild whose president has not come for a month, or is one of the neighbours, to the member with the highest rank
+    /// who still comes.
     /// </summary>
     private static void ReplaceLostPresident(Call call, KnightsGuildObject guild)
     {

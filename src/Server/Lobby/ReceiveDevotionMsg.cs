@@ -23,7 +23,9 @@ public sealed class DevotionMail
         (account.devotionMsg, account.devotionCount) = (waiting.FirstOrDefault(), waiting.Count);
 }
 
-/// <summary>A letter that a unit writes when its devotion reaches a value, promoted or not; a row of the table Server/DevotionLetters.json.</summary>
+/// <summary>
+/// A letter that a unit writes when its devotion reaches a value, promoted or not; a row of the table Server/DevotionLetters.json.
+/// </summary>
 /// <param name="story">The scene in which it is read.</param>
 public sealed record DevotionLetter(int unit, int devotion, string story);
 

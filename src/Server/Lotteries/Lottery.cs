@@ -24,7 +24,8 @@ public sealed class Lottery(Requests.Lottery asked) : Command
 
         List<(LotteryRow.Pool Pool, int Id)> drawn = Draw(call, row, count);
         call.Own<DrawLog>().Note(
-            call, lottery.caption ?? "", drawn.Select(static prize => new Requests.GoodsAmount(prize.Pool.type, prize.Id, prize.Pool.amount)));
+            call, lottery.caption ?? "",
+            drawn.Select(static prize => new Requests.GoodsAmount(prize.Pool.type, prize.Id, prize.Pool.amount)));
         return drawn.SelectMany(prize => player.Give(Goods.Of(prize.Pool.type, prize.Id, prize.Pool.amount)))
             .Select(static given => given.Reply).ToList();
     }

@@ -39,7 +39,8 @@ public sealed partial class Player
         List<GiftsListsObject> gifts = work.Get<GiftBox>(UID).gifts;
         // Whoever rings the bells every day has hundreds of some companions.
         if (goods.Kind is GoodsKind.Unit or GoodsKind.Weapon
-            && gifts.Find(one => one.from == from && one.message == message && one.gift!.Goods with { Amount = goods.Amount } == goods) is { } same)
+            && gifts.Find(one => one.from == from && one.message == message
+                && one.gift!.Goods with { Amount = goods.Amount } == goods) is { } same)
             same.gift!.amount += goods.Amount;
         else
             gifts.Add(new GiftsListsObject

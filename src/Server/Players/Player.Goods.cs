@@ -60,8 +60,8 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Gives goods to the player. Those without room go into the gift box; for companions and weapons that the world no longer has, there is
-    /// gold.
+    /// Gives goods to the player. Those without room go into the gift box; for companions and weapons that the world no longer has, there
+    /// is gold.
     /// </summary>
     public List<Given> Give(Goods goods)
     {

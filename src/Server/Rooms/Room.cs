@@ -369,8 +369,8 @@ public sealed class Room(RoomList list, RoomObject about)
     }
 
     /// <summary>
-    /// Whether a member may send a message: one that the room knows, only in their own name, and only the host about the whole room, such as
-    /// who has to leave.
+    /// Whether a member may send a message: one that the room knows, only in their own name, and only the host about the whole room, such
+    /// as who has to leave.
     /// </summary>
     private bool IsOwn(string word, Dictionary<string, string> message, string account)
     {

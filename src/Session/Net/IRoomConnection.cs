@@ -18,7 +18,7 @@ public interface IRoomConnection
     /// <summary>Connects again to a room whose battle has begun. The room then repeats what has not arrived.</summary>
     /// <param name="room">The number of the room.</param>
     /// <param name="heard">The number of messages since the start of the battle that have arrived.</param>
-    /// <param name="response">Receives the outcome: <see cref="SocketUtil.NoMemberError"/> if the player has no place there any more.</param>
+    /// <param name="response">Receives the outcome: <see cref="SocketUtil.NoMemberError"/> if the player has lost the place there.</param>
     IEnumerator ComeBack(string room, int heard, SocketResponse response);
 
     /// <summary>Ends the connection. Remaining subscribers are notified as of any other end.</summary>

@@ -32,8 +32,8 @@ public static partial class ServerUtil
         functionName + JsonBuilder(param.Where(static pair => pair.Key is not (Token or Proof)).ToDictionary());
 
     /// <summary>
-    /// Records how a command ended. It is kept until it has an answer, or until the player has an account that was asked for afterwards, and
-    /// so shows whether it was carried out.
+    /// Records how a command ended. It is kept until it has an answer, or until the player has an account that was asked for afterwards,
+    /// and so shows whether it was carried out.
     /// </summary>
     private static void Remember(string functionName, Dictionary<string, object?> param, ServerResponseObject output, long began)
     {

@@ -36,7 +36,7 @@ public static class Credential
     public static void ForgetNext() => LocalFileHandler.instance.Save("", NextFileName);
 
     /// <summary>
-    /// The move whose answer has not come yet. The server may have closed the former device already, so it is finished before anything else.
+    /// The move whose answer has not come yet. The server may have closed the former device already, so it is finished first of all.
     /// </summary>
     public static BegunMove? Move => Json.TryRead(LocalFileHandler.instance.Load(MoveFileName), out BegunMove? begun) ? begun : null;
 

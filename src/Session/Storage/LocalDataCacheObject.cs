@@ -39,7 +39,7 @@ public sealed class LocalDataCacheObject
     public static bool IsDamaged => !SystemConfig.IsOn("isOfflineState") && LocalFileHandler.instance.Load(FileName) is { Length: > 0 } text
         && !Json.TryRead<LocalDataCacheObject>(text, out _);
 
-    /// <summary>Keeps the account's files under other names, so that it can be brought back after another one has taken its place.</summary>
+    /// <summary>Keeps the account's files under other names, so that it can be brought back when another one has taken its place.</summary>
     public static void KeepFormer()
     {
         LocalFileHandler.instance.KeepCopy(FileName);

@@ -26,8 +26,8 @@ public sealed record CommitRoom : Request<string>
 }
 
 /// <summary>
-/// Asks for a line over which the player hears at once that there is something new. The reply holds its address and a token. Only these words
-/// come over it; what is new is then asked for as usual.
+/// Asks for a line over which the player hears at once that there is something new. The reply holds its address and a token. Only these
+/// words come over it; what is new is then asked for as usual.
 /// </summary>
 [MayRunAgain]
 public sealed record Listen : Request<RoomObject>

@@ -50,7 +50,7 @@ public static class Room
             _ => int.MaxValue,
         };
 
-        /// <summary>How many of some goods the player can give away. Coats and wallpapers are only theirs while one is in the bag.</summary>
+        /// <summary>How many of some goods the player can give away. Coats and wallpapers only count while one is in the bag.</summary>
         public int CanSpare(Goods goods, WorldTables world)
         {
             int held = account.Count(goods.Kind, goods.Id);

@@ -15,7 +15,7 @@ public sealed class LoadingFreeze : Panel
     }
 
     /// <summary>Covers the screen, also while a former cover is still fading.</summary>
-    /// <param name="seenAfter">Seconds until the player sees the cover, so that quick answers cause no flicker. It blocks input at once.</param>
+    /// <param name="seenAfter">Seconds until the cover is seen, so that quick answers cause no flicker. It blocks input at once.</param>
     public void Show(float seenAfter = 0)
     {
         Tween.Stop(this, "alpha");

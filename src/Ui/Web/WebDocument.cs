@@ -27,7 +27,7 @@ public sealed record WebDocument(string Title, string Opening, IReadOnlyList<Web
     /// <summary>Collects words until something begins that stands by itself.</summary>
     private sealed class Reader(Uri address)
     {
-        /// <summary>A pair of marks without an effect. Between a bracket and what follows, it keeps both from being read as a mark.</summary>
+        /// <summary>A pair of marks without an effect. Behind a bracket, it keeps what follows from being read as one.</summary>
         private const string NoMark = "[FFFFFF][-]";
 
         private static readonly string Strong = $"[{Hex(Palette.Brick)}]", Linked = $"[{Hex(Palette.Teal)}]";
@@ -148,7 +148,8 @@ public sealed record WebDocument(string Title, string Opening, IReadOnlyList<Web
             {
                 IElement[] cells = [.. row.Children.Where(static cell => cell.LocalName is "td" or "th")];
                 rows.Add(new WebTable.Row(
-                    [.. cells.Select(static cell => new WebTable.Cell(Escape(Collapse(cell.TextContent)), cell.ClassList.Contains("number")))],
+                    [.. cells.Select(static cell =>
+                        new WebTable.Cell(Escape(Collapse(cell.TextContent)), cell.ClassList.Contains("number")))],
                     cells.Length > 0 && Array.TrueForAll(cells, static cell => cell.LocalName == "th"), row.ClassList.Contains("own")));
             }
             return new WebTable(rows);
@@ -173,12 +174,10 @@ public sealed record WebDocument(string Title, string Opening, IReadOnlyList<Web
             words.Append(Escape(text));
         }
 
-        private string? Resolve(string? link) => link is not null && Uri.TryCreate(address, link, out Uri? target) ? target.OriginalString switch
-        {
-            // Messages are not addresses, and stay as they are.
-            _ when link.StartsWith(PageMessage.Scheme, StringComparison.Ordinal) => link,
-            _ => target.AbsoluteUri,
-        } : null;
+        /// <summary>The whole address behind a link; null for none. Messages are not addresses, and stay as they are.</summary>
+        private string? Resolve(string? link) =>
+            link?.StartsWith(PageMessage.Scheme, StringComparison.Ordinal) == true ? link
+            : Uri.TryCreate(address, link, out Uri? target) ? target.AbsoluteUri : null;
 
         private static int PlaceOf(IElement item) => item.ParentElement!.Children.TakeWhile(other => other != item).Count() + 1;
 

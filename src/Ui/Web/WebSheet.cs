@@ -71,7 +71,8 @@ public sealed class WebSheet : ScrollList
         WebTable table => Make(table),
         _ => new Widget
         {
-            Pivot = Pivot.TopLeft, Width = Room, Height = 10, Children = { new Rule { Width = Room, Position = new Vector2(Room / 2, -5) } },
+            Pivot = Pivot.TopLeft, Width = Room, Height = 10,
+            Children = { new Rule { Width = Room, Position = new Vector2(Room / 2, -5) } },
         },
     };
 
@@ -93,7 +94,10 @@ public sealed class WebSheet : ScrollList
         foreach (WebLink link in text.Links)
         {
             foreach (Box box in words.BoxesOf(link.Start, link.End))
-                words.Children.Add(new LinkKey(box) { Name = text.Words[link.Start..link.End], Clicked = () => Follow?.Invoke(link.Address) });
+                words.Children.Add(new LinkKey(box)
+                {
+                    Name = text.Words[link.Start..link.End], Clicked = () => Follow?.Invoke(link.Address),
+                });
         }
         Widget line = new() { Pivot = Pivot.TopLeft, Width = Room, Height = words.Height, Children = { words } };
         if (text.Mark != "")

@@ -1,8 +1,8 @@
 namespace Vellmarch.Ui.Widgets;
 
 /// <summary>
-/// Shows details of the widget on its object: a slip lies beside it while the pointer or the focus rests there, and stays after a press with
-/// the right button or a long one. Every page explains things in this way.
+/// Shows details of the widget on its object: a slip lies beside it while the pointer or the focus rests there, and stays after a press
+/// with the right button or a long one. Every page explains things in this way.
 /// </summary>
 /// <example><code>new GoodsFrame { Parts = { new Explains(() =&gt; GoodsDetails.Of("skill", skill)) } }</code></example>
 public sealed class Explains(Func<GoodsDetails?> about) : Component

@@ -60,7 +60,7 @@ public sealed class ContentCheckTests : IDisposable
         Assert.Contains(ContentCheck.Run(folder), line => line.Contains(fault, StringComparison.Ordinal));
     }
 
-    /// <summary>What no rule names comes to light when somebody plays: here, a bell without a single prize of the promised rarity.</summary>
+    /// <summary>What no rule names comes to light when somebody plays: here, a bell without any prize of the promised rarity.</summary>
     [Fact]
     public void A_day_in_the_world_finds_what_fails_for_everybody()
     {

@@ -28,7 +28,10 @@ public class FileTests : ServerTest
         Assert.Equal(DeEncode.GetMd5Hash(bytes), digest);
         Dictionary<string, string> tables = Unzip(bytes);
         Assert.Equal(
-            ["StaticData/Item.txt", "StaticData/QuestData/1.txt", PlayedRules.TablesFile, "StaticData/TC.txt", "StaticData/" + WorldTexts.FileName],
+            [
+                "StaticData/Item.txt", "StaticData/QuestData/1.txt", PlayedRules.TablesFile, "StaticData/TC.txt",
+                "StaticData/" + WorldTexts.FileName,
+            ],
             tables.Keys.Order());
         string? captions = DeEncode.Decrypt(tables["StaticData/TC.txt"], Server.Keys.SaveKey, Server.Keys.SaveVector);
         Assert.Equal("""{"Item_1":"Can of Oil","error_Server":"Sorry."}""", captions);

@@ -33,7 +33,8 @@ public sealed class TestClient(Uri server, WireKeys keys) : IDisposable
         public JsonElement this[string key] => Read<JsonElement>().GetProperty(key);
 
         /// <summary>The word of a refusal; the few that answer with a record carry it there.</summary>
-        public string? Refusal => Error ?? (Json.TryRead(Text, out Verdict? verdict) && verdict.error is { Length: > 0 } word ? word : null);
+        public string? Refusal =>
+            Error ?? (Json.TryRead(Text, out Verdict? verdict) && verdict.error is { Length: > 0 } word ? word : null);
 
         public T Read<T>() => Error is null ? Json.Read<T>(Text)! : throw new InvalidOperationException($"The server refused: {Error}");
     }

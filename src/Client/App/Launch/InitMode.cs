@@ -22,7 +22,8 @@ public sealed partial class InitMode : Panel
     private bool startDownload, isClientInfoDownloaded, leaving, isFirst;
     private string? serverErrorInfo;
 
-    public static bool HasAccount => LocalDataCacheObject.IsDamaged || LocalDataCacheObject.Load() is { seqID: not LocalDataCacheObject.None };
+    public static bool HasAccount =>
+        LocalDataCacheObject.IsDamaged || LocalDataCacheObject.Load() is { seqID: not LocalDataCacheObject.None };
 
     protected override void OnEnabled()
     {

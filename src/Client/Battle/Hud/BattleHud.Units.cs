@@ -147,20 +147,20 @@ public sealed partial class BattleHud
 
     /// <summary>The player to whom a unit belongs: in a raid everybody who fights, otherwise whoever has lent it.</summary>
     internal string PlayerOf(SeenUnit seen) => stage.Shared is null ? LenderOf(seen)
-        : stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false)?.ownerUID is { Length: > 0 } owner
+        : Find(seen)?.ownerUID is { Length: > 0 } owner
             ? stage.Battle.Settings.playerData.Find(player => player.UID == owner)?.avatarData?.name ?? ""
             : "";
 
-    internal string LenderOf(SeenUnit seen) =>
-        stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false)?.isBorrowed == true
-            ? stage.Visit.Ally?.avatar?.name ?? ""
-            : "";
+    internal string LenderOf(SeenUnit seen) => Find(seen)?.isBorrowed == true ? stage.Visit.Ally?.avatar?.name ?? "" : "";
+
+    private Unit? Find(SeenUnit seen) =>
+        stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false);
 
     /// <summary>The effects on a unit: its passive skill, the bonuses from its team, a temporary form, and its buffs.</summary>
     private List<Effect> EffectsOf(SeenUnit seen)
     {
         List<Effect> effects = [];
-        Unit? unit = stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false);
+        Unit? unit = Find(seen);
         if (unit is { passiveSkills.id: > 0 and var passive })
             effects.Add(new Effect(passive, Caption.GetPassiveSkillName(passive), Caption.GetPassiveSkillInfo(passive), Kind: Gifted));
         foreach ((int property, int value) in unit?.sympathy.Where(static felt => felt.Value > 0) ?? [])

@@ -77,8 +77,11 @@ public sealed class LegionBattleController(SceneController stage, LegionBattle b
     /// <summary>The orders for the keys that were pressed since the last exchange.</summary>
     private List<StageCommand> TakeCalls()
     {
-        List<StageCommand> calls = [.. pressed.Order().Select(place => StageCommand.BakeLegionSkillCommand(place, battle.gameState.TurnCount))
-            .Where(call => battle.WhyNot(call) is null)];
+        List<StageCommand> calls =
+        [
+            .. pressed.Order().Select(place => StageCommand.BakeLegionSkillCommand(place, battle.gameState.TurnCount))
+                .Where(call => battle.WhyNot(call) is null),
+        ];
         pressed.Clear();
         return calls;
     }

@@ -21,7 +21,8 @@ public static class LegionBattleShots
             return stage.Hud.CutIn.IsShown();
         }, after: 0.6f));
         Add("legion-paused", static () => Pause(static _ => { }));
-        Add("legion-effects", static () => Pause(static stage => stage.Hud.OpenEffects(stage.Figures.MaxBy(static one => one.Unit.Buffs.Count)!.Unit)));
+        Add("legion-effects", static () => Pause(
+            static stage => stage.Hud.OpenEffects(stage.Figures.MaxBy(static one => one.Unit.Buffs.Count)!.Unit)));
         Add("legion-menu", static () => Pause(static stage => stage.Hud.OpenMenu()));
         Add("legion-help", static () => Pause(static stage => stage.Hud.Keys.Help.Click()));
     }

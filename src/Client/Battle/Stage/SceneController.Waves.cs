@@ -20,7 +20,8 @@ public sealed partial class SceneController
     /// <summary>Keeps what the waves won so far have brought. The lobby tells it, since a defeat has no result page.</summary>
     internal void NoteLoot()
     {
-        if (Opened is not { ContinuousWaves.Count: > 0 } cache || (Visit.WaveGains, cache.gainedInvisibleReward) is (null, not { Count: > 0 }))
+        if (Opened is not { ContinuousWaves.Count: > 0 } cache
+            || (Visit.WaveGains, cache.gainedInvisibleReward) is (null, not { Count: > 0 }))
             return;
         List<DropItem> loot = [.. (Visit.WaveGains?.Finds ?? []).Select(static find => find.Goods), .. cache.gainedInvisibleReward ?? []];
         if (Visit.WaveGains is { Gold: > 0 and var gold })

@@ -37,7 +37,7 @@ public sealed partial class SceneController : Component, IEffectStage
     /// <summary>Whether the battle was already running when the scene opened.</summary>
     private readonly bool isResumed;
 
-    /// <summary>A victory that the server has counted before, but that the player has not seen the result of; null in other battles.</summary>
+    /// <summary>A victory that the server has counted, but whose result the player has not seen; null in other battles.</summary>
     private SavedStage? counted;
 
     static SceneController() => Loop.AddReset(static () => ins = null);

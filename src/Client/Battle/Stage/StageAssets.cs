@@ -39,7 +39,8 @@ public static class StageAssets
 
     private static IEnumerable<string> SoundsOf(UnitDataObject kind) =>
         ClientData.Tables.BakeClassConfig(kind._class)?.sfx is { } sfx
-            ? new[] { sfx.Jump, sfx.fall, sfx.step, sfx.whoop, sfx.hit, sfx.block, sfx.critical }.OfType<string>().Where(static name => name != "")
+            ? new[] { sfx.Jump, sfx.fall, sfx.step, sfx.whoop, sfx.hit, sfx.block, sfx.critical }
+                .OfType<string>().Where(static name => name != "")
             : [];
 
     private static IEnumerable<string> EffectsOf(EquipSkill equipped) =>

@@ -256,7 +256,7 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         LeaveField();
     }
 
-    /// <summary>Reports the end of the battle, and repeats that as often as the player wants. Without success, the battle is left.</summary>
+    /// <summary>Reports the end of the battle, and repeats that as often as the player wants. Otherwise the battle is left.</summary>
     private IEnumerator TellUntilHeard(bool won, Verdict verdict)
     {
         while (true)

@@ -94,7 +94,8 @@ public sealed partial class StageInputHandler
     {
         if (unit.defAtkSkill is not { } usual || unit.WhyNot(usual) is not Obstacle.None)
             unit.defAtkSkill = unit.Skills.Where(one => one.skill is { IsAOE: false, IsSong: false } && one.skill.Has(Skill.Usage.Damage)
-                && unit.Row?.fixedSkill?.Contains(one.skill.id) == true && unit.WhyNot(one) is Obstacle.None).MaxBy(static one => one.skill.Range);
+                && unit.Row?.fixedSkill?.Contains(one.skill.id) == true && unit.WhyNot(one) is Obstacle.None)
+                .MaxBy(static one => one.skill.Range);
     }
 
     private bool CanUse(Unit unit, EquipSkill equipped, Point cell) => CanUse(unit, equipped, Standing, cell);

@@ -16,7 +16,10 @@ public sealed partial class StageInputHandler
             return;
         ButtonSFX.Ok();
         StageCommand order = StageCommand.BakeSkillCommand(
-            unit.initIdx, skill.skill.IsSong ? Standing : target, skill.skill.id, battle.gameState.TurnCount) with { isGift = skill.IsGift };
+            unit.initIdx, skill.skill.IsSong ? Standing : target, skill.skill.id, battle.gameState.TurnCount) with
+        {
+            isGift = skill.IsGift,
+        };
         if (skill.IsGift && unit._naturalSkill is { itemID: >= 0, itemNum: > 0 } natural)
             Ask(
                 Caption.Get("NaturalSkillTitle"), Caption.Get("NaturalSkillHelp", ItemName(natural.itemID), $"{natural.itemNum}"),
@@ -85,7 +88,8 @@ public sealed partial class StageInputHandler
     {
         ChangeState(StageInputStates.DisabledState);
         Reply<string> reply = new();
-        int brought = battle.Settings.playerData.Find(player => player.UID == unit.ownerUID)?.itemNumList.Find(one => one.id == item)?.num ?? 0;
+        int brought = battle.Settings.playerData.Find(player => player.UID == unit.ownerUID)?.itemNumList
+            .Find(one => one.id == item)?.num ?? 0;
         yield return stage.Ask(new UseItemInBattle
         {
             useType = useType.ToString(), unitID = unit.UnitID, used = brought - battle.GetItemNum(unit, item),

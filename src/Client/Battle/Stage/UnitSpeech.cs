@@ -140,7 +140,8 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
 
     private void End(Happening.Ended ended)
     {
-        (SpeakEvent ours, SpeakEvent theirs) = ended.HasWon ? (SpeakEvent.victory, SpeakEvent.defeat) : (SpeakEvent.defeat, SpeakEvent.victory);
+        (SpeakEvent ours, SpeakEvent theirs) =
+            ended.HasWon ? (SpeakEvent.victory, SpeakEvent.defeat) : (SpeakEvent.defeat, SpeakEvent.victory);
         // Only two bubbles can be read, so a remark on how it ended takes the place of the company's usual words.
         if (ended.Remark != SpeakEvent.none && Speaker(ended.Remark, isFoe: false) is { } witness)
             Say(ended.Remark, witness);

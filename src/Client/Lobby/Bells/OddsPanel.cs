@@ -97,7 +97,8 @@ public sealed class OddsPanel : LobbyPanel
         content.Children.Add(new Label
         {
             Text = ClientData.instance.GetAnyName(one.type ?? "", one.id),
-            Style = own != "" ? Lettering.Small.In(Palette.Brick) : Lettering.Small, Width = Step - 2, Align = new Vector2(0.5f, 0.5f), Position = middle - new Vector2(0, IconSize / 2 + 11),
+            Style = own != "" ? Lettering.Small.In(Palette.Brick) : Lettering.Small, Width = Step - 2, Align = new Vector2(0.5f, 0.5f),
+            Position = middle - new Vector2(0, IconSize / 2 + 11),
         });
         if (own != "")
             content.Children.Add(new Ribbon { Text = own, IsGold = true, Height = 22, Position = middle + new Vector2(0, IconSize / 2) });

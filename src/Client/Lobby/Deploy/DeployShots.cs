@@ -33,13 +33,15 @@ public static class DeployShots
         Shots.AddPage("action-points", "/aprecoverpage/questpage/60");
     }
 
-    /// <summary>Gives all units learned skills that shops sell, with hardly any uses left.</summary>
+    /// <summary>Takes away all notes for quick clears.</summary>
     private static void GoWithoutNotes(string url)
     {
-        ClientData.instance.userData!.items!.RemoveAll(static item => item.id == ClientData.GetConstValue(ConstDesignTable.ConstID.MopUpItemID));
+        ClientData.instance.userData!.items!.RemoveAll(
+            static item => item.id == ClientData.GetConstValue(ConstDesignTable.ConstID.MopUpItemID));
         UIFrameManager.GoURL(url);
     }
 
+    /// <summary>Gives all units learned skills that shops sell, with hardly any uses left.</summary>
     private static void GoShortOfSkills(string url)
     {
         UserDataObject account = ClientData.instance.userData!;

@@ -70,7 +70,8 @@ internal sealed class QuickClear(int area, QuestObject quest, int difficulty, Fu
     {
         int most = Math.Min(Slips / SlipsForOne, ClientData.instance.userData!.GetAP() / Math.Max(1, Cost));
         Message.AskAmount(
-            Caption.Get("battle_mopup_title"), PriceOf(1), Math.Min(LeftToday, most), count => CoroutineHub.GetInstance().StartRoutine(Clear(count)), PriceOf);
+            Caption.Get("battle_mopup_title"), PriceOf(1), Math.Min(LeftToday, most),
+            count => CoroutineHub.GetInstance().StartRoutine(Clear(count)), PriceOf);
     }
 
     private string PriceOf(int count) => Caption.Get(

@@ -39,14 +39,16 @@ public sealed class Parcels
     public void LetGo(GiftsListsObject gift)
     {
         if (gift.giftID is { } id)
-            AskToLetGo(gift.What.Title, Caption.Get("Gift_letGoAsk", gift.What.Title, $"{WorthOf(gift)}"), new DismissGiftUnit { giftID = id });
+            AskToLetGo(
+                gift.What.Title, Caption.Get("Gift_letGoAsk", gift.What.Title, $"{WorthOf(gift)}"), new DismissGiftUnit { giftID = id });
     }
 
     public void LetCommonGo()
     {
         GiftsListsObject[] leaving = [.. Waiting.Where(IsCommon)];
         AskToLetGo(
-            Caption.Get("TeamDismissMany", Written(leaving.Length)), Caption.Get("DismissButRare", $"{leaving.Length}", Written(leaving.Sum(WorthOf))),
+            Caption.Get("TeamDismissMany", Written(leaving.Length)),
+            Caption.Get("DismissButRare", $"{leaving.Length}", Written(leaving.Sum(WorthOf))),
             new DismissButSRUnit { giftIDs = [.. leaving.Select(static gift => gift.giftID).OfType<string>()] });
     }
 

@@ -161,7 +161,10 @@ public sealed partial class HomePage
                 Name = "places", Width = PlacesInRow * PlaceWidth + 2 * SheetRim, Pivot = Pivot.BottomLeft, Touchable = true,
                 Children =
                 {
-                    (tail = new Sprite { Name = "tail", SpriteName = "icon.MenuDown", Width = 110, Height = 110, Color = Palette.Marigold }),
+                    (tail = new Sprite
+                    {
+                        Name = "tail", SpriteName = "icon.MenuDown", Width = 110, Height = 110, Color = Palette.Marigold,
+                    }),
                     new Grid
                     {
                         CellWidth = PlaceWidth, CellHeight = PlaceHeight, PerLine = PlacesInRow, Pivot = Pivot.BottomLeft,

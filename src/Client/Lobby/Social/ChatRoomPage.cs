@@ -11,8 +11,8 @@ public sealed record ChatPost(PlayerInfo Author, string Text, string Time)
 }
 
 /// <summary>
-/// A public room, or a private chat with a friend. The newest posts stand right below the field. They are fetched when somebody has written,
-/// which the <see cref="NewsLine"/> of the section tells.
+/// A public room, or a private chat with a friend. The newest posts stand right below the field. They are fetched when somebody has
+/// written, which the <see cref="NewsLine"/> of the section tells.
 /// </summary>
 public sealed partial class ChatRoomPage : UIFramePage
 {

@@ -131,7 +131,7 @@ public sealed partial class StagePreviewMode
         if (target is not { } at)
             return;
         if (!grows && draft.IsRowUsed(at.X, at.Y))
-            Message.AskLoss(Caption.Get("Tools_shrink"), Caption.Get("Tools_askShrink"), () => Go());
+            Message.AskLoss(Caption.Get("Tools_shrink"), Caption.Get("Tools_askShrink"), Go);
         else
             Go();
 
@@ -249,7 +249,8 @@ public sealed partial class StagePreviewMode
     private void AskForStage() => Message.AskText(
         Caption.Get("Tools_open"), Caption.Get("Tools_askWhich"), $"{area}-{StageFile.IdOf(draft.Stage)}", LongestAddress, entry =>
         {
-            if (entry.Split('-') is [var first, var second] && int.TryParse(first, out int wantedArea) && int.TryParse(second, out int stage))
+            if (entry.Split('-') is [var first, var second]
+                && int.TryParse(first, out int wantedArea) && int.TryParse(second, out int stage))
                 LeaveFor(() => Open(wantedArea, stage));
             else
                 Tell(Caption.Get("Tools_askWhich"));

@@ -88,7 +88,7 @@ public static partial class KeyFocus
         return part is not null;
     }
 
-    /// <summary>Lets the focus begin anew on something, such as a message with the next question, whatever was pressed there before.</summary>
+    /// <summary>Lets the focus begin anew on something, such as a message with the next question.</summary>
     public static void Renew(SceneObject owner)
     {
         Former.RemoveAll(place => place.Object.IsWithin(owner));
@@ -194,7 +194,9 @@ public static partial class KeyFocus
         List<Widget> news = places.FindAll(IsNew);
         if (news.Count == 0)
             news = places;
-        Set(Former.FindLast(news.Contains) ?? FindAnswer(news) ?? news.MaxBy(static place => place.TouchPoint.Y - place.TouchPoint.X)!, places);
+        Set(
+            Former.FindLast(news.Contains) ?? FindAnswer(news) ?? news.MaxBy(static place => place.TouchPoint.Y - place.TouchPoint.X)!,
+            places);
         return true;
     }
 
@@ -254,7 +256,7 @@ public static partial class KeyFocus
         ShowRing();
     }
 
-    /// <summary>Looks for a new place, where one is needed: not on a page that can be pressed anywhere, nor where the player has to choose.</summary>
+    /// <summary>Looks for a new place where one is needed: not on a page that can be pressed anywhere, nor before a choice.</summary>
     private static void FindNext()
     {
         if (IsWorldInFront || FindWholePage() is not null || FindCover() is { LeavesChoice: true })
@@ -387,7 +389,8 @@ public static partial class KeyFocus
         if (widget.Object.GetAbove<ScrollView>() is not { } list)
             return area;
         Box shown = list.ClipBox;
-        Vector2 least = list.ToInterface(new Vector2(shown.Left, shown.Bottom)), most = list.ToInterface(new Vector2(shown.Right, shown.Top));
+        Vector2 least = list.ToInterface(new Vector2(shown.Left, shown.Bottom));
+        Vector2 most = list.ToInterface(new Vector2(shown.Right, shown.Top));
         return Box.Between(
             Vector2.Clamp(new Vector2(area.Left, area.Bottom), least, most), Vector2.Clamp(new Vector2(area.Right, area.Top), least, most));
     }

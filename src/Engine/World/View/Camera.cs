@@ -23,7 +23,7 @@ public sealed class Camera : Component
     /// <summary>All cameras that are switched on, in the order in which they draw.</summary>
     public static IReadOnlyList<Camera> All => Running;
 
-    /// <summary>Those whose pictures can be seen: all while a page leaves some of the world to be seen, otherwise those that draw for pages.</summary>
+    /// <summary>Those whose pictures can be seen: only those that draw for pages while a page hides the world.</summary>
     internal static IEnumerable<Camera> Seen => Running.Where(static camera => camera.Target != null || !Composition.HidesWorld);
 
     /// <summary>Height of the picture in degrees. Small angles give the calm look of a toy landscape.</summary>

@@ -131,7 +131,8 @@ internal sealed class RoomWithoutWires
 
         public void Deliver()
         {
-            while (HeldUntil <= owner.clock() && coming.TryPeek(out (float Due, string Action, string Text) next) && next.Due <= owner.clock())
+            while (HeldUntil <= owner.clock()
+                && coming.TryPeek(out (float Due, string Action, string Text) next) && next.Due <= owner.clock())
             {
                 coming.Dequeue();
                 foreach ((_, Action<SocketResponse> callback) in listeners.FindAll(one => one.Action == next.Action))

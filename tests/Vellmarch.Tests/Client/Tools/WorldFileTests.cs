@@ -104,7 +104,8 @@ public sealed class WorldFileTests
         draft.SetAnswer(0, 3, "message", "");
         Assert.True(draft.Tidy(0));
         Assert.Equal(
-            [("Aye", "y"), ("No", "n"), ("Maybe", "m")], StoryDraft.Read(draft.Lines[0]).option!.Select(static one => (one.message, one.to)));
+            [("Aye", "y"), ("No", "n"), ("Maybe", "m")],
+            StoryDraft.Read(draft.Lines[0]).option!.Select(static one => (one.message, one.to)));
         // All letters of a field are one step.
         for (int steps = 0; steps < 4; steps++)
             draft.Undo();
