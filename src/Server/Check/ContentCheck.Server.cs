@@ -123,7 +123,7 @@ public sealed partial class ContentCheck
             if (festival is not { months.Length: > 0, firstDay: >= 1 and <= 31, days: > 0 }
                 || Array.Exists(festival.months, static month => month is < 1 or > 12))
                 faults.Add($"{who} needs months from 1 to 12, a first day from 1 to 31, and days");
-            if ( festival.area >= 0 && !stagesOfAreas.ContainsKey(festival.area)
+            if (festival.area >= 0 && !stagesOfAreas.ContainsKey(festival.area)
                 || festival.store >= 0 && !shop.stores.Exists(store => store.zone.id == festival.store)
                 || festival.lottery >= 0 && !Array.Exists(lotteries, row => row.lottery.lotteryID == festival.lottery))
                 faults.Add($"{who} has an area, a store or a lottery that there is not");

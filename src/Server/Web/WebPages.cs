@@ -2,7 +2,6 @@ using Vellmarch.Server.Arena;
 using Vellmarch.Server.Guilds;
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Lotteries;
-using Vellmarch.Server.Players;
 using Vellmarch.Server.Shop;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;

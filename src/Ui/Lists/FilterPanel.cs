@@ -106,10 +106,7 @@ public sealed class FilterTypeObject : ChipGroup
     private readonly List<Chip> filterBtn = [];
     private List<int> values = [];
 
-    public FilterTypeObject() => filterAllBtn.Clicked = () =>
-    {
-        SwitchAll(filterAllBtn.IsOn);
-    };
+    public FilterTypeObject() => filterAllBtn.Clicked = () => SwitchAll(filterAllBtn.IsOn);
 
     public FilterUtility.TypeUnit Type { get; private set; }
 
@@ -123,7 +120,7 @@ public sealed class FilterTypeObject : ChipGroup
         Name = type.ToString();
         Text = FilterUtility.GetFilterTypeStr(type);
         while (filterBtn.Count < values.Count)
-            filterBtn.Add(new Chip { Group = 0, Clicked = SelectOne });
+            filterBtn.Add(new Chip { Group = 0, Clicked = CheckAll });
         for (int i = 0; i < filterBtn.Count; i++)
         {
             filterBtn[i].SetShown(i < values.Count);
@@ -143,8 +140,6 @@ public sealed class FilterTypeObject : ChipGroup
             chip.IsOn = on;
         CheckAll();
     }
-
-    private void SelectOne() => CheckAll();
 
     /// <summary>
     /// Switches the button for all values on only while every value is on. The values of such a kind are darker, so that those that

@@ -27,7 +27,7 @@ public static class ArenaRoad
         string name = KnownPlayers.GetAvatarFromListWithUID(ClientData.Players.arenaAvatarCache, offer.UID)?.name ?? "";
         int turns = QuestObject.GetQuestObject(offer.questID, offer.areaID)?.MaxTurn ?? 0;
         Message.Ask(
-            Caption.Get("AskEnterArena_Title"), Caption.Get("AskEnterArena_Msg_HasName", name, $"{turns}"), () => SetOut());
+            Caption.Get("AskEnterArena_Title"), Caption.Get("AskEnterArena_Msg_HasName", name, $"{turns}"), SetOut);
 
         void SetOut()
         {
@@ -39,7 +39,7 @@ public static class ArenaRoad
 
         IEnumerator Go()
         {
-            StageVisit visit = new(new ArenaStage(offer.UID), offer.areaID, offer.questID) 
+            StageVisit visit = new(new ArenaStage(offer.UID), offer.areaID, offer.questID)
             {
                 WayBack = wayBack, PlaysItself = usesAutoPlay,
             };

@@ -46,10 +46,9 @@ public sealed partial class BackpackContent
         _ => null,
     };
 
-    private void OfferBearer(Purpose purpose) => Offer(main, "Backpack_who", "AccountSearch", () =>
-    {
-        SelectListPage.Open(purpose);
-    }, HasSomebodyFor(purpose) ? "" : Caption.Get("BreakLimitKeyNoTarget"));
+    private void OfferBearer(Purpose purpose) => Offer(
+        main, "Backpack_who", "AccountSearch", () => SelectListPage.Open(purpose),
+        HasSomebodyFor(purpose) ? "" : Caption.Get("BreakLimitKeyNoTarget"));
 
     private static bool HasSomebodyFor(Purpose purpose) =>
         Account.units?.Exists(unit => ShownUnit.Own(unit.id) is { } who && purpose.IsListed(who)) == true;
@@ -79,7 +78,7 @@ public sealed partial class BackpackContent
         else
             Message.Ask(
                 Caption.Get("ConfirmItemUseTitle"),
-                Caption.Get("ConfirmItemUseMsg", used > 1 ? $"{Written(used)} x {thing.Title}" : thing.Title), () => Use());
+                Caption.Get("ConfirmItemUseMsg", used > 1 ? $"{Written(used)} x {thing.Title}" : thing.Title), Use);
 
         void Use() => CoroutineHub.GetInstance().StartRoutine(ItemUse.Run(thing.Id, used, ItemTarget.None));
     }

@@ -30,7 +30,7 @@ public sealed partial class BackpackPage
     }
 
     private IEnumerable<Thing> OwnSkills(int element) =>
-        (Account?.skillObjs ?? []).Where(skill => !FilterID(asked, skill.id) 
+        (Account?.skillObjs ?? []).Where(skill => !FilterID(asked, skill.id)
                 && (element == Kinds.All || (int?)Skill.GetSkill(skill.id)?.Element == element))
             .Select(static skill => new Thing(Thing.Skill, skill.id, ClientData.instance.GetSkillNum(skill.id)));
 

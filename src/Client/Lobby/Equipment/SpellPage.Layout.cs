@@ -101,7 +101,7 @@ public sealed partial class SpellPage
     private UISpellSlot MakeSlot()
     {
         UISpellSlot slot = new(TextWidth - 6, SlotHeight - 8);
-        slot.Clicked = () => Choose(spellSlots.RecordOf(slot));
+        slot.Clicked = () => Open(spellSlots.RecordOf(slot));
         return slot;
     }
 }

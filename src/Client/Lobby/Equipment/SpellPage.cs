@@ -33,8 +33,6 @@ public sealed partial class SpellPage : SectionPage
         Show();
     }
 
-    private void Choose(SpellObject song) => Open(song);
-
     private IEnumerator Grow()
     {
         yield return Fetch();

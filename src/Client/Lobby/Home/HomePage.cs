@@ -96,11 +96,9 @@ public sealed partial class HomePage : UIFramePage
             CloseFlexibleBtn();
     }
 
-    private void OpenCommunity() => OpenPage(communityURL);
+    private void OpenCommunity() => WebViewPage.OpenActivityDetail(communityURL);
 
-    private void OpenGuild() => OpenPage(guildURL);
-
-    private static void OpenPage(string url) => WebViewPage.OpenActivityDetail(url);
+    private void OpenGuild() => WebViewPage.OpenActivityDetail(guildURL);
 
     private void ClickVisibleBtn()
     {

@@ -53,7 +53,7 @@ public static class TroopWork
         else if (CanPay(price.Goods))
             Message.Ask(
                 Caption.Get("Legion_CorpsUnlock"), Tell("Legion_CorpsUnlockHelp", price.Goods),
-                () => Send());
+                Send);
 
         void Send() => LegionWar.Order(new UnlockCorps { corpsID = row.id }, () =>
         {
@@ -71,7 +71,7 @@ public static class TroopWork
         string words = Caption.Get("Legion_short", cost.Name, Written(cost.Amount), Written(cost.Held));
         if (cost == Goods.Item(LegionPanel.CostItem, cost.Amount))
             Message.Ask(
-                Caption.Get("Legion_shortTitle"), words, Caption.Get("Legion_toStall"), Caption.Get("Cancel"), static () => GoShop(), null);
+                Caption.Get("Legion_shortTitle"), words, Caption.Get("Legion_toStall"), Caption.Get("Cancel"), GoShop);
         else
             Message.Tell(Caption.Get("Legion_shortTitle"), words);
         return false;

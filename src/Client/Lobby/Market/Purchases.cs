@@ -16,8 +16,7 @@ public static class Purchases
         Caption.Get(
             "KarmaBuyCaption", Written(offer.Coin.amount * count),
             ClientData.instance.GetAnyName(offer.Coin.type ?? "", offer.Coin.id), NameOf(offer, count)),
-        () => CoroutineHub.GetInstance().StartRoutine(Buy(offer, count, ended)),
-        () => { });
+        () => CoroutineHub.GetInstance().StartRoutine(Buy(offer, count, ended)));
 
     public static IEnumerator Buy(Offer offer, int count, Action<bool> ended)
     {

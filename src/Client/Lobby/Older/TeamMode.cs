@@ -49,10 +49,7 @@ public sealed class TeamMode : OlderPanel
     private static Slip MakeWay(int number, string name, string caption, string icon, Action open) => new()
     {
         Name = name, Width = WayWidth, Height = WayHeight, Position = new Vector2(0, 2 * WayStep - number * WayStep),
-        Clicked = () =>
-        {
-            open();
-        },
+        Clicked = open,
         Children =
         {
             new RoundButton { Name = "sign", Icon = icon, Diameter = 60, Touchable = false, Position = new Vector2(52 - WayWidth / 2, 0) },

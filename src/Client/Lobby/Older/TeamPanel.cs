@@ -39,7 +39,7 @@ public sealed class TeamPanel : OlderPanel
             Children =
             {
                 Frame.AtTop(
-                    tabs = new ChoiceRow<Chip>(150, 38, "Unit_inTeam", "Place_units") { Name = "tabs", Chosen = Choose },
+                    tabs = new ChoiceRow<Chip>(150, 38, "Unit_inTeam", "Place_units") { Name = "tabs", Chosen = _ => ListUnits() },
                     count = new Label { Name = "count", Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Right }),
                 (team = MakeList("team", columns: 1)), (all = MakeList("everybody", columns: 2)),
             },
@@ -59,15 +59,10 @@ public sealed class TeamPanel : OlderPanel
         UnitInfo MakeLine()
         {
             UnitInfo line = new();
-            line.Clicked = () =>
-            {
-                UnitDetailInfo.Open(list.RecordOf(line), [.. list.Records.Select(static who => who.Id)]);
-            };
+            line.Clicked = () => UnitDetailInfo.Open(list.RecordOf(line), [.. list.Records.Select(static who => who.Id)]);
             return line;
         }
     }
-
-    private void Choose(int tab) => ListUnits();
 
     private void ListUnits()
     {

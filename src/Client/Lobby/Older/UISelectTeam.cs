@@ -60,10 +60,7 @@ public sealed class UISelectTeam : OlderPanel
     private TeamSlip MakeSlip()
     {
         TeamSlip slip = new();
-        slip.Clicked = () =>
-        {
-            tabs.SetTeamIdx(teams.RecordOf(slip));
-        };
+        slip.Clicked = () => tabs.SetTeamIdx(teams.RecordOf(slip));
         return slip;
     }
 

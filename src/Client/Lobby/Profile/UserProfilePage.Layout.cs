@@ -65,7 +65,9 @@ public sealed partial class UserProfilePage
                     Parts = { new Anchor { Area = AnchorArea.Page, Right = new Edge(1, -64), Bottom = new Edge(0, 76) } },
                     Children =
                     {
-                        SceneKey("companion", "AccountStar", "Profile_companion", -118, static () => Choose(ProfilePurposes.Showcase)),
+                        SceneKey(
+                            "companion", "AccountStar", "Profile_companion", -118,
+                            static () => SelectListPage.Open(ProfilePurposes.Showcase)),
                         SceneKey("other place", "ImageFilterHdr", "Profile_place", 0, ChangePlace),
                     },
                 },
@@ -175,7 +177,7 @@ public sealed partial class UserProfilePage
             {
                 Name = "lends whom", Style = Lettering.Heading.At(23), Pivot = Pivot.Left, Position = new Vector2(Left + 88, -14),
             }),
-            Edits("lend another", "SwapHorizontalBold", new Vector2(-Left - 26, 0), static () => Choose(ProfilePurposes.Lent)),
+            Edits("lend another", "SwapHorizontalBold", new Vector2(-Left - 26, 0), static () => SelectListPage.Open(ProfilePurposes.Lent)),
         },
     };
 

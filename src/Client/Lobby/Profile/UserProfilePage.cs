@@ -183,8 +183,6 @@ public sealed partial class UserProfilePage : CloseUpPage
 
     private static void ChangePlace() => UIFrameManager.GoURL(SnsThemePage.Address);
 
-    private static void Choose(Purpose purpose) => SelectListPage.Open(purpose);
-
     private void MakeFriend()
     {
         if (Player is { } player)

@@ -131,7 +131,7 @@ public sealed partial class QuestSectionPage
     private AreaSlip MakeArea()
     {
         AreaSlip slip = new(AreaWidth);
-        slip.Clicked = () => ChooseArea(areas.RecordOf(slip));
+        slip.Clicked = () => ShowArea(areas.RecordOf(slip));
         return slip;
     }
 

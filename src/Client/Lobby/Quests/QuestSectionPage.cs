@@ -91,8 +91,6 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
     private int HolderOf(QuestObject? stage) => area is { isSuppress: true }
         && stage is not null ? Account.GetHolder(area.groupId, stage.id) : -1;
 
-    private void ChooseArea(QuestGroupObject one) => ShowArea(one);
-
     private void ShowArea(QuestGroupObject? one)
     {
         area = one;

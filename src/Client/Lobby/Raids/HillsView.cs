@@ -75,17 +75,11 @@ public sealed class HillsView : LacquerPanel
         {
             signs.Children.Add(new HillSign(hill)
             {
-                Width = Math.Min(224, step - SignGap), Height = SignHeight, Clicked = () => Press(hill),
+                Width = Math.Min(224, step - SignGap), Height = SignHeight, Clicked = () => Choose(hill),
                 Position = new Vector2((i - (hills.Count - 1) / 2f) * step, SignsY),
             });
         }
         Choose(hills[0]);
-    }
-
-    private void Press(RaidHill hill)
-    {
-        ButtonSFX.Select();
-        Choose(hill);
     }
 
     private void Choose(RaidHill hill)

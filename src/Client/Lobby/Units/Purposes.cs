@@ -83,7 +83,7 @@ public static class Purposes
     private static void UseKey(int item, ShownUnit who, Action leave)
     {
         string question = Caption.Get("ConfirmItemUseToUnitMsg", who.Name, ClientData.instance.GetAnyName("item", item));
-        Message.Ask(Caption.Get("ConfirmItemUseTitle"), question, () => Use());
+        Message.Ask(Caption.Get("ConfirmItemUseTitle"), question, Use);
 
         void Use() => CoroutineHub.GetInstance().StartOnce(nameof(ItemUse), ItemUse.Run(item, 1, new ItemTarget(who.Id), isUsed =>
         {

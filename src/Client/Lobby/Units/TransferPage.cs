@@ -76,8 +76,7 @@ public sealed partial class TransferPage : GrowthPage
             way.isAwaken ? "Promotion_askAwaken" : "Promotion_ask", Unit.GetLocalName(), Caption.GetUnitTitle(way.promote));
         Message.AskLoss(
             Caption.Get(way.isAwaken ? "Promotion_awaken" : "Promotion_become"), text,
-            () => CoroutineHub.GetInstance().StartOnce(nameof(PromoteUnit), Promote(way)),
-            static () => { });
+            () => CoroutineHub.GetInstance().StartOnce(nameof(PromoteUnit), Promote(way)));
     }
 
     private IEnumerator Promote(UnitPromotionObject way)
