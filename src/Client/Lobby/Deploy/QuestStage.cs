@@ -46,7 +46,8 @@ public sealed class QuestStage : StageKind
         // A chain of waves starts elsewhere, and a held stage is closed now.
         bool canRepeat = visit.Waves is null && area?.isSuppress != true;
         // The list of stages stands at the next one after a first victory, and else where the player left it.
-        string wayBack = ClientData.instance.userData?.IsQuestPass(visit.Area, visit.Stage) == true ? visit.WayBack : $"/questpage/{visit.Area}";
+        string wayBack = ClientData.instance.userData?.IsQuestPass(visit.Area, visit.Stage) == true
+            ? visit.WayBack : $"/questpage/{visit.Area}";
         stage.Ending.Show(new UIBattleResult(gains)
         {
             Home = () => stage.Ending.GoOnTo(wayBack),
