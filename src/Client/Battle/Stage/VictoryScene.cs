@@ -50,6 +50,9 @@ internal static class VictoryScene
             [.. company.Select(static figure => figure.Object.Position).Where(place => Vector3.Distance(place, middle) < Near)], Glide);
         for (int i = 0; i < company.Length; i++)
         {
+            // Nobody is grey any more from having acted.
+            company[i].Unit.IsActived = false;
+            company[i].Refresh();
             company[i].Face(eye);
             company[i].StartRoutine("clip", company[i].Cheer(Silence + i * Spread));
         }
