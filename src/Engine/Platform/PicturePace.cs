@@ -28,7 +28,7 @@ public sealed class PicturePace
     private const int RateWhenWatched = 30;
 
     /// <summary>Frames a second that are drawn for a player who has left, whatever they cost.</summary>
-    private const double LeastRate = 2;
+    private const double LeastRate = 1;
 
     /// <summary>The part of one processor that the game takes while the player has left.</summary>
     private const double Share = 0.4;
