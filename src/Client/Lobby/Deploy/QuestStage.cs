@@ -12,6 +12,8 @@ namespace Vellmarch.Client.Lobby.Deploy;
 /// <summary>A stage of the quest pages, which a friend's or a stranger's unit can join.</summary>
 public sealed class QuestStage : StageKind
 {
+    private const string Stages = "/questpage/";
+
     /// <summary>The unit that a friend lends; null without a friend.</summary>
     public static StageParty.Other? LentBy(PlayerInfo? friend) =>
         LentBy(KnownPlayers.GetUserDataFromListWithUID(ClientData.Players.friendUserDataCache, friend?.UID), friend?.Profile);
@@ -46,8 +48,8 @@ public sealed class QuestStage : StageKind
         // A chain of waves starts elsewhere, and a held stage is closed now.
         bool canRepeat = visit.Waves is null && area?.isSuppress != true;
         // The list of stages stands at the next one after a first victory, and else where the player left it.
-        string wayBack = ClientData.instance.userData?.IsQuestPass(visit.Area, visit.Stage) == true
-            ? visit.WayBack : $"/questpage/{visit.Area}";
+        bool isFirst = ClientData.instance.userData?.IsQuestPass(visit.Area, visit.Stage) != true;
+        string wayBack = isFirst && visit.WayBack.StartsWith(Stages, StringComparison.Ordinal) ? $"{Stages}{visit.Area}" : visit.WayBack;
         stage.Ending.Show(new UIBattleResult(gains)
         {
             Home = () => stage.Ending.GoOnTo(wayBack),
