@@ -16,7 +16,12 @@ public sealed class PageWriter(string title)
     /// <summary>A message that the game gets when it shows the page.</summary>
     public string Opening { get; set; } = "";
 
-    public void Heading(string text) => body.Append(CultureInfo.InvariantCulture, $"<h2>{Safe(text)}</h2>\n");
+    /// <param name="address">Where the heading leads; "" for nowhere.</param>
+    public void Heading(string text, string address = "")
+    {
+        string words = address == "" ? Safe(text) : $"<a href=\"{Safe(address)}\">{Safe(text)}</a>";
+        body.Append(CultureInfo.InvariantCulture, $"<h2>{words}</h2>\n");
+    }
 
     public void Text(string text) => body.Append(CultureInfo.InvariantCulture, $"<p>{Safe(text).ReplaceLineEndings("<br>")}</p>\n");
 

@@ -76,7 +76,12 @@ public static class WebPages
         PageWriter page = Titled(call, "Title_News");
         List<News.Item> news = call.Server.News.Current;
         foreach (News.Item item in news)
-            page.Link(item.Title, $"{WebGateway.Root}news/{Uri.EscapeDataString(item.Name)}", DateOf(item));
+        {
+            if (item.Picture != "")
+                page.Picture(item.Picture);
+            page.Heading(item.Title, $"{WebGateway.Root}news/{Uri.EscapeDataString(item.Name)}");
+            page.Note(DateOf(item));
+        }
         if (news.Count == 0)
             page.Text(Say(call, "Web_noNews"));
         return page;
