@@ -9,6 +9,9 @@ public sealed partial class HomePage
     private const float PlaceWidth = 112, PlaceHeight = 104, SheetRim = 12, Margin = 18;
     private const int PlacesInRow = 3;
 
+    /// <summary>The flag that is not set while somebody new stands in the library.</summary>
+    private const string NewInLibrary = "newLib";
+
     /// <summary>Where marks stand on a button of the sheet.</summary>
     private static readonly Vector2 AtCorner = new(26, 28);
 
@@ -34,6 +37,7 @@ public sealed partial class HomePage
 
     protected override void Build()
     {
+        Sprite libraryHint = Mark();
         Parts.Add(new Follows(Topic.Account, RefreshButton));
         Parts.Add(new Follows(
             Topic.Activities, () => stageApMulHintLabel.SetShown(ClientData.Shops.HasActivity(ShopLists.StageCostActivity))));
@@ -109,6 +113,8 @@ public sealed partial class HomePage
                 (elsewhereButton = new RoundButton
                 {
                     Name = "elsewhere", Icon = "DotsHorizontal", Diameter = 70, Caption = "Shortcut_more", Clicked = SwitchFlexibleBtn,
+                    Parts = { new HintChecker { Keys = [NewInLibrary], target = libraryHint.Object } },
+                    Children = { libraryHint, new TitleMark { Position = AtCorner } },
                 }),
             },
         });
@@ -174,7 +180,7 @@ public sealed partial class HomePage
                             Place("bonds", "Handshake", OpenSympathySortcut),
                             Place("SpellButton", "BookOpenVariant", "/spellpage/", news: "newSpell"),
                             Place("FurnaceButton", "Fire", "/alchemypanel/"),
-                            Place("LibraryButton", "Bookshelf", "/unitlibrarylistpage/", news: "newLib", leavesSection: false),
+                            Place("LibraryButton", "Bookshelf", "/unitlibrarylistpage/", news: NewInLibrary, leavesSection: false),
                             Place("StoriesButton", "BookOpenPageVariant", "/review/"),
                             Place("TitlesButton", "Medal", OpenTitles, new TitleMark { Position = AtCorner }),
                             Place("ClubButton", "Crown", "/clubpage/", mark: clubHint = Mark(), leavesSection: false),
