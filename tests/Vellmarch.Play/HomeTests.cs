@@ -40,6 +40,7 @@ public class HomeTests : PlayTest
             Spoils = static path => path.EndsWith(nameof(GetDailyRewardList), StringComparison.Ordinal),
         };
         Transfer.Route(line);
+        Player.Patience = TimeSpan.FromMilliseconds(20);
         Player.Press("open calendar");
         Player.Tap(Keys.Back);
         Assert.Single(line.Spoilt);
