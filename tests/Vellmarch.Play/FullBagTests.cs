@@ -84,7 +84,9 @@ public class FullBagTests : QuestRoad
             Player.Press("ok");
         Player.WaitUntil("the words to go", () => !Player.Sees(told));
 
-        (string?, int)[] Waiting() => [.. Own<GiftBox>().gifts.Select(static gift => (gift.gift!.type, gift.gift.value))];
+        // Equal companions and weapons share a parcel.
+        (string?, int)[] Waiting() =>
+            [.. Own<GiftBox>().gifts.SelectMany(static gift => Enumerable.Repeat((gift.gift!.type, gift.gift.value), gift.gift.amount))];
     }
 
     private void Fight(int tab, int area, int stage, int difficulty)
