@@ -60,7 +60,7 @@ public class ArmoryTests : PlayTest
         ChangeAccount(static account =>
         {
             WeaponObject sword = Forge(Sword);
-            sword.enchant = [new EnchantData { type = 3, value = 99 }];
+            sword.enchant = [new EnchantData { type = 3, value = 999 }];
             (account.gold, account.gem, account.weapons) = (100_000, 2000, [sword]);
         });
         StartGameAgain();
@@ -69,7 +69,7 @@ public class ArmoryTests : PlayTest
         CastOnce();
         Player.Tap(Key.Escape);
         Player.Press("yes");
-        Player.WaitUntil("the former charm", static () => Owned(Sword)?.enchant is [{ value: 99 }]);
+        Player.WaitUntil("the former charm", static () => Owned(Sword)?.enchant is [{ value: 999 }]);
 
         // The former charm also stays if the player leaves the page before the reply.
         int gems = ClientData.instance.userData!.gem;
@@ -78,13 +78,13 @@ public class ArmoryTests : PlayTest
         UIFrameManager.CloseURL("/weapondetailpage/");
         UIFrameManager.GoURL("/backpackpage/");
         Player.WaitUntil("the price", () => ClientData.instance.userData.gem < gems);
-        Player.WaitUntil("the former charm again", static () => Owned(Sword)?.enchant is [{ value: 99 }]);
+        Player.WaitUntil("the former charm again", static () => Owned(Sword)?.enchant is [{ value: 999 }]);
 
         CastOnce();
         Player.Press("cast 1");
         Player.Press("once");
         Player.WaitUntilGone("cast 1");
-        Assert.InRange(Owned(Sword)!.enchant![0].value, 1, 98);
+        Assert.InRange(Owned(Sword)!.enchant![0].value, 1, 998);
     }
 
     [Fact]
