@@ -6,7 +6,7 @@ namespace Vellmarch.Client.App.Title;
 /// <summary>The title screen: the country at dusk, the button to begin, and rarely needed ones at the edge.</summary>
 public sealed partial class TitleMode
 {
-    private const float SideButton = 250, BoardWidth = 380, BoardHeight = 420;
+    private const float SideButton = 250, BoardWidth = 380, BoardHeight = 330, BelowLogo = -92;
 
     private readonly Widget scenery, menu;
     private readonly PaperPanel newsBoard;
@@ -64,7 +64,7 @@ public sealed partial class TitleMode
         });
         Children.Add(newsBoard = new PaperPanel
         {
-            Name = "news board", Width = BoardWidth, Height = BoardHeight, Pivot = Pivot.Right,
+            Name = "news board", Width = BoardWidth, Height = BoardHeight, Pivot = Pivot.Right, Position = new Vector2(0, BelowLogo),
             Parts = { new Anchor { Right = new Edge(1, -24) } },
             Children =
             {
