@@ -34,5 +34,8 @@ public sealed class Glance(ServerParts server, Func<Storage.Work, Call> open)
 {
     public ServerParts Server => server;
 
-    public T At<T>(Func<Call, T> look) => server.Database.Do(work => look(open(work)));
+    public Task<T> At<T>(Func<Call, T> look) => server.Database.DoInTurn(work => look(open(work)));
+
+    /// <summary>The same for one of many parts, between which everybody else has a turn.</summary>
+    public Task<T> AtPart<T>(Func<Call, T> look) => server.Database.DoPart(work => look(open(work)));
 }

@@ -40,8 +40,7 @@ public sealed class ServerParts : IDisposable
         Sessions = new Sessions(Clock);
         Limits = new Limits();
         Referee = new Referee(Tables, log);
-        MasterData = new MasterData(
-            Tables.Content, Keys, () => Referee.Rules.tables, () => Festival.DateTables(Tables, new ServerTime(Clock.GetUtcNow()).Date));
+        MasterData = new MasterData(Tables.Content, Keys, Clock, () => Referee.Rules.tables, now => Festival.DateTables(Tables, now));
         Packages = new Packages(
             options.AssetsFolder, Path.Combine(options.ContentFolder, "Own"), Path.Combine(options.DataFolder, "packages"), log);
         Rooms = new RoomList(Clock);

@@ -1,5 +1,5 @@
-using System.Text.Json.Nodes;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Accounts;
 
@@ -11,20 +11,25 @@ public sealed class FetchUserData(Requests.FetchUserData asked) : PlayersQuery
 
     private string found = "";
 
-    public override Task Prepare(Glance glance)
+    public override async Task Prepare(Glance glance)
     {
-        // Each few are written before the next are read, so that others have their turn.
-        IEnumerable<string> accounts = Ids(asked).Chunk(Few).SelectMany(ids => glance.At(call => Describe(call, ids))).Select(Json.Write);
+        List<string> accounts = [];
+        foreach (string[] ids in Ids(asked).Chunk(Few))
+            accounts.AddRange(await glance.AtPart(call => Describe(call, ids)));
         found = $"[{string.Join(',', accounts)}]";
-        return Task.CompletedTask;
     }
 
     public override object Run(Call call) => found;
 
     /// <summary>Describes some players. This stores what follows from their accounts, and changes nothing else.</summary>
-    private List<JsonObject> Describe(Call call, string[] ids) => [.. call.FindPlayers(ids).Select(other =>
+    private List<string> Describe(Call call, string[] ids)
     {
-        other.DescribeCompany();
-        return AccountView.Other(other.Account, asked.ignoreArr, asked.filterSkill is not (null or 0));
-    })];
+        bool onlyUsed = asked.filterSkill is not (null or 0);
+        string form = $"{onlyUsed} {string.Join(' ', asked.ignoreArr)}";
+        return [.. ids.Select(id => call.Work.View<UserDataObject>(id, form, account =>
+        {
+            call.FindPlayer(id)!.DescribeCompany();
+            return Json.Write(AccountView.Other(account, asked.ignoreArr, onlyUsed));
+        })).OfType<string>()];
+    }
 }

@@ -11,7 +11,7 @@ public sealed class GetArenaDataAndList : Command
 
     public override async Task Prepare(Glance glance)
     {
-        foreach (NightAttack attack in glance.At(NightAttack.Since))
+        foreach (NightAttack attack in await glance.At(NightAttack.Since))
         {
             if (await attack.IsHeld(glance.Server.Referee) is { } isHeld)
                 night.Add(isHeld);

@@ -1,4 +1,5 @@
 using System.Text;
+using Vellmarch.Server.Gateway;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;
 
@@ -56,8 +57,7 @@ public sealed class FileGateway(ServerParts server)
     private static Task Send(HttpContext context, byte[] bytes, string kind)
     {
         context.Response.ContentType = kind;
-        context.Response.ContentLength = bytes.Length;
-        return context.Response.Body.WriteAsync(bytes, context.RequestAborted).AsTask();
+        return context.Response.Send(bytes);
     }
 
     private static Task SendFile(HttpContext context, string? path, string kind)

@@ -12,8 +12,9 @@ namespace Vellmarch.Server.Files;
 /// same bytes, so that clients download it only after a change.
 /// </summary>
 /// <param name="digest">Names the content of the tables. Clients find it among them, to compare it before a battle.</param>
-/// <param name="dateTables">Returns the current state of the tables that change with the calendar, by path.</param>
-public sealed class MasterData(ContentFolder content, WireKeys keys, Func<string> digest, Func<Dictionary<string, string>> dateTables)
+/// <param name="dateTables">Returns the state at a date of the tables that change with the calendar, by path.</param>
+public sealed class MasterData(
+    ContentFolder content, WireKeys keys, TimeProvider clock, Func<string> digest, Func<DateTime, Dictionary<string, string>> dateTables)
 {
     public const string Areas = "StaticData/QuestData/QuestInfo.txt", Banners = "StaticData/ActivityInfo.txt",
         Arena = "StaticData/Arena.txt", ConstantsFile = "Constant_C.json", Constants = "StaticData/" + ConstantsFile;
@@ -22,6 +23,7 @@ public sealed class MasterData(ContentFolder content, WireKeys keys, Func<string
 
     private readonly Lock packing = new();
     private Packed? packed;
+    private DateTime seen;
 
     private sealed record Packed(Dictionary<string, string> Dated, byte[] Archive, string Digest);
 
@@ -33,13 +35,20 @@ public sealed class MasterData(ContentFolder content, WireKeys keys, Func<string
     {
         get
         {
-            Dictionary<string, string> dated = dateTables();
+            // Everybody asks at each login, but a festival or season begins with a full minute.
+            DateTime now = new ServerTime(clock.GetUtcNow()).Date, minute = now.AddTicks(-(now.Ticks % TimeSpan.TicksPerMinute));
             lock (packing)
             {
-                if (packed?.Dated.SequenceEqual(dated) == true)
+                if (packed != null && minute == seen)
                     return packed;
-                byte[] archive = Pack(dated);
-                return packed = new Packed(dated, archive, DeEncode.GetMd5Hash(archive));
+                Dictionary<string, string> dated = dateTables(now);
+                if (packed?.Dated.SequenceEqual(dated) != true)
+                {
+                    byte[] archive = Pack(dated);
+                    packed = new Packed(dated, archive, DeEncode.GetMd5Hash(archive));
+                }
+                seen = minute;
+                return packed;
             }
         }
     }

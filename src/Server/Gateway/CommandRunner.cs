@@ -24,8 +24,8 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
         {
             Command command = CommandList.Make(name, parameters);
             Sent sent = Read(parameters);
-            NoteProof(sent, session);
-            string? account = command.IsForAnybody ? null : Identify(sent, session);
+            await NoteProof(sent, session);
+            string? account = command.IsForAnybody ? null : await Identify(sent, session);
             Request request = new(command, name, sent.token!.Value, account ?? session.Id);
             Func<Work, Call> open = work => new Call(server, session, account, work, address);
             // One at a time, so that nobody takes the threads and the accounts from all others.
@@ -59,13 +59,13 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
         try
         {
             await request.Command.Prepare(new Glance(server, open));
-            return server.Database.Do(work =>
+            return await server.Database.DoInTurn(work =>
                 Earlier(work, request) ?? Keep(work, request, new Outcome(Text(work, request.Command.Run(open(work))))));
         }
         catch (Refusal refusal)
         {
             object? answer = request.Command.Refused(server.Tables.Caption(refusal.Word));
-            return server.Database.Do(work => Earlier(work, request)
+            return await server.Database.DoInTurn(work => Earlier(work, request)
                 ?? Keep(work, request, answer is null ? new Outcome("", refusal.Word) : new Outcome(Text(work, answer))));
         }
     }
@@ -80,11 +80,11 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
         return outcome;
     }
 
-    private void NoteProof(Sent sent, Session session)
+    private async Task NoteProof(Sent sent, Session session)
     {
         if (sent.checkTransferID is not { Length: > 0 } proof || proof == session.Proof)
             return;
-        server.Database.Do(work =>
+        await server.Database.DoInTurn(work =>
         {
             TransferIds.NoteSent(work, proof);
             return true;
@@ -96,10 +96,10 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
     /// Finds the session's account: the one that logged in, or for a session that a client opened later without a login, the one whose
     /// transfer id it sends. The command keeps it, since another account may log in to the session before the command ends.
     /// </summary>
-    private string Identify(Sent sent, Session session)
+    private async Task<string> Identify(Sent sent, Session session)
     {
         if (session.Account is null && sent is { UID: { } uid, checkTransferID: { } proof }
-            && server.Database.Do(work => TransferIds.Proves(work, uid, proof)))
+            && await server.Database.DoInTurn(work => TransferIds.Proves(work, uid, proof)))
             session.Account = uid;
         string? account = session.Account;
         Refusal.Unless(account != null, LoginFirst);

@@ -19,6 +19,9 @@ public static class Envelope
     /// <summary>The most values, names and brackets in a request. Small ones need far more time and memory than their text.</summary>
     private const int MostValues = 10_000;
 
+    /// <summary>The bytes of an answer that are written at a time.</summary>
+    private const int PieceLength = 3 << 12;
+
     /// <summary>The outer body of a request.</summary>
     public sealed record Request(string? sessionID, string? param);
 
@@ -67,14 +70,38 @@ public static class Envelope
     public static JsonElement? ReadOpening(string? param, WireKeys keys) =>
         DeEncode.Decrypt(param ?? "", keys.SessionKey, keys.SessionVector) is { } text ? Parse(Encoding.UTF8.GetBytes(text)) : null;
 
-    /// <summary>The reply to a command. Built by hand for speed, since it may hold a whole account.</summary>
+    /// <summary>The reply to a command. It may hold a hundred accounts, so it is written piece by piece.</summary>
     public static byte[] Write(string output, Session session, bool packed)
     {
-        byte[] inner = Quote("{\"output\":\""u8, Encoding.UTF8.GetBytes(output), "\"}"u8);
+        using MemoryStream whole = new();
+        Stream inner = packed ? new GZipStream(whole, CompressionMode.Compress, leaveOpen: true) : whole;
+        inner.Write("{\"output\":\""u8);
+        WriteBase64(output, inner);
+        inner.Write("\"}"u8);
         if (packed)
-            inner = DeEncode.Compress(inner);
-        DeEncode.Turn(inner, session.Key, back: false);
-        return Quote("{\"result\":\""u8, inner, "\",\"code\":\"0\",\"error\":null}"u8);
+            inner.Dispose();
+        Span<byte> bytes = whole.GetBuffer().AsSpan(0, (int)whole.Length);
+        DeEncode.Turn(bytes, session.Key, back: false);
+        return Quote("{\"result\":\""u8, bytes, "\",\"code\":\"0\",\"error\":null}"u8);
+    }
+
+    private static void WriteBase64(string text, Stream to)
+    {
+        Span<byte> piece = stackalloc byte[PieceLength], coded = stackalloc byte[PieceLength / 3 * 4];
+        Encoder encoder = Encoding.UTF8.GetEncoder();
+        ReadOnlySpan<char> rest = text;
+        int held = 0;
+        for (bool isLast = false; !isLast; )
+        {
+            encoder.Convert(rest, piece[held..], flush: true, out int read, out int length, out isLast);
+            rest = rest[read..];
+            held += length;
+            // All but the last piece have whole groups of three bytes.
+            Base64.EncodeToUtf8(piece[..held], coded, out int used, out int written, isLast);
+            to.Write(coded[..written]);
+            piece[used..held].CopyTo(piece);
+            held -= used;
+        }
     }
 
     public static byte[] WriteOpening(Session session, WireKeys keys)

@@ -39,8 +39,7 @@ public sealed class GameGateway(ServerParts server, ILogger log)
             return;
         }
         context.Response.ContentType = "application/json;charset=utf-8";
-        context.Response.ContentLength = answer.Length;
-        await context.Response.Body.WriteAsync(answer, context.RequestAborted);
+        await context.Response.Send(answer);
     }
 
     private async Task<byte[]> Answer(HttpContext context, Envelope.Request? request)

@@ -46,7 +46,7 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     /// <param name="counts">Whether its outcome counts.</param>
     /// <returns>The number of its stage, and the battle at its end; null when it does not count or cannot be replayed.</returns>
     public static async Task<(int Stage, StageBattle Battle)?> Replay(Glance glance, string orders, Func<Call, bool> counts) =>
-        glance.At(call => counts(call) ? ClaimOf(call) : null) is { } begun
+        await glance.At(call => counts(call) ? ClaimOf(call) : null) is { } begun
             && await glance.Server.Referee.Check(begun.Claim, orders) is { } end ? (begun.Stage, end) : null;
 
     /// <summary>The player's current stage, if the battle was fought there.</summary>

@@ -50,7 +50,12 @@ public sealed class Database : IDisposable
 
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> prepared = [];
-    private readonly Lock turn = new();
+
+    /// <summary>Whoever comes first has the next turn. A plain lock may leave somebody waiting while others go again and again.</summary>
+    private readonly SemaphoreSlim turn = new(1);
+
+    /// <summary>Long works in several parts wait for each other first, so that at most one of them is ahead of a short one.</summary>
+    private readonly SemaphoreSlim turnOfParts = new(1);
 
     /// <summary>
     /// Cached records of active players, so that they need not be read for each command. No other program writes to the file, and records
@@ -116,18 +121,14 @@ public sealed class Database : IDisposable
             command.CommandText = "PRAGMA synchronous = OFF";
             command.ExecuteNonQuery();
         }
-        sqlite3_backup backup;
-        lock (turn)
-            backup = raw.sqlite3_backup_init(copy.Handle, "main", connection.Handle, "main");
+        sqlite3_backup backup = Alone(() => raw.sqlite3_backup_init(copy.Handle, "main", connection.Handle, "main"));
         int state = raw.SQLITE_OK;
         while (state == raw.SQLITE_OK && !stop.IsCancellationRequested)
         {
-            lock (turn)
-                state = raw.sqlite3_backup_step(backup, PagesAtOnce);
+            state = Alone(() => raw.sqlite3_backup_step(backup, PagesAtOnce));
             Thread.Sleep(RestOfCopy);
         }
-        lock (turn)
-            raw.sqlite3_backup_finish(backup);
+        Alone(() => raw.sqlite3_backup_finish(backup));
         stop.ThrowIfCancellationRequested();
         if (state != raw.SQLITE_DONE)
             throw new IOException($"SQLite reports the error {state}.");
@@ -137,43 +138,81 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>Runs a function as a transaction. Its changes are stored when it returns, and dropped when it throws.</summary>
-    public T Do<T>(Func<Work, T> work)
+    public T Do<T>(Func<Work, T> work) => Alone(() => Run(work));
+
+    /// <summary>The same for requests. While they wait, they hold no thread, which others need to be served.</summary>
+    public async Task<T> DoInTurn<T>(Func<Work, T> work)
     {
-        lock (turn)
+        await turn.WaitAsync();
+        try
         {
-            Work current = new(this);
-            Run("BEGIN IMMEDIATE");
-            try
-            {
-                T result = work(current);
-                current.Save();
-                Run("COMMIT");
-                Remember(current);
-                return result;
-            }
-            catch
-            {
-                foreach ((Type, string) key in current.Touched.Keys)
-                {
-                    remembered.Remove(key);
-                    longRemembered.Remove(key);
-                }
-                // SQLite ends the transaction itself when the disk fails.
-                if (raw.sqlite3_get_autocommit(connection.Handle) == 0)
-                    Run("ROLLBACK");
-                throw;
-            }
+            return Run(work);
+        }
+        finally
+        {
+            turn.Release();
         }
     }
 
-    public void Dispose()
+    /// <summary>The same for one part of a long work.</summary>
+    public async Task<T> DoPart<T>(Func<Work, T> work)
     {
-        lock (turn)
+        await turnOfParts.WaitAsync();
+        try
         {
-            foreach (SqliteCommand command in prepared.Values)
-                command.Dispose();
-            prepared.Clear();
-            connection.Dispose();
+            return await DoInTurn(work);
+        }
+        finally
+        {
+            turnOfParts.Release();
+        }
+    }
+
+    public void Dispose() => Alone(() =>
+    {
+        foreach (SqliteCommand command in prepared.Values)
+            command.Dispose();
+        prepared.Clear();
+        connection.Dispose();
+        return true;
+    });
+
+    private T Alone<T>(Func<T> act)
+    {
+        turn.Wait();
+        try
+        {
+            return act();
+        }
+        finally
+        {
+            turn.Release();
+        }
+    }
+
+    private T Run<T>(Func<Work, T> work)
+    {
+        Work current = new(this);
+        Run("BEGIN IMMEDIATE");
+        try
+        {
+            T result = work(current);
+            current.Save();
+            Run("COMMIT");
+            Remember(current);
+            return result;
+        }
+        catch
+        {
+            foreach ((Type, string) key in current.Touched.Keys)
+            {
+                remembered.Remove(key);
+                longRemembered.Remove(key);
+            }
+            // SQLite ends the transaction itself when the disk fails.
+            if (raw.sqlite3_get_autocommit(connection.Handle) == 0)
+                Run("ROLLBACK");
+            throw;
         }
     }
 

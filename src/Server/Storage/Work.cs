@@ -22,6 +22,9 @@ public sealed class Work
     {
         public object? Value = value;
         public readonly string? Stored = stored;
+
+        /// <summary>What was last written about the record for others, and in which form.</summary>
+        public (string Form, string Text)? View;
     }
 
     internal IReadOnlyDictionary<(Type, string), Held> Touched => held;
@@ -56,6 +59,23 @@ public sealed class Work
         Put(owner, made);
         database.Mend(this, owner, made);
         return made;
+    }
+
+    /// <summary>
+    /// A text that follows from a record alone, such as what other players see of an account. It is kept until the record changes, since
+    /// many ask for it; reading a record anew would also mean to compare it with the stored one.
+    /// </summary>
+    /// <param name="form">Names the kind of the text. Only the last one is kept.</param>
+    /// <returns>Null when there is no such record.</returns>
+    public string? View<T>(string owner, string form, Func<T, string> write) where T : class
+    {
+        if (!held.ContainsKey((typeof(T), owner)) && database.Remembered((typeof(T), owner))?.View is { } view && view.Form == form)
+            return view.Text;
+        if (Find<T>(owner) is not { } value)
+            return null;
+        string text = write(value);
+        held[(typeof(T), owner)].View = (form, text);
+        return text;
     }
 
     /// <summary>Replaces the owner's record of this type.</summary>

@@ -40,19 +40,19 @@ public sealed class WebGateway(ServerParts server)
         }
         string? text;
         using (await server.Limits.Work.AcquireAsync(Limits.SourceOf(context), 1, context.RequestAborted))
-            text = Write(path, server.WebTickets.Read(context.Request.Query["ticket"]));
+            text = await Write(path, server.WebTickets.Read(context.Request.Query["ticket"]));
         if (text is null)
             context.Response.StatusCode = StatusCodes.Status404NotFound;
         else
             await Send(context, Encoding.UTF8.GetBytes(text), "text/html;charset=utf-8");
     }
 
-    private string? Write(string path, string? reader)
+    private async Task<string?> Write(string path, string? reader)
     {
         DateTimeOffset now = server.Clock.GetUtcNow();
         if (reader is null && written.TryGetValue(path, out (DateTimeOffset At, string Text) known) && (now - known.At).Duration() < Rest)
             return known.Text;
-        string? text = server.Database.Do(work =>
+        string? text = await server.Database.DoInTurn(work =>
         {
             Call call = new(server, new Session("", "", now), reader, work, address: "");
             return WebPages.Write(call, path, reader != null && call.FindPlayer(reader) != null)?.Finish();
@@ -66,12 +66,11 @@ public sealed class WebGateway(ServerParts server)
     {
         IHeaderDictionary headers = context.Response.Headers;
         headers.ContentType = kind;
-        headers.ContentLength = bytes.Length;
         headers.XContentTypeOptions = "nosniff";
         // Pages run no scripts, and tell no other server with which ticket they were opened.
         headers.ContentSecurityPolicy = "default-src 'none'; img-src 'self'; style-src 'self' 'unsafe-inline'";
         headers["Referrer-Policy"] = "no-referrer";
-        return context.Response.Body.WriteAsync(bytes, context.RequestAborted).AsTask();
+        return context.Response.Send(bytes);
     }
 
     private static byte[] ReadLook()

@@ -159,6 +159,14 @@ public class PlayerTests : SmallWorld
         Assert.Contains("units", keys);
         string[] secrets = ["gold", "gem", "items", "skills", "friends", "stageCache", "eventQueue", "titleStatus", "KnightsGuild"];
         Assert.Empty(keys.Intersect(secrets));
+        // What was written once is not shown when the account has changed meanwhile, nor in another form.
+        foreach (int unit in (int[])[0, 2000])
+        {
+            await friend.Ask(new ChangeUserProfile { displayUnitID = unit });
+            Assert.Equal(unit, (await player.Call("FetchUserData", wish)).Read<JsonElement>()[0].GetProperty("displayUnit").GetInt32());
+        }
+        JsonElement whole = (await player.Call("FetchUserData", new { f0 = friend.UID })).Read<JsonElement>()[0];
+        Assert.True(whole.TryGetProperty("skills", out _));
 
         List<AvatarObject> figures = (await player.Call("FetchAvatarData", new { f0 = "U1", f1 = "nobody" })).Read<List<AvatarObject>>();
         Assert.Equal("Marnie", Assert.Single(figures).name);
