@@ -52,10 +52,7 @@ public sealed class CastleState : Widget
     protected override void Paint(Pen pen)
     {
         Box wall = Box.At(side * (Bar / 2 - Beside), -56, Bar, 18);
-        pen.Sprite("progress.groove", wall);
-        pen.PushClip(side > 0 ? wall.TakeLeft(wall.Width * share) : wall.TakeRight(wall.Width * share));
-        pen.Sprite(side > 0 ? "progress.sky" : "progress.coral", wall);
-        pen.PopClip();
+        GlassBar.Draw(pen, wall, share, side > 0 ? Liquid.Sky : Liquid.Coral, fromRight: side < 0);
         pen.Icon("Castle", new Vector2(wall.Center.X - side * (Bar / 2 - 14), wall.Center.Y), 16, Palette.Paper);
     }
 }

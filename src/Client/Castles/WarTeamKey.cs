@@ -30,7 +30,7 @@ public sealed class WarTeamKey : Button
         });
         Children.Add(rested = new GlassBar
         {
-            Name = "rested", Liquid = "gold", Width = RestedWidth, Height = 10, Pivot = Pivot.Right,
+            Name = "rested", Liquid = Liquid.Gold, Width = RestedWidth, Height = 10, Pivot = Pivot.Right,
             Position = new Vector2(-left - 16, -27),
         });
     }

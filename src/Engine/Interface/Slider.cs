@@ -3,9 +3,24 @@ using System.Numerics;
 namespace Vellmarch.Engine.Interface;
 
 /// <summary>A value from 0 to 1 that the player sets by dragging along it or clicking on it.</summary>
-public class Slider : ProgressBar, IPressed, IDragged
+public class Slider : Widget, IPressed, IDragged
 {
+    private float share;
+
     public Slider() => Touchable = true;
+
+    public float Value
+    {
+        get => share;
+        set
+        {
+            if (Change(ref share, float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1)))
+                Changed?.Invoke(share);
+        }
+    }
+
+    /// <summary>Called after the value has changed.</summary>
+    public Action<float>? Changed { get; set; }
 
     /// <summary>The value only takes this many places, evenly spread; 0 for any.</summary>
     public int Steps { get; set; }

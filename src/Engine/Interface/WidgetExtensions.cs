@@ -5,13 +5,9 @@ public static class WidgetExtensions
 {
     public static void SetText(this Label? label, string text) => label?.Text = text;
 
-    public static void SetSprite(this Sprite? sprite, string name) => sprite?.SpriteName = name;
-
     public static void SetAlpha(this Widget? widget, float alpha) => widget?.Alpha = alpha;
 
     public static void SetColor(this Widget? widget, Color color) => widget?.Color = color;
 
     public static void SetEnabled(this Component? component, bool enabled) => component?.Enabled = enabled;
-
-    public static void SetValue(this ProgressBar? bar, float value) => bar?.Value = value;
 }

@@ -1,25 +1,35 @@
 using SkiaSharp;
 using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Skin.Painting;
 
 /// <summary>Progress bars: a groove and the glass tube that fills it.</summary>
 public static class Bars
 {
-    public static readonly IReadOnlyDictionary<string, SKColor> Liquids = new Dictionary<string, SKColor>
-    {
-        ["jade"] = Palette.Jade,
-        ["gold"] = Palette.Marigold,
-        ["sky"] = Palette.Sky,
-        ["coral"] = Palette.Coral,
-    };
-
     public static void Register(SpriteAtlas atlas)
     {
         atlas.Add("progress.groove", new PaintedSprite(Groove, Bleed: 2, SliceX: 12));
-        foreach ((string name, SKColor color) in Liquids)
-            atlas.Add($"progress.{name}", new PaintedSprite((c, s) => Liquid(c, s, color), SliceX: 12));
+        foreach (Liquid liquid in Enum.GetValues<Liquid>())
+            atlas.Add(NameOf(liquid), new PaintedSprite((c, s) => Fill(c, s, ColorOf(liquid)), SliceX: 12));
     }
+
+    /// <summary>The sprite of a tube that is full of it.</summary>
+    public static string NameOf(Liquid liquid) => liquid switch
+    {
+        Liquid.Gold => "progress.gold",
+        Liquid.Sky => "progress.sky",
+        Liquid.Coral => "progress.coral",
+        _ => "progress.jade",
+    };
+
+    private static SKColor ColorOf(Liquid liquid) => liquid switch
+    {
+        Liquid.Gold => Palette.Marigold,
+        Liquid.Sky => Palette.Sky,
+        Liquid.Coral => Palette.Coral,
+        _ => Palette.Jade,
+    };
 
     private static void Groove(SKCanvas canvas, SKSize size)
     {
@@ -31,7 +41,7 @@ public static class Bars
         canvas.Stroke(rim, 1.1f, Palette.Rust, Palette.Brass);
     }
 
-    private static void Liquid(SKCanvas canvas, SKSize size, SKColor color)
+    private static void Fill(SKCanvas canvas, SKSize size, SKColor color)
     {
         SKRect all = SKRect.Create(size).Inset(1.5f);
         using SKPath body = Shapes.Round(all, all.Height / 2);

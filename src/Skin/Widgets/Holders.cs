@@ -2,7 +2,6 @@ using System.Numerics;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
-using Vellmarch.Engine.Interface.Text;
 
 namespace Vellmarch.Skin.Widgets;
 
@@ -90,7 +89,7 @@ public class BrassSlider : Slider
     {
         Box track = Box.At(Box.Center, Width, 12);
         pen.Sprite("slider.track", track);
-        GlassBar.Draw(pen, track, Value, "gold");
+        GlassBar.Pour(pen, track, Value, Liquid.Gold);
         pen.Sprite("knob", Box.At(Box.Left + Width * Value, Box.Center.Y, 32, 32), Enabled ? Color.White : new Color(0.6f, 0.6f, 0.6f));
     }
 }
@@ -106,37 +105,5 @@ public class BrassScrollBar : ScrollBar
     {
         pen.Sprite("scroll.track", Box);
         pen.Sprite("scroll.thumb", ThumbBox);
-    }
-}
-
-/// <summary>
-/// A glass tube that shows a share: jade for health and action points, gold for experience, coral for danger, sky for ours.
-/// </summary>
-public class GlassBar : ProgressBar
-{
-    private static readonly TextStyle Writing = Lettering.Small.In(Palette.Paper).Outlined(1.5f);
-
-    public GlassBar() => (Width, Height) = (200, 12);
-
-    public string Liquid { get; set => Change(ref field, value); } = "jade";
-
-    /// <summary>The text over the middle; the bar should be 18 high for it.</summary>
-    public string Text { get; set => Change(ref field, value ?? ""); } = "";
-
-    protected override void Paint(Pen pen)
-    {
-        pen.Sprite("progress.groove", Box);
-        Draw(pen, Box, Value, Liquid);
-        if (Text.Length > 0)
-            pen.Text(Text, Box.Inset(8, 0), Writing, 0.5f);
-    }
-
-    internal static void Draw(Pen pen, Box box, float share, string liquid)
-    {
-        if (share <= 0)
-            return;
-        pen.PushClip(box.TakeLeft(box.Width * share));
-        pen.Sprite("progress." + liquid, box);
-        pen.PopClip();
     }
 }

@@ -30,7 +30,7 @@ public class BattleThumbnail : GoodsFrame
     /// <summary>The health from 0 to 1; below 0 to show none.</summary>
     public float Health { get; set => Change(ref field, value); } = 1;
 
-    public string Liquid { get; set => Change(ref field, value); } = "jade";
+    public Liquid Liquid { get; set => Change(ref field, value); }
 
     public bool HasActed { get; set => Change(ref field, value); }
 
@@ -71,13 +71,7 @@ public class BattleThumbnail : GoodsFrame
             pen.Icon("CheckBold", Box.Center + new Vector2(0, 3), Width * 0.5f, Palette.Mist);
         }
         if (Health >= 0)
-        {
-            Box tube = Box.Inset(4, 3).TakeBottom(7);
-            pen.Sprite("progress.groove", tube);
-            pen.PushClip(tube.TakeLeft(tube.Width * Health));
-            pen.Sprite("progress." + Liquid, tube);
-            pen.PopClip();
-        }
+            GlassBar.Draw(pen, Box.Inset(4, 3).TakeBottom(7), Health, Liquid);
         if (Mark.Length > 0)
             Sign(pen, Mark, new Vector2(Box.Left + 6, Box.Top - 6), Palette.Marigold);
         if (HasBlessing)

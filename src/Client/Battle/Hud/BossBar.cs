@@ -7,14 +7,14 @@ public sealed class BossBar : GlassPanel
 {
     private readonly GoodsFrame face;
     private readonly Label name;
-    private readonly ChangeBar health;
+    private readonly GlassBar health;
 
     public BossBar()
     {
         (Width, Height, Pivot) = (428, 50, Pivot.Top);
-        Children.Add(health = new ChangeBar
+        Children.Add(health = new GlassBar
         {
-            Name = "health", Width = 346, Height = 18, Liquid = "coral", Position = new Vector2(30, -33),
+            Name = "health", Width = 346, Height = 18, Liquid = Liquid.Coral, Position = new Vector2(30, -33),
         });
         Children.Add(name = new Label
         {

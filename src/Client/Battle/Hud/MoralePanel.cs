@@ -55,12 +55,8 @@ public sealed class MoralePanel : GlassPanel
     private void Draw(Pen pen, GameState.Turn side, int morale, int way)
     {
         Vector2 middle = new(Box.Center.X + way * (MiddleRoom + TubeWidth) / 2, Box.Top - 21);
-        Box tube = Box.At(middle, TubeWidth, TubeHeight);
-        float length = TubeWidth * Math.Clamp(morale / (float)Most, 0, 1);
-        pen.Sprite("progress.groove", tube);
-        pen.PushClip(way < 0 ? tube.TakeRight(length) : tube.TakeLeft(length));
-        pen.Sprite(way < 0 ? "progress.sky" : "progress.coral", tube);
-        pen.PopClip();
+        float share = Math.Clamp(morale / (float)Most, 0, 1);
+        GlassBar.Draw(pen, Box.At(middle, TubeWidth, TubeHeight), share, way < 0 ? Liquid.Sky : Liquid.Coral, fromRight: way < 0);
         Vector2 number = middle + new Vector2(way * (TubeWidth / 2 + 17), 0);
         pen.Text($"{morale}", Box.At(number, 30, 18), Lettering.Number.At(17).In(Palette.Paper), 0.5f);
         pen.Icon(side.Icon(), number + new Vector2(way * 25, 0), 19, side.Color().Lighter(0.3f));

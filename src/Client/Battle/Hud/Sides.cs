@@ -14,11 +14,11 @@ public static class Sides
         _ => Palette.Enemy,
     };
 
-    public static string Liquid(this GameState.Turn side) => side switch
+    public static Liquid Liquid(this GameState.Turn side) => side switch
     {
-        GameState.Turn.Enemy => "coral",
-        GameState.Turn.Neutral => "gold",
-        _ => "jade",
+        GameState.Turn.Enemy => Skin.Widgets.Liquid.Coral,
+        GameState.Turn.Neutral => Skin.Widgets.Liquid.Gold,
+        _ => Skin.Widgets.Liquid.Jade,
     };
 
     public static string Icon(this GameState.Turn side) => side switch

@@ -9,7 +9,7 @@ public sealed partial class UIBattleResult
 
     private Label title = null!, note = null!, progressRateLabel = null!, progressRewardDesc = null!;
     private CoinCounter gold = null!;
-    private ChangeBar progressRateBar = null!;
+    private GlassBar progressRateBar = null!;
     private Rule areaRule = null!;
     private Widget helper = null!, drops = null!, bonuses = null!, company = null!;
     private GoldButton continueButton = null!;
@@ -105,9 +105,9 @@ public sealed partial class UIBattleResult
             {
                 Name = "share", Style = Lettering.Number, Pivot = Pivot.Right, Position = new Vector2(2 * Half + Border, -170),
             }),
-            (progressRateBar = new ChangeBar
+            (progressRateBar = new GlassBar
             {
-                Name = "progress", Liquid = "gold", ChangeLiquid = "jade", Width = Half, Height = 14,
+                Name = "progress", Liquid = Liquid.Gold, ChangeLiquid = Liquid.Jade, Width = Half, Height = 14,
                 Position = new Vector2(1.5f * Half + Border, -194),
             }),
         },

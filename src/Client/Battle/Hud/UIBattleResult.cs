@@ -244,7 +244,7 @@ public sealed class UIAddExpCard : Widget
 
     private readonly BattleGains.Lesson lesson;
     private readonly Label nameLabel, LV, ShowAddExpLabel;
-    private readonly ChangeBar ExpBar;
+    private readonly GlassBar ExpBar;
     private readonly Ribbon LevelUP;
     private Texture? photo;
     private int Level;
@@ -258,7 +258,7 @@ public sealed class UIAddExpCard : Widget
             Align = new Vector2(0, 0.5f), Pivot = Pivot.Left,
         });
         Children.Add(LV = new Label { Name = "level", Style = Lettering.Strong.In(Palette.Brass), Pivot = Pivot.Right });
-        Children.Add(ExpBar = new ChangeBar { Name = "experience", Liquid = "gold", ChangeLiquid = "jade", Height = 14 });
+        Children.Add(ExpBar = new GlassBar { Name = "experience", Liquid = Liquid.Gold, ChangeLiquid = Liquid.Jade, Height = 14 });
         Children.Add(ShowAddExpLabel = new Label
         {
             Name = "gained", Style = Lettering.Number.At(17).In(Palette.Jade.Lighter(0.45f)), Pivot = Pivot.Right,

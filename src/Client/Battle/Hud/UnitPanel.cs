@@ -45,8 +45,8 @@ public sealed class UnitPanel : Widget
 
     public int MostChasePoints { get; set => Change(ref field, value); }
 
-    /// <summary>The forecast of the unit's health, from 0 to 1; below 0 for none.</summary>
-    public float After { get; set => Change(ref field, value); } = -1;
+    /// <summary>The forecast of the unit's health, from 0 to 1; null for none.</summary>
+    public float? After { get; set => Change(ref field, value); }
 
     /// <summary>The forecast of the damage or healing, as a short text.</summary>
     public string Forecast { get; set => Change(ref field, value); } = "";
@@ -66,15 +66,12 @@ public sealed class UnitPanel : Widget
     public void Foretell(int hp, string text) => (After, Forecast) = (Math.Clamp(hp / (float)most, 0, 1), text);
 
     /// <summary>Removes the forecast.</summary>
-    public void Forget() => (After, Forecast, JoinsIn, WouldBeChased) = (-1, "", false, false);
+    public void Forget() => (After, Forecast, JoinsIn, WouldBeChased) = (null, "", false, false);
 
     protected override void Paint(Pen pen)
     {
         Box tube = new(Box.Left + Orb - 5, Box.Center.Y - TubeHeight / 2 + 1, TubeWidth, TubeHeight);
-        pen.Sprite("progress.groove", tube);
-        if (After >= 0)
-            Fill(Math.Max(Health, After), After < Health ? "gold" : "sky");
-        Fill(After < 0 ? Health : Math.Min(Health, After), Side.Liquid());
+        GlassBar.Draw(pen, tube, Health, Side.Liquid(), After, After < Health ? Liquid.Gold : Liquid.Sky);
         if (Forecast != "")
             pen.Text(
                 Forecast, new Box(tube.Left - 20, tube.Top + 1, tube.Width + 40, 22),
@@ -87,13 +84,6 @@ public sealed class UnitPanel : Widget
         pen.Sprite($"element.{Element}", Box.At(Box.Left + Orb / 2, Box.Center.Y, Orb, Orb));
         if (JoinsIn || WouldBeChased)
             Mark(pen, JoinsIn ? "SwordCross" : "Run", JoinsIn ? Palette.Player : Palette.Marigold);
-
-        void Fill(float share, string liquid)
-        {
-            pen.PushClip(tube.TakeLeft(tube.Width * share));
-            pen.Sprite("progress." + liquid, tube);
-            pen.PopClip();
-        }
     }
 
     private void Mark(Pen pen, string icon, SkiaSharp.SKColor color)
@@ -123,7 +113,7 @@ public sealed class ForecastPanel : GlassPanel
 
     private readonly WorldAnchor place = new();
     private readonly Label number, what, odds;
-    private readonly ChangeBar health;
+    private readonly GlassBar health;
     private readonly Widget reasons;
 
     public ForecastPanel()
@@ -132,7 +122,7 @@ public sealed class ForecastPanel : GlassPanel
         Parts.Add(place);
         Children.Add(number = new Label { Name = "value", Style = Lettering.PageTitle.At(31), Pivot = Pivot.Left });
         Children.Add(what = new Label { Name = "what", Style = Lettering.Label.In(Palette.Mist), Pivot = Pivot.Left });
-        Children.Add(health = new ChangeBar { Name = "health", Width = Inside, Height = 13, ChangeLiquid = "gold" });
+        Children.Add(health = new GlassBar { Name = "health", Width = Inside, Height = 13, ChangeLiquid = Liquid.Gold });
         Children.Add(odds = new Label
         {
             Name = "odds", Style = Lettering.Small.At(14).In(Palette.Paper), Width = Inside, Align = new Vector2(0.5f, 0.5f),
@@ -171,7 +161,7 @@ public sealed class ForecastPanel : GlassPanel
         number.Text = Written(value);
         (what.Text, odds.Text) = (word, chances);
         (health.Value, health.After, health.Liquid, health.ChangeLiquid) =
-            (now, after, after < now ? "coral" : "jade", after < now ? "gold" : "sky");
+            (now, after, after < now ? Liquid.Coral : Liquid.Jade, after < now ? Liquid.Gold : Liquid.Sky);
         bool hasOdds = chances != "";
         Height = (hasOdds ? 78 : 60) + why.Count * 20;
         float top = Height / 2;

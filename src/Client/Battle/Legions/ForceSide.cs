@@ -13,7 +13,7 @@ public sealed class ForceSide : GlassPanel
 
     private readonly GoodsFrame face;
     private readonly Label title, spirit;
-    private readonly ChangeBar bar;
+    private readonly GlassBar bar;
     private readonly GlassBar morale;
     private readonly Vector2 home;
     private int atStart = 1, shown, courage;
@@ -34,13 +34,13 @@ public sealed class ForceSide : GlassPanel
             Name = "name", Icon = side.Icon(), IconColor = side.Color().Lighter(0.3f), Style = Lettering.Button.At(22).In(Palette.Paper),
             Pivot = start, Position = new Vector2(words, 26),
         });
-        Children.Add(bar = new ChangeBar
+        Children.Add(bar = new GlassBar
         {
             Name = "health", Liquid = side.Liquid(), Width = Bar, Height = 20, Position = home = new Vector2(bars, 0),
         });
         Children.Add(morale = new GlassBar
         {
-            Name = "spirit", Liquid = "sky", Width = Bar - SpiritRoom, Height = 11,
+            Name = "spirit", Liquid = Liquid.Sky, Width = Bar - SpiritRoom, Height = 11,
             Position = new Vector2(bars - way * SpiritRoom / 2, -25),
         });
         Children.Add(spirit = new IconLabel

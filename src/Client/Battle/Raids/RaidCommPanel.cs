@@ -36,7 +36,7 @@ public sealed class RaidCommPanel : GlassPanel
         Children.Add(keys);
         Children.Add(coolDown = new GlassBar
         {
-            Name = "until the next", Liquid = "gold", Width = Width - 28, Height = 9, Position = new Vector2(0, 14),
+            Name = "until the next", Liquid = Liquid.Gold, Width = Width - 28, Height = 9, Position = new Vector2(0, 14),
         });
     }
 

@@ -9,7 +9,7 @@ public abstract partial class RefillPage
 
     private Label titleLabel = null!, noItemTip = null!, now = null!, after = null!, need = null!;
     private Sprite sign = null!;
-    private ChangeBar points = null!;
+    private GlassBar points = null!;
     private AmountPicker amount = null!;
     private GoldButton confirmButton = null!, goShopButton = null!;
     private Widget enough = null!;
@@ -26,9 +26,9 @@ public abstract partial class RefillPage
                 (titleLabel = new Label { Name = "title", Style = Lettering.Heading.At(30), Position = new Vector2(0, 216) }),
                 WayOut(WindowWidth, WindowHeight),
                 (sign = new Sprite { Name = "sign", Width = 44, Height = 44, Position = new Vector2(22 - Inside / 2, 152) }),
-                (points = new ChangeBar
+                (points = new GlassBar
                 {
-                    Name = "points", Width = Inside - 60, Height = 22, ChangeLiquid = "gold", Position = new Vector2(30, 146),
+                    Name = "points", Width = Inside - 60, Height = 22, ChangeLiquid = Liquid.Gold, Position = new Vector2(30, 146),
                 }),
                 (enough = new Sprite { Name = "needed", SpriteName = "icon.MenuDown", Width = 34, Height = 34, Color = Palette.Coral }),
                 (need = new Label { Name = "need", Style = Lettering.Small.In(Palette.Brick) }),

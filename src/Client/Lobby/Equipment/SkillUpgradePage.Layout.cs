@@ -11,7 +11,7 @@ public sealed partial class SkillUpgradePage
     private Stars stars = null!;
     private Label about = null!, note = null!;
     private ChangeRow level = null!, power = null!, odds = null!, reach = null!, rest = null!;
-    private ChangeBar way = null!;
+    private GlassBar way = null!;
     private AmountPicker target = null!;
     private EnamelButton commit = null!;
     private RoundButton PrevBtn = null!, NextBtn = null!;
@@ -55,9 +55,9 @@ public sealed partial class SkillUpgradePage
                         Name = "text", Style = Lettering.Body, Width = Column - 128, Height = 74, Wraps = true, Pivot = Pivot.TopLeft,
                         Align = new Vector2(0, 1), Position = new Vector2(RightColumn - Column / 2 + 128, 222),
                     },
-                    way = new ChangeBar
+                    way = new GlassBar
                     {
-                        Name = "way to the top", Liquid = "gold", ChangeLiquid = "jade", Width = Column, Height = 18,
+                        Name = "way to the top", Liquid = Liquid.Gold, ChangeLiquid = Liquid.Jade, Width = Column, Height = 18,
                         Position = new Vector2(RightColumn, 116),
                     },
                     level = Line("StarFourPoints", "Skill_level", 80), power = Line("Sword", "SkillUp_power", 44),

@@ -37,7 +37,7 @@ public sealed class UISpellSlot : SlotSlip
         IsChosen = isChosen;
         float ratio = SpellPage.SpellProgressInRatio(song);
         growth.SetShown(ratio > 0);
-        (growth.Value, growth.Liquid) = (Math.Max(0, ratio), ratio >= 1 ? "gold" : "jade");
+        (growth.Value, growth.Liquid) = (Math.Max(0, ratio), ratio >= 1 ? Liquid.Gold : Liquid.Jade);
         int found = SpellPage.GetSpellData(song.id)?.collections.Count ?? 0, all = song.pagingCollection?.Length ?? 0;
         progress.Text = ratio < 0 ? Caption.Get("Spell_lines", Written(found), Written(all)) : Words(ratio);
     }

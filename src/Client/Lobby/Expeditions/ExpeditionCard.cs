@@ -57,7 +57,7 @@ public sealed class ExpeditionCard : Slip
         Children.Add(withLuck = new Label { Name = "with luck", Caption = "Journey_luck", Style = Lettering.Small });
         Children.Add(way = new GlassBar
         {
-            Name = "way", Liquid = "sky", Width = KeyWidth, Height = 14, Position = new Vector2(right, -14),
+            Name = "way", Liquid = Liquid.Sky, Width = KeyWidth, Height = 14, Position = new Vector2(right, -14),
         });
         Children.Add(restTime = new Label { Name = "rest", Style = Lettering.Strong, Position = new Vector2(right, 12) });
         Children.Add(go = new EnamelButton

@@ -10,7 +10,7 @@ public sealed class CellarResult : Panel
     private readonly PaperPanel window;
     private readonly GoodsFrame face;
     private readonly Label name, dealt, left;
-    private readonly ChangeBar health;
+    private readonly GlassBar health;
 
     public CellarResult()
     {
@@ -32,9 +32,9 @@ public sealed class CellarResult : Panel
                 {
                     Name = "dealt", Style = Lettering.Number.At(40).In(Palette.Brick), Pivot = Pivot.Left, Position = new Vector2(-132, 52),
                 }),
-                (health = new ChangeBar
+                (health = new GlassBar
                 {
-                    Name = "health", Liquid = "coral", Width = Inside, Height = 24, Position = new Vector2(0, -24),
+                    Name = "health", Liquid = Liquid.Coral, Width = Inside, Height = 24, Position = new Vector2(0, -24),
                 }),
                 (left = new Label
                 {

@@ -37,7 +37,7 @@ public sealed class ClosedGate : LacquerPanel
                     }),
                     (level = new GlassBar
                     {
-                        Name = "level", Liquid = "gold", Width = GateWidth - 72, Height = 20, Position = new Vector2(0, 20),
+                        Name = "level", Liquid = Liquid.Gold, Width = GateWidth - 72, Height = 20, Position = new Vector2(0, 20),
                     }),
                     new GoldButton
                     {

@@ -11,7 +11,7 @@ public sealed class HelpGuildBuildRow : Widget
 
     private readonly GoodsIcon goods;
     private readonly Label name, amounts;
-    private readonly ChangeBar bar;
+    private readonly GlassBar bar;
     private readonly AmountPicker picker;
     private (string Type, int Id) material;
     private int given, needed;
@@ -24,9 +24,9 @@ public sealed class HelpGuildBuildRow : Widget
             Name = "material", Width = Icon, Height = Icon, Position = new Vector2((Icon - Full) / 2, 0),
         });
         Children.Add(name = Line("name", Lettering.Strong.At(15), 19));
-        Children.Add(bar = new ChangeBar
+        Children.Add(bar = new GlassBar
         {
-            Name = "given", Liquid = "gold", ChangeLiquid = "jade", Width = Room, Height = 12, Pivot = Pivot.Left,
+            Name = "given", Liquid = Liquid.Gold, ChangeLiquid = Liquid.Jade, Width = Room, Height = 12, Pivot = Pivot.Left,
             Position = new Vector2(Beside, 1),
         });
         Children.Add(amounts = Line("amounts", Lettering.Small, -18));

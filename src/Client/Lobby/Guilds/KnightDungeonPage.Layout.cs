@@ -47,7 +47,7 @@ public sealed partial class KnightDungeonPage
                     },
                     progressSlider = new GlassBar
                     {
-                        Name = "health", Liquid = "coral", Width = 602, Height = 22, Pivot = Pivot.Left,
+                        Name = "health", Liquid = Liquid.Coral, Width = 602, Height = 22, Pivot = Pivot.Left,
                         Position = new Vector2(Beside, 154),
                     },
                     other = new RoundButton
@@ -87,7 +87,7 @@ public sealed partial class KnightDungeonPage
                 {
                     Name = "views", Chosen = OpenView, Position = new Vector2(-206, 188),
                 }),
-                (damage = new(new(398, RankRow.RowHeight + 4), static () => new RankRow(398), static (row, one) => row.Show(one, "coral"))
+                (damage = new(new(398, RankRow.RowHeight + 4), static () => new RankRow(398), static (row, one) => row.Show(one, Liquid.Coral))
                 {
                     Name = "damage", Width = 420, Ground = Palette.Cream, Parts = { SectionPage.Frame.Fill(ViewsHeight, 22) },
                     Empty = { Caption = "Cellar_noDamage", Style = Lettering.Strong },

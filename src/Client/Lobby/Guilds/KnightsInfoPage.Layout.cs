@@ -48,7 +48,7 @@ public sealed partial class KnightsInfoPage
                     },
                     LvProg = new GlassBar
                     {
-                        Name = "level", Liquid = "gold", Width = BarWidth, Height = 20, Pivot = Pivot.Left,
+                        Name = "level", Liquid = Liquid.Gold, Width = BarWidth, Height = 20, Pivot = Pivot.Left,
                         Position = new Vector2(Beside, 122),
                     },
                     levelLabel = new Label

@@ -41,7 +41,7 @@ public sealed partial class TopStatePage
                     Name = "level", Style = Lettering.Strong.At(15).In(Palette.Brass), Pivot = Pivot.Left,
                     Position = new Vector2(-560, -12),
                 }),
-                (ExpBar = new GlassBar { Liquid = "gold", Width = 128, Height = 20, Position = new Vector2(-434, -12) }),
+                (ExpBar = new GlassBar { Liquid = Liquid.Gold, Width = 128, Height = 20, Position = new Vector2(-434, -12) }),
                 (ExpLabel = new Label
                 {
                     Name = "experience", Style = Lettering.Small.In(Palette.Paper).Outlined(1.5f), Width = 126,

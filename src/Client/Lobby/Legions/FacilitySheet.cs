@@ -48,7 +48,7 @@ public sealed class FacilitySheet : PaperPanel
             },
             facilityProgressBar = new GlassBar
             {
-                Name = "progress", Liquid = "gold", Width = Inside, Height = 20, Position = new Vector2(0, -66),
+                Name = "progress", Liquid = Liquid.Gold, Width = Inside, Height = 20, Position = new Vector2(0, -66),
             }));
         flare.Hide();
         Children.Add(LegionPanel.Frame.AtFoot(

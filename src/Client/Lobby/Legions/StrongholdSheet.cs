@@ -33,7 +33,7 @@ public sealed class StrongholdSheet : PaperPanel
                 Position = new Vector2(0, 262),
             },
             Fact("Wall", "LegionWar_breaks", 226),
-            stageHPProgressBar = new GlassBar { Name = "breaks", Liquid = "coral", Width = BarWidth, Height = 18, Position = BarAt(226) },
+            stageHPProgressBar = new GlassBar { Name = "breaks", Liquid = Liquid.Coral, Width = BarWidth, Height = 18, Position = BarAt(226) },
             stageMoraleObject = new Widget
             {
                 Name = "spirit", Size = Vector2.Zero,
@@ -42,7 +42,7 @@ public sealed class StrongholdSheet : PaperPanel
                     Fact("Fire", "LegionWar_spirit", 196),
                     (stageMoraleProgressBar = new GlassBar
                     {
-                        Name = "bar", Liquid = "sky", Width = BarWidth, Height = 18, Position = BarAt(196),
+                        Name = "bar", Liquid = Liquid.Sky, Width = BarWidth, Height = 18, Position = BarAt(196),
                     }),
                 },
             },

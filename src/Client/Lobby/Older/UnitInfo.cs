@@ -25,7 +25,7 @@ public sealed class UnitInfo : Slip
         Children.Add(level = Line("level", Lettering.Strong, Left, -24, 122));
         Children.Add(experience = new GlassBar
         {
-            Liquid = "gold", Width = 180, Height = 10, Pivot = Pivot.Right, Position = new Vector2(Middle, -24),
+            Liquid = Liquid.Gold, Width = 180, Height = 10, Pivot = Pivot.Right, Position = new Vector2(Middle, -24),
         });
         Children.Add(health = new Label
         {

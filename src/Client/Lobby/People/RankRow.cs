@@ -40,7 +40,7 @@ public sealed class RankRow : Widget
         });
     }
 
-    public void Show(RankedPlayer one, string liquid)
+    public void Show(RankedPlayer one, Liquid liquid)
     {
         bool isOwn = one.Who.Relation == Relation.Self;
         face.ShowLeader(one.Who);

@@ -26,7 +26,7 @@ public class AreaSlip : QuestSlip
     private readonly Label rest = new() { Name = "time left", Style = Lettering.Small.In(Palette.Brick), Pivot = Pivot.Left };
     private readonly Label count = new() { Name = "progress", Style = Lettering.Small, Pivot = Pivot.Right };
     private readonly Label obstacle = new() { Name = "closed", Style = Lettering.Small, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f) };
-    private readonly GlassBar bar = new() { Liquid = "gold", Height = 10, Pivot = Pivot.Left };
+    private readonly GlassBar bar = new() { Liquid = Liquid.Gold, Height = 10, Pivot = Pivot.Left };
 
     public AreaSlip(float width) : base(width, 66)
     {

@@ -23,7 +23,7 @@ public sealed class AchievementTitleCard : Slip
         });
         Children.Add(progress = new GlassBar
         {
-            Name = "progress", Liquid = "gold", Width = 150, Height = 10, Pivot = Pivot.Left, Position = new Vector2(TextLeft, -16),
+            Name = "progress", Liquid = Liquid.Gold, Width = 150, Height = 10, Pivot = Pivot.Left, Position = new Vector2(TextLeft, -16),
         });
         Children.Add(note = new Label { Name = "note", Style = Lettering.Small, Pivot = Pivot.Left });
         Children.Add(mark = new Ribbon { Name = "mark", Height = 24, Pivot = Pivot.Left, Position = new Vector2(TextLeft - 4, -15) });

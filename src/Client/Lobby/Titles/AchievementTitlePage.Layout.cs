@@ -54,7 +54,7 @@ public sealed partial class AchievementTitlePage
                     (goals[i] = new ConditionRow { Name = $"goal {i}", Width = Inside }),
                     (progress[i] = new GlassBar
                     {
-                        Name = $"progress {i}", Liquid = "gold", Width = Inside - 30, Height = 10, Position = new Vector2(15, -22),
+                        Name = $"progress {i}", Liquid = Liquid.Gold, Width = Inside - 30, Height = 10, Position = new Vector2(15, -22),
                     }),
                 },
             };

@@ -35,7 +35,7 @@ public sealed partial class TemperamentPage
 
         private readonly GoodsIcon icon;
         private readonly Label gain;
-        private readonly ChangeBar bar;
+        private readonly GlassBar bar;
         private int tuned, each = 1;
 
         public NoteRow(bool isStriped)
@@ -47,7 +47,7 @@ public sealed partial class TemperamentPage
             {
                 Name = "gain", Style = Lettering.Number.At(18), Pivot = Pivot.Right, Position = new Vector2(-116, 0),
             });
-            Children.Add(bar = new ChangeBar { Name = "how far", Liquid = "gold", ChangeLiquid = "jade", Width = BarWidth, Height = 18 });
+            Children.Add(bar = new GlassBar { Name = "how far", Liquid = Liquid.Gold, ChangeLiquid = Liquid.Jade, Width = BarWidth, Height = 18 });
             Children.Add(Picker);
             Picker.Changed = _ =>
             {

@@ -39,7 +39,7 @@ public sealed class UnitPortrait : Widget
                     Name = "experience", Style = Lettering.Strong.At(15).In(Palette.Mist), Width = 188, Pivot = Pivot.Right,
                     Position = new Vector2(186, -4),
                 }),
-                (experience = new GlassBar { Liquid = "gold", Width = 374, Height = 14, Position = new Vector2(0, -30) }),
+                (experience = new GlassBar { Liquid = Liquid.Gold, Width = 374, Height = 14, Position = new Vector2(0, -30) }),
             },
         });
         Arrange();

@@ -8,7 +8,7 @@ public sealed partial class UpgradePage
     private readonly ChangeRow[] changes = new ChangeRow[Abilities.Basic.Length];
     private Label levelNow = null!, levelThen = null!, limit = null!;
     private Sprite arrow = null!;
-    private ChangeBar way = null!;
+    private GlassBar way = null!;
     private AmountPicker target = null!;
 
     protected override void Build()
@@ -42,9 +42,9 @@ public sealed partial class UpgradePage
                 Name = "level then", Style = Lettering.Heading.At(34).In(Palette.Pine), Pivot = Pivot.Left,
                 Position = new Vector2(-206, 172),
             },
-            way = new ChangeBar
+            way = new GlassBar
             {
-                Name = "way to the limit", Liquid = "gold", ChangeLiquid = "jade", Width = 380, Height = 18,
+                Name = "way to the limit", Liquid = Liquid.Gold, ChangeLiquid = Liquid.Jade, Width = 380, Height = 18,
                 Position = new Vector2(60, 172),
             },
             limit = new Label { Name = "limit", Style = Lettering.Label, Pivot = Pivot.Right, Position = new Vector2(350, 172) },

@@ -37,9 +37,9 @@ internal static partial class Sheets
                 new ConditionRow { Text = "Three companions", Met = Met.No, Gain = "1 missing", Width = 400, Position = new(0, -34) },
                 new ConditionRow { Text = "Somebody of Water", Gain = "+5%", Width = 400, Position = new(0, -68) },
                 new TickRow { Text = "Yes, also those with four stars or more", IsOn = true, Width = 400, Position = new(0, -116) },
-                new ChangeBar
+                new GlassBar
                 {
-                    Value = 0.4f, After = 0.7f, Liquid = "gold", ChangeLiquid = "jade", Width = 400, Height = 18, Position = new(0, -160),
+                    Value = 0.4f, After = 0.7f, Liquid = Liquid.Gold, ChangeLiquid = Liquid.Jade, Width = 400, Height = 18, Position = new(0, -160),
                 },
                 new AmountPicker { Value = 12, Width = 240, Position = new(-80, -206) },
             },

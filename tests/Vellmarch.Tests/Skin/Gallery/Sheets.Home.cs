@@ -100,7 +100,7 @@ internal static partial class Sheets
             new Sprite { SpriteName = "disc.frame.5", Width = 72, Height = 72, Position = new(-592, -3) },
             new Label { Text = "Maribel", Style = Lettering.Button.At(20).In(Palette.Paper), Pivot = Pivot.Left, Position = new(-548, 11) },
             new Label { Text = "Lv 48", Style = Lettering.Strong.At(15).In(Palette.Brass), Pivot = Pivot.Right, Position = new(-358, 11) },
-            new GlassBar { Value = 0.6f, Liquid = "gold", Width = 190, Height = 11, Position = new(-453, -11) },
+            new GlassBar { Value = 0.6f, Liquid = Liquid.Gold, Width = 190, Height = 11, Position = new(-453, -11) },
             new CoinCounter { Coin = "action", Text = "86 / 120", More = () => { }, Width = 190, Position = new(-230, 0) },
             new CoinCounter { Amount = 128450, Width = 150, Position = new(0, 0) },
             new CoinCounter { Coin = "gem", Amount = 3260, More = () => { }, Position = new(170, 0) },
