@@ -26,7 +26,7 @@ public class LandModel : Picture
     private readonly LandRenderer ground = new();
     private readonly List<SceneObject> people = [];
     private MapPlan? plan;
-    private int framesLeft;
+    private Routine? taking;
 
     public LandModel()
     {
@@ -77,7 +77,9 @@ public class LandModel : Picture
         Clear();
         foreach (LandFigure one in figures)
             Put(land, one);
-        (Room.Active, framesLeft) = (true, FramesToDraw);
+        Room.Active = true;
+        taking?.Stop();
+        taking = ground.StartRoutine(TakePicture());
     }
 
     /// <summary>The place on the picture that belongs to a place of the land, for what is pinned to it.</summary>
@@ -88,11 +90,11 @@ public class LandModel : Picture
         return new Vector2(Box.Left + seen.X * Width, Box.Bottom + seen.Y * Height);
     }
 
-    protected override void OnUpdate()
+    /// <summary>Puts the land away once its picture is there, also when the page has been closed meanwhile.</summary>
+    private IEnumerator TakePicture()
     {
-        base.OnUpdate();
-        if (framesLeft == 0 || --framesLeft > 0)
-            return;
+        for (int i = 0; i < FramesToDraw; i++)
+            yield return null;
         Room.Active = false;
         // Only the picture is kept, since the land takes much memory.
         ground.Ground = ground.Liquids = MeshData.Empty;
