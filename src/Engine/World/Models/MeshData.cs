@@ -55,10 +55,19 @@ public sealed class MeshData(MeshVertex[] vertices, int[] triangles)
 
     private Extent? extent;
 
-    public MeshVertex[] Vertices => vertices;
+    public MeshVertex[] Vertices { get; private set; } = vertices;
 
     /// <summary>Indices into <see cref="Vertices"/>.</summary>
-    public int[] Triangles => triangles;
+    public int[] Triangles { get; private set; } = triangles;
 
-    public Extent Extent => extent ??= Extent.Around(vertices.Select(static vertex => vertex.Position));
+    public bool IsEmpty { get; } = triangles.Length == 0;
+
+    public Extent Extent => extent ??= Extent.Around(Vertices.Select(static vertex => vertex.Position));
+
+    /// <summary>Gives back the corners of a large surface once they lie in graphics memory, from where it is drawn on.</summary>
+    internal void LetGo()
+    {
+        _ = Extent;
+        (Vertices, Triangles) = ([], []);
+    }
 }

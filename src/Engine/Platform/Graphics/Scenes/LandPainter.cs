@@ -46,7 +46,7 @@ internal sealed class LandPainter : IDisposable
             Veil(Prepare(isVeiled ? veiledLand : land, scene, camera, world, toLocal)).Set("grid", renderer.Grid).Bind("grains", grains, 2);
             MeshOf(renderer.Ground).Draw(IsSeen, plain);
 
-            if (renderer.Liquids.Triangles.Length > 0)
+            if (!renderer.Liquids.IsEmpty)
             {
                 Prepare(liquid, scene, camera, world, toLocal).Bind("ripples", ripples, 2);
                 MeshOf(renderer.Liquids).Draw(IsSeen, plain: false);
@@ -97,5 +97,10 @@ internal sealed class LandPainter : IDisposable
         return program;
     }
 
-    private GpuMesh MeshOf(MeshData mesh) => meshes.GetValue(mesh, static mesh => new GpuMesh(mesh));
+    private GpuMesh MeshOf(MeshData mesh) => meshes.GetValue(mesh, static mesh =>
+    {
+        GpuMesh loaded = new(mesh);
+        mesh.LetGo();
+        return loaded;
+    });
 }
