@@ -22,6 +22,9 @@ internal sealed class Hour(Driver driver, NativeWindow window, Marches marches)
     /// <summary>One picture in so many is drawn, as drawing without a graphics card takes nearly all the time.</summary>
     private const int DrawnOneIn = 10;
 
+    /// <summary>Its press shows the weapons in use, which the bag goes on showing, so that the next press hides them again.</summary>
+    private const string Switched = "bag-weapons-used";
+
     private static readonly (int Width, int Height)[] Sizes = [(1280, 720), (1024, 768)];
 
     /// <summary>Goes on to the lobby from wherever the game is.</summary>
@@ -49,7 +52,7 @@ internal sealed class Hour(Driver driver, NativeWindow window, Marches marches)
         float began = Clock.RealTime;
         KeyValuePair<string, Shot>[] pages =
         [
-            .. Shots.All.Where(static one => one.Value.IsSeasoned).OrderBy(static one => one.Key).Where((_, i) => i % share == 0),
+            .. Shots.All.Where(static one => one.Value.IsSeasoned && one.Key != Switched).OrderBy(static one => one.Key).Where((_, i) => i % share == 0),
         ];
         int battles = 0;
         for (int i = 0; i < pages.Length; i++)

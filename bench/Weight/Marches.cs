@@ -56,6 +56,9 @@ internal sealed class Marches(Driver driver)
             driver.Wait(Watched);
             SceneObject.Find("skip")?.Get<Button>()?.Click();
         }
+        // After some battles, skills run short, and the supplies are offered first.
+        if (driver.Sees("do not ask"))
+            SceneObject.Find("no")?.Get<Button>()?.Click();
         driver.Wait(Look);
         return hasCome();
     });
