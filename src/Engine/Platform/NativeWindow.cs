@@ -164,8 +164,9 @@ public sealed class NativeWindow : IDisposable
     private double PicturesPerSecond()
     {
         double rate = pace.FramesPerSecond(Raylib.IsWindowMinimized());
-        // Where the screen itself keeps that rate, a second limit would skip a frame now and then.
-        return Math.Abs(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) - rate) <= 2 ? rate + 5 : rate;
+        // Where the screen itself keeps that rate, a second limit would skip a frame now and then. Some screens name no rate.
+        int ofScreen = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
+        return ofScreen > 0 && Math.Abs(ofScreen - rate) <= 2 ? rate + 5 : rate;
     }
 
     /// <summary>Takes over what the player has done since the last look.</summary>
