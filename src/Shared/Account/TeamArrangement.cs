@@ -11,6 +11,14 @@ public sealed record TeamRules(int Places = 5, bool HasSupporters = true, int Po
 {
     /// <summary>A leader, an adviser, and six members.</summary>
     public static TeamRules Legion { get; } = new(8, HasSupporters: false, Posts: 2);
+
+    /// <summary>The teams that meet other players.</summary>
+    public static TeamRules Contest { get; } = new() { ReplacesNamesakes = true };
+
+    /// <summary>
+    /// Whether a new unit that is put at the free end joins in place of a member with its name; otherwise that member only moves there.
+    /// </summary>
+    public bool ReplacesNamesakes { get; init; }
 }
 
 /// <summary>The result of a move.</summary>
@@ -74,8 +82,8 @@ public sealed class TeamArrangement
             at = Find(member => nameOf(member) == name);
         if (at >= 0)
         {
-            // A member that moves to the free end of the team replaces no other unit.
-            TeamArrangement team = this[place] < 0 && place < Behind && rules.Posts == 0 ? this : Change(next => next.Set(at, unit));
+            bool isFreeEnd = this[place] < 0 && place < Behind && rules.Posts == 0;
+            TeamArrangement team = isFreeEnd && !rules.ReplacesNamesakes ? this : Change(next => next.Set(at, unit));
             if (at == place)
                 return new(team);
             TeamMove move = team.Swap(at, place);

@@ -32,7 +32,7 @@ public record TeamStore(TeamRules Rules, string Prefix = UserDataObject.TeamKey)
         Links = static account => new SupportLinks(account, holdsAreas: true),
     };
 
-    public static readonly TeamStore Arena = new(new TeamRules())
+    public static readonly TeamStore Arena = new(TeamRules.Contest)
     {
         Type = TeamType.AreanaPVP,
         Read = static account => new(account.arenaPVPTeam, account.arenaPVPSubTeam, account.arenaPVPTeamCurrent),
@@ -40,7 +40,7 @@ public record TeamStore(TeamRules Rules, string Prefix = UserDataObject.TeamKey)
             (account.arenaPVPTeam, account.arenaPVPSubTeam, account.arenaPVPTeamCurrent) = (book.Teams, book.Supporters, book.Current),
     };
 
-    public static readonly TeamStore ArenaDefence = new(new TeamRules())
+    public static readonly TeamStore ArenaDefence = new(TeamRules.Contest)
     {
         Type = TeamType.AreanaPVPDefend,
         Read = static account => new(account.arenaPVPDefendTeam, account.arenaPVPDefendSubTeam, account.arenaPVPDefendTeamCurrent),
@@ -50,7 +50,7 @@ public record TeamStore(TeamRules Rules, string Prefix = UserDataObject.TeamKey)
     };
 
     /// <summary>Teams for the dungeon of the guild.</summary>
-    public static readonly TeamStore GuildDungeon = new(new TeamRules(), UserDataObject.KnightGVEKey)
+    public static readonly TeamStore GuildDungeon = new(TeamRules.Contest, UserDataObject.KnightGVEKey)
     {
         Type = TeamType.KnightGVE, Count = 3,
         Read = static account => new(account.knightGVETeam, account.knightGVESubTeam, account.knightGVETeamCurrent),
@@ -59,7 +59,7 @@ public record TeamStore(TeamRules Rules, string Prefix = UserDataObject.TeamKey)
     };
 
     /// <summary>Teams for fights between guilds.</summary>
-    public static readonly TeamStore GuildWar = new(new TeamRules(), UserDataObject.KnightGVGKey)
+    public static readonly TeamStore GuildWar = new(TeamRules.Contest, UserDataObject.KnightGVGKey)
     {
         Type = TeamType.KnightGVG, Count = 3,
         Read = static account => new(account.knightGVGTeam, account.knightGVGSubTeam, account.knightGVGTeamCurrent),
@@ -118,9 +118,9 @@ public record TeamStore(TeamRules Rules, string Prefix = UserDataObject.TeamKey)
     public List<int> TeamsBehind(UserDataObject account, int unit) =>
         NumbersOf(Read(account).Supporters, UserDataObject.SubTeamKey, unit);
 
-    /// <summary>Whether one of the teams would be empty without a unit.</summary>
-    public bool Needs(UserDataObject account, int unit) =>
-        Rules.Posts == 0 && UserDataObject.IsLastOneInTeam(Read(account).Teams, unit);
+    /// <summary>Whether one of the teams would be empty without some units.</summary>
+    public bool Needs(UserDataObject account, params IReadOnlyCollection<int> units) =>
+        Rules.Posts == 0 && (Read(account).Teams ?? []).Values.Any(team => team is [_, ..] && team.TrueForAll(units.Contains));
 
     /// <summary>Removes a unit from all teams. The next member leads then; units that move up keep their supporters.</summary>
     /// <param name="standIn">The unit for a team that would be empty.</param>

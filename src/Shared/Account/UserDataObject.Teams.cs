@@ -53,6 +53,7 @@ public sealed partial class UserDataObject
 
     public static bool IsLeader(Dictionary<string, List<int>?>? map, int unitID) => Any(map, team => team.Count > 0 && team[0] == unitID);
 
+    [FixedName]
     public static bool IsLastOneInTeam(Dictionary<string, List<int>?>? map, int unitID) =>
         Any(map, team => team.Count == 1 && team[0] == unitID);
 

@@ -51,6 +51,13 @@ public class TeamArrangementTests
         Assert.Equal(result, Written(Team("ABC", "a.c").Put(Unit(unit), place, NameOf).Team));
 
     [Fact]
+    public void At_the_free_end_a_namesake_is_replaced_only_in_contests()
+    {
+        Assert.Equal("BA ba", Written(Team("AB", "ab").Put('Z', 2, NameOf).Team));
+        Assert.Equal("BZ ba", Written(Team("AB", "ab", TeamRules.Contest).Put('Z', 2, NameOf).Team));
+    }
+
+    [Fact]
     public void The_last_one_in_front_stays()
     {
         TeamArrangement alone = Team("A", "a");
