@@ -18,7 +18,7 @@ public sealed class SharedBattleTests : PlayTest
     private static SceneController Stage => SceneController.ins!;
 
     /// <summary>A raid that is not reported to any server.</summary>
-    private sealed class Raid(StageParty.Other[] fellows) : TestPlay
+    private sealed class Raid(StageParty.Other[] fellows, bool asksHost) : TestPlay
     {
         public override StageParty Muster(StageVisit visit, QuestObject quest, ClientBattleData data)
         {
@@ -26,10 +26,15 @@ public sealed class SharedBattleTests : PlayTest
             return party with { mode = GameMode.CoOp, randTableSeed = 1, team = [.. party.team.Take(1)], subTeam = [], fellows = fellows };
         }
 
-        /// <summary>Asks for one more try, and only one.</summary>
+        /// <summary>Lets the player decide, or asks for one more try, and only one.</summary>
         public override void AfterDefeat(SceneController stage)
         {
             stage.Ending.FollowHost();
+            if (asksHost)
+            {
+                stage.Object.Scene!.Add(new RaidVote(stage, stage.Shared!, "1"));
+                return;
+            }
             stage.Shared!.Retry(stage.Battle.stageCommands.Exists(static order => order.type == StageCommand.CommandType.Retry) ? -1 : 1);
         }
     }
@@ -64,17 +69,23 @@ public sealed class SharedBattleTests : PlayTest
     public void After_a_defeat_the_host_decides_whether_all_begin_again()
     {
         BeginRaid(stage: 3);
-        SceneController first = Stage;
-        for (int tries = 0; tries < 2; tries++)
-        {
-            Player.WaitUntil("the player's turn", static () => Stage.Input.CanOrder);
-            while (!first.Battle.IsOver)
-            {
-                if (first.Input.CanOrder)
-                    EndTurn();
-                Player.Wait(0.2f);
-            }
-        }
+        Lose();
+        Lose();
+        Player.Find("march on");
+        Assert.All(others, static other => Assert.True(other.IsAtEnd));
+    }
+
+    [Fact]
+    public void The_host_is_asked_before_everybody_goes_home()
+    {
+        BeginRaid(stage: 3, asksHost: true);
+        Lose();
+        Player.Press("go home");
+        Player.Press("no");
+        Player.Wait(1);
+        Assert.All(others, static other => Assert.False(other.IsAtEnd));
+        Player.Press("go home");
+        Player.Press("yes");
         Player.Find("march on");
         Assert.All(others, static other => Assert.True(other.IsAtEnd));
     }
@@ -112,7 +123,7 @@ public sealed class SharedBattleTests : PlayTest
         Player.Find("march on");
     }
 
-    private void BeginRaid(bool isHost = true, int stage = 1)
+    private void BeginRaid(bool isHost = true, int stage = 1, bool asksHost = false)
     {
         EnterLobby();
         string me = ClientData.instance.userData!.UID!;
@@ -123,12 +134,24 @@ public sealed class SharedBattleTests : PlayTest
         MultiplayController shared = new(room.LineOf(me), room.Describe(me), me, static () => Clock.RealTime);
         CoroutineHub.GetInstance().StartRoutine(shared.KeepLine());
         StageParty.Other[] fellows = [.. others.Select(static (one, i) => RaidMachine.MakeAccount(one.Player, i))];
-        StageRoad.Enter(new StageVisit(new Raid(fellows), 7001, stage) { Shared = shared });
+        StageRoad.Enter(new StageVisit(new Raid(fellows, asksHost), 7001, stage) { Shared = shared });
         Player.WaitUntil("the battle", static () => SceneController.ins is not null);
         foreach (RaidMachine other in others)
             other.Shared.Begin(StageBattle.Begin(Stage.Battle.Rules.Data, Stage.Battle.quest, Json.Copy(Stage.Battle.Settings), out _));
         CoroutineHub.GetInstance().StartRoutine(RunOthers());
         Player.WaitUntil("the player's turn", static () => Stage.Input.CanOrder);
+    }
+
+    private void Lose()
+    {
+        SceneController lost = Stage;
+        Player.WaitUntil("the player's turn", static () => Stage.Input.CanOrder);
+        while (!lost.Battle.IsOver)
+        {
+            if (lost.Input.CanOrder)
+                EndTurn();
+            Player.Wait(0.2f);
+        }
     }
 
     private void EndTurn()

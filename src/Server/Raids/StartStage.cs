@@ -96,6 +96,6 @@ public sealed class ContinueRaid(Requests.ContinueRaid asked) : RoomCommand
             room.Change(static now => now.continueNum++);
             about.continueNum++;
         }
-        return new RaidContinued { gem = call.Player.Account.gem, roomData = about };
+        return new ContinueRaidResult { gem = call.Player.Account.gem, roomData = about };
     }
 }

@@ -59,7 +59,7 @@ public sealed class RaidBuffsBought
 }
 
 /// <summary>The reply to a payment for another try.</summary>
-public sealed class RaidContinued
+public sealed class ContinueRaidResult
 {
     /// <summary>The gems that the player has left.</summary>
     public int gem { get; set; }

@@ -65,7 +65,7 @@ public sealed record StartStage : Request<RaidStart>
 }
 
 /// <summary>Pays for another try after a defeat, for all members of a room. Each of them may then report its victory.</summary>
-public sealed record ContinueRaid : Request<RaidContinued>
+public sealed record ContinueRaid : Request<ContinueRaidResult>
 {
     public required string roomUID;
 

@@ -216,7 +216,7 @@ public sealed class RaidTests : FoughtWorld
         await OpenStage(guest, room);
         Task<TestClient.Reply> Pay(TestClient who, int number) =>
             who.Call("ContinueRaid", new { room.roomUID, continueNum = number });
-        async Task<RaidContinued> Again(TestClient who, int number) => (await Pay(who, number)).Read<RaidContinued>();
+        async Task<ContinueRaidResult> Again(TestClient who, int number) => (await Pay(who, number)).Read<ContinueRaidResult>();
         Assert.Equal("error_RoomGone", (await Pay(guest, 1)).Error);
         Assert.False(Say(room, host, "_REtrY", "1", at: 7));
         Assert.Equal(96, (await Again(host, 1)).gem);

@@ -9,20 +9,14 @@ public sealed class CoopCommFlag : Widget
     private const float Tall = 74, Cloth = 34;
 
     private readonly int player;
-    private readonly float selfDisableTime;
 
     /// <param name="player">The player's index, from 0.</param>
     /// <param name="place">The place of the cell in the world.</param>
     public CoopCommFlag(int player, Vector3 place, float seconds = 4)
     {
-        (Name, this.player, selfDisableTime, Width, Height, Pivot) = ("flag", player, seconds, 44, Tall, Pivot.Bottom);
+        (Name, this.player, Width, Height, Pivot) = ("flag", player, 44, Tall, Pivot.Bottom);
         Parts.Add(new WorldAnchor { Place = place });
-    }
-
-    protected override void OnStarted()
-    {
-        base.OnStarted();
-        Tween.After(this, "gone", selfDisableTime, Destroy);
+        Parts.Add(new DestroyThisTimed { destroyTime = seconds });
     }
 
     protected override void Paint(Pen pen)

@@ -78,7 +78,6 @@ public sealed class RaidHud : Widget
 
     private void OpenBar()
     {
-        ButtonSFX.Open();
         if (bar.IsShown())
             bar.SlideOut();
         else
@@ -131,10 +130,10 @@ public sealed class RaidHud : Widget
             new Popup
             {
                 Name = "command", Speaker = Everybody[player].avatarData?.name ?? "", Text = Caption.Get($"TComm_{(int)comm.type}"),
+                Parts = { new SelfDestruct { selfdestruct_in = WordsStay, useUnscaleTime = true } },
             };
         Children.Add(bubble);
         bubble.Stand(speaker.Object, speaker.Height + WordsHeight, isLeft: speaker.Panel.WorldBox.Center.X > 0);
-        Tween.After(bubble, "said", WordsStay, bubble.Destroy).InRealTime = true;
         if (stage.Field.Cells.Contains(new Point(comm.x, comm.y)))
             Children.Add(new CoopCommFlag(player, stage.Field.PlaceOf(new Point(comm.x, comm.y))));
     }

@@ -12,7 +12,7 @@ public sealed class RaidVote(SceneController stage, MultiplayController shared, 
 {
     private RaidRetryWindow? window;
     private string? asked;
-    private bool isAnswered;
+    private bool isAnswered, isAsking;
 
     private static UserDataObject Own => ClientData.instance.userData!;
 
@@ -23,7 +23,7 @@ public sealed class RaidVote(SceneController stage, MultiplayController shared, 
     {
         if (!stage || !shared.Battle.IsOver || shared.IsGivenUp || shared.IsCutOff)
         {
-            window?.Destroy();
+            CloseWindow();
             Destroy();
             return;
         }
@@ -35,7 +35,7 @@ public sealed class RaidVote(SceneController stage, MultiplayController shared, 
 
     private void Ask(string? host)
     {
-        window?.Destroy();
+        CloseWindow();
         Object.Scene!.Add(window = new RaidRetryWindow());
         (isAnswered, bool isMine) = (false, host == Own.UID);
         List<MultiPlayUserData> players = Players;
@@ -46,7 +46,7 @@ public sealed class RaidVote(SceneController stage, MultiplayController shared, 
         bool isShort = isMine && Own.gem < RaidRules.PriceOfRetry(players.Count);
         (window.Retry.IsShort, window.Retry.Enabled) = (isShort, isMine && !isShort);
         window.Retry.Clicked = () => StartOnce("answer", TryAgain());
-        window.Leave.Clicked = isMine ? GiveUp : LeaveOthers;
+        window.Leave.Clicked = isMine ? AskToGiveUp : LeaveOthers;
     }
 
     private int UnitOf(MultiPlayUserData player) =>
@@ -59,7 +59,7 @@ public sealed class RaidVote(SceneController stage, MultiplayController shared, 
         isAnswered = shared.IsPaying = true;
         ButtonSFX.Ok();
         int tries = shared.Battle.stageCommands.Count(static order => order.type == StageCommand.CommandType.Retry);
-        Reply<RaidContinued> reply = new();
+        Reply<ContinueRaidResult> reply = new();
         yield return Server.Do(new ContinueRaid { roomUID = roomUID, continueNum = tries + 1 }, reply);
         shared.IsPaying = false;
         if (reply.Value is { } paid)
@@ -71,20 +71,40 @@ public sealed class RaidVote(SceneController stage, MultiplayController shared, 
         shared.Retry(-1);
     }
 
+    /// <summary>Asks the host first if others wait, since the raid ends for all of them.</summary>
+    private void AskToGiveUp()
+    {
+        if (shared.TimeLeft is null || MessageBox.instance is not { } box)
+        {
+            GiveUp();
+            return;
+        }
+        isAsking = true;
+        box.ShowLoss(Caption.Get("Battle_goHome"), Caption.Get("Raid_homeAsk"), GiveUp, () => isAsking = false);
+    }
+
     private void GiveUp()
     {
+        isAsking = false;
         if (isAnswered)
             return;
         isAnswered = true;
-        ButtonSFX.Ok();
         shared.Retry(-1);
     }
 
     private void LeaveOthers()
     {
-        ButtonSFX.Ok();
-        window?.Destroy();
+        CloseWindow();
         Destroy();
         stage.Ending.Retreat();
+    }
+
+    /// <summary>Closes the window, and the question if it is still open.</summary>
+    private void CloseWindow()
+    {
+        if (isAsking)
+            MessageBox.instance?.Close();
+        isAsking = false;
+        window?.Destroy();
     }
 }

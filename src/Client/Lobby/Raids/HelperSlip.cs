@@ -61,7 +61,6 @@ public sealed class HelperSlip : Sprite
 
     private void Hire()
     {
-        ButtonSFX.Ok();
         if (row is not null)
             RaidHelpers.AskToHire(row, 1, () => Hired?.Invoke());
     }

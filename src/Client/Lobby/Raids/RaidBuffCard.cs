@@ -70,7 +70,6 @@ public sealed class RaidBuffCard : PaperPanel
 
     private void PurchaseBuff()
     {
-        ButtonSFX.Ok();
         if (raidBuffObject is { } row)
             RaidHelpers.AskToHire(row, hours.Value, () => hours.Value = 1);
     }

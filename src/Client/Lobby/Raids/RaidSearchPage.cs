@@ -105,11 +105,8 @@ public sealed class RaidSearchPage : UIFramePage
         StartRoutine("list", QueryRaidRoom());
     }
 
-    private void Join()
-    {
-        ButtonSFX.Ok();
+    private void Join() =>
         StartOnce("join", raidList.Current is { } room ? RaidRoom.Join(room.Room.roomUID, RaidWaitingPage.Open) : JoiningAuto());
-    }
 
     /// <summary>Finds the raids of the moment, and the rooms of the one that suits the player best.</summary>
     private IEnumerator OpeningList()

@@ -81,6 +81,11 @@ public static class RaidShots
         RaidWaitingPage page = UnitShots.Open().Add(new RaidWaitingPage());
         UIFrameManager.GoURL(page.URL);
         yield return null;
+        ClientData.Raids.raidBuffInfoCaches = [.. members.Select(static member => new RaidBuffCache
+        {
+            UID = member.Player.UID, raidBuffs = [.. RaidHelpers.OnSale.Where(row => member.Helpers.Contains(row.name!))
+                .Select(static row => new RaidBuff { id = row.id, endTime = ClientData.ServerNow.AddHours(2) })],
+        })];
         page.Show(Hills[1], "1204", members);
         page.ShowTalk(
         [

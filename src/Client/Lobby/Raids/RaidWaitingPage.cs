@@ -7,6 +7,9 @@ namespace Vellmarch.Client.Lobby.Raids;
 /// <summary>The room where four players wait for a raid: their seats, and beside them the chat or the helpers.</summary>
 public sealed partial class RaidWaitingPage : CloseUpPage
 {
+    /// <summary>The address of the list from which the player chooses a companion for the raid.</summary>
+    private const string UnitChoice = "/raidunitpage/";
+
     /// <summary>Seconds between two posts.</summary>
     private const float TalkPause = 3;
 
@@ -123,6 +126,8 @@ public sealed partial class RaidWaitingPage : CloseUpPage
     private void Leave(string reason)
     {
         room = null;
+        if (UIFrameManager.GetPage<SelectListPage>() is { } choice && choice.URL == UnitChoice && choice.IsShown())
+            choice.Close();
         Close();
         if (reason != "")
             Message.Tell(Caption.Get("Raid_title"), reason);
@@ -151,7 +156,6 @@ public sealed partial class RaidWaitingPage : CloseUpPage
 
     private void KickOutTeammate()
     {
-        ButtonSFX.Click();
         if (room?.Members.FirstOrDefault(member => member.Player.UID == ActiveSelectKick) is { } unwanted)
             StartRoutine(room.AskToLeave(unwanted));
     }
@@ -193,7 +197,7 @@ public sealed partial class RaidWaitingPage : CloseUpPage
     private bool IsSelected(RaidAllyCard card) =>
         card.Member is { IsMe: false } member && member.Player.UID == ActiveSelectKick;
 
-    private void ChooseUnit(RaidAllyCard place, RaidMember me) => SelectListPage.Open(new("/raidunitpage/", "Raid_whoGoes")
+    private void ChooseUnit(RaidAllyCard place, RaidMember me) => SelectListPage.Open(new(UnitChoice, "Raid_whoGoes")
     {
         Current = ShownUnit.Own(me.Player.Leader.id),
         IsPlace = true,
