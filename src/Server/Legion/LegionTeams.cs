@@ -10,7 +10,7 @@ namespace Vellmarch.Server.Legion;
 public sealed class CommitLegionTeamData(Requests.CommitLegionTeamData asked) : TeamCommand
 {
     protected override object Describe(UserDataObject account, string error) =>
-        new Requests.CommitLegionTeamData.Stored(error, account.legionTeam, account.corpsOfLegion);
+        new Requests.CommitLegionTeamDataResult(error, account.legionTeam, account.corpsOfLegion);
 
     protected override void Change(Player player, UserDataObject account)
     {

@@ -6,7 +6,7 @@ namespace Vellmarch.Server.Teams;
 public sealed class CommitArenaTeamData(Requests.CommitArenaTeamData asked) : TeamCommand
 {
     protected override object Describe(UserDataObject account, string error) =>
-        new Requests.CommitArenaTeamData.Stored(error, account.arenaPVPTeam, account.arenaPVPSubTeam, account.arenaPVPDefendTeam,
+        new Requests.CommitArenaTeamDataResult(error, account.arenaPVPTeam, account.arenaPVPSubTeam, account.arenaPVPDefendTeam,
             account.arenaPVPDefendSubTeam);
 
     protected override void Change(Player player, UserDataObject account)

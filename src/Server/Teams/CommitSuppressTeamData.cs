@@ -7,7 +7,7 @@ namespace Vellmarch.Server.Teams;
 public sealed class CommitSuppressTeamData(Requests.CommitSuppressTeamData asked) : TeamCommand
 {
     protected override object Describe(UserDataObject account, string error) =>
-        new Requests.CommitSuppressTeamData.Stored(error, account.suppressTeam, account.suppressSubTeam);
+        new Requests.CommitTeamDataResult(error, suppressTeam: account.suppressTeam, suppressSubTeam: account.suppressSubTeam);
 
     protected override void Change(Player player, UserDataObject account)
     {

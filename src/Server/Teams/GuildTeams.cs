@@ -6,7 +6,7 @@ namespace Vellmarch.Server.Teams;
 public sealed class CommitKnightGVETeamData(Requests.CommitKnightGVETeamData asked) : TeamCommand
 {
     protected override object Describe(UserDataObject account, string error) =>
-        new Requests.CommitKnightGVETeamData.Stored(error, account.knightGVETeam, account.knightGVESubTeam);
+        new Requests.CommitKnightGVETeamDataResult(error, account.knightGVETeam, account.knightGVESubTeam);
 
     protected override void Change(Player player, UserDataObject account) =>
         player.Store(TeamStore.GuildDungeon, asked.knightGVETeam, asked.knightGVESubTeam, asked.knightGVETeamCurrent);
@@ -15,7 +15,7 @@ public sealed class CommitKnightGVETeamData(Requests.CommitKnightGVETeamData ask
 public sealed class CommitKnightGVGTeamData(Requests.CommitKnightGVGTeamData asked) : TeamCommand
 {
     protected override object Describe(UserDataObject account, string error) =>
-        new Requests.CommitKnightGVGTeamData.Stored(error, account.knightGVGTeam, account.knightGVGSubTeam);
+        new Requests.CommitKnightGVGTeamDataResult(error, account.knightGVGTeam, account.knightGVGSubTeam);
 
     protected override void Change(Player player, UserDataObject account) =>
         player.Store(TeamStore.GuildWar, asked.knightGVGTeam, asked.knightGVGSubTeam, asked.knightGVGTeamCurrent);

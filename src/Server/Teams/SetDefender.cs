@@ -21,7 +21,7 @@ public abstract class SupportCommand : Command
 
     private bool canRetry;
 
-    public override object Refused(string text) => new Requests.SupportAnswer(text, canRetry);
+    public override object Refused(string text) => new Requests.SetDefenderResult(text, canRetry);
 
     protected object Run(Player player, int frontID, int behindID, bool isInsisting, TeamStore kind)
     {
@@ -41,7 +41,7 @@ public abstract class SupportCommand : Command
         // A team that holds an area stays as it set out.
         Refusal.Unless(kind != TeamStore.Suppression || !IsHolding(front) && !IsHolding(behind), "error_TeamIsBusy");
         links.Set(front, behind);
-        return new Requests.SupportAnswer("", false);
+        return new Requests.SetDefenderResult("", false);
 
         bool IsHolding(UnitObject? unit) => unit is not null && player.Account.DutiesOf(unit.id).HasFlag(Duty.Holds);
     }

@@ -1,6 +1,7 @@
 using Vellmarch.Engine;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Wire;
 
@@ -47,45 +48,6 @@ public class CommandResult
 public sealed class ServerResponse
 {
     public string newID = "";
-}
-
-public sealed class CommitTeamDataResult : CommandResult
-{
-    public Dictionary<string, List<int>>? team { get; set; }
-    public Dictionary<string, List<int>>? subTeam { get; set; }
-    public Dictionary<string, List<int>>? suppressTeam { get; set; }
-    public Dictionary<string, List<int>>? suppressSubTeam { get; set; }
-}
-
-public sealed class CommitArenaTeamDataResult : CommandResult
-{
-    public Dictionary<string, List<int>>? arenaPVPTeam { get; set; }
-    public Dictionary<string, List<int>>? arenaPVPSubTeam { get; set; }
-    public Dictionary<string, List<int>>? arenaPVPDefendTeam { get; set; }
-    public Dictionary<string, List<int>>? arenaPVPDefendSubTeam { get; set; }
-}
-
-public sealed class CommitKnightGVETeamDataResult : CommandResult
-{
-    public Dictionary<string, List<int>>? knightGVETeam { get; set; }
-    public Dictionary<string, List<int>>? knightGVESubTeam { get; set; }
-}
-
-public sealed class CommitKnightGVGTeamDataResult : CommandResult
-{
-    public Dictionary<string, List<int>>? knightGVGTeam { get; set; }
-    public Dictionary<string, List<int>>? knightGVGSubTeam { get; set; }
-}
-
-public sealed class CommitLegionTeamDataResult : CommandResult
-{
-    public Dictionary<string, List<int>>? legionTeam { get; set; }
-    public List<CorpsOfLegionData>? corpsOfLegion { get; set; }
-}
-
-public sealed class SetDefenderResult : CommandResult
-{
-    public bool canRetry;
 }
 
 public sealed class CommitCorpsOfLegionResult : CommandResult;

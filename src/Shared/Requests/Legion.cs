@@ -24,12 +24,12 @@ public sealed record DrillLegion : Request<DrillLegion.Answer>
 }
 
 /// <summary>Saves the units of each legion: its leader, its adviser, then the members. A legion at war keeps its units.</summary>
-public sealed record CommitLegionTeamData : Request<CommitLegionTeamData.Stored>
+public sealed record CommitLegionTeamData : Request<CommitLegionTeamDataResult>
 {
     public required string legionTeam;
-
-    public sealed record Stored(string error, TeamMap? legionTeam, List<CorpsOfLegionData>? corpsOfLegion);
 }
+
+public sealed record CommitLegionTeamDataResult(string error, TeamMap? legionTeam, List<CorpsOfLegionData>? corpsOfLegion);
 
 /// <summary>Saves the troops and the formation of one legion.</summary>
 public sealed record CommitCorpsOfLegion : Request<Verdict>

@@ -3,7 +3,7 @@ using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections
 namespace Vellmarch.Shared.Requests;
 
 /// <summary>Saves the teams that attack in the arena, or those that defend there.</summary>
-public sealed record CommitArenaTeamData : Request<CommitArenaTeamData.Stored>
+public sealed record CommitArenaTeamData : Request<CommitArenaTeamDataResult>
 {
     public required string updateType;
     public string pvpTeam = "";
@@ -12,23 +12,21 @@ public sealed record CommitArenaTeamData : Request<CommitArenaTeamData.Stored>
     public string pvpDefendTeam = "";
     public string pvpDefendSubTeam = "";
     public int pvpDefendTeamCurrent;
-
-    public sealed record Stored(
-        string error, TeamMap? arenaPVPTeam, TeamMap? arenaPVPSubTeam, TeamMap? arenaPVPDefendTeam, TeamMap? arenaPVPDefendSubTeam);
 }
 
+public sealed record CommitArenaTeamDataResult(
+    string error, TeamMap? arenaPVPTeam, TeamMap? arenaPVPSubTeam, TeamMap? arenaPVPDefendTeam, TeamMap? arenaPVPDefendSubTeam);
+
 /// <summary>Saves the teams that hold areas. A team that holds a stage cannot change until it is released.</summary>
-public sealed record CommitSuppressTeamData : Request<CommitSuppressTeamData.Stored>
+public sealed record CommitSuppressTeamData : Request<CommitTeamDataResult>
 {
     public required string suppressTeam;
     public string suppressSubTeam = "";
     public required int suppressTeamCurrent;
-
-    public sealed record Stored(string error, TeamMap? suppressTeam, TeamMap? suppressSubTeam);
 }
 
 /// <summary>Saves the teams for quests.</summary>
-public sealed record CommitTeamData : Request<CommitTeamData.Stored>
+public sealed record CommitTeamData : Request<CommitTeamDataResult>
 {
     public required string team;
 
@@ -36,35 +34,37 @@ public sealed record CommitTeamData : Request<CommitTeamData.Stored>
     public string subTeam = "";
 
     public required int teamCurrent;
-
-    public sealed record Stored(string error, TeamMap? team, TeamMap? subTeam);
 }
 
+/// <summary>The stored teams of the kind that was sent.</summary>
+public sealed record CommitTeamDataResult(
+    string error, TeamMap? team = null, TeamMap? subTeam = null, TeamMap? suppressTeam = null, TeamMap? suppressSubTeam = null);
+
 /// <summary>Saves the teams for the guild dungeon.</summary>
-public sealed record CommitKnightGVETeamData : Request<CommitKnightGVETeamData.Stored>
+public sealed record CommitKnightGVETeamData : Request<CommitKnightGVETeamDataResult>
 {
     public required string knightGVETeam;
     public string knightGVESubTeam = "";
     public required int knightGVETeamCurrent;
-
-    public sealed record Stored(string error, TeamMap? knightGVETeam, TeamMap? knightGVESubTeam);
 }
 
+public sealed record CommitKnightGVETeamDataResult(string error, TeamMap? knightGVETeam, TeamMap? knightGVESubTeam);
+
 /// <summary>Saves the teams for fights between guilds.</summary>
-public sealed record CommitKnightGVGTeamData : Request<CommitKnightGVGTeamData.Stored>
+public sealed record CommitKnightGVGTeamData : Request<CommitKnightGVGTeamDataResult>
 {
     public required string knightGVGTeam;
     public string knightGVGSubTeam = "";
     public required int knightGVGTeamCurrent;
-
-    public sealed record Stored(string error, TeamMap? knightGVGTeam, TeamMap? knightGVGSubTeam);
 }
+
+public sealed record CommitKnightGVGTeamDataResult(string error, TeamMap? knightGVGTeam, TeamMap? knightGVGSubTeam);
 
 /// <summary>
 /// Makes a unit the supporter of another one, or with -1 removes the supporter. This only affects quests: the teams of the arena and of
 /// guilds have supporters of their own.
 /// </summary>
-public sealed record SetDefender : Request<SupportAnswer>
+public sealed record SetDefender : Request<SetDefenderResult>
 {
     public required int vanguard;
     public required int defender;
@@ -74,7 +74,7 @@ public sealed record SetDefender : Request<SupportAnswer>
 }
 
 /// <summary>Makes a unit the supporter of another one in the teams that hold areas.</summary>
-public sealed record SetSuppressDefender : Request<SupportAnswer>
+public sealed record SetSuppressDefender : Request<SetDefenderResult>
 {
     public required int suppressVanguard;
     public required int suppressDefender;
@@ -82,4 +82,4 @@ public sealed record SetSuppressDefender : Request<SupportAnswer>
 }
 
 /// <param name="canRetry">Whether the player may confirm the change.</param>
-public sealed record SupportAnswer(string error, bool canRetry);
+public sealed record SetDefenderResult(string error, bool canRetry);

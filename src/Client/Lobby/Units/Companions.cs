@@ -94,6 +94,8 @@ public static class Companions
     public static void Dismiss(IReadOnlyList<ShownUnit> who, Action? then = null)
     {
         const string Title = "TeamDismissTitle";
+        if (AreNeeded(Title, [.. who.Select(static one => one.Id)], TeamKind.AtHome))
+            return;
         string names = who.Count <= MostNames ? string.Join(", ", who.Select(static one => one.Name))
             : Caption.Get("TeamDismissMany", Written(who.Count));
         string worth = Written(who.Sum(static one => one.Unit?.GetKP() ?? 0)), reward = "\n" + Caption.Get("TeamDismissReward", worth);
@@ -155,9 +157,7 @@ public static class Companions
         int current = Account is null ? 0 : kind.Read(Account).Current;
         if (kind.Links is null || Account is null || kind.TeamsWith(Account, unit).TrueForAll(team => team == current))
             then();
-        else if (kind.Needs(Account, unit))
-            Message.Tell(Caption.Get("UnitDefender"), Caption.Get("CannotRemoveFromTeam", Caption.Get($"TeamType_{kind.Type}")));
-        else
+        else if (!AreNeeded("UnitDefender", [unit], [kind]))
             Ask("UnitDefender", Caption.Get(QuestionOf(kind), Caption.GetUnitName(unit)), then);
     }
 
@@ -172,11 +172,7 @@ public static class Companions
             then();
             return;
         }
-        string alone = string.Join(
-            ", ", kinds.Where(kind => kind.Needs(account, unit)).Select(static kind => Caption.Get($"TeamType_{kind.Type}")));
-        if (alone != "")
-            Message.Tell(Caption.Get(title), Caption.Get("CannotRemoveFromTeam", alone));
-        else
+        if (!AreNeeded(title, [unit], kinds))
             Ask(title, question, () =>
             {
                 TeamCommits.TakeOut(unit, kinds);
@@ -184,10 +180,20 @@ public static class Companions
             });
     }
 
+    /// <summary>Whether a team would be empty without some units. The player is told then.</summary>
+    private static bool AreNeeded(string title, int[] units, IReadOnlyList<TeamKind> kinds)
+    {
+        string alone = string.Join(", ", kinds.Where(kind => Account is { } account && kind.Needs(account, units))
+            .Select(static kind => Caption.Get($"TeamType_{kind.Type}")));
+        if (alone != "")
+            Message.Tell(Caption.Get(title), Caption.Get("CannotRemoveFromTeam", alone));
+        return alone != "";
+    }
+
     private static IEnumerator SetDefender(TeamKind kind, int front, int behind, bool isInsisting, Action? then, Action insist)
     {
         yield return TeamCommits.Settle();
-        Reply<SupportAnswer> reply = new();
+        Reply<SetDefenderResult> reply = new();
         yield return kind == TeamKind.Suppression
             ? Server.Ask(new SetSuppressDefender { suppressVanguard = front, suppressDefender = behind, forceChange = isInsisting }, reply)
             : Server.Ask(new SetDefender { vanguard = front, defender = behind, forceChange = isInsisting }, reply);
@@ -198,7 +204,7 @@ public static class Companions
         }
         else if (reply is { IsAnswered: true, Refusal: { } refusal })
         {
-            if (Shared.Json.TryRead(reply.Result, out SupportAnswer? answer) && answer.canRetry)
+            if (Shared.Json.TryRead(reply.Result, out SetDefenderResult? answer) && answer.canRetry)
                 Ask("SetDefenderWarning", refusal.Caption, insist);
             else
                 Message.Tell(Caption.Get("SetDefenderWarning"), refusal.Caption);
