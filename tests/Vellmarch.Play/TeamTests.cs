@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Lobby.Gifts;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Engine.Net;
 
@@ -217,6 +218,48 @@ public class TeamTests : PlayTest
         // The sheet lies on top again, and the face leads to the list as well.
         Player.Press("supporter");
         Choose(Shingle);
+    }
+
+    [Fact]
+    public void No_company_is_dismissed_whole()
+    {
+        const int Umbrit = 2001;
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            account.units!.AddRange([new UnitObject { id = Umbrit }, new UnitObject { id = Umbrit + 1 }]);
+            account.team!["t1"] = [Umbrit, Umbrit + 1];
+        });
+        Finish(BaseLobbyMode.instance!.UpdateUserData(force: true, teamUseClient: false, updateGuildBuild: false, getNotice: false));
+        SelectListPage.Open(Purposes.Dismissal);
+        Choose(Umbrit);
+        Choose(Umbrit + 1);
+        Player.Press("act");
+        Player.Press("ok");
+        Player.WaitUntilGone("ok");
+        Choose(Umbrit);
+        Player.Press("act");
+        Player.Press("yes");
+        Player.Press("yes");
+        Player.WaitUntil("the farewell", static () => ClientData.instance.GetUnit(Umbrit + 1) is null);
+        Assert.Equal([Umbrit], Stored.team!["t1"]!);
+    }
+
+    [Fact]
+    public void The_way_back_leads_to_the_choice_that_was_interrupted()
+    {
+        EnterLobby();
+        SelectListPage.Open(Purposes.Place(TeamKind.Quests, 3));
+        Player.Press("locks");
+        Player.Find(Caption.Get("Choose_locks"));
+        Player.Press("back");
+        Player.Find(Caption.Get("Choose_place"));
+        Player.Press("locks");
+        Player.Find(Caption.Get("Choose_locks"));
+        Player.Press("letters");
+        Player.WaitUntil("the letters", static () => UIFrameManager.IsOpen<GiftContentPage>());
+        Player.Step(20);
+        Assert.False(UIFrameManager.GetPage<SelectListPage>().IsShown());
     }
 
     private static CompanyList List => UIFrameManager.GetPage<SelectListPage>()!.Object.GetBelow<CompanyList>()!;

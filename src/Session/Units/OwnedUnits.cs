@@ -34,7 +34,6 @@ public static partial class OwnedUnits
             return gap == 0 ? 1 : (r_exp - unit.GetLevelExp(level)) / (float)gap;
         }
 
-        [FixedName]
         public float GetExpAsRatio() => unit.GetExpRatio(unit.exp);
 
         /// <summary>The level with the progress towards the next one as a fraction.</summary>
@@ -123,7 +122,6 @@ public static partial class OwnedUnits
             _ => -1,
         };
 
-        [FixedName]
         public static bool CanDismiss(int id) => ClientData.GetUnitData(id)?.dismiss == true;
     }
 }

@@ -6,7 +6,7 @@ namespace Vellmarch.Client.Lobby.Units;
 /// </summary>
 public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
 {
-    private const string UsualOrder = "Level", Kind = "units";
+    private const string UsualOrder = "Seniority", Kind = "units";
 
     private readonly ListOrder order;
     private readonly UnitFilter filter;

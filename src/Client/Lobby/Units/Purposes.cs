@@ -7,6 +7,9 @@ namespace Vellmarch.Client.Lobby.Units;
 /// <summary>The purposes for which the pages about units open the list.</summary>
 public static class Purposes
 {
+    /// <summary>The keys that break the limits of units.</summary>
+    private static readonly int[] LimitKeys = [19, 20, 21];
+
     private static UserDataObject? Account => ClientData.instance.userData;
 
     /// <summary>Chooses a unit for a place of the selected team, in front or as a supporter.</summary>
@@ -55,7 +58,7 @@ public static class Purposes
     {
         TakesMany = true,
         Shows = UnitSigns.Worth,
-        IsListed = static who => who.Kind.dismiss && who.Unit is { locked: false },
+        IsListed = static who => UnitDataObject.CanDismiss(who.Id) && who.Unit is { locked: false },
         Refusal = static who => WhyNot(who, Duty.Away | Duty.AtWar | Duty.Holds | Duty.Alone),
         Act = new("Unit_dismiss", static (chosen, _) => Companions.Dismiss(chosen, ReloadList), "HomeExportOutline", Enamel.Coral),
     };
@@ -66,7 +69,7 @@ public static class Purposes
         Note = Caption.Get("Choose_locksNote"),
         TakesMany = true,
         Shows = UnitSigns.Lock,
-        IsListed = static who => who.Kind.dismiss,
+        IsListed = static who => UnitDataObject.CanDismiss(who.Id),
         Act = new("Choose_locksDo", static (chosen, _) => Companions.Lock(chosen, true, ReloadList), "Lock"),
         Other = new("Choose_unlock", static (chosen, _) => Companions.Lock(chosen, false, ReloadList), Enamel: Enamel.Paper),
     };
@@ -76,6 +79,7 @@ public static class Purposes
     {
         Note = Caption.Get("Choose_keysLeft", ClientData.instance.GetAnyName("item", item), Written(ClientData.instance.GetItemNum(item))),
         Shows = UnitSigns.Limit,
+        Items = LimitKeys,
         IsListed = who => ClientData.GetItemData(item)?.FitsLimitOf(who.Kind) == true && who.Unit?.limit < UnitObject.MostLimitBreaks,
         Act = new("Choose_keyDo", (chosen, leave) => UseKey(item, chosen[0], leave), "Key"),
     };

@@ -8,6 +8,7 @@ public sealed partial class SelectListPage
     private const float DoubleClick = 0.4f, HeadWidth = 600, WideHead = 1000;
 
     private readonly ChangeRow[] changes = new ChangeRow[Abilities.Basic.Length];
+    private readonly GoodsIcon[] itemCards = new GoodsIcon[3];
     private CompanyList units = null!;
     private RecordList<ShownUnit, GoodsFrame> leaving = null!;
     private Widget keys = null!, one = null!, many = null!, worth = null!, arrow = null!;
@@ -19,6 +20,10 @@ public sealed partial class SelectListPage
     protected override void Build()
     {
         base.Build();
+        Head.Back = () => LeaveFor(GoBack);
+        for (int i = 0; i < itemCards.Length; i++)
+            itemCards[i] = new GoodsIcon { Name = $"item {i}", Width = 48, Height = 48, Position = new Vector2(472 + i * 58, 0) };
+        Children.Add(new Widget { Name = "items", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 102) }, Children = { itemCards } });
         for (int i = 0; i < changes.Length; i++)
             changes[i] = new ChangeRow
             {

@@ -8,6 +8,9 @@ public sealed partial class SelectListPage : CloseUpPage
 {
     private Purpose purpose = new("/changeteammatepage/", "");
 
+    /// <summary>Makes the purpose that the player has interrupted, to which the way back leads; null for none.</summary>
+    private Func<Purpose>? interrupted;
+
     public SelectListPage() => Parts.Add(new Follows(Topic.Account | Topic.Teams, Renew));
 
     /// <summary>The address depends on the purpose, so that other pages can find the list by it.</summary>
@@ -20,7 +23,7 @@ public sealed partial class SelectListPage : CloseUpPage
             return;
         if (page.IsShown())
             page.Close();
-        page.purpose = purpose;
+        (page.purpose, page.interrupted) = (purpose, null);
         UIFrameManager.GoURL(purpose.URL);
     }
 
@@ -35,6 +38,7 @@ public sealed partial class SelectListPage : CloseUpPage
         now.SetShown(purpose.IsPlace);
         arrow.SetShown(purpose.IsPlace);
         then.Position = then.Position with { X = purpose.IsPlace ? BesideArrow : 0 };
+        ShowItems();
         ShowKey(act, purpose.Act);
         ShowKey(other, purpose.Other);
         leaving.Empty.Caption = purpose.Shows.HasFlag(UnitSigns.Worth) ? "Choose_noneYet" : "Choose_nobodyYet";
@@ -65,10 +69,24 @@ public sealed partial class SelectListPage : CloseUpPage
         if (!isOK)
             return;
         if (purpose.Again is { } again)
-            purpose = again() with { Closed = purpose.Closed };
+            purpose = again();
         (units.IsListed, units.Teams) = (purpose.IsListed, purpose.Teams);
         units.List.InPlace(units.Reload);
+        ShowItems();
         ShowChoice();
+    }
+
+    private void ShowItems()
+    {
+        for (int i = 0; i < itemCards.Length; i++)
+        {
+            itemCards[i].SetShown(i < purpose.Items.Count);
+            if (i >= purpose.Items.Count)
+                continue;
+            int held = ClientData.instance.GetItemNum(purpose.Items[i]);
+            itemCards[i].Setup(new CommonlyObject("item", purpose.Items[i], held));
+            itemCards[i].Enabled = held > 0;
+        }
     }
 
     public void Choose(params IEnumerable<int> all) => units.Choose(units.Records.Where(who => all.Contains(who.Id)));
@@ -111,11 +129,20 @@ public sealed partial class SelectListPage : CloseUpPage
             : Caption.Get("Choose_change");
     }
 
-    /// <summary>Uses the list for another purpose, and returns to the present one when that is closed.</summary>
+    /// <summary>Uses the list for another purpose. The way back then leads to the present one.</summary>
     private void Interrupt(Purpose other)
     {
-        Func<Purpose> again = purpose.Again!;
-        Open(other with { Closed = () => Open(again()) });
+        Func<Purpose>? present = purpose.Again;
+        Open(other);
+        interrupted = present;
+    }
+
+    private void GoBack()
+    {
+        Func<Purpose>? former = interrupted;
+        Close();
+        if (former is not null)
+            Open(former());
     }
 
     private void Press(PurposeKey? key) => key?.Press([.. units.Chosen], Close);
