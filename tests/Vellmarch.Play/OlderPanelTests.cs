@@ -97,6 +97,10 @@ public class OlderPanelTests : PlayTest
         Player.Press($"skill {lesson}");
         Player.WaitUntil("a new skill", () => ClientData.instance.GetUnit(pupil.id)!.skill3 == lesson);
         Player.WaitUntilGone($"skill {lesson}");
+        SkillSelector.Open(ClientData.instance.GetUnit(pupil.id)!, slot: 2);
+        Player.Press("forget");
+        Player.WaitUntil("a free place", () => ClientData.instance.GetUnit(pupil.id)!.skill3 < 0);
+        Player.WaitUntilGone("forget");
 
         Open<LotteryPanel>();
         Player.Press("Smithy Bell");

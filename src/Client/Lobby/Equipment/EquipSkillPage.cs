@@ -7,7 +7,8 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>Teaches skills to a unit: shows those that it knows, and those that it could learn.</summary>
 public sealed partial class EquipSkillPage : CloseUpPage
 {
-    private const int Nothing = -1;
+    /// <summary>The number of no skill, for a place that is to be empty.</summary>
+    internal const int Nothing = -1;
 
     private UnitObject? who;
     private int slot;
@@ -40,7 +41,7 @@ public sealed partial class EquipSkillPage : CloseUpPage
         skills.Choose(skills.Records.Where(thing => thing.Id == skill));
     }
 
-    private static int[] KnownTo(UnitObject? unit) => unit is null ? [Nothing, Nothing, Nothing] : [unit.skill1, unit.skill2, unit.skill3];
+    internal static int[] KnownTo(UnitObject? unit) => unit is null ? [Nothing, Nothing, Nothing] : [unit.skill1, unit.skill2, unit.skill3];
 
     private bool IsOpen(int place) => who?.GetDefaultSkill(place) is null or < 0;
 

@@ -27,7 +27,7 @@ public abstract class OlderUnitPanel : OlderPanel
     });
 
     /// <summary>The buttons for the unit, from top to bottom.</summary>
-    protected abstract EnamelButton[] MakeKeys();
+    protected abstract Widget[] MakeKeys();
 
     protected virtual void Show(ShownUnit who)
     {
@@ -55,8 +55,8 @@ public abstract class OlderUnitPanel : OlderPanel
                 Clicked = () => Teach(slot),
             };
         }
-        EnamelButton[] keys = MakeKeys();
-        foreach ((int i, EnamelButton key) in keys.Index())
+        Widget[] keys = MakeKeys();
+        foreach ((int i, Widget key) in keys.Index())
             (key.Width, key.Height, key.Position) = (354, 54, new Vector2(LeftX, LastKey + (keys.Length - 1 - i) * KeyStep));
         Children.Add(sheet = new UnitSheet(Frame) { Position = new Vector2(-381, 0), Parts = { Frame.Fill() } });
         sheet.Children.Add(Frame.AtFoot(

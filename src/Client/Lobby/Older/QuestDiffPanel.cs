@@ -65,7 +65,6 @@ public sealed class QuestDiffPanel : LobbyPanel
 
     public void Commit()
     {
-        ButtonSFX.Ok();
         Close();
         CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), areaID, quest.id, difficulty)
         {

@@ -6,6 +6,7 @@ namespace Vellmarch.Client.Lobby.Older;
 public sealed class SkillSelector : ItemListPanel
 {
     private int unitID = -1, skillSlot;
+    private EnamelButton forget = null!;
 
     public override string URL => "/skillselector/";
 
@@ -24,14 +25,26 @@ public sealed class SkillSelector : ItemListPanel
         if (UIFrameManager.GetOrAddPage<SkillSelector>() is not { } page)
             return;
         (page.unitID, page.skillSlot, page.Title.Text) = (unit.id, slot, $"{unit.GetLocalName()}: {place}");
+        page.forget.SetShown(EquipSkillPage.KnownTo(unit)[slot] >= 0);
         UIFrameManager.GoURL(page.URL);
     }
 
-    protected override void Choose(ItemEntry entry)
+    protected override Panel BuildWindow()
     {
-        if (ClientData.instance.GetUnit(unitID) is not { } unit)
-            return;
-        ButtonSFX.Ok();
-        EquipSkillPage.Teach(unit, entry.Thing.Id, skillSlot, Close);
+        Panel window = base.BuildWindow();
+        Head.Children.Add(forget = new CoralButton
+        {
+            Name = "forget", Caption = "Skill_forget", Icon = "Close", Width = 156, Height = 48,
+            Position = new Vector2(Inside / 2 - 144, 0), Clicked = () => Put(EquipSkillPage.Nothing),
+        });
+        return window;
+    }
+
+    protected override void Choose(ItemEntry entry) => Put(entry.Thing.Id);
+
+    private void Put(int skill)
+    {
+        if (ClientData.instance.GetUnit(unitID) is { } unit)
+            EquipSkillPage.Teach(unit, skill, skillSlot, Close);
     }
 }

@@ -53,7 +53,6 @@ public sealed class SystemPanel : Panel
 
     private void Save()
     {
-        ButtonSFX.Ok();
         (Settings.Volumn_Background, Settings.Volumn_System) =
             (Preferences.PercentOf(BGVolumn.Value), Preferences.PercentOf(SVolumn.Value));
         ClientData.instance.SaveSystemSetting();

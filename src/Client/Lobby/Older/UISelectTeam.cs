@@ -39,7 +39,14 @@ public sealed class UISelectTeam : OlderPanel
         Children.Add(new PaperPanel
         {
             Name = "team", Touchable = true, Width = SheetWidth, Height = RowHeight, Parts = { Anchor.Upright(top: Frame.Top) },
-            Children = { row, (tabs = new SecondTabSwitcher { Name = "team tabs", Strips = { row }, Position = new Vector2(468, 0) }) },
+            Children =
+            {
+                row, (tabs = new SecondTabSwitcher { Name = "team tabs", Strips = { row }, Position = new Vector2(468, 30) }),
+                new ChoiceRow<Chip>(74, 30, UnitFacts.Views)
+                {
+                    Name = "views", Chosen = view => row.View = (TeamView)view, Position = new Vector2(348, -42),
+                },
+            },
         });
         SheetFrame below = Frame.Below(RowHeight + 14);
         Children.Add(new LacquerPanel

@@ -19,7 +19,7 @@ public sealed class UnitDetailInfo : OlderUnitPanel
         dismissButton.Enabled = Purposes.Dismissal.IsListed(who);
     }
 
-    protected override EnamelButton[] MakeKeys() =>
+    protected override Widget[] MakeKeys() =>
     [
         join = new JoinKey(),
         dismissButton = new PaperButton { Name = "dismiss", Caption = "Unit_dismiss", Icon = "HomeExportOutline", Clicked = Dismiss },

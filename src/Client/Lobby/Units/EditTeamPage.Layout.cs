@@ -33,7 +33,7 @@ public sealed partial class EditTeamPage
             {
                 (row = new TeamRow { Name = "places", Pressed = ChoosePlace, Position = new Vector2(0, 0) }),
                 (teams = new SecondTabSwitcher { Name = "team tabs", Strips = { row }, Position = new Vector2(468, 46) }),
-                new ChoiceRow<Chip>(74, 30, "Team_faces", "Team_values", "Arms_skills")
+                new ChoiceRow<Chip>(74, 30, UnitFacts.Views)
                 {
                     Name = "views", Chosen = view => row.View = (TeamView)view, Position = new Vector2(348, -6),
                 },

@@ -13,6 +13,9 @@ public enum TeamView
 /// <summary>An overlay on a unit's card, for comparing the members of a team.</summary>
 public sealed class UnitFacts : GlassPanel
 {
+    /// <summary>The captions of all views, in their order.</summary>
+    public static readonly string[] Views = ["Team_faces", "Team_values", "Arms_skills"];
+
     private const int MostSkills = 3;
     private const float NameRoom = 46, Rim = 5, ValueHeight = 23, SkillHeight = 38, IconSize = 24;
 
