@@ -100,8 +100,6 @@ public sealed class FilterPanel : LobbyPanel
 /// <summary>The values of one kind.</summary>
 public sealed class FilterTypeObject : ChipGroup
 {
-    private const float Untouched = 0.72f;
-
     private readonly Chip filterAllBtn = new() { Name = "all", Caption = "All", Group = 0 };
     private readonly List<Chip> filterBtn = [];
     private List<int> values = [];
@@ -141,14 +139,6 @@ public sealed class FilterTypeObject : ChipGroup
         CheckAll();
     }
 
-    /// <summary>
-    /// Switches the button for all values on only while every value is on. The values of such a kind are darker, so that those that
-    /// narrow the list stand out.
-    /// </summary>
-    private void CheckAll()
-    {
-        filterAllBtn.IsOn = Values.All(static value => value.IsOn);
-        foreach (Chip chip in filterBtn)
-            chip.Brightness = filterAllBtn.IsOn ? Untouched : 1;
-    }
+    /// <summary>Switches the button for all values on only while every value is on.</summary>
+    private void CheckAll() => filterAllBtn.IsOn = Values.All(static value => value.IsOn);
 }

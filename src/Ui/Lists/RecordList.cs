@@ -41,6 +41,9 @@ public class RecordList<TRecord, TCell> : ScrollList where TCell : Widget
         }
     } = [];
 
+    /// <summary>The size of the cells, for lists that show few records larger. It applies to records that are set afterwards.</summary>
+    public RecordCells Cells { get => grid.Cells; set => grid.Cells = value; }
+
     /// <summary>The cells that show a record now, in the order of the records.</summary>
     public IEnumerable<(TCell Cell, TRecord Record)> Shown => grid.GetChildList().Select(item => (CellOf(item), Records[item.Index]));
 

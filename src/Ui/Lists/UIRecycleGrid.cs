@@ -22,7 +22,7 @@ public sealed class UIRecycleGrid : Panel
     /// <summary>Makes an item show a record; false when there is no record of that number.</summary>
     public delegate bool OnDragItemChangeIndex(int idx, UIRecycleScrollViewItem item);
 
-    public RecordCells Cells { get; }
+    public RecordCells Cells { get; set; }
 
     public OnDragItemChangeIndex? onDragChangeItem { get; init; }
 

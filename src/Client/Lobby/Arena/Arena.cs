@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Session.Net;
@@ -69,7 +70,8 @@ public sealed partial class Arena : SectionPage
             totalWinCount = account?.totalWinCount ?? 0, totalDefendWinCount = account?.totalDefendWinCount ?? 0,
         };
         Head.Note = season is null || !DateTimeTextConverter.TryParse(season.activityEndTime, out DateTime end) ? ""
-            : $"{Caption.Get(season.name)}, {TimeLeft.Written(end - ClientData.ServerNow)}";
+            : $"{Caption.Get(season.name)}, {TimeLeft.Written(end - ClientData.ServerNow)}, "
+                + ServerClock.OnOwnClock(end).ToString(Caption.Get("ArenaEndTimeFormat"), CultureInfo.InvariantCulture);
         bool isRanked = own.myRank >= 1 && own.myRank <= season?.ARENA_DISPLAY_RANK_PERSONAL;
         currentPlaceLabel.Rank = isRanked ? own.myRank : 0;
         currentScoreLabel.Value = Written(own.myScore);

@@ -80,9 +80,5 @@ public sealed class AddFriendPanel : Panel
             doneCallback?.Invoke();
     });
 
-    private void Cancel()
-    {
-        ButtonSFX.Cancel();
-        Destroy();
-    }
+    private void Cancel() => Destroy();
 }

@@ -2,18 +2,20 @@ namespace Vellmarch.Client.Lobby.Units;
 
 public sealed partial class DevotionPage
 {
-    private const float TreeStep = 248, OtherStep = 62;
+    private const float TreeStep = 248, OtherStep = 110;
 
     private readonly TalentTree[] trees = new TalentTree[Branches.Length];
     private readonly GoodsIcon[] others = new GoodsIcon[Others.Length];
+    private readonly Label[] names = new Label[Others.Length];
     private Label devotion = null!;
     private GoodsFrame nature = null!;
+    private Sprite natureLock = null!;
 
     protected override void Build()
     {
         base.Build();
         (Commit.Caption, Commit.Icon) = ("Devotion_learn", "FlowerLotus");
-        Note.Width = 250;
+        Note.Width = 140;
         for (int i = 0; i < trees.Length; i++)
             trees[i] = new TalentTree
             {
@@ -21,10 +23,18 @@ public sealed partial class DevotionPage
                 Position = new Vector2((i - 1) * TreeStep, 17),
             };
         for (int i = 0; i < others.Length; i++)
+        {
+            float x = -198 + i * OtherStep;
             others[i] = new GoodsIcon
             {
-                Clicked = UseOf(Others[i]), Name = $"other {i}", Width = 54, Height = 54, Position = new Vector2(-62 + i * OtherStep, -208),
+                Clicked = UseOf(Others[i]), Name = $"other {i}", Width = 50, Height = 50, Position = new Vector2(x, -208),
             };
+            names[i] = new Label
+            {
+                Name = "name", Style = Lettering.Small.At(13) with { LineHeight = 1.1f }, Width = 58, Height = 48, Wraps = true,
+                MaxLines = 2, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(x + 28, -208),
+            };
+        }
         Sheet.Children.Add(Frame.AtTop(
         [
             devotion = new IconLabel
@@ -36,10 +46,17 @@ public sealed partial class DevotionPage
             {
                 Name = "nature", Width = 34, Height = 34, Position = new Vector2(Inside / 2 - 160, 228),
                 Parts = { new Explains(static () => SkillDetails.OfNature(Unit.Kind)) },
+                Children =
+                {
+                    (natureLock = new Sprite
+                    {
+                        Name = "locked", SpriteName = "icon.Lock", Color = Palette.Gleam, Width = 18, Height = 18,
+                    }),
+                },
             },
             .. trees,
         ]));
-        Sheet.Children.Add(Frame.AtFoot(others));
+        Sheet.Children.Add(Frame.AtFoot([.. others, .. names]));
     }
 
     private Action UseOf(int thread) => () => AskToUse(thread);

@@ -17,15 +17,11 @@ public static class MoreRoom
 
     public static void OfferForFriends() => Offer(new BuyFriendCap(), "buyFriendCap");
 
-    private static void Offer(Request<string> request, string caption)
-    {
-        ButtonSFX.Ok();
-        Message.Ask(
-            Caption.Get(caption + "_title"), Caption.Get(caption + "_Disc"),
-            () => Orders.Send(request, _ =>
-            {
-                SystemSFX.Play("SFX/System/bell");
-                Message.Tell(Caption.Get(caption + "_title"), Caption.Get(caption + "_content"));
-            }));
-    }
+    private static void Offer(Request<string> request, string caption) => Message.Ask(
+        Caption.Get(caption + "_title"), Caption.Get(caption + "_Disc"),
+        () => Orders.Send(request, _ =>
+        {
+            SystemSFX.Play("SFX/System/bell");
+            Message.Tell(Caption.Get(caption + "_title"), Caption.Get(caption + "_content"));
+        }));
 }

@@ -2,8 +2,11 @@ namespace Vellmarch.Client.Lobby.Units;
 
 public sealed partial class TeamUnitListPage
 {
-    private const int Columns = 5;
-    private const float CellWidth = 136, CellHeight = 176;
+    private const int MostLarge = 8;
+    private const float Gap = 12;
+
+    /// <summary>The cards of a usual company, and the larger ones of a company that just sets out.</summary>
+    private static readonly RecordCells usual = new(136, 176, PerLine: 5), large = new(170, 221, PerLine: 4);
 
     private CompanyList units = null!;
     private UnitSheet sheet = null!;
@@ -13,8 +16,7 @@ public sealed partial class TeamUnitListPage
     {
         base.Build();
         Children.Add(units = new CompanyList(
-            this, Frame, new(CellWidth, CellHeight, Columns), static press => new UnitsCard { Shows = UnitSigns.Lock, Clicked = press },
-            (card, who, isChosen) => card.Show(who, new(units.Duty(who), isChosen)))
+            this, Frame, usual, static press => new UnitsCard { Shows = UnitSigns.Lock, Clicked = press }, Fill)
         {
             Position = new Vector2(-252, 0), Changed = ShowChoice,
         });
@@ -37,6 +39,12 @@ public sealed partial class TeamUnitListPage
                 Clicked = ShowDetails,
             },
             join = new JoinKey { Enamel = Enamel.Teal, Width = 180, Height = 56, Position = new Vector2(118, -184) }));
+    }
+
+    private void Fill(UnitsCard card, ShownUnit who, bool isChosen)
+    {
+        (card.Width, card.Height) = (units.List.Cells.Width - Gap, units.List.Cells.Height - Gap);
+        card.Show(who, new(units.Duty(who), isChosen));
     }
 
     private static T Key<T>(string name, string caption, string icon, float width, float x, Action clicked) where T : EnamelButton, new() =>

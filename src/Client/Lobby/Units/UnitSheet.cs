@@ -71,7 +71,7 @@ public sealed class UnitSheet : PaperPanel
             "Unit_about", Caption.Get($"class_info_{row._class}"), Caption.GetPassiveSkillName(row.passiveSkill),
             Caption.GetPassiveSkillInfo(row.passiveSkill));
         level.Text = Caption.Get("Unit_level", Written(unit.GetLv()), Written(unit.GetMaxLv()));
-        experience.Value = unit.GetExpRatio(unit.exp);
+        experience.Value = unit.GetExpAsRatio();
         int[] known = [.. ShownUnit.Of(unit)?.Skills ?? []];
         for (int i = 0; i < MostSkills; i++)
             skills[i].Show(i < known.Length ? known[i] : -1);

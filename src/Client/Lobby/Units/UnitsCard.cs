@@ -43,12 +43,12 @@ public class UnitsCard : PortraitCard
         Children.Add(limit = new LimitMarks { Name = "limit" });
         Children.Add(tag = new Sprite
         {
-            Name = "worth", SpriteName = "badge.level", Width = 82, Height = 26,
+            Name = "worth", SpriteName = "badge.level", Height = 21,
             Children =
             {
                 (worth = new IconLabel
                 {
-                    Icon = "FlowerLotus", IconColor = Palette.Coral.Lighter(0.35f), Style = Lettering.Strong.At(15).In(Palette.Paper),
+                    Icon = "FlowerLotus", IconColor = Palette.Coral.Lighter(0.35f), Style = Lettering.Strong.At(14).In(Palette.Paper),
                 }),
             },
         });
@@ -115,8 +115,10 @@ public class UnitsCard : PortraitCard
         limit.SetShown(Tells(UnitSigns.Limit) && unit is not null);
         limit.Lit = unit?.limit ?? 0;
         tag.SetShown(Tells(UnitSigns.Worth) && unit is not null);
-        if (tag.Object.Active)
-            worth.Text = Written(unit!.GetKP());
+        if (!tag.Object.Active)
+            return;
+        worth.Text = Written(unit!.GetKP());
+        tag.Width = worth.Width + 26;
     }
 
     private bool Tells(UnitSigns sign) => (Shows & sign) != 0;
@@ -129,7 +131,7 @@ public class UnitsCard : PortraitCard
         duty.Height = Height < SmallCard ? 20 : 24;
         duty.Position = new Vector2(0, Box.Top - (Height < SmallCard ? 11 : 20));
         tick.Position = new Vector2(0, Box.Center.Y + 16);
-        tag.Position = new Vector2(0, Box.Center.Y - 22);
+        tag.Position = new Vector2(0, Box.Center.Y - 25);
         limit.Position = new Vector2(0, Box.Center.Y - 24);
         helps.Position = new Vector2(Box.Right - 18, Box.Center.Y - 26);
         locker.Position = new Vector2(Box.Left + 17, Box.Center.Y + 22);
