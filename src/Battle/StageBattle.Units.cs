@@ -60,11 +60,9 @@ public partial class StageBattle
     /// <summary>The living units that do not belong to a faction.</summary>
     /// <param name="faction">The faction to leave out.</param>
     /// <param name="area">Only units on these cells, in their order; one that covers several is listed several times.</param>
-    [FixedName]
     public List<Unit> GetUnitsExcluFac(Faction faction, IEnumerable<Point>? area = null) =>
         [.. Living(area).Where(unit => unit.GetFaction() != faction)];
 
-    [FixedName]
     public List<Unit> GetUnitsIncluFac(Faction faction, IEnumerable<Point>? area = null) =>
         [.. Living(area).Where(unit => unit.GetFaction() == faction)];
 

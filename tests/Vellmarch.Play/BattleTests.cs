@@ -25,6 +25,8 @@ public class BattleTests : PlayTest
 
     private static StageBattle Battle => Stage.Battle;
 
+    private static OrderHud Hud => (OrderHud)Stage.Hud;
+
     private static StageInputHandler Input => Stage.Input;
 
     private static UIBattleResult Result => SceneObject.Find("result")!.Get<UIBattleResult>()!;
@@ -113,14 +115,14 @@ public class BattleTests : PlayTest
         Stage.View.Zooming(5);
         Player.Wait(1);
         Stage.View.LookAt(Stage.Field.PlaceOf(foe.gridPos), imm: true);
-        Assert.False(Stage.Hud.Forecast.IsShown());
+        Assert.False(Hud.Forecast.IsShown());
 
         Pointer.MoveTo(WorldAnchor.ToInterface(Stage.View.Camera, Stage.Field.PlaceOf(foe.gridPos)));
         Player.Wait(0.2f);
-        Assert.True(Stage.Hud.Forecast.IsShown());
+        Assert.True(Hud.Forecast.IsShown());
         Stage.View.ConfinedPanning(new Vector2(-500, 0));
         Player.Step(2);
-        Assert.Equal(Screen.Visible, Screen.Visible.Join(Stage.Hud.Forecast.WorldBox));
+        Assert.Equal(Screen.Visible, Screen.Visible.Join(Hud.Forecast.WorldBox));
         Assert.Equal(StageInputHandler.StageInputStates.SelectSkillTargetState, Input.State);
     }
 
@@ -257,7 +259,7 @@ public class BattleTests : PlayTest
         Player.Tap(Key.Space);
         Player.Tap(Keys.Back);
         Assert.Equal((Perhaps, true), (Input.FocusedUnit.UnitID, Input.IsListening));
-        Stage.Hud.ShowActions();
+        Hud.ShowActions();
         Player.Press("form");
         Player.Press("yes");
         Player.WaitUntil("the other form", static () => Input.IsListening && Battle.Units.Exists(static unit => unit.UnitID == 2058));
@@ -350,7 +352,7 @@ public class BattleTests : PlayTest
         Player.Press("try again");
         Player.WaitUntil("another try", static () => Input.IsListening);
         Player.Wait(Limit / 2);
-        Assert.True(Input.IsListening && Stage.Hud.Time.IsShown());
+        Assert.True(Input.IsListening && Hud.Time.IsShown());
     }
 
     [Fact]

@@ -1,34 +1,19 @@
-using Vellmarch.Client.Battle.Raids;
-
 namespace Vellmarch.Client.Battle.Hud;
 
-public sealed partial class BattleHud
+public abstract partial class BattleHud
 {
-    private const float Edge = 16, Top = 14, BelowState = 84, BelowBoss = 140, BelowOrder = 144, KeysFoot = 16, NoteFoot = 140,
-        LowGift = KeysFoot + 85, HighGift = KeysFoot + 112;
+    private protected const float Edge = 16, Top = 14;
+    private const float BelowOrder = 144;
 
-    /// <summary>The middle of the room between the unit's card and the key that ends the turn.</summary>
-    private const float KeysMiddle = 108;
-
-    private readonly Anchor bannerPlace = Corner(top: BelowState), hintsPlace = Corner(left: Edge, top: BelowOrder);
-
-    private readonly Anchor keysPlace = Corner(right: Edge, top: Top), menuPlace = Corner(right: Edge, top: Top + 62);
+    private protected readonly Anchor keysPlace = Corner(right: Edge, top: Top), menuPlace = Corner(right: Edge, top: Top + 62);
+    private readonly Anchor bannerPlace = Corner(top: Top), hintsPlace = Corner(left: Edge, top: BelowOrder);
 
     private Blocker beside = null!;
-    private Widget orders = null!;
 
-    /// <summary>The place of the unit's card, even while the card is hidden.</summary>
-    private Widget unitPlace = null!;
-
-    public OrderPanel Order { get; private set; } = null!;
-
-    public MoralePanel State { get; private set; } = null!;
-
-    public BossBar Boss { get; private set; } = null!;
+    /// <summary>The place of the hint.</summary>
+    private protected Widget words = null!;
 
     public BattleKeys Keys { get; private set; } = null!;
-
-    public ChestRow Chests { get; private set; } = null!;
 
     public UIThinkingTime Time { get; private set; } = null!;
 
@@ -42,26 +27,11 @@ public sealed partial class BattleHud
 
     public SkillBoard Deed { get; private set; } = null!;
 
-    public BattlePanel Unit { get; private set; } = null!;
-
     public BuffViewPanel Effects { get; private set; } = null!;
-
-    public ActionRow Actions { get; private set; } = null!;
-
-    public GiftKey Gift { get; private set; } = null!;
-
-    public GiftKey Form { get; private set; } = null!;
 
     public ActionNote About { get; private set; } = null!;
 
-    public ForecastPanel Forecast { get; private set; } = null!;
-
     public Label Hint { get; private set; } = null!;
-
-    public EnamelButton EndTurn { get; private set; } = null!;
-
-    /// <summary>The actions that the player has left, in stages that limit them.</summary>
-    public Label ActionsLeft { get; private set; } = null!;
 
     public TurnBanner Banner { get; private set; } = null!;
 
@@ -69,14 +39,13 @@ public sealed partial class BattleHud
 
     public UnitCutScene CutIn { get; private set; } = null!;
 
+    /// <summary>Adds the panels that only this kind of battle has. It runs before the constructor.</summary>
+    protected abstract void AddPanels();
+
     private void Build()
     {
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
-        Children.Add(Order = new OrderPanel { Name = "order", Parts = { Corner(left: Edge, top: Top) } });
-        Children.Add(State = new MoralePanel { Name = "state", Parts = { Corner(top: Top) } });
-        Children.Add(Boss = new BossBar { Name = "boss", Parts = { Corner(top: BelowState) } });
         Children.Add(Keys = new BattleKeys { Name = "battle keys", Parts = { keysPlace } });
-        Children.Add(Chests = new ChestRow { Name = "chests", Parts = { Corner(right: Edge, top: Top + 58) } });
         Children.Add(Time = new UIThinkingTime { Name = "time", Parts = { Corner(left: Edge, top: BelowOrder) } });
         Children.Add(Hints = new UIPSkillPanel { Name = "passive skills", Parts = { hintsPlace } });
         Children.Add(Combo = new TotalComboPanel
@@ -87,49 +56,20 @@ public sealed partial class BattleHud
         {
             Name = "deeds", Size = Vector2.Zero, Parts = { Corner(bottom: Edge) }, Children = { (Deed = new SkillBoard { Name = "deed" }) },
         });
-        Unit = new BattlePanel { Name = "unit" };
-        Children.Add(unitPlace = new Widget
+        AddPanels();
+        Children.Add(words = new Widget
         {
-            Name = "card", Size = Unit.Size, Pivot = Unit.Pivot, Parts = { Corner(left: Edge, bottom: Edge) }, Children = { Unit },
-        });
-        Children.Add(orders = new Widget
-        {
-            Name = "orders", Size = Vector2.Zero, Parts = { Corner(bottom: 0) },
+            Name = "words", Size = Vector2.Zero, Parts = { Corner(bottom: 0) },
             Children =
             {
-                (Gift = new GiftKey { Name = "gift", Icon = "HandHeart", Position = new Vector2(-222, LowGift) }),
-                (Form = new GiftKey { Name = "form", Icon = "AccountSwitch", Position = new Vector2(-222, KeysFoot + 35) }),
-                (Actions = new ActionRow { Name = "skills", Width = 590, Position = new Vector2(KeysMiddle + 20, KeysFoot) }),
                 (Hint = new Label
                 {
-                    Name = "hint", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Width = 520,
-                    Position = new Vector2(KeysMiddle + 20, NoteFoot + 12),
+                    Name = "hint", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Width = 520, Position = new Vector2(128, 152),
                 }),
             },
         });
-        Children.Add(EndTurn = new EnamelButton
-        {
-            Name = "end turn", Enamel = Enamel.Gold, Caption = "Battle_endTurn", Width = 170, Height = 62,
-            Parts =
-            {
-                Corner(right: Edge, bottom: Edge),
-                new Tooltip { Title = Caption.Get("Battle_endTurn"), Text = Caption.Get("Battle_endTurnNote") },
-            },
-        });
-        Children.Add(ActionsLeft = new Label
-        {
-            Name = "actions left", Style = Lettering.Strong.In(Palette.Gleam).Outlined(), Pivot = Pivot.BottomRight,
-            Parts = { Corner(right: Edge, bottom: Edge + EndTurn.Height + 8) },
-        });
-        AddSkip();
-        if (stage.Shared is { } shared)
-        {
-            Children.Add(new RaidHud(stage, shared));
-            Keys.LeaveOutSpeeds();
-        }
         Children.Add(Banner = new TurnBanner { Name = "banner", Parts = { bannerPlace } });
         Children.Add(Victory = new VictoryTitle { Name = "victory", Parts = { new Anchor { Top = new Edge(0.74f) } } });
-        Children.Add(Forecast = new ForecastPanel { Name = "forecast" });
         Children.Add(About = new ActionNote { Name = "about" });
         Children.Add(CutIn = new UnitCutScene { Name = "cut-in" });
         // What the player opens covers all keys of the battle.

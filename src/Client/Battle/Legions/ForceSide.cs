@@ -9,13 +9,13 @@ public sealed class ForceSide : GlassPanel
 {
     public const float Length = 440, High = 88;
 
-    private const float Face = 76, Bar = 302, SpiritRoom = 96, RunsOut = 0.6f, ShakeTime = 0.3f, ShakeWidth = 4, Grown = 1.25f;
+    private const float Face = 76, Bar = 302, SpiritRoom = 96, RunsOut = 0.6f, Grown = 1.25f;
 
     private readonly GoodsFrame face;
     private readonly Label title, spirit;
     private readonly GlassBar bar;
     private readonly GlassBar morale;
-    private readonly Vector2 home;
+    private readonly RandomShake shake = new() { duration = 0.3f, magnitude = 4 };
     private int atStart = 1, shown, courage;
 
     public ForceSide(GameState.Turn side)
@@ -36,7 +36,7 @@ public sealed class ForceSide : GlassPanel
         });
         Children.Add(bar = new GlassBar
         {
-            Name = "health", Liquid = side.Liquid(), Width = Bar, Height = 20, Position = home = new Vector2(bars, 0),
+            Name = "health", Liquid = side.Liquid(), Width = Bar, Height = 20, Position = new Vector2(bars, 0), Parts = { shake },
         });
         Children.Add(morale = new GlassBar
         {
@@ -91,13 +91,8 @@ public sealed class ForceSide : GlassPanel
         shown = health;
         Tween.Value(this, "health", before, health, RunsOut, now => Show((int)now));
         if (health < before)
-        {
-            Tween.Value(
-                this, "shake", ShakeWidth, 0, ShakeTime, width => bar.Position = home + new Vector2(Tremble(), Tremble()) * width);
-        }
+            shake.PlayShake();
     }
-
-    private static float Tremble() => 2 * Random.Shared.NextSingle() - 1;
 
     private void Show(int before)
     {

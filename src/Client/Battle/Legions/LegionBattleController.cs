@@ -61,7 +61,7 @@ public sealed class LegionBattleController(SceneController stage, LegionBattle b
 
     public IEnumerator Decide(List<StageCommand> orders)
     {
-        stage.Hud.ShowLegions();
+        ShowLegions();
         if (isPause)
             stage.Hud.Tell(Caption.Get("LegionBattle_paused"));
         while (isPause && !isSkip)
@@ -104,10 +104,19 @@ public sealed class LegionBattleController(SceneController stage, LegionBattle b
     /// <summary>Lets both legions run onto the field from its edges.</summary>
     public IEnumerator RunIn()
     {
-        stage.Hud.ShowLegions();
+        ShowLegions();
         foreach (UnitFigure figure in stage.Figures)
             figure.RunIn(RunInTime);
         yield return stage.Hud.Announce(GameState.Turn.Enemy, Caption.Get(battle.quest.name ?? ""), Caption.Get("LegionBattle_begins"));
+    }
+
+    /// <summary>Shows the state of both legions.</summary>
+    public void ShowLegions()
+    {
+        if (stage.Hud is not LegionBattleHud hud)
+            return;
+        hud.ShowHealth();
+        hud.ShowSpirit();
     }
 
     private void RandomPlayCV()

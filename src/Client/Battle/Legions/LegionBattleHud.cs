@@ -1,58 +1,61 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Shared.Tables.Battle;
+using Input = Vellmarch.Engine.Interface.Keys;
 
 namespace Vellmarch.Client.Battle.Legions;
 
-/// <summary>The panels of a legion battle: both legions, the keys for the commanders' skills, and the key that skips the rest.</summary>
-public sealed class LegionBattleHud : Panel
+/// <summary>
+/// The interface of a legion battle: both legions, the keys for the commanders' skills, and the key that skips the rest.
+/// </summary>
+public sealed class LegionBattleHud : BattleHud
 {
-    /// <summary>The heights that the panels cover: at the upper edge, and below the battle's other keys.</summary>
-    public const float Head = 136, KeysFoot = 88;
+    private const float CallGap = 10, SkipWidth = 282, SkipHeight = 62, NumberRoom = 24;
 
-    private const float Edge = 16, Top = 14, CallGap = 10, SkipWidth = 282, SkipHeight = 62, NumberRoom = 24;
+    /// <summary>The height below the battle's other keys, which stand at the lower edge here.</summary>
+    private const float KeysFoot = 88;
 
-    private readonly SceneController stage;
     private readonly LegionBattleController controller;
     private readonly List<LegionCallKey> calls = [];
+    private Widget callsPlace = null!;
 
-    public LegionBattleHud(SceneController stage, LegionBattleController controller)
+    public LegionBattleHud(SceneController stage, LegionBattleController controller) : base(stage)
     {
-        (this.stage, this.controller) = (stage, controller);
-        (Name, Width, Height) = ("legion battle", Screen.LayoutWidth, Screen.LayoutHeight);
-        Children.Add(Forces = new ForcesPanel { Name = "forces", Parts = { BattleHud.Corner(top: Top) } });
-        Widget keys = new() { Name = "calls", Size = Vector2.Zero, Parts = { BattleHud.Corner(left: Edge, bottom: Edge) } };
-        Children.Add(keys);
+        this.controller = controller;
         foreach ((int place, UnitSaveData commander) in controller.Battle.GetCasters(Faction.Player).Index())
         {
             if (commander.ID >= 0)
-                keys.Children.Add(MakeKey(place));
+                callsPlace.Children.Add(MakeKey(place, commander.ID));
         }
-        Children.Add(Skip = new TealButton
-        {
-            Name = "skip", Caption = "LegionBattle_skip", Icon = "SkipForward", Width = SkipWidth, Height = SkipHeight,
-            Parts = { BattleHud.Corner(right: Edge, bottom: Edge) },
-            Clicked = () =>
-            {
-                ButtonSFX.Ok();
-                stage.UseLegionSkip();
-            },
-        });
-        Setup(Forces.Ours, Faction.Player, Caption.Get($"Legion_TeamName_{OwnSide.number}"));
+        Setup(Forces.Ours, Faction.Player, Caption.Get($"Legion_TeamName_{controller.Battle.LegionOf(Faction.Player).number}"));
         Setup(Forces.Theirs, Faction.Enemy, Caption.Get(controller.Battle.quest.name ?? ""));
+        (keysPlace.Top, keysPlace.Bottom) = (null, new Edge(0, KeysFoot));
+        menuPlace.Top = new Edge(1, -Head);
+        Keys.ShowForLegions();
+        Menu.LeaveOutAutomaticPlay();
+        ShowSpirit();
+        ShowTurn(stage.Battle.gameState.TurnCount);
     }
 
+    public ForcesPanel Forces { get; private set; } = null!;
+
+    public TealButton Skip { get; private set; } = null!;
+
     /// <summary>The areas that the panels cover, with room for the numbers over the units.</summary>
-    public IEnumerable<Box> Bars =>
-        [Forces.WorldBox.Inset(0, -NumberRoom), .. calls.Select(static key => key.WorldBox), Skip.WorldBox];
+    public override IEnumerable<Box> Bars =>
+        [Forces.WorldBox.Inset(0, -NumberRoom), .. calls.Select(static key => key.WorldBox), Skip.WorldBox, Keys.WorldBox];
 
-    public ForcesPanel Forces { get; }
+    public override float Head => 136;
 
-    public TealButton Skip { get; }
+    /// <summary>Legions have a speed of their own, since calls must be given in time.</summary>
+    protected override string SpeedFlag => "LegionSpeedIdx";
 
-    private LegionSide OwnSide => controller.Battle.LegionOf(Faction.Player);
+    public override void ShowTurn(int number) => Forces.TurnCount = number;
+
+    public override void Refresh(SeenUnit unit) => ShowHealth();
 
     /// <summary>Updates the legions' health, which is that of the units as shown.</summary>
     public void ShowHealth()
@@ -67,7 +70,7 @@ public sealed class LegionBattleHud : Panel
     }
 
     /// <summary>Updates the legions' Spirit, and what their commanders can do with it.</summary>
-    public void ShowSpirit()
+    public override void ShowSpirit()
     {
         Forces.Ours.Spirit = stage.MoraleOf(GameState.Turn.Player);
         Forces.Theirs.Spirit = stage.MoraleOf(GameState.Turn.Enemy);
@@ -79,9 +82,45 @@ public sealed class LegionBattleHud : Panel
         }
     }
 
+    protected override void AddPanels()
+    {
+        Children.Add(Forces = new ForcesPanel { Name = "forces", Parts = { Corner(top: Top) } });
+        Children.Add(callsPlace = new Widget { Name = "calls", Size = Vector2.Zero, Parts = { Corner(left: Edge, bottom: Edge) } });
+        Children.Add(Skip = new TealButton
+        {
+            Name = "skip", Caption = "LegionBattle_skip", Icon = "SkipForward", Width = SkipWidth, Height = SkipHeight,
+            Parts = { Corner(right: Edge, bottom: Edge) }, Clicked = stage.UseLegionSkip,
+        });
+    }
+
+    protected override void OnUpdate()
+    {
+        (Keys.IsAuto, Keys.Auto.Icon) = (controller.isPause, controller.isPause ? "Play" : "Pause");
+        base.OnUpdate();
+    }
+
+    protected override void ListenToKeys()
+    {
+        if (Input.WentDown(Key.Space))
+            ToggleAuto();
+        foreach (LegionCallKey key in calls.Where(static key => Input.WentDown(Key.Digit1 + key.Place)))
+            Call(key.Place);
+        base.ListenToKeys();
+    }
+
+    /// <summary>The battle always runs by itself, so the player pauses it, or lets it go on.</summary>
+    protected override void ToggleAuto()
+    {
+        ButtonSFX.Switch();
+        if (controller.isPause)
+            controller.Resume();
+        else
+            controller.Pause();
+    }
+
     /// <summary>Calls a commander's skill, or cancels the call.</summary>
     /// <param name="place">0 for the leader, 1 for the adviser.</param>
-    public void Call(int place)
+    private void Call(int place)
     {
         if (controller.Call(place))
             ButtonSFX.Switch();
@@ -90,10 +129,10 @@ public sealed class LegionBattleHud : Panel
         ShowSpirit();
     }
 
-    private LegionCallKey MakeKey(int place)
+    private LegionCallKey MakeKey(int place, int commander)
     {
         float left = calls.Count * (LegionCallKey.KeyWidth + CallGap);
-        LegionCallKey key = new(place, controller.Battle.GetCasters(Faction.Player).ElementAt(place).ID)
+        LegionCallKey key = new(place, commander)
         {
             Name = place == 0 ? "leader" : "adviser", Clicked = () => Call(place),
             Position = new Vector2(left + LegionCallKey.KeyWidth / 2, LegionCallKey.KeyHeight / 2),

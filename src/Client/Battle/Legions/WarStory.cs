@@ -51,5 +51,5 @@ public sealed record WarStory(
     }
 
     private static int HealthOf(StageBattle battle, bool isOurs) =>
-        battle.Units.Where(unit => unit.GetFaction() == Faction.Player == isOurs).Sum(static unit => Math.Max(0, unit.HP));
+        (isOurs ? battle.GetUnitsIncluFac(Faction.Player) : battle.GetUnitsExcluFac(Faction.Player)).Sum(static unit => unit.HP);
 }

@@ -24,19 +24,20 @@ public static class RaidBattleShots
     {
         yield return ActionShots.GoTo(Area, Stage);
         SceneController stage = SceneController.ins!;
-        stage.Hud.CloseMenu();
+        OrderHud hud = (OrderHud)stage.Hud;
+        hud.CloseMenu();
         RaidPlayerRow players = new() { Name = "players", Pivot = Pivot.TopRight, Parts = { BattleHud.Corner(right: 16, top: 106) } };
         players.Show(1, [.. RaidShots.Players.Select(static (player, i) => (player.Name, i == 2))]);
         RaidCommPanel bar = new() { Name = "say", Rested = 0.7f };
-        stage.Hud.Children.Add([
+        hud.Children.Add([
             players, new CoopCommFlag(
                 0, stage.Field.PlaceOf(stage.Battle.Units.First(static unit => unit.Side != GameState.Turn.Player).gridPos), Forever),
             new Widget { Name = "bar", Size = Vector2.Zero, Parts = { BattleHud.Corner(bottom: 16) }, Children = { bar } }]);
         bar.SlideIn();
-        foreach (Widget part in (Widget[])[stage.Hud.Unit, stage.Hud.Actions, stage.Hud.Hint])
+        foreach (Widget part in (Widget[])[hud.Unit, hud.Actions, hud.Hint])
             part.Hide();
         Popup words = new() { Speaker = RaidShots.Players[0].Name, Text = Caption.Get("TComm_4") };
-        stage.Hud.Children.Add(words);
+        hud.Children.Add(words);
         words.Stand(stage.Figures.First().Object, 1.6f, isLeft: true);
     }
 

@@ -11,6 +11,7 @@ public sealed class RaidHud : Widget
 {
     private const float PickTime = 5, WordsStay = 3, NewsStay = 5, WordsHeight = 0.4f;
 
+    private readonly OrderHud hud;
     private readonly SceneController stage;
     private readonly MultiplayController shared;
     private readonly RaidPlayerRow players;
@@ -20,9 +21,9 @@ public sealed class RaidHud : Widget
     private readonly Dictionary<string, Popup> words = [];
     private float newsUntil;
 
-    public RaidHud(SceneController stage, MultiplayController shared)
+    public RaidHud(OrderHud hud, SceneController stage, MultiplayController shared)
     {
-        (this.stage, this.shared, Name) = (stage, shared, "raid");
+        (this.hud, this.stage, this.shared, Name) = (hud, stage, shared, "raid");
         Parts.Add(Anchor.Fill());
         Children.Add(players = new RaidPlayerRow
         {
@@ -52,11 +53,11 @@ public sealed class RaidHud : Widget
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        players.SetShown(!stage.Hud.IsSheetOpen);
+        players.SetShown(!hud.IsSheetOpen);
         bar.Rested = shared.Rested;
         bar.CanSend = shared.CanSendComm;
         // The commands lie over the keys, not over the field.
-        stage.Hud.HasOrders = !bar.IsShown();
+        hud.HasOrders = !bar.IsShown();
         players.Show(
             Everybody.FindIndex(player => player.UID == shared.tokenHolderUID),
             [.. Everybody.Select(player => (player.avatarData?.name ?? "", shared.Battle.HasLeft(player.UID)))]);

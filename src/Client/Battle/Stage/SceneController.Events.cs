@@ -1,5 +1,6 @@
 using Vellmarch.Battle;
 using Vellmarch.Client.Battle.Actions;
+using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Stories;
 
 namespace Vellmarch.Client.Battle.Stage;
@@ -28,7 +29,7 @@ public sealed partial class SceneController
         FigureOf(chest.Unit)?.Say(
             Caption.Get(chest.IsLost ? "Battle_chestLost" : "StageOpenedChest"), chest.IsLost ? Palette.Coral : Palette.Gleam);
         SystemSFX.Play(chest.IsLost ? "SFX/System/cancel" : "SFX/Chest");
-        Hud.ShowChests();
+        (Hud as OrderHud)?.ShowChests();
     }
 
     /// <summary>Plays the stories that follow a victory.</summary>

@@ -62,6 +62,6 @@ public sealed partial class SceneController
         for (int side = 0; side < shownMorale.Length; side++)
             shownMorale[side] = Battle.GetMorale(side);
         Hud.ShowTurn(Battle.gameState.TurnCount);
-        Hud.ShowLegions();
+        legions.ShowLegions();
     }
 }

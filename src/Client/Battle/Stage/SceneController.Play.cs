@@ -3,6 +3,7 @@ using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Field;
+using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;
@@ -194,7 +195,7 @@ public sealed partial class SceneController
                 break;
             case Happening.MoraleChanged morale:
                 shownMorale[(int)morale.Side] = morale.Morale;
-                Hud.ShowLegions();
+                Hud.ShowSpirit();
                 break;
             case Happening.ZoneLaid zone:
                 Zones.Lay(zone.Id, zone.Zone, zone.Middle, zone.Cells);
@@ -203,7 +204,7 @@ public sealed partial class SceneController
                 Zones.Remove(zone.Id);
                 break;
             case Happening.Fell fell when figures.Remove(fell.Unit, out UnitFigure? body):
-                Hud.Forget(body.Unit);
+                (Hud as OrderHud)?.Forget(body.Unit);
                 StartRoutine(Battle.IsLegion ? body.FlyOff() : body.Fall());
                 break;
             case Happening.Finished finished when FigureOf(finished.Unit) is { } figure:
@@ -235,14 +236,15 @@ public sealed partial class SceneController
         // Their turn behind the curtain is over before its music has begun.
         if (!Actions.IsSinging && (isOurs || !skipAITurn))
             PlayMusic(isOurs ? OwnMusic : TheirMusic);
-        Hud.ShowActions();
+        OrderHud? hud = Hud as OrderHud;
+        hud?.ShowActions();
         if (turn.Side == GameState.Turn.Player)
             yield return ShowAgain();
         // Legion battles run by themselves, so their turns are not announced.
-        if (Battle.IsLegion)
+        if (hud is null)
             Hud.ShowTurn(turn.Turn);
         else if (!skipAITurn)
-            yield return Hud.Announce(turn.Side, turn.Turn);
+            yield return hud.Announce(turn.Side, turn.Turn);
     }
 
     internal void Refresh(UnitFigure figure)

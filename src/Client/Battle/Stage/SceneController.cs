@@ -76,7 +76,7 @@ public sealed partial class SceneController : Component, IEffectStage
         together = Shared is { } shared ? new SharedLeader(this, shared) : null;
         Legions = battle is LegionBattle war ? new LegionBattleController(this, war) : null;
         Ending = new StageEnding(this, mode);
-        Hud = new BattleHud(this);
+        Hud = Legions is null ? new OrderHud(this) : new LegionBattleHud(this, Legions);
         Actions = new ActionCutscene(this);
         View.Covered = () => Hud.Bars;
     }

@@ -134,7 +134,8 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
 
     private IEnumerator End(bool won)
     {
-        stage.Input.Stop();
+        if (stage.Legions is null)
+            stage.Input.Stop();
         // The player may just have been asked for an order, or whether to give up.
         MessageBox.instance?.Close();
         stage.Hud.CloseMenu();

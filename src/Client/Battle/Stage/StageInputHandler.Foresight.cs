@@ -119,14 +119,14 @@ public sealed partial class StageInputHandler
     {
         stage.Marks.Clear();
         stage.Marks.PointAt(IsListening ? pointed : null, byKeys);
-        stage.Hud.ForgetForecast();
+        Hud.ForgetForecast();
         if (!IsListening)
             return;
         Unit? there = pointed is { } cell ? UnitAt(cell) : null;
         // Once a target is aimed at, the forecast beside it tells of it, and the card of whoever strikes.
         Unit? seen = TargetedCell is { } aimed && there?.Covers(aimed) == true ? FocusedUnit : there ?? FocusedUnit;
-        stage.Hud.ShowUnit(stage.FigureOf(seen?.UniqueBattleFieldID ?? 0)?.Unit);
-        stage.Hud.TellAbout(pointed);
+        Hud.ShowUnit(stage.FigureOf(seen?.UniqueBattleFieldID ?? 0)?.Unit);
+        Hud.TellAbout(pointed);
         if (TargetedCell is { } target)
             MarkTarget(target);
         else if (State == StageInputStates.SelectSkillTargetState)
@@ -175,7 +175,7 @@ public sealed partial class StageInputHandler
             return;
         Skill skill = equipped.GetAffectSkill(unit, from, target);
         stage.Marks.Mark(cells, skill.Has(Skill.Usage.Enemy) ? CellMark.Hit : CellMark.HelpHit);
-        stage.Hud.ShowForecast(
+        Hud.ShowForecast(
             unit, from, equipped, target,
             [.. cells.Select(cell => UnitAt(cell, from)).OfType<Unit>().Distinct()
                 .Where(other => StageBattle.IsMeantFor(skill, unit, other))]);

@@ -72,7 +72,7 @@ public sealed partial class StageInputHandler
         {
             Keys.Answer(Keys.Back);
             if (!Back())
-                stage.Hud.OpenMenu();
+                Hud.OpenMenu();
         }
         else if (Keys.WentDown(Key.Enter) && byKeys && pointed is { } cell)
         {
@@ -109,7 +109,7 @@ public sealed partial class StageInputHandler
         for (int i = 0; i < 9; i++)
         {
             if (Keys.WentDown(Key.Digit1 + i))
-                stage.Hud.PressKey(i);
+                Hud.PressKey(i);
         }
         ListenToArrows();
     }

@@ -1,5 +1,6 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Battle.Stage;
@@ -54,6 +55,9 @@ public sealed partial class StageInputHandler : IStageLeader
     }
 
     public StageInputStates State { get; private set; } = StageInputStates.DisabledState;
+
+    /// <summary>The panels for the player's orders. Legion battles have neither these nor any input.</summary>
+    private OrderHud Hud => (OrderHud)stage.Hud;
 
     /// <summary>The selected unit, whose reach or actions are shown.</summary>
     public Unit? FocusedUnit { get; private set; }
@@ -283,7 +287,7 @@ public sealed partial class StageInputHandler : IStageLeader
         foreach (Field.UnitFigure figure in stage.Figures)
             figure.IsChosen = figure.Unit.ID == FocusedUnit?.UniqueBattleFieldID && IsListening;
         FindChoices();
-        stage.Hud.ShowActions();
+        Hud.ShowActions();
         Foresee();
     }
 
@@ -292,7 +296,7 @@ public sealed partial class StageInputHandler : IStageLeader
         stage.Speech.Hush();
         ChangeState(StageInputStates.ConfirmTargetState);
         (TargetedCell, isHeld) = (target, true);
-        stage.Hud.ShowActions();
+        Hud.ShowActions();
         Foresee();
     }
 

@@ -56,7 +56,6 @@ public sealed class StageMode : Component
     }
 
     /// <summary>Leaves the battle for good.</summary>
-    [FixedName]
     public static void GoBaseScene() => SceneController.ins?.Ending.LeaveField();
 
     protected override void OnStarted()

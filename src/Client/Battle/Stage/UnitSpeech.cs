@@ -30,6 +30,9 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
     private Happening.Acted? action;
     private bool hasFelled;
 
+    /// <summary>What the player is about to do must not be hidden.</summary>
+    private ForecastPanel? Forecast => (stage.Hud as OrderHud)?.Forecast;
+
     /// <summary>Lets units react to an event.</summary>
     public void Hear(Happening one)
     {
@@ -190,7 +193,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         bubbles.Add((speaker.Unit.ID, bubble));
         bubble.FadeTo(1, Fade).InRealTime = true;
         Tween.After(bubble, "said", seconds, () => Vanish(bubble)).InRealTime = true;
-        (bubble.Above, bubble.InTheWay) = (stage.Hud.Forecast, () => Vanish(bubble));
+        (bubble.Above, bubble.InTheWay) = (Forecast, () => Vanish(bubble));
     }
 
     private void Vanish(Popup bubble)
@@ -210,8 +213,8 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
             .. new[] { 0, step, -step }.SelectMany(lift => new[] { (head.X > 0, lift), (head.X <= 0, lift) }),
         ];
         List<Box> bars = [.. stage.Hud.Bars];
-        if (stage.Hud.Forecast.IsShown())
-            bars.Add(stage.Hud.Forecast.WorldBox);
+        if (Forecast.IsShown())
+            bars.Add(Forecast!.WorldBox);
         return places.MinBy(place => Hides(bubble.RoomBeside(head, place.IsLeft, place.Lift)));
 
         // Another bubble must stay readable, and the bars would hide this one. Units should be seen.

@@ -1,4 +1,3 @@
-using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Shared;
@@ -9,11 +8,9 @@ using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>The order of the units, their effects, and the forecast of the selected skill.</summary>
-public sealed partial class BattleHud
+/// <summary>The order of the units, and the forecast of the selected skill.</summary>
+public sealed partial class OrderHud
 {
-    private const string Gifted = "Creation", Bonded = "Handshake", Supported = "AccountMultiple", Changed = "AccountSwitch";
-
     /// <summary>What is left of the panels over those who take no part in a planned action.</summary>
     private const float Aside = 0.25f;
 
@@ -133,82 +130,6 @@ public sealed partial class BattleHud
                     friend, friend.gridPos, target, target.gridPos, EquipSkill.Unlearned, skill, false, jointPreview);
         }
         return damage;
-    }
-
-    /// <summary>The name of a unit. A stage may rename units, and the main units of players have the players' names.</summary>
-    /// <param name="id">The battle id of a unit or a partner.</param>
-    public string NameOf(int id) =>
-        stage.Battle.GetUnitFromUniqueBattleFeildID(id, includeDead: true, includeSupporter: true) switch
-        {
-            null => "",
-            { nameOverride: { Length: > 0 } given } => given,
-            { UnitID: var kind } => stage.LookOf(id)?.name is { Length: > 0 } own ? own : Caption.GetUnitName(kind),
-        };
-
-    /// <summary>The player to whom a unit belongs: in a raid everybody who fights, otherwise whoever has lent it.</summary>
-    internal string PlayerOf(SeenUnit seen) => stage.Shared is null ? LenderOf(seen)
-        : Find(seen)?.ownerUID is { Length: > 0 } owner
-            ? stage.Battle.Settings.playerData.Find(player => player.UID == owner)?.avatarData?.name ?? ""
-            : "";
-
-    internal string LenderOf(SeenUnit seen) => Find(seen)?.isBorrowed == true ? stage.Visit.Ally?.avatar?.name ?? "" : "";
-
-    private Unit? Find(SeenUnit seen) =>
-        stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false);
-
-    /// <summary>The effects on a unit: its passive skill, the bonuses from its team, a temporary form, and its buffs.</summary>
-    private List<Effect> EffectsOf(SeenUnit seen)
-    {
-        List<Effect> effects = [];
-        Unit? unit = Find(seen);
-        if (unit is { passiveSkills.id: > 0 and var passive })
-            effects.Add(new Effect(passive, Caption.GetPassiveSkillName(passive), Caption.GetPassiveSkillInfo(passive), Kind: Gifted));
-        foreach ((int property, int value) in unit?.sympathy.Where(static felt => felt.Value > 0) ?? [])
-            effects.Add(new Effect(unit!.passiveSkills.id, Caption.Get("PassiveSympathyName_Default"),
-                Caption.Get("PassiveSympathyInfo_Default", Caption.GetUnitProp(property), Written(value)), Kind: Bonded));
-        if (unit?.supporterUnit is { } partner)
-            effects.Add(new Effect(
-                partner.UnitID, Caption.GetUnitName(partner.UnitID), Caption.Get("Battle_partner", $"{partner.Lv}"), Kind: Supported));
-        if (unit?.GetChangeCountDown() is > 0 and var turns)
-            effects.Add(new Effect(seen.UnitID, Caption.GetOr($"UnitChangeName_{seen.UnitID}", Caption.Get("UnitChangeName_Default")),
-                Caption.GetOr($"UnitChangeInfo_{seen.UnitID}", Caption.Get("UnitChangeInfo_Default")), Turns: turns, Kind: Changed));
-        foreach (Happening.Buffed buff in seen.Buffs)
-            effects.Add(new Effect(buff.Buff, Caption.GetBuffName(buff.Buff), Caption.GetBuffInfo(buff.Buff),
-                stage.Battle.Rules.Tables.GetBuff(buff.Buff)?.effectType != Buff.EffectType.debuff, buff.Number, buff.Turns,
-                GiverOf(unit, buff.Buff)));
-        return effects;
-    }
-
-    /// <summary>Lists the effects on a unit over the field, for battles that show no card of it.</summary>
-    internal void OpenEffects(SeenUnit unit)
-    {
-        if (IsSheetOpen || EffectsOf(unit) is not { Count: > 0 } effects)
-            return;
-        Effects.Show(effects);
-        Open(Effects);
-    }
-
-    /// <summary>Lists all effects of the game.</summary>
-    private void ShowEveryEffect()
-    {
-        CloseMenu();
-        Effects.Show([.. stage.Battle.Rules.Tables.Buffs.Where(static buff => Caption.GetOr($"Buff_Name_{buff.id}", "") != "")
-            .Select(static buff =>
-            new Effect(
-                buff.id, Caption.GetBuffName(buff.id), Caption.GetBuffInfo(buff.id),
-                buff.effectType != Buff.EffectType.debuff))]);
-        // Like the menu, so that it stays while the pointer moves, and closes in legion battles as well.
-        Open(Effects);
-    }
-
-    private string GiverOf(Unit? unit, int buff)
-    {
-        int from = unit?.buffs.FindLast(one => one.id == buff)?.UniqueBattleFieldIDFrom ?? 0;
-        if (from <= 0 || from == unit!.UniqueBattleFieldID)
-            return "";
-        return stage.Battle.GetUnitFromUniqueBattleFeildID(from, includeDead: true, includeSupporter: true) is { } giver
-            ? Caption.GetUnitName(giver.UnitID)
-            : stage.Visit.Waves?.findCasterName(from) ?? "";
     }
 
     /// <summary>Shows the acting side above, and its opponents below.</summary>

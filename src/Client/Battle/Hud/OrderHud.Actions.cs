@@ -7,7 +7,7 @@ using States = Vellmarch.Client.Battle.Stage.StageInputHandler.StageInputStates;
 namespace Vellmarch.Client.Battle.Hud;
 
 /// <summary>The keys for the selected unit's actions, and why some cannot be used now.</summary>
-public sealed partial class BattleHud
+public sealed partial class OrderHud
 {
     private Unit? lastActor;
 
@@ -205,7 +205,8 @@ public sealed partial class BattleHud
     {
         if (key.Object.Get<Tooltip>() is not { } note)
             key.Parts.Add(note = new Tooltip { Title = "" });
-        (note.Title, note.Text, note.WhyNot, told) = (title, text, whyNot, null);
+        (note.Title, note.Text, note.WhyNot) = (title, text, whyNot);
+        TellAnew();
         key.Word = title;
     }
 }

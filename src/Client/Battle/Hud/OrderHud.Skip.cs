@@ -3,7 +3,7 @@ using Vellmarch.Battle.Rules;
 namespace Vellmarch.Client.Battle.Hud;
 
 /// <summary>The key that skips the turns of the other sides.</summary>
-public sealed partial class BattleHud
+public sealed partial class OrderHud
 {
     private TealButton skip = null!;
     private UIWaitAIObject waiting = null!;

@@ -1,0 +1,198 @@
+using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Field;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Shared.Tables.Battle;
+using Input = Vellmarch.Engine.Interface.Keys;
+
+namespace Vellmarch.Client.Battle.Hud;
+
+/// <summary>The interface of a battle in which the player gives orders to single units.</summary>
+public sealed partial class OrderHud : BattleHud
+{
+    private const float BossRunsOut = 0.6f;
+
+    /// <summary>The unit on the card.</summary>
+    private SeenUnit? shown;
+
+    private Unit? boss;
+    private int bossHealth = -1;
+
+    public OrderHud(SceneController stage) : base(stage)
+    {
+        foreach (Widget quiet in (Widget[])[Unit, Gift, Form, Forecast])
+            quiet.Hide();
+        Unit.EffectsPressed = ToggleEffects;
+        Gift.Clicked = stage.Input.SelectNaturalSkill;
+        Form.Clicked = stage.Input.ChangeForm;
+        EndTurn.Clicked = stage.Input.EndTurn;
+        Order.Chosen = ChooseFromOrder;
+        Order.BlessingChosen = TakeBlessing;
+        State.Goal = StageGoals.InShort(stage.Battle.quest);
+        // In front of the hint, but behind the notes about keys.
+        Forecast.Object.Order = About.Object.Order;
+        ShowChests();
+        ShowBoss();
+        ShowTurn(stage.Battle.gameState.TurnCount);
+    }
+
+    public override IEnumerable<Box> Bars =>
+    [
+        Order.WorldBox, State.WorldBox, .. Boss.IsShown() ? (Box[])[Boss.WorldBox] : [], Keys.WorldBox, EndTurn.WorldBox,
+        unitPlace.WorldBox, Actions.WorldBox,
+    ];
+
+    public override float Head => Boss.IsShown() ? BelowBoss : BelowState;
+
+    protected override string SpeedFlag => "BattleSpeedIdx";
+
+    /// <summary>Announces the start of a side's turn.</summary>
+    public IEnumerator Announce(GameState.Turn side, int number)
+    {
+        ShowTurn(number);
+        SystemSFX.Play("SFX/Trun");
+        yield return Announce(side, Caption.Get(GameState.TurnCaptions[(int)side]), State.TurnText);
+    }
+
+    public override void ShowTurn(int number)
+    {
+        int last = StageGoals.TurnsOf(stage.Battle.quest);
+        State.TurnText = Caption.Get("Battle_turnNumber", $"{Math.Min(number, last)}", $"{last}");
+    }
+
+    /// <summary>Whether the unit's card and its keys are there. Something else may need their place for a moment.</summary>
+    public bool HasOrders
+    {
+        set
+        {
+            unitPlace.SetShown(value);
+            orders.SetShown(value);
+            words.SetShown(value);
+        }
+    }
+
+    /// <summary>Shows a unit on the card.</summary>
+    public void ShowUnit(SeenUnit? unit)
+    {
+        if (unit is { IsProp: true })
+            unit = null;
+        shown = unit;
+        Unit.SetShown(unit is not null);
+        if (unit is null)
+        {
+            Effects.Hide();
+            return;
+        }
+        List<Effect> effects = EffectsOf(unit);
+        Unit.Show(unit.UnitID, NameOf(unit.ID), LenderOf(unit), unit.Lv, unit.HP, unit.MaxHP, unit.Side, effects, unit.Look);
+        if (Effects.IsShown())
+            Effects.Show(effects);
+    }
+
+    /// <summary>Removes the card of a unit that has fallen.</summary>
+    public void Forget(SeenUnit unit)
+    {
+        if (unit == shown)
+            ShowUnit(null);
+    }
+
+    public override void Refresh(SeenUnit unit)
+    {
+        hasNews = true;
+        if (unit.ID == boss?.UniqueBattleFieldID)
+            ShowBoss(unit);
+        if (unit == shown)
+            ShowUnit(unit);
+    }
+
+    /// <summary>Shows how many chests on the field have been found.</summary>
+    public void ShowChests()
+    {
+        (Chests.All, Chests.Found) = (stage.Battle.Settings.Chests.Count, stage.Battle.OpenedChest);
+        Chests.SetShown(Chests.All > 0);
+    }
+
+    /// <summary>Shows the health of the boss at the upper edge: an enemy that must be defeated, or else a large one.</summary>
+    private void ShowBoss()
+    {
+        List<int> wanted = stage.Battle.questConditions.Conditions.Where(static one => one.Type == QuestConditionType.Assassinate)
+            .SelectMany(static one => one.Values).ToList();
+        boss = stage.Battle.Units.Find(unit => unit.GetFaction() == Faction.Enemy && wanted.Contains(unit.UnitID))
+            ?? stage.Battle.Units.Find(static unit => unit.GetFaction() == Faction.Enemy && unit.size > 1);
+        Boss.SetShown(boss is not null);
+        if (boss is null)
+            return;
+        Boss.Setup(boss.UnitID);
+        Boss.Show(boss.HP, boss.HP, boss.MaxHP);
+    }
+
+    /// <summary>Lets the boss's lost health run out slowly.</summary>
+    private void ShowBoss(SeenUnit unit)
+    {
+        if (unit.HP <= 0)
+            Boss.Hide();
+        int before = bossHealth < 0 ? unit.HP : bossHealth;
+        bossHealth = unit.HP;
+        if (before != unit.HP)
+            Tween.Value(Boss, "health", before, unit.HP, BossRunsOut, now => Boss.Show(unit.HP, (int)now, unit.MaxHP));
+    }
+
+    protected override void OnUpdate()
+    {
+        ShowOrders();
+        base.OnUpdate();
+    }
+
+    protected override void ListenToKeys()
+    {
+        if (Input.WentDown(Key.Space) && SpaceSkips)
+            skip.Click();
+        else
+            base.ListenToKeys();
+    }
+
+    protected override void ToggleAuto()
+    {
+        ButtonSFX.Switch();
+        stage.ToggleAutoPlay();
+    }
+
+    /// <summary>While others act, their sign stands above the key that ends the turn.</summary>
+    protected override bool IsTold(Tooltip note) => EndTurn.Enabled || note.Object != EndTurn.Object;
+
+    private void ShowOrders()
+    {
+        EndTurn.Enabled = stage.Input.CanOrder;
+        ShowActionsLeft();
+        OfferSkip();
+        (State.Ours, State.Theirs) = (stage.MoraleOf(GameState.Turn.Player), stage.MoraleOf(GameState.Turn.Enemy));
+        Keys.IsAuto = stage.IsAuto;
+        if (hasNews)
+            RefreshOrder();
+    }
+
+    /// <summary>Shows how many actions the player has left, in stages that limit them.</summary>
+    private void ShowActionsLeft()
+    {
+        GameState state = stage.Battle.gameState;
+        ActionsLeft.SetShown(state.playerActionRemain >= 0 && stage.ShownTurn == GameState.Turn.Player);
+        if (!ActionsLeft.IsShown())
+            return;
+        string restored = state.playerActionRestorePerTurn > 0
+            ? Caption.Get("Battle_actionsRestored", $"{state.playerActionRestorePerTurn}")
+            : "";
+        ActionsLeft.Text = Caption.Get("Battle_PlayerAction") + $"{state.playerActionRemain}{restored}";
+    }
+
+    private void ToggleEffects()
+    {
+        ButtonSFX.Click();
+        if (Effects.IsShown() || shown is null || EffectsOf(shown) is not { Count: > 0 } effects)
+        {
+            Effects.Hide();
+            return;
+        }
+        Effects.Show(effects);
+        Effects.Alpha = 1;
+        Effects.Show();
+    }
+}
