@@ -36,8 +36,8 @@ public class CastleTests : PlayTest
         Player.Find("attack");
     }
 
-    [Fact]
-    public void One_player_plays_a_war_to_its_end()
+    /// <summary>Founds a guild with strong companions, and goes to its castles.</summary>
+    private void GoToWar()
     {
         EnterLobby();
         ChangeAccount(static account =>
@@ -53,9 +53,37 @@ public class CastleTests : PlayTest
         Player.Limit = 900;
 
         Player.WaitUntil("the war", static () => War.ArenaLeftTime > 0);
+    }
+
+    private void Attack()
+    {
         Player.Press("attack");
         Player.Press("send");
         Player.WaitUntil("the march", static () => War.IsAttacking);
+    }
+
+    [Fact]
+    public void A_company_that_cannot_fight_comes_back_from_the_gate()
+    {
+        GoToWar();
+        Attack();
+        // They leave on an errand while they wait.
+        ChangeAccount(static account => account.units!.ForEach(static unit => unit.expedition = true));
+        clock.Ahead += TimeSpan.FromSeconds(6);
+        Player.Press("ok");
+        Player.WaitUntil("the company", static () => !War.IsAttacking);
+        Player.Wait(10);
+        Assert.False(Player.Sees("ok"));
+
+        ChangeAccount(static account => account.units!.ForEach(static unit => unit.expedition = false));
+        Attack();
+    }
+
+    [Fact]
+    public void One_player_plays_a_war_to_its_end()
+    {
+        GoToWar();
+        Attack();
         clock.Ahead += TimeSpan.FromSeconds(6);
         FightOn();
         Player.WaitUntil("the company to rest", static () => !War.CheckTeamCanUse(0));

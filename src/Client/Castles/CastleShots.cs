@@ -34,7 +34,7 @@ public static class CastleShots
             Scenes.Active.Add(new WarResult()).Show(
                 new("Warm Kettles", 2036, 1465), new("Stone Soup", 2032, 1180),
                 ["Odile", "Maribel", "Tamsin", "Hob", "Wren", "Wilhelmina", "Jory"],
-                new CommonlyObject("gem", 0, 30), new CommonlyObject("gold", 0, 12000), new CommonlyObject("item", 71, 10));
+                Goods.Gem(30), Goods.Gold(12000), Goods.Item(71, 10));
         }));
     }
 

@@ -8,7 +8,7 @@ public sealed class FieldNote : Widget
     /// <param name="isOurs">Whether the player's side did it; null for chat.</param>
     public FieldNote(string icon, string text, bool? isOurs)
     {
-        (Name, Pivot, Width) = ("note", Pivot.TopLeft, Full);
+        (Pivot, Width) = (Pivot.TopLeft, Full);
         Label words = new()
         {
             Name = "words", Text = text, Style = Lettering.Body.At(15).In(Palette.Paper), ReadsMarks = false, Wraps = true,

@@ -13,8 +13,7 @@ public sealed partial class GVGbasicPage
     private EnamelButton attack = null!, face = null!, mend = null!;
     private CountBadge enemyAttackNumLabel = null!;
     private ChoiceRow<Chip> views = null!;
-    private ScrollList battleInfoLabel = null!, chatRoomLabel = null!;
-    private Table report = null!, talk = null!;
+    private BaseScrollView<FieldNote> battleInfoLabel = null!, chatRoomLabel = null!;
     private InputField chatRoomSendLabel = null!;
 
     public CastleState Ours { get; private set; } = null!;
@@ -93,8 +92,8 @@ public sealed partial class GVGbasicPage
                 {
                     Name = "views", Chosen = OpenView, Position = new Vector2(-162, 138),
                 }),
-                (battleInfoLabel = News("report", report = new Table { Gap = new Vector2(0, 7) })),
-                (chatRoomLabel = News("talk", talk = new Table { Gap = new Vector2(0, 7) })),
+                (battleInfoLabel = News("report")),
+                (chatRoomLabel = News("talk")),
                 (chatRoomSendLabel = new InputField
                 {
                     Name = "say", Width = 272, Height = Measures.Touch, CharacterLimit = 60, Hint = Label.TextOf("Chat_hint") ?? "",
@@ -106,10 +105,11 @@ public sealed partial class GVGbasicPage
         });
     }
 
-    private static ScrollList News(string name, Table lines) => new()
-    {
-        Name = name, Width = 332, Height = 206, Ground = Palette.Petrol, Position = new Vector2(2, 8), Items = { lines },
-    };
+    private static BaseScrollView<FieldNote> News(string name) =>
+        new(new BaseUITable<FieldNote> { Gap = new Vector2(0, 7), Comparison = ItemNames.SortByNumericNameAscending })
+        {
+            Name = name, Width = 332, Height = 206, Ground = Palette.Petrol, Position = new Vector2(2, 8),
+        };
 
     private static Anchor Corner(float? left = null, float? right = null, float? top = null, float? bottom = null) => new()
     {

@@ -13,6 +13,11 @@ public enum AttackType
 /// <summary>The page of a war between two guilds: the state of both castles, the report, and the player's three teams.</summary>
 public sealed partial class GVGbasicPage : Panel
 {
+    /// <summary>The lines that are kept of the report and of the talk.</summary>
+    private const int MostNotes = 100;
+
+    private int notes;
+
     public GVGbasicPage() => Build();
 
     /// <summary>Called with the order that the player has chosen; a team is chosen next.</summary>
@@ -35,10 +40,10 @@ public sealed partial class GVGbasicPage : Panel
         (enemyAttackNumLabel.Count, face.Enabled) = (attackers, isFree && attackers > 0);
     }
 
-    public void AddReport(string icon, string text, bool isOurs) => Add(battleInfoLabel, report, new FieldNote(icon, text, isOurs));
+    public void AddReport(string icon, string text, bool isOurs) => Add(battleInfoLabel, new FieldNote(icon, text, isOurs));
 
     public void AddTalk(string name, string text) =>
-        Add(chatRoomLabel, talk, new FieldNote("ChatOutline", $"{name}: {text}", isOurs: null));
+        Add(chatRoomLabel, new FieldNote("ChatOutline", $"{name}: {text}", isOurs: null));
 
     /// <summary>Puts a refused line back into the field.</summary>
     public void GiveBack(string text)
@@ -47,10 +52,14 @@ public sealed partial class GVGbasicPage : Panel
             chatRoomSendLabel.Value = text;
     }
 
-    private static void Add(ScrollList list, Table lines, FieldNote note)
+    private void Add(BaseScrollView<FieldNote> list, FieldNote note)
     {
-        lines.Children.Add(note);
-        list.View.SetDragAmount(0, 1, updateScrollBars: true);
+        // The numbers keep the lines in their order.
+        note.Name = $"{notes++}";
+        list.Grid.AddObject(note);
+        if (list.Grid.Objects.Count > MostNotes)
+            list.RemoveOldest();
+        list.Refresh(ListPlace.End);
     }
 
     private void SendMsg()

@@ -4,7 +4,6 @@ using Vellmarch.Client.Lobby.Guilds;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
-using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Client.Castles;
 
@@ -37,6 +36,7 @@ public sealed class KightsGuildArenaMode : Component
         basicPanel.Left = BackToHomePage;
         basicPanel.Said = text => StartOnce("talk", SendChat(text));
         attackPage.Chosen = ChooseTeam;
+        attackPage.Filling = FillTeam;
     }
 
     private static KnightGuildArena War => ClientData.Guild.Arena;
@@ -219,21 +219,19 @@ public sealed class KightsGuildArenaMode : Component
         WarResult result = Object.Scene!.Add(new WarResult { Left = GoHome });
         result.Show(
             new(own.name, own.sign, own.score), new(other.name, other.sign, other.score), end.members,
-            end.standing > 0 ? [new CommonlyObject(Purse.Standing, 0, end.standing)] : []);
+            end.standing > 0 ? [Goods.Standing(end.standing)] : []);
     }
 
     // ---- Orders
 
     private void OpenTeams(AttackType order)
     {
-        ButtonSFX.Open();
         attackType = order;
         attackPage.Open(order);
     }
 
     private void ChooseTeam(int team)
     {
-        ButtonSFX.Ok();
         TeamCommits.Select(TeamKind.GuildWar, team);
         if (War.CheckTeamCanUse(team))
             StartOnce("order", attackType switch
@@ -247,6 +245,13 @@ public sealed class KightsGuildArenaMode : Component
                 Caption.Get("GVGBuyTeamColdDownTitle"),
                 Caption.Get("GVGBuyTeamColdDownLabel", $"{ClientData.instance.GetItemNum(CastlePay.FreshSocks)}"),
                 () => StartOnce("order", NetReduceColdDown(team)), no: null);
+    }
+
+    /// <summary>Leads home, where the teams for the war can be changed.</summary>
+    private void FillTeam(int team)
+    {
+        TeamCommits.Select(TeamKind.GuildWar, team);
+        BackToHomePage();
     }
 
     private IEnumerator NetGoAttack(int team)
@@ -264,8 +269,11 @@ public sealed class KightsGuildArenaMode : Component
     {
         Reply<ToFaceGuildAttack.Answer> reply = new();
         yield return Repeat(() => Server.Ask(new ToFaceGuildAttack { team = KnightGuildArena.KeyOf(team) }, reply), reply);
-        if (reply.Refusal is { } refusal && (refusal.Act & ClientMsgAct.ResetData) != 0)
+        if (reply.Refusal?.Asks?.IsResetData == true)
+        {
             attackPage.Hide();
+            StartRoutine("war", AskServer());
+        }
         if (reply.Value is not { } battle || !AccountDocument.TakeStages(battle.masterData))
             yield break;
         attackPage.Hide();
@@ -300,12 +308,16 @@ public sealed class KightsGuildArenaMode : Component
     private static IEnumerator Repeat<T>(Func<IEnumerator> send, Reply<T> reply) where T : class
     {
         yield return send();
-        for (int i = 0; i < RetryPauses.Length && reply.Refusal is { } refusal && (refusal.Act & ClientMsgAct.RetrySendServer) != 0; i++)
+        for (int i = 0; i < RetryPauses.Length && reply.Refusal?.Asks?.IsRetrySendServer == true; i++)
         {
             yield return Wait.RealSeconds(RetryPauses[i]);
             yield return send();
         }
-        if (reply is { IsAnswered: true, Refusal: { } last })
+        if (reply is not { IsAnswered: true, Refusal: { } last })
+            yield break;
+        if (last.Asks?.IsResetData == true)
+            MessageBox.instance?.Show(Caption.Get("GVGCancelAttackTitle"), last.Caption, ok: null, isCancel: false);
+        else
             Server.Refusing?.Invoke(last);
     }
 
@@ -313,7 +325,6 @@ public sealed class KightsGuildArenaMode : Component
 
     private void BackToHomePage()
     {
-        ButtonSFX.Close();
         if (War.IsAttacking)
             MessageBox.instance?.Show(
                 Caption.Get("GVGBackToHomeTitle"), Caption.Get("GVGBackToHomeMsg"), () => StartOnce("home", NetBackToHomePage()), no: null);

@@ -57,7 +57,7 @@ public sealed class WarResult : Panel
     public Action? Left { get; set; }
 
     /// <param name="people">The names of the players who took part.</param>
-    public void Show(WarScore ours, WarScore theirs, IReadOnlyList<string> people, params IReadOnlyList<CommonlyObject> gains)
+    public void Show(WarScore ours, WarScore theirs, IReadOnlyList<string> people, params IReadOnlyList<Goods> gains)
     {
         WarScore[] both = [ours, theirs];
         int winner = Math.Sign(theirs.Points - ours.Points);
@@ -78,7 +78,7 @@ public sealed class WarResult : Panel
         {
             rewards[i].SetShown(i < gains.Count);
             if (i < gains.Count)
-                rewards[i].Setup(gains[i]);
+                rewards[i].Setup(new CommonlyObject(gains[i].Word, gains[i].Id, gains[i].Amount));
         }
         foreach (Widget late in (Widget[])[resultWinTeamLabel, sheet, .. scores])
         {

@@ -17,6 +17,7 @@ public sealed class WarTeamWindow : Panel
         Rows = [.. Enumerable.Range(0, 3).Select(place => new WarTeamRow(place)
         {
             Position = new Vector2(0, 92 - place * RowStep), Sent = () => Chosen?.Invoke(place),
+            Filled = () => Filling?.Invoke(place),
         })];
         Children.Add(new Shade { Name = "beside", Darkness = 0.5f, Parts = { Anchor.Fill() }, Clicked = this.Hide });
         Children.Add(window = new PaperPanel
@@ -44,6 +45,9 @@ public sealed class WarTeamWindow : Panel
     /// <summary>Called with the index of the chosen team, even if it has to be woken.</summary>
     public Action<int>? Chosen { get; set; }
 
+    /// <summary>Called with the index of a team without units that the player wants to fill.</summary>
+    public Action<int>? Filling { get; set; }
+
     public void Open(AttackType order)
     {
         (title.Text, about.Text) = (Caption.Get($"War_who_{order}"), Caption.Get($"War_about_{order}"));
@@ -59,7 +63,7 @@ public sealed class WarTeamRow : Widget
 
     private readonly UnitsCard[] units = new UnitsCard[UserDataObject.TeamPlaces];
     private readonly Label rests, nobody;
-    private readonly EnamelButton send, wake;
+    private readonly EnamelButton send, fill, wake;
 
     public WarTeamRow(int place)
     {
@@ -79,6 +83,11 @@ public sealed class WarTeamRow : Widget
         {
             Name = "send", Caption = "War_send", Width = KeyWidth, Position = new Vector2(KeyX, 0), Clicked = () => Sent?.Invoke(),
         });
+        Children.Add(fill = new TealButton
+        {
+            Name = "fill", Caption = "War_fill", Icon = "AccountPlus", Width = KeyWidth, Position = new Vector2(KeyX, 0),
+            Clicked = () => Filled?.Invoke(),
+        });
         Children.Add(rests = new Label { Name = "rests", Style = Lettering.Strong.In(Palette.Umber), Position = new Vector2(KeyX, 38) });
         Children.Add(wake = new TealButton
         {
@@ -88,6 +97,9 @@ public sealed class WarTeamRow : Widget
     }
 
     public Action? Sent { get; set; }
+
+    /// <summary>Called when the player wants to put units into an empty team.</summary>
+    public Action? Filled { get; set; }
 
     /// <param name="left">Seconds of rest that are left.</param>
     /// <param name="canWake">Whether the player has something that wakes a team.</param>
@@ -100,10 +112,11 @@ public sealed class WarTeamRow : Widget
             units[i].Brightness = left > 0 ? 0.62f : 1;
         }
         nobody.SetShown(team.Count == 0);
-        send.SetShown(left <= 0);
-        rests.SetShown(left > 0);
-        wake.SetShown(left > 0);
-        (send.Enabled, wake.Enabled) = (team.Count > 0, canWake);
+        fill.SetShown(team.Count == 0);
+        send.SetShown(team.Count > 0 && left <= 0);
+        rests.SetShown(team.Count > 0 && left > 0);
+        wake.SetShown(team.Count > 0 && left > 0);
+        wake.Enabled = canWake;
         rests.Text = Caption.Get("War_rests", Counted(left));
     }
 }

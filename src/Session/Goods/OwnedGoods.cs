@@ -14,7 +14,6 @@ public static class OwnedGoods
     private static UserDataObject? userData => ClientData.instance.userData;
 
     /// <summary>Removes items; returns false when there were not enough, and the count is then below 0.</summary>
-    [FixedName]
     public static bool ConsumeItem(int id, int value)
     {
         if (userData?.items?.Find(item => item.id == id) is not { } owned)

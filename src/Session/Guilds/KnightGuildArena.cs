@@ -107,9 +107,8 @@ public sealed class KnightGuildArena
     public IEnumerator ResetArenaTeamCD(int team, Reply<string> reply)
     {
         yield return Server.Ask(new ResetArenaTeamCD { team = KeyOf(team) }, reply);
-        if (reply.IsGood && teamCoolDown.Remove(KeyOf(team))
-            && ClientData.instance.userData?.items?.Find(static item => item.id == CastlePay.FreshSocks) is { } socks)
-            socks.num--;
+        if (reply.IsGood && teamCoolDown.Remove(KeyOf(team)))
+            OwnedGoods.ConsumeItem(CastlePay.FreshSocks, 1);
     }
 
     /// <summary>Calls back the team that waits at the enemy's gate.</summary>

@@ -9,8 +9,8 @@ namespace Vellmarch.Session.Net;
 /// <summary>The reason why the server refused a request.</summary>
 /// <param name="Word">The key of a caption, a number, or already the text for the player.</param>
 /// <param name="Caption">The text for the player.</param>
-/// <param name="Act">The requested actions, as bits of <see cref="ClientMsgAct"/>.</param>
-public sealed record Refusal(string Word, string Caption, int Act = 0)
+/// <param name="Asks">The message that asks the client to do something; null for most refusals.</param>
+public sealed record Refusal(string Word, string Caption, ClientMsgObject? Asks = null)
 {
     /// <summary>The word of a server that was not able to carry out a command.</summary>
     public const string ServerFault = "error_Server";
@@ -58,7 +58,7 @@ public sealed record Refusal(string Word, string Caption, int Act = 0)
             return null;
         string?[] args = [.. (message.args ?? []).Select(static arg => Convert.ToString(arg, CultureInfo.InvariantCulture))];
         string caption = Session.Caption.Get(message.msg, args);
-        return new Refusal(message.msg, caption == "" ? message.msg : caption, message.act);
+        return new Refusal(message.msg, caption == "" ? message.msg : caption, message);
     }
 
     /// <summary>The text or number in a field; null when it is empty.</summary>

@@ -82,7 +82,6 @@ public class BaseScrollView<TItem> : ScrollList where TItem : Widget
     }
 
     /// <summary>Removes the oldest item, for lists that only keep the latest ones.</summary>
-    [FixedName]
     public void RemoveOldest()
     {
         TItem? oldest = Grid.Objects.FirstOrDefault();

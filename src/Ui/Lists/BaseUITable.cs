@@ -6,8 +6,8 @@ namespace Vellmarch.Ui.Lists;
 /// Shows records in items that are each as high as they need to be. Items are made once and used again by their place, and each
 /// is known by its name. For more than a few dozen records of one size there is <see cref="RecordList{TRecord, TCell}"/>.
 /// </summary>
-/// <param name="objectPrefab">Makes an item.</param>
-public class BaseUITable<TItem>(Func<TItem> objectPrefab) : Table where TItem : Widget
+/// <param name="objectPrefab">Makes an item; null for tables whose items are all added by <see cref="AddObject"/>.</param>
+public class BaseUITable<TItem>(Func<TItem>? objectPrefab = null) : Table where TItem : Widget
 {
     private readonly List<TItem> objects = [];
     private int made;
@@ -69,7 +69,7 @@ public class BaseUITable<TItem>(Func<TItem> objectPrefab) : Table where TItem : 
 
     private TItem CreateObject()
     {
-        TItem item = objectPrefab();
+        TItem item = objectPrefab!();
         do
             item.Name = made++.ToString("000000", CultureInfo.InvariantCulture);
         while (GetObject(item.Name) != null);
