@@ -106,6 +106,9 @@ public class GuildTests : PlayTest
         Player.Find($"player {head.UID}");
 
         // Another member takes part while the page is open.
+        await head.Call("SetGuildSelfIntro", new { msg = "Wipe your boots." });
+        Player.Press($"player {head.UID}");
+        Player.WaitUntil("the new words", () => Player.Sees("Wipe your boots."));
         await head.Call("PostGuildBoard", new { msg = "Mind your head." });
         Player.Press("Group_board");
         Player.Wait(31);

@@ -43,6 +43,7 @@ public sealed class SetGuildJob(Requests.SetGuildJob asked) : GuildCommand
         }
         member.Account.guildJob = asked.job;
         Membership.Tell(call, member);
+        Membership.TellGuild(call, guild);
         return "ok";
     }
 }
@@ -51,8 +52,9 @@ public sealed class SetGuildSelfIntro(Requests.SetGuildSelfIntro asked) : GuildC
 {
     public override object Run(Call call)
     {
-        Own(call);
+        KnightsGuildObject guild = Own(call);
         call.Player.Account.selfIntro = PlayerText.Line(asked.msg, Settings(call).MessageTextLimit);
+        Membership.TellGuild(call, guild);
         return "ok";
     }
 }

@@ -48,6 +48,7 @@ public static class Membership
             if (settings.IsAllowed(member.Account.guildJob, nameof(ReplyRequestJoinGuild)))
                 member.Announce(EventQueueObject.GuildNews);
         }
+        TellGuild(call, guild);
     }
 
     /// <summary>
@@ -94,6 +95,7 @@ public static class Membership
         Seat(call, guild, members => members.Add(player.UID));
         GuildDeeds.Note(call, guild, GuildDeeds.Members, guild.memberAmount);
         Tell(call, player);
+        TellGuild(call, guild);
     }
 
     public static void Leave(Call call, Player player, KnightsGuildObject guild)
@@ -106,6 +108,7 @@ public static class Membership
         CastleWar.Dismiss(call, player, guild.guildID!);
         Seat(call, guild, members => members.Remove(player.UID));
         Tell(call, player);
+        TellGuild(call, guild);
     }
 
     /// <summary>Tells a player that somebody else has changed their membership or rank.</summary>
@@ -122,6 +125,7 @@ public static class Membership
             former.Account.guildJob = GuildOffices.VicePresident;
         (guild.leaderID, member.Account.guildJob) = (member.UID, GuildOffices.President);
         Tell(call, member);
+        TellGuild(call, guild);
     }
 
     /// <summary>Copies a membership to the new account of the same player.</summary>
@@ -131,6 +135,10 @@ public static class Membership
         (account.guildActive, account.joinDate, account.guildPoint) = (former.guildActive, former.joinDate, former.guildPoint);
         account.selfIntro = former.selfIntro;
     }
+
+    /// <summary>Tells the members who look at their guild that something about its people, or those who want to be, has changed.</summary>
+    public static void TellGuild(Call call, KnightsGuildObject guild) => call.Server.Listeners.Tell(
+        who => who != call.UID && call.Work.Find<UserDataObject>(who)?.guildID == guild.guildID, Requests.Listen.Guild);
 
     private static void Seat(Call call, KnightsGuildObject guild, Action<List<string>> change)
     {

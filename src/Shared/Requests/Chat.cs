@@ -38,6 +38,9 @@ public sealed record Listen : Request<RoomObject>
     /// <summary>Somebody has written in the player's room or on the board of their guild.</summary>
     public const string Post = "post";
 
+    /// <summary>Somebody wants to join the player's guild, or a member has come, gone, or got another office or other words.</summary>
+    public const string Guild = "guild";
+
     /// <summary>The player's account has changed: a private message, a friend or a request.</summary>
     public const string Account = "account";
 }

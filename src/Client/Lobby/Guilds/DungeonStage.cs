@@ -80,11 +80,11 @@ public sealed class DungeonStage(int zone, long ends = 0) : StageKind
     {
         if (counted is null || ClientData.Tables.guildDungeonDesignTable?.GetGuildDungeonDesignData(zone) is not { } row)
         {
-            stage.Ending.LeaveField();
+            StageMode.GoBaseScene();
             return;
         }
         stage.Clear(isClear: true);
-        CellarResult window = new() { Left = stage.Ending.LeaveField };
+        CellarResult window = new() { Left = StageMode.GoBaseScene };
         stage.Object.Scene!.Add(window);
         window.Show(row.Boss_id, counted.dealt, counted.hp, row.Boss_hp);
     }

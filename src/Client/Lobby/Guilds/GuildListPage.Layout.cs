@@ -46,7 +46,7 @@ public abstract partial class GuildListPage
             List = { Empty = { Caption = EmptyCaption } },
         });
         guilds.Head.Offer(order: true, filter: false);
-        guilds.Head.Order.Clicked = Sort;
+        order = new ListOrder(this, guilds.Head.Order, "guilds", ByRank, () => Setup(guilds.Records));
         guilds.Head.Kinds = new ChoiceRow<SignChip>(
         [
             new SignChip { Name = "any life", Sign = "icon.AllInclusive", Caption = "GuildDirections_all" },

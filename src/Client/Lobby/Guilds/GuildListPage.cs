@@ -13,6 +13,8 @@ public abstract partial class GuildListPage : UIFramePage
 
     private const string AnyDoor = "NoAssign";
 
+    private ListOrder order = null!;
+
     public override string positionURL => KnightsTabPage.Address;
 
     /// <summary>The caption of an empty list.</summary>
@@ -30,8 +32,6 @@ public abstract partial class GuildListPage : UIFramePage
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        if (sortingKey == "")
-            sortingKey = ByRank;
         ShowAllKinds();
         Reload();
     }
@@ -40,16 +40,8 @@ public abstract partial class GuildListPage : UIFramePage
     public void Setup(IReadOnlyList<KnightsGuildObject> all)
     {
         string? chosen = Current?.guildID;
-        string order = PageSettings.CaptionOfSortKey("guilds", sortingKey);
-        guilds.Head.ShowOrder(order, listOrderIsAscending);
-        IEnumerable<KnightsGuildObject> sorted = sortingKey switch
-        {
-            ByMembers => all.OrderByDescending(static guild => guild.memberAmount),
-            ByLevel => all.OrderByDescending(static guild => guild.level),
-            ByAge => all.OrderBy(static guild => guild.createdAt),
-            _ => all.OrderBy(static guild => guild.rank),
-        };
-        guilds.Records = [.. listOrderIsAscending ? sorted.Reverse() : sorted];
+        order.Show();
+        guilds.Records = Sort(all);
         guilds.ChooseOrFirst(guild => guild.guildID == chosen);
     }
 
@@ -67,20 +59,34 @@ public abstract partial class GuildListPage : UIFramePage
     /// <summary>Lists guilds after their presidents have been fetched.</summary>
     protected IEnumerator List(IReadOnlyList<KnightsGuildObject> all)
     {
-        string[] presidents = [.. all.Select(static guild => guild.leaderID).OfType<string>().Distinct()];
-        yield return OtherPlayers.Fetch(presidents, found => leaders = found);
+        yield return OtherPlayers.Fetch(PresidentsOf(all), found => leaders = found);
         Setup(all);
     }
 
-    private void Sort()
+    /// <summary>Lists more guilds below the others. The list stays where the player reads it.</summary>
+    protected IEnumerator Append(IReadOnlyList<KnightsGuildObject> more)
     {
-        ButtonSFX.Open();
-        UISortingPage.Open(this, "guilds", () => Setup(guilds.Records));
+        yield return OtherPlayers.Fetch(PresidentsOf(more), leaders.AddRange, isQuiet: true);
+        guilds.List.InPlace(() => guilds.Records =
+            [.. guilds.Records, .. Sort([.. more.Where(guild => !guilds.Records.Any(known => known.guildID == guild.guildID))])]);
     }
+
+    private static string[] PresidentsOf(IEnumerable<KnightsGuildObject> all) =>
+        [.. all.Select(static guild => guild.leaderID).OfType<string>().Distinct()];
+
+    private List<KnightsGuildObject> Sort(IReadOnlyList<KnightsGuildObject> all) => order.Turn<KnightsGuildObject>(
+    [
+        .. order.Key switch
+        {
+            ByMembers => all.OrderByDescending(static guild => guild.memberAmount),
+            ByLevel => all.OrderByDescending(static guild => guild.level),
+            ByAge => all.OrderBy(static guild => guild.createdAt),
+            _ => all.OrderBy(static guild => guild.rank),
+        },
+    ]);
 
     private void Look()
     {
-        ButtonSFX.Open();
         if (Current is { } guild)
             UIFrameManager.GetPage<KnightsTabPage>()?.Look(guild);
     }
@@ -102,7 +108,14 @@ public abstract partial class GuildListPage : UIFramePage
 /// <summary>Guilds that look for members. Searching also finds the others.</summary>
 public sealed class KnightsListViewPage : GuildListPage
 {
-    private int recommendedItems;
+    /// <summary>How many guilds the server has suggested, and how many of those that fit the search are listed.</summary>
+    private int recommendedItems, loadedItems;
+
+    /// <summary>Whether all guilds that fit the search are listed.</summary>
+    private bool itemsEnd;
+
+    /// <summary>The search whose guilds are listed; without any condition it finds all.</summary>
+    private GetGuildList search = new();
 
     /// <summary>The guilds that have not answered the player's request yet.</summary>
     private List<string> asked = [];
@@ -128,6 +141,7 @@ public sealed class KnightsListViewPage : GuildListPage
         Join.Clicked = () => StartOnce("join", Ask());
         // The server searches, since the list only holds some of the guilds.
         guilds.Head.Search.Submitted = _ => Reload();
+        guilds.List.View.Scrolled += LoadMore;
         Refuse.Hide();
     }
 
@@ -157,11 +171,12 @@ public sealed class KnightsListViewPage : GuildListPage
         asked = unanswered;
         Reply<List<KnightsGuildObject>> reply = new();
         bool isSearch = Part != "" || Direction != "" || Door != "";
-        yield return Server.Do<List<KnightsGuildObject>>(isSearch
-            ? new GetGuildList { guildName = Part, direction = Direction, joinMethod = Door, limit = KnightsGroupPage.MostPeople }
-            : new GetRecommendedGuilds { limit = MostAtOnce, skip = recommendedItems }, reply);
+        search = new GetGuildList { guildName = Part, direction = Direction, joinMethod = Door, limit = MostAtOnce };
+        yield return Server.Do<List<KnightsGuildObject>>(
+            isSearch ? search : new GetRecommendedGuilds { limit = MostAtOnce, skip = recommendedItems }, reply);
         if (reply.Value is not { } found)
             yield break;
+        (loadedItems, itemsEnd) = isSearch ? (found.Count, found.Count < MostAtOnce) : (0, false);
         if (!isSearch && found.Count == 0 && recommendedItems > 0)
         {
             // Begins again after the last page.
@@ -172,9 +187,25 @@ public sealed class KnightsListViewPage : GuildListPage
         yield return List(found);
     }
 
+    /// <summary>Goes on at the end of the list. After the suggestions all others follow, also those that let nobody in.</summary>
+    private void LoadMore()
+    {
+        if (!itemsEnd && guilds.List.View.CanScroll(Vector2.UnitY) && guilds.List.Bar.Value > 0.99f)
+            StartOnce("more", FetchMore());
+    }
+
+    private IEnumerator FetchMore()
+    {
+        Reply<List<KnightsGuildObject>> reply = new();
+        yield return Server.AskQuietly(search with { skip = loadedItems }, reply);
+        if (reply.Value is not { } more)
+            yield break;
+        (loadedItems, itemsEnd) = (loadedItems + more.Count, more.Count < MostAtOnce);
+        yield return Append(more);
+    }
+
     private void ShowOthers()
     {
-        ButtonSFX.Click();
         ShowAllKinds();
         guilds.Head.Search.Value = "";
         recommendedItems += MostAtOnce;

@@ -65,7 +65,6 @@ public sealed class InviteFriendPage : CloseUpPage
 
     private void Choose()
     {
-        ButtonSFX.Ok();
         if (friends.Current is not { } friend)
             return;
         Close();

@@ -212,7 +212,6 @@ public sealed partial class KnightDungeonPage : UIFramePage
 
     private void ShowOther()
     {
-        ButtonSFX.Switch();
         int[] all = OpenZones;
         ShowZone(all[(Array.IndexOf(all, stageId) + 1) % all.Length]);
     }
@@ -221,7 +220,6 @@ public sealed partial class KnightDungeonPage : UIFramePage
     {
         if (Row is not { } row)
             return;
-        ButtonSFX.Open();
         string rules = Caption.Get(
             "KnightDungeonMsgContent_1", $"{ClientData.GetConstValue(ConstID.PVEDailyLimit)}",
             $"{ServerClock.OnOwnClock(NextWeek()).Hour}", $"{ClientData.GetConstValue(ConstID.GVELimitLv)}");
@@ -237,7 +235,6 @@ public sealed partial class KnightDungeonPage : UIFramePage
     {
         if (Row is not { } row)
             return;
-        ButtonSFX.Open();
         if (Dungeon.GetGuildDungeonData(row.id)?.available == false)
             Message.Ask(
                 Caption.Get("CheckReOpenKnightDungeonZoneTiltle"), Caption.Get("CheckReOpenKnightDungeonZoneMsg", $"{row.replace_cost}"),
@@ -271,7 +268,6 @@ public sealed partial class KnightDungeonPage : UIFramePage
     /// <summary>Asks whether to wait for a booty, or to step out of its row.</summary>
     private void ClickBooty(BootyEntry entry)
     {
-        ButtonSFX.Open();
         Message.Ask(
             Caption.Get("RegisterBottyRewardTitle"),
             Caption.Get(entry.IsMine ? "AcceptCancelRegisterBottyRewardMsg" : "AcceptRegisterBottyRewardMsg"),

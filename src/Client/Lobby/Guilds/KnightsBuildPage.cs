@@ -35,6 +35,7 @@ public sealed partial class KnightsBuildPage : UIFramePage
         ShowKind(0);
         FollowGuild();
         StartRoutine("present", LoadPresent());
+        StartRoutine("gift", FollowGift());
     }
 
     /// <param name="present">Units of the members who are online; they stand in the yard.</param>
@@ -68,6 +69,24 @@ public sealed partial class KnightsBuildPage : UIFramePage
             ShowYard();
         ShowKind(tabs.Current);
         Choose(LevelOf(chosen) > 0 ? chosen : buildings.FirstOrDefault(static building => building.lv > 0)?.building_id ?? 0);
+    }
+
+    /// <summary>Counts the time until the next gift while the player looks.</summary>
+    private IEnumerator FollowGift()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(1);
+            if (LetterBox.Rest is not { } left)
+                continue;
+            bool hasCome = left == TimeSpan.Zero && rest > TimeSpan.Zero;
+            rest = left;
+            // The sign over the building changes as well.
+            if (hasCome)
+                Choose(chosen);
+            else if (fetching.IsShown())
+                ShowGift();
+        }
     }
 
     private IEnumerator LoadPresent()
@@ -129,7 +148,7 @@ public sealed partial class KnightsBuildPage : UIFramePage
         after = after is { available: 0 } ? null : after;
         next.Text = after is null ? Caption.Get("LevelUpMax") : Caption.Get("Build_next", EffectOf(after));
         bool isReached = after is not null && OwnGuild.Now is { } guild && after.IsOpenTo(guild, buildings);
-        (condition.Met, condition.Text) = (isReached ? Met.Yes : Met.No, after is null ? "" : ConditionOf(after));
+        (condition.Met, condition.Text) = (isReached ? Met.Yes : Met.No, after is null ? "" : ConditionsOf(after));
         condition.SetShown(condition.Text != "");
         (string Type, int Id, int Amount)[] wanted = isReached ? [.. after!.GetMaterials()] : [];
         for (int i = 0; i < MostMaterials; i++)
@@ -162,7 +181,6 @@ public sealed partial class KnightsBuildPage : UIFramePage
 
     private void Commit()
     {
-        ButtonSFX.Ok();
         if (Of(chosen) is { } building)
             StartOnce("order", RowOf(building, building.lv)?.click_on == 1 ? Use(building) : Give(building));
     }
@@ -197,14 +215,18 @@ public sealed partial class KnightsBuildPage : UIFramePage
 
     private int LevelOf(int kind) => Of(kind)?.lv ?? 0;
 
-    private static string ConditionOf(GuildBuilding row) => row.Condition1_Type switch
+    private static string ConditionsOf(GuildBuilding row) => string.Join(", ", new[]
     {
-        1 => Caption.Get("BuildingCondition_1", $"{row.Condition1_p2}"),
-        2 => Caption.Get("BuildingCondition_2", Caption.Get(ClientData.GetGuildAchievement(row.Condition1_p1)?.name)),
-        3 => Caption.Get(
-            "BuildingCondition_3", Caption.Get(ClientData.GetGuildBuilding(row.Condition1_p1, row.Condition1_p2)?.name),
-            $"{row.Condition1_p2}"),
-        4 => Caption.Get("BuildingCondition_4", $"{row.Condition1_p2}"),
+        ConditionOf(row.Condition1_Type, row.Condition1_p1, row.Condition1_p2),
+        ConditionOf(row.Condition2_Type, row.Condition2_p1, row.Condition2_p2),
+    }.Where(static words => words != ""));
+
+    private static string ConditionOf(int type, int which, int needed) => type switch
+    {
+        1 => Caption.Get("BuildingCondition_1", $"{needed}"),
+        2 => Caption.Get("BuildingCondition_2", Caption.Get(ClientData.GetGuildAchievement(which)?.name)),
+        3 => Caption.Get("BuildingCondition_3", Caption.Get(ClientData.GetGuildBuilding(which, needed)?.name), $"{needed}"),
+        4 => Caption.Get("BuildingCondition_4", $"{needed}"),
         _ => "",
     };
 

@@ -47,17 +47,12 @@ public sealed partial class KnightsGVGPage : UIFramePage
 
     private void EditTeam(int team)
     {
-        ButtonSFX.Open();
         if (team >= 0)
             TeamCommits.Select(TeamKind.GuildWar, team);
         EditTeamPage.Open(TeamKind.GuildWar);
     }
 
-    private void StartGVG()
-    {
-        ButtonSFX.Ok();
-        StartOnce("castles", GoToCastles());
-    }
+    private void StartGVG() => StartOnce("castles", GoToCastles());
 
     private static IEnumerator GoToCastles()
     {
@@ -65,11 +60,7 @@ public sealed partial class KnightsGVGPage : UIFramePage
         InitPrefab.GoGVGScene();
     }
 
-    private void OpenResults()
-    {
-        ButtonSFX.Open();
-        StartOnce("results", ShowResults());
-    }
+    private void OpenResults() => StartOnce("results", ShowResults());
 
     /// <summary>Tells how the last war of the guild stands, or how it has ended.</summary>
     private static IEnumerator ShowResults()

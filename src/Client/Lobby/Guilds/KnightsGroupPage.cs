@@ -84,6 +84,15 @@ public sealed partial class KnightsGroupPage : UIFramePage
             Reload(isQuiet: true);
     }
 
+    /// <summary>Shows at once what other members have written or changed.</summary>
+    private void Hear(string word)
+    {
+        if (word == Listen.Guild)
+            LookAgain();
+        else if (word == Listen.Post)
+            StartRoutine("board", LoadBoard(isQuiet: true));
+    }
+
     /// <summary>Shows what an order of the player has changed.</summary>
     private void LookAgain() => Reload(isQuiet: true);
 

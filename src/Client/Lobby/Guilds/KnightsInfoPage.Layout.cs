@@ -7,6 +7,10 @@ public sealed partial class KnightsInfoPage
 {
     private const float Beside = -164, FactWidth = 246, BarWidth = 504, NoticeWidth = 674, PresidentHeight = 218, DeedsTop = 58;
 
+    private readonly int[] achievementThemes =
+        [.. (ClientData.GetGuildAchievement() ?? Enumerable.Empty<GuildAchievement>()).Select(static row => row.type1).Distinct()];
+
+    private ChoiceRow<Chip> themeSelection = null!;
     private RecordList<GuildAchievement, KnigthsAchievementObject> achievementGrid = null!;
     private GuildBanner banner = null!;
     private Label name = null!, presidentLabel = null!, levelLabel = null!;
@@ -89,6 +93,11 @@ public sealed partial class KnightsInfoPage
                     Caption = isVisit ? "Guild_theirDeeds" : "Guild_deeds", Style = Lettering.Subheading.At(21).In(Palette.Gleam),
                     Pivot = Pivot.Left,
                     Position = new Vector2(-205, 190),
+                }),
+                SectionPage.AtTop(themeSelection = new ChoiceRow<Chip>(
+                    86, 34, [.. achievementThemes.Select(static theme => $"GuildAchievementsTheme{theme}")])
+                {
+                    Name = "themes", Chosen = _ => UpdateAchievement(), Position = new Vector2(24, 190),
                 }),
                 (achievementGrid = new(
                     new(KnigthsAchievementObject.Full, KnigthsAchievementObject.High + 8), static () => new KnigthsAchievementObject(),

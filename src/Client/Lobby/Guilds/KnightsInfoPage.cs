@@ -92,7 +92,15 @@ public sealed partial class KnightsInfoPage(bool isVisit) : UIFramePage
         ShowActivity(personActivity, ownPoints, ConstDesignTable.ConstID.PersonMaxActivityPointID);
         notice.CharacterLimit = ClientData.GetGuildSetting()?.NoticeBoardTextLimit ?? 0;
         notice.Show(guild.noticeBoard ?? "", isOwn && Office.Allows("noticeBoard"));
-        achievementGrid.Records = [.. ClientData.GetGuildAchievement() ?? Enumerable.Empty<GuildAchievement>()];
+        UpdateAchievement();
+    }
+
+    /// <summary>Lists the achievements of the chosen theme.</summary>
+    private void UpdateAchievement()
+    {
+        int theme = achievementThemes.ElementAtOrDefault(themeSelection.Current);
+        achievementGrid.Records =
+            [.. (ClientData.GetGuildAchievement() ?? Enumerable.Empty<GuildAchievement>()).Where(row => row.type1 == theme)];
     }
 
     private static void ShowActivity(GlassBar bar, int points, ConstDesignTable.ConstID limit)

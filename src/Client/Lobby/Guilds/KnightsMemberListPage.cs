@@ -130,7 +130,6 @@ public sealed class KnightsMemberListPage : Widget
     /// <summary>Asks before something is done with the chosen member.</summary>
     private void Ask(string question, Func<PlayerInfo, IEnumerator> act)
     {
-        ButtonSFX.Open();
         if (Current is { } who)
             Message.AskLoss(who.Name, Caption.Get(question, who.Name), () => StartOnce("order", CarryOut(act(who))));
     }

@@ -12,6 +12,7 @@ public sealed class KnightsSelectIconPage : CloseUpPage
     private const float CellWidth = 146, CellHeight = 178, PaneWidth = 424, Inside = 372;
 
     private Chooser<ShownUnit, UnitsCard> units = null!;
+    private ListOrder order = null!;
     private GuildBanner banner = null!;
     private Label name = null!;
     private EnamelButton confirmBtn = null!;
@@ -35,10 +36,21 @@ public sealed class KnightsSelectIconPage : CloseUpPage
     {
         (this.guild, this.current, this.isCreating) = (guild, current, isCreating);
         (name.Text, confirmBtn.Caption) = (guild, isCreating ? "Sign_found" : "Sign_take");
+        List(current);
+    }
+
+    /// <summary>Lists the units that the player has met.</summary>
+    private void List(int chosen)
+    {
+        order.Show();
         // The player's own figure is left out, since every player sees another one.
-        units.Records = [.. (ClientData.instance.userData?.unitsLibrary ?? []).Where(static met => !UnitDataObject.IsMyMainUnit(met.id))
-            .Select(static met => ShownUnit.InLibrary(met.id)).OfType<ShownUnit>()];
-        units.Choose(units.Records.Where(who => who.Id == current));
+        units.Records =
+        [
+            .. order.Turn(UnitSorting.SortUnitLibrary(order.Key))
+                .Where(static id => !UnitDataObject.IsMyMainUnit(id) && ClientData.instance.userData?.GetUnitLibraryObjByID(id) is not null)
+                .Select(ShownUnit.InLibrary).OfType<ShownUnit>(),
+        ];
+        units.Choose(units.Records.Where(who => who.Id == chosen));
     }
 
     protected override void Build()
@@ -55,7 +67,8 @@ public sealed class KnightsSelectIconPage : CloseUpPage
         {
             Position = new Vector2(-224, 0), NameOf = static who => who.Name, Changed = ShowChoice,
         });
-        units.Head.Offer(order: false, filter: false);
+        units.Head.Offer(order: true, filter: false);
+        order = new ListOrder(this, units.Head.Order, "library", "ID", () => List(units.Current?.Id ?? -1));
         Children.Add(new PaperPanel
         {
             Name = "sign", Width = PaneWidth, Position = new Vector2(404, 0), Parts = { Frame.Fill() },
@@ -85,7 +98,6 @@ public sealed class KnightsSelectIconPage : CloseUpPage
 
     private void Confirm()
     {
-        ButtonSFX.Ok();
         if (units.Current?.Id is not { } sign)
             return;
         if (isCreating)

@@ -75,7 +75,6 @@ public sealed partial class KnightsSetting : CloseUpPage
     /// <summary>Asks before changes that would surprise others, and then sends everything that differs.</summary>
     private void ClickSaveSetting()
     {
-        ButtonSFX.Click();
         bool closesList = guildObject.isHiring && !hiring.Switch.IsOn;
         bool opensDoor = guildObject.joinMethod != GuildDoor.Open && doors.Value == GuildDoor.Open;
         string[] questions = [closesList ? "HiringSettingConfirm" : "", opensDoor ? "JoinSettingConfirm" : ""];
@@ -138,15 +137,10 @@ public sealed partial class KnightsSetting : CloseUpPage
         Notice.Show(Caption.Get("InviteSendSuccess"));
     }
 
-    private void AskFriend()
-    {
-        ButtonSFX.Open();
-        InviteFriendPage.Open(who => StartOnce("invite", Invite(who.UID)));
-    }
+    private void AskFriend() => InviteFriendPage.Open(who => StartOnce("invite", Invite(who.UID)));
 
     private void ClickLeaveGuild()
     {
-        ButtonSFX.Open();
         Message.AskLoss(
             Caption.Get("LeaveGuild"), Caption.Get("LeaveGuildMessage", guildObject.name ?? ""),
             () => StartOnce("leave", OwnGuild.Do(new LeaveGuild(), new Reply<string>())));
@@ -154,7 +148,6 @@ public sealed partial class KnightsSetting : CloseUpPage
 
     private void ClickDestroyGuild()
     {
-        ButtonSFX.Open();
         TimeSpan rest = TimeSpan.FromMinutes(ClientData.GetGuildSetting()?.GuildDestroyCoolDownMin ?? 0);
         Message.AskLoss(
             Caption.Get("DestroyGuild"), Caption.Get("DestroyGuildMessage", guildObject.name ?? "", Market.TimeLeft.Written(rest)),

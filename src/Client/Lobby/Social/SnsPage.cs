@@ -53,7 +53,8 @@ public sealed class SnsPage : TabPage
     /// <summary>Shows what others have said or changed.</summary>
     private IEnumerator Hear(string word)
     {
-        (Row.ActiveTab as ChatRoomPage)?.UpdateRoom(isQuiet: true);
+        if (word != Listen.Guild)
+            (Row.ActiveTab as ChatRoomPage)?.UpdateRoom(isQuiet: true);
         if (word != Listen.Account)
             yield break;
         yield return AccountRefresh.Run(force: true, withGuild: false, withNotices: false);
