@@ -41,6 +41,7 @@ public static partial class AccountRules
             return cost;
         }
 
+        [FixedName]
         public int GetCostOfCorpsOfLegion(int legionIndex, bool ignoreHP) =>
             account.GetCostOfCorpsOfLegion(account.GetCorpsOfLegion(legionIndex), ignoreHP);
 

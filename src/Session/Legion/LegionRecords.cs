@@ -11,21 +11,13 @@ public sealed class LegionRecords
     public GetLegionStatusResult? legionStatus
     {
         get;
-        set
-        {
-            field = value;
-            Topics.Tell(Topic.Legions);
-        }
+        set => Topics.Renew(ref field, value, Topic.Legions);
     }
 
     public StartWarResult? warStatus
     {
         get;
-        set
-        {
-            field = value;
-            Topics.Tell(Topic.Legions);
-        }
+        set => Topics.Renew(ref field, value, Topic.Legions);
     }
 
     /// <summary>The current war; null when there is none.</summary>

@@ -1,6 +1,7 @@
 using Vellmarch.Shared;
 using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
@@ -16,6 +17,7 @@ public sealed class CorpsInfomationCard : PaperPanel
     private readonly MyUnitSprite picture;
     private readonly Label nameLabel, clusterLabel, amountLabel, costLabel, hireCount, levelText, hint;
     private readonly ValueRow[] values = new ValueRow[Values];
+    private readonly GlassBar[] valueBars = new GlassBar[Values];
     private readonly PriceButton hireButton, upgradeButton;
     private readonly Widget owned, locked, conditions, level;
     private readonly GoldButton unlockButton;
@@ -27,12 +29,18 @@ public sealed class CorpsInfomationCard : PaperPanel
     {
         (Width, Height) = (CardWidth, CardHeight);
         for (int i = 0; i < Values; i++)
+        {
+            float y = 10 - i * RowHeight;
             values[i] = new ValueRow
             {
                 Icon = Abilities.Basic[i].Icon, Text = Caption.GetUnitProp((int)Abilities.Basic[i].Value), Width = Inside,
-                Height = RowHeight,
-                IsStriped = i % 2 == 0, Position = new Vector2(0, 10 - i * RowHeight),
+                Height = RowHeight, IsStriped = i % 2 == 0, Position = new Vector2(0, y),
             };
+            valueBars[i] = new GlassBar
+            {
+                Name = $"value {i + 1}", Liquid = "gold", Width = 52, Height = 10, Position = new Vector2(24, y),
+            };
+        }
         Children.Add(new Panel
         {
             Name = "picture", Clips = true, Width = Inside, Height = PictureHeight, Position = new Vector2(0, 176),
@@ -66,7 +74,7 @@ public sealed class CorpsInfomationCard : PaperPanel
         {
             Name = "cost", Icon = "Bugle", Style = Lettering.Label, Pivot = Pivot.Right, Position = new Vector2(Inside / 2, 40),
         });
-        Children.Add(values);
+        Children.Add([.. values, .. valueBars]);
         Children.Add(owned = new Widget
         {
             Name = "owned", Size = Vector2.Zero,
@@ -83,12 +91,12 @@ public sealed class CorpsInfomationCard : PaperPanel
                 }),
                 (hireButton = new PriceButton
                 {
-                    Width = Inside + 8, Height = 62, Position = new Vector2(0, -140),
+                    Width = Inside, Height = 62, Position = new Vector2(0, -140),
                     Clicked = () => TroopWork.Hire(corpsData!, Cheer),
                 }),
                 (upgradeButton = new PriceButton
                 {
-                    Caption = "Legion_CorpsUpgrade", Enamel = Enamel.Teal, Width = Inside + 8, Height = 56, Position = new Vector2(0, -212),
+                    Caption = "Legion_CorpsUpgrade", Enamel = Enamel.Teal, Width = Inside, Height = 56, Position = new Vector2(0, -212),
                     Clicked = () => TroopWork.Train(corpsData!, Cheer),
                 }),
             },
@@ -107,7 +115,7 @@ public sealed class CorpsInfomationCard : PaperPanel
                 (conditions = new Widget { Name = "conditions", Size = Vector2.Zero, Position = new Vector2(0, -118) }),
                 (unlockButton = new GoldButton
                 {
-                    Caption = "Legion_CorpsUnlock", Width = Inside + 8, Height = 62, Position = new Vector2(0, -208),
+                    Caption = "Legion_CorpsUnlock", Width = Inside, Height = 62, Position = new Vector2(0, -208),
                     Clicked = () => TroopWork.Unlock(corpsDataObject!, Cheer),
                 }),
             },
@@ -127,9 +135,9 @@ public sealed class CorpsInfomationCard : PaperPanel
         (nameLabel.Text, levelText.Text) = (Caption.GetCorpsName(row.id), Caption.Get("Level_short", $"{row.level}"));
         (clusterLabel.Text, costLabel.Text) =
             (Caption.GetCorpsClusterName(kind.GetCluster()), Caption.Get("Legion_CorpsCost", $"{row.cost}"));
-        values[0].Value = Written(UnitNumericalData.GetValue(kind.maxHP, kind.curveHP, row.level));
-        values[1].Value = Written(UnitNumericalData.GetValue(kind.maxAtk, kind.curveAtk, row.level));
-        values[2].Value = Written(UnitNumericalData.GetValue(kind.maxDef, kind.curveDef, row.level));
+        ShowValue(0, UnitNumericalData.GetValue(kind.maxHP, kind.curveHP, row.level), ConstID.CorpsMAX_HP);
+        ShowValue(1, UnitNumericalData.GetValue(kind.maxAtk, kind.curveAtk, row.level), ConstID.CorpsMAX_ATK);
+        ShowValue(2, UnitNumericalData.GetValue(kind.maxDef, kind.curveDef, row.level), ConstID.CorpsMAX_DEF);
         foreach (Widget part in (Widget[])[owned, level])
             part.SetShown(troops is not null);
         locked.SetShown(troops is null);
@@ -137,6 +145,13 @@ public sealed class CorpsInfomationCard : PaperPanel
             ShowConditions(row);
         else
             ShowPrices(row, troops);
+    }
+
+    /// <param name="most">The value of the strongest troops, which fills the bar.</param>
+    private void ShowValue(int place, int value, ConstID most)
+    {
+        values[place].Value = Written(value);
+        valueBars[place].Value = value / (float)Math.Max(1, ClientData.GetConstValue(most));
     }
 
     private void Cheer()
@@ -147,7 +162,7 @@ public sealed class CorpsInfomationCard : PaperPanel
 
     private void ShowPrices(CorpsDataObject row, CorpsData troops)
     {
-        int most = ClientData.GetConstValue(ConstDesignTable.ConstID.CorpHireDailyLimit);
+        int most = ClientData.GetConstValue(ConstID.CorpHireDailyLimit);
         amountLabel.Text = Caption.Get("Legion_CorpsCount", $"{troops.amount}");
         hireCount.Text = Caption.Get("Legion_hiredToday", $"{troops.hireTimes}", $"{most}");
         hireButton.Enabled = troops.hireTimes < most;
@@ -181,6 +196,7 @@ public sealed class CorpsInfomationCard : PaperPanel
         hint.Caption = lines > 0 ? "Legion_CorpsUnlockHint" : "Legion_CorpsUnlockFree";
         bool isReady = LegionOrders.IsReady(row, ClientData.instance.userData?.corpsData ?? []);
         (unlockButton.Enabled, unlockButton.Invites) = (isReady, isReady && conditionsMet);
+        unlockButton.Enamel = conditionsMet ? Enamel.Gold : Enamel.Teal;
 
         void Add(string text, bool isMet)
         {

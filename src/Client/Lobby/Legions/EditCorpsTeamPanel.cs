@@ -56,7 +56,6 @@ public sealed partial class EditCorpsTeamPanel : Widget
     {
         if (!CanUse(row))
             return;
-        ButtonSFX.Switch();
         editingCorpsOfLegionData.formation = row.id;
         Refresh();
     }
@@ -77,7 +76,7 @@ public sealed partial class EditCorpsTeamPanel : Widget
         troops.Refresh();
         formations.Refresh();
         corpsCountLabel.Value = Caption.Get("Legion_ofMost", $"{Corps.Count}", $"{TroopFaces.Most}");
-        corpsCostLabel.Value = Written(account.GetCostOfCorpsOfLegion(editingCorpsOfLegionData, ignoreHP: true));
+        corpsCostLabel.Value = Written(Marches.PriceOf(editingCorpsOfLegionData));
         power.Value = Written(UserDataObject.GetHPOfCorpsOfLegion(editingCorpsOfLegionData, isMaxHP: true, account.corpsData));
         field.Show(editingCorpsOfLegionData);
         reserves.SetShown(Corps.Count > FormationField.Standing);

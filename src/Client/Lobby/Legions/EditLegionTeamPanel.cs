@@ -34,7 +34,7 @@ public sealed partial class EditLegionTeamPanel : Widget
         corpsBuffStatusPanel.Setup(index);
         powerLabel.Text = Written(account.GetHPOfCorpsOfLegion(index, isMaxHP: true));
         corpsCountLabel.Value = Caption.Get("Legion_ofMost", $"{legion?.corps?.Count ?? 0}", $"{TroopFaces.Most}");
-        corpsCostLabel.Value = Written(account.GetCostOfCorpsOfLegion(index, ignoreHP: true));
+        corpsCostLabel.Value = Written(legion is null ? 0 : Marches.PriceOf(legion));
         field.Show(legion ?? new CorpsOfLegionData());
         formationName.Text = legion?.corps is { Count: > 0 }
             ? Caption.GetLegionFormationName(legion.formation) : Caption.Get("Legion_noTroops");
@@ -51,7 +51,6 @@ public sealed partial class EditLegionTeamPanel : Widget
             Notice.Show(Caption.Get("error_LegionAtWar"));
             return;
         }
-        ButtonSFX.Open();
         SelectListPage.Open(PurposeOf(place));
     }
 

@@ -1,5 +1,4 @@
 using Vellmarch.Shared;
-using Vellmarch.Shared.Rules;
 using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Lobby.Legions;
@@ -30,8 +29,7 @@ public sealed class FormationField : LandModel
     /// <summary>Shows the troops of a legion; each place takes the kind that suits it best.</summary>
     public void Show(CorpsOfLegionData legion)
     {
-        Dictionary<int, int> places = LegionTroops.Muster(
-            legion, rested: true, Standing, Troops.GetTroopCluster, ClientData.GetLegionFormationData(legion.formation));
+        Dictionary<int, int> places = Marches.Muster(legion);
         Show(Plan, [.. places.Select(entry => Stand(legion.corps![entry.Value], Places[entry.Key]))]);
         foreach (Point place in Places)
             Marks[place.X, place.Y] = 1;

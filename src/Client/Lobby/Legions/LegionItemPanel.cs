@@ -13,6 +13,9 @@ public sealed class LegionItemPanel() : LegionRefillPage(ItemEffect.EncouragesLe
     protected override RefillNeed Need => new(
         "LegionWar_items", "coin.spirit", "LegionWar_itemsNone", StrongholdSheet.SpiritAt(stageID), StrongholdSheet.MostSpirit);
 
+    protected override (string Caption, string Place) Asked =>
+        ("LegionWar_Item_Hint", Caption.GetQuestName(stageID, ClientData.Legion.Area));
+
     protected override ItemTarget Target => new(Quest: stageID);
 
     public static void Open(int stronghold)

@@ -1,6 +1,7 @@
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
@@ -69,10 +70,11 @@ public sealed class LegionMissionPanel : LacquerPanel
 
     private void RefreshStatus()
     {
-        int most = ClientData.GetConstValue(ConstDesignTable.ConstID.DrillDailyRewardAmount);
-        statusLabel.Text = IsDrill
-            ? Caption.Get("Legion_Drill_DailyCount", $"{ClientData.Legion.legionStatus?.todayDrillWin ?? 0}", $"{most}")
-            : "";
+        if (!IsDrill)
+            return;
+        int won = ClientData.Legion.legionStatus?.todayDrillWin ?? 0, most = ClientData.GetConstValue(ConstID.DrillDailyRewardAmount);
+        statusLabel.Text =
+            Caption.Get("Legion_Drill_DailyCount", $"{won}", $"{most}") + (won < most ? "" : Caption.Get("Legion_Drill_noMore"));
     }
 
     private LegionMissionCard MakeCard()

@@ -16,10 +16,10 @@ public sealed partial class LegionPanel : CloseUpPage
 
     private const string Address = "/legionpage/", warTutorialKey = "OpenLegion_war";
 
-    private const float CampDistance = 68, WarDistance = 88;
+    private const float CampDistance = 68, WarDistance = 92;
 
     /// <summary>The shift of the map, so that it stays visible beside the camp's buttons or the sheet of the war.</summary>
-    private static readonly Vector2 CampShift = new(1.2f, 1), WarShift = new(-5.4f, 0.7f);
+    private static readonly Vector2 CampShift = new(1.2f, 1), WarShift = new(-5.9f, 0.7f);
 
     public override string URL => Address;
 
@@ -127,11 +127,7 @@ public sealed partial class LegionPanel : CloseUpPage
 
     private static string OfMost(int? has, ConstDesignTable.ConstID most) => $"{has ?? 0} / {ClientData.GetConstValue(most)}";
 
-    private void Toggle(Widget sheet)
-    {
-        ButtonSFX.Open();
-        Open(sheet.IsShown() ? null : sheet);
-    }
+    private void Toggle(Widget sheet) => Open(sheet.IsShown() ? null : sheet);
 
     /// <summary>Opens the sheet for the troops of a legion; without any troops, the one where some can be hired.</summary>
     private void PlaceTroops(int legion)
@@ -184,6 +180,7 @@ public sealed partial class LegionPanel : CloseUpPage
         if (war is null || ClientData.Legion.legionStatus is not { } known)
             yield break;
         known.isWar = true;
+        RefreshStatus();
         ClientData.Legion.warStatus = war;
         Open(legionWarPanel);
     }

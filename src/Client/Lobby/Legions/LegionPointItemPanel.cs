@@ -13,6 +13,8 @@ public sealed class LegionPointItemPanel() : LegionRefillPage(ItemEffect.BringsL
         "Legion_pointsTitle", "coin.march", "Legion_pointsNone", ClientData.Legion.legionStatus?.legionPoint ?? 0,
         ClientData.GetConstValue(ConstDesignTable.ConstID.LegionPointLimit), wanted, "error_LegionPointFull");
 
+    protected override (string Caption, string Place) Asked => ("Legion_UseLegionPointItem_Hint", "");
+
     /// <param name="wanted">The points needed for the player's next march; 0 for none.</param>
     public static void Open(int wanted)
     {

@@ -11,6 +11,12 @@ public abstract class LegionRefillPage(ItemEffect effect, string shop) : RefillP
 
     protected override IEnumerable<RefillOffer> Offers => OwnItems(item => item.Effect == effect);
 
+    /// <summary>The caption that asks before items are used, and what it names besides them.</summary>
+    protected abstract (string Caption, string Place) Asked { get; }
+
+    protected override string Question(RefillOffer refill) =>
+        Caption.Get(Asked.Caption, ClientData.instance.GetAnyName(refill.Type, refill.Id), Asked.Place);
+
     /// <summary>Fetches the state that the items have changed.</summary>
     protected abstract IEnumerator Update();
 

@@ -28,7 +28,7 @@ public static class LegionShots
         AddWar("legion-war-about", "about");
         AddWar("legion-war-change", "change");
         AddWar("legion-war-brought", "building 1", "bring", "yes");
-        AddWar("legion-war-cheered", "items", "use");
+        AddWar("legion-war-cheered", "items", "use", "yes");
         AddWar("legion-home", "retreat", "yes");
         AddWar("legion-team-at-war", "back", "edit legions");
         AddNew("legion-new-team", "edit legions");

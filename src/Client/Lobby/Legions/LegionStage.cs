@@ -56,7 +56,7 @@ public sealed class LegionStage(LegionMissionType type, int legion, int mission,
     public override void ShowResult(SceneController stage, BattleGains gains)
     {
         WarStory story = WarStory.Of((LegionBattle)stage.Battle);
-        int standing = stage.Battle.Units.Count(static unit => unit.GetFaction() == Faction.Player);
+        int standing = stage.Battle.GetUnitsIncluFac(Faction.Player).Count;
         int fallen = stage.Battle.DeadUnits.Count(static unit => unit.GetFaction() == Faction.Player);
         List<Goal> news = [new(GoalKind.Bonus, Caption.Get("LegionBattle_standing"), $"{standing} / {standing + fallen}", Met.Yes)];
         if (stage.Opened?.warPoint is > 0 and var points)
@@ -71,12 +71,11 @@ public sealed class LegionStage(LegionMissionType type, int legion, int mission,
     public override void AfterDefeat(SceneController stage)
     {
         WarStory story = WarStory.Of((LegionBattle)stage.Battle);
-        bool isBeaten = !stage.Battle.Units.Exists(static unit => unit.GetFaction() == Faction.Player);
+        bool isBeaten = stage.Battle.GetUnitsIncluFac(Faction.Player).Count == 0;
         string why = Caption.Get(isBeaten ? "LegionStory_beaten" : "LegionStory_tooSlow", $"{story.Exchanges}");
         LegionDefeat window = new(story, type == LegionMissionType.War ? $"{why} {Caption.Get("LegionStory_price")}" : why, HintFor(story));
         window.Leave.Clicked = () =>
         {
-            ButtonSFX.Ok();
             window.Destroy();
             stage.Ending.Retreat();
         };

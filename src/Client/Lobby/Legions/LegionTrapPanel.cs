@@ -27,11 +27,7 @@ public sealed class LegionTrapPanel : LobbyPanel
     }
 
     /// <summary>Chooses a trap; a second press removes it.</summary>
-    public void SelectTrapCardCallback(LegionTrapCard card)
-    {
-        ButtonSFX.Switch();
-        Choose(card.TrapID == selectedID ? None : card.TrapID);
-    }
+    public void SelectTrapCardCallback(LegionTrapCard card) => Choose(card.TrapID == selectedID ? None : card.TrapID);
 
     protected override Panel BuildWindow()
     {
@@ -92,7 +88,6 @@ public sealed class LegionTrapPanel : LobbyPanel
 
     private void Confirm()
     {
-        ButtonSFX.Ok();
         Close();
         confirmCallback?.Invoke(selectedID);
     }

@@ -231,6 +231,7 @@ public sealed partial class LegionWarPanel : Widget
         if (reply.Value?.buildingStatus is { } now)
         {
             War.UpdateLegionBuildingStatus(now);
+            RefreshUI();
             ButtonSFX.Ok();
             facilityInfoObject.Cheer(now.lv > level);
             Notice.Show(Caption.Get(

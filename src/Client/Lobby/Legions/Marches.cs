@@ -25,6 +25,10 @@ public static class Marches
         legion, isRested, stage.allies?.Count(static slot => slot.id == UnitSlot.Troops) ?? 0, Troops.GetTroopCluster,
         ClientData.GetLegionFormationData(legion.formation));
 
+    /// <summary>The troops of a rested legion that stand on the field, wherever it fights.</summary>
+    public static Dictionary<int, int> Muster(CorpsOfLegionData legion) => LegionTroops.Muster(
+        legion, rested: true, FormationField.Standing, Troops.GetTroopCluster, ClientData.GetLegionFormationData(legion.formation));
+
     /// <summary>The health of the troops that would take part; the others are reserves.</summary>
     /// <param name="isRested">Whether fallen troops take part again.</param>
     public static int HealthOf(QuestObject stage, CorpsOfLegionData legion, bool isRested) =>
@@ -33,8 +37,13 @@ public static class Marches
             : legion.corpsHP?.ElementAtOrDefault(place) ?? 0);
 
     /// <summary>The price of an attack in the war: that of the troops which take part.</summary>
-    public static int PriceOf(QuestObject stage, CorpsOfLegionData legion) =>
-        Muster(stage, legion, isRested: false).Values.Sum(place => Account?.GetCorpsData(legion.corps![place])?.Row?.cost ?? 0);
+    public static int PriceOf(QuestObject stage, CorpsOfLegionData legion) => CostOf(legion, Muster(stage, legion, isRested: false));
+
+    /// <summary>The price of an attack in the war with a rested legion.</summary>
+    public static int PriceOf(CorpsOfLegionData legion) => CostOf(legion, Muster(legion));
+
+    private static int CostOf(CorpsOfLegionData legion, Dictionary<int, int> troops) =>
+        troops.Values.Sum(place => Account?.GetCorpsData(legion.corps![place])?.Row?.cost ?? 0);
 
     /// <summary>Takes a legion into a battle. Afterwards the player returns to the sheet that was left.</summary>
     /// <param name="refused">Called when the server refuses; the player was told the reason.</param>

@@ -54,7 +54,6 @@ public sealed class SelectLegionTeamPanel : LobbyPanel
 
     public void SelectLegion(LegionCard card)
     {
-        ButtonSFX.Switch();
         bool takesMany = choice?.TakesMany == true;
         foreach (LegionCard other in legionCards)
             other.isSelected = other == card ? !takesMany || !card.isSelected : takesMany && other.isSelected;
@@ -114,7 +113,6 @@ public sealed class SelectLegionTeamPanel : LobbyPanel
 
     private void Confirm()
     {
-        ButtonSFX.Ok();
         List<int> legions = Chosen;
         Close();
         choice?.Confirmed(legions);
