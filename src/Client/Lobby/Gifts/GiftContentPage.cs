@@ -20,7 +20,11 @@ public sealed partial class GiftContentPage : SectionPage
     private readonly Parcels box;
     private int order;
 
-    public GiftContentPage() => box = new Parcels { Changed = ShowBox, Opening = OpenParcel };
+    public GiftContentPage()
+    {
+        box = new Parcels { Changed = ShowBox, Opening = OpenParcel };
+        Parts.Add(new Follows(Topic.Flags, box.LookForNew));
+    }
 
     public override string URL => "/giftcontentpage/";
 

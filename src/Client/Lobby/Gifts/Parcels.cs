@@ -2,6 +2,7 @@ using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Lobby.News;
 using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
 using static Vellmarch.Skin.Numbers;
 
@@ -26,7 +27,14 @@ public sealed class Parcels
 
     public static bool IsCommon(GiftsListsObject gift) => gift.What is { Type: "unit", Stars: < GiftsListsObject.Rare };
 
-    public void Load() => CoroutineHub.GetInstance().StartRoutine(updateGiftList());
+    public void Load() => CoroutineHub.GetInstance().StartOnce("parcels", updateGiftList());
+
+    /// <summary>Fetches the list again if new gifts have come since.</summary>
+    public void LookForNew()
+    {
+        if (ClientFlag.Get(NewGift) == 0)
+            Load();
+    }
 
     /// <param name="single">The gift that the player opens on its own; null for several.</param>
     public void Take(GiftsListsObject? single, params Request<giftResult>[] requests)

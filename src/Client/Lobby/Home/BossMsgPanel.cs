@@ -39,6 +39,8 @@ public sealed class BossMsgPanel : LobbyPanel
                 Children =
                 {
                     new Backdrop { SpriteName = "scene.dusk" },
+                    // Stays visible if the picture can't be loaded.
+                    new Sprite { SpriteName = "icon.SkullCrossbones", Width = 190, Height = 190, Color = Palette.Night.Fade(0.55f) },
                     (BossTexture = new Picture
                     {
                         Name = "view", Width = SheetWidth - 2 * Border, Height = ViewHeight, Fit = PictureFit.Cover,

@@ -38,6 +38,15 @@ public sealed partial class UnitStatusPage : UnitTabPage
         ownStory.Enabled = !UnitDataObject.IsMyMainUnit(unit.id);
     }
 
+    /// <summary>Keeps the kind of values that the player looks at.</summary>
+    protected override void Refresh(UnitObject unit)
+    {
+        int kind = kinds.Current;
+        Show(unit);
+        kinds.Current = kind;
+        ShowValues(unit);
+    }
+
     private static void ShowStories() => UIFrameManager.GetPage<UnitDetailPage>()?.OpenTab(UnitDetailPage.Stories);
 
     private void ChangeSupporter()
