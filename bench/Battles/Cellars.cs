@@ -11,10 +11,9 @@ internal static class Cellars
 {
     private static readonly int[] Levels = [20, 30, 40, 50, 60];
 
-    public static void Measure(World world, string content, (string Name, int[] Units)[] companies, int battles)
+    public static void Measure(World world, (string Name, int[] Units)[] companies, int battles)
     {
-        string table = File.ReadAllText(Path.Combine(content, "StaticData", "Guild_Dungeon_C.json"));
-        foreach (GuildDungeonDesignData zone in Json.Read<List<GuildDungeonDesignData>>(table)!)
+        foreach (GuildDungeonDesignData zone in world.Zones)
         {
             Console.WriteLine($"{zone.PVE_quest_id}-{zone.PVE_stage_id}: loss of the boss, of {zone.Boss_hp}, by the company's level");
             Console.WriteLine($"{"",-10}{string.Concat(Levels.Select(static level => $"{level,8}"))}");

@@ -60,7 +60,7 @@ switch (args.ElementAtOrDefault(1) ?? "")
         break;
 
     case "cellar":
-        Cellars.Measure(world, args[0], companies, Number(2));
+        Cellars.Measure(world, companies, Number(2));
         break;
 
     case "speed":

@@ -2,6 +2,7 @@ using System.Globalization;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Computer;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
@@ -17,6 +18,10 @@ internal sealed class World(string content)
     private readonly TableData data = new(Path.Combine(content, "StaticData"));
 
     public TableData Data => data;
+
+    /// <summary>The zones in which a whole guild fights one boss.</summary>
+    public List<GuildDungeonDesignData> Zones { get; } =
+        Json.Read<List<GuildDungeonDesignData>>(File.ReadAllText(Path.Combine(content, "StaticData", "Guild_Dungeon_C.json")))!;
 
     /// <summary>How many levels companies are above their stage.</summary>
     public int Ahead { get; init; }
@@ -48,10 +53,19 @@ internal sealed class World(string content)
            where name.All(char.IsAsciiDigit)
            let area = int.Parse(name, CultureInfo.InvariantCulture)
            orderby area
-           from quest in data.ReadQuests(area)
+           from quest in ReadStages(area)
            where area == 0 || HasRoomForCompany(quest)
            select (area, quest),
     ];
+
+    /// <summary>The stages of an area; the bosses of guilds have the health of their zone.</summary>
+    private List<QuestObject> ReadStages(int area)
+    {
+        List<QuestObject> stages = [.. data.ReadQuests(area)];
+        foreach (GuildDungeonDesignData zone in Zones.Where(zone => zone.PVE_quest_id == area))
+            DungeonBoss.Wound(stages, zone, zone.Boss_hp);
+        return stages;
+    }
 
     /// <summary>Plays one battle to its end. In raids, four players have a unit each.</summary>
     /// <param name="company">Kinds of units, the leader first. Their weapons have two thirds of their level.</param>

@@ -22,7 +22,7 @@ internal static class Signs
         HorseVariant, CalendarCheck, ClockAlert, WeatherHurricane, AccountSearch, WeatherTornado, PotSteamOutline, Violin, PinOutline,
         ScissorsCutting, Ambulance, LockOpenVariant, OilLevel, DoorSliding, Umbrella, Ladder, LightbulbOnOutline, BagPersonal,
         StringLightsOff,
-        WeatherLightningRainy, KettleSteam, Sprout, MusicNotePlus, Percent,
+        WeatherLightningRainy, KettleSteam, Sprout, MusicNotePlus, Percent, EmailOutline, EmailSeal,
     ];
 
     /// <summary>By the types of skills, for those without an icon of their own.</summary>
@@ -39,6 +39,6 @@ internal static class Signs
         (LightbulbOff, false), (ShieldOff, false), (Snail, false), (EyeOff, false), (FruitCitrus, false), (Fire, false), (Sleep, false),
         (ChatRemove, false), (HeadQuestion, false), (Bullhorn, false), (Umbrella, true), (Wall, true), (Mirror, true), (Water, true),
         (InvertColorsOff, false), (RotateLeft, false), (Bomb, false), (Thermometer, true), (HeadCheck, true), (LinkVariant, true),
-        (Walk, true),
+        (Walk, true), (EmailAlert, false),
     ];
 }

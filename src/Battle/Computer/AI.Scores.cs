@@ -71,7 +71,12 @@ public sealed partial class AI
             return damage;
         int odds = Math.Clamp(battle.Rules.ProbeEvasion(user, unit, skill), 0, Certain);
         if (odds > 0)
+        {
             damage = battle.Rules.ProbeResultValue(user, userPos, unit, unit.gridPos, skillLV, skill, true, preview);
+            // Previews name no number for what fells at once.
+            if (preview.isSuddenDeath)
+                damage = unit.HP;
+        }
         damage *= Math.Max(1, skill.multiHit);
         if (BattleLogic.isHealing(skill))
             damage = Math.Min(damage, unit.MaxHP - unit.HP);

@@ -42,6 +42,9 @@ public sealed partial class Unit
         IsActived = activeTimes < 1 || HP < 1;
         lastGridPos = gridPos;
         Stage.UnitActed(this);
+        // Who acts again by nature says so before the last action.
+        if (!IsActived && activeTimes == 1 && passiveSkills.getSpecialEffect(PassiveSkill.Special.TimeBackTrack) is not null)
+            Stage.ShowPassiveSkill(this);
     }
 
     /// <summary>Takes the unit's turn away, without any action.</summary>

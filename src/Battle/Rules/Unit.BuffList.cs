@@ -50,6 +50,7 @@ public sealed partial class Unit
     public void RemoveAllBuff()
     {
         buffs.Clear();
+        placeBuffsEffect.Clear();
         AllBuffCachedValueNeedUpdate();
     }
 
@@ -71,7 +72,6 @@ public sealed partial class Unit
             target.AddBuff(buff);
         }
         target.placeBuffsEffect.UnionWith(placeBuffsEffect.Where(id => target.GetBuffStack(id) > 0));
-        placeBuffsEffect.Clear();
         RemoveAllBuff();
     }
 
@@ -140,6 +140,9 @@ public sealed partial class Unit
     {
         EquippedBuff buff = buffs[index];
         buffs.RemoveAt(index);
+        // Or the ground would take away the next one that somebody gives.
+        if (GetBuffStack(buff.id) == 0)
+            placeBuffsEffect.Remove(buff.id);
         CheckBuffCachedValueNeedUpdate(buff);
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class Unit
             Stage.CurrentTurnDeadUnits.Add(this);
         LeaveField();
         Stage.PlayDeath(this);
-        DropAllBuffs();
+        RemoveAllBuff();
 
         // Reactions to a death run only once.
         if (isDead)
@@ -30,7 +30,7 @@ public sealed partial class Unit
     public void DeathNoAnim()
     {
         LeaveField();
-        DropAllBuffs();
+        RemoveAllBuff();
     }
 
     private void LeaveField()
@@ -38,12 +38,6 @@ public sealed partial class Unit
         Stage.RemoveUnit(this);
         if (Side == GameState.Turn.Player)
             Stage.numNonEnemyDeath++;
-    }
-
-    private void DropAllBuffs()
-    {
-        RemoveAllBuff();
-        placeBuffsEffect.Clear();
     }
 
     private void ChangeMoraleOfDeath()

@@ -83,7 +83,8 @@ public class RareRulesTests
         Skirmish skirmish = new("A.....b .......", Make.Tables(skills: [Skirmish.Attack(Skirmish.Blow)], passives: [quick]));
         skirmish.Kind('A').passiveSkill = quick.id;
         skirmish.Walk('A', 3, 0);
-        skirmish.Battle.Do(StageCommand.BakeActivatedCommand(skirmish['A'].initIdx, turn: 1));
+        IReadOnlyList<Happening> news = skirmish.Battle.Do(StageCommand.BakeActivatedCommand(skirmish['A'].initIdx, turn: 1));
+        Assert.Single(news.OfType<Happening.PassiveWorked>());
         StageBattle resumed = StageBattle.Resume(skirmish.Data, skirmish.Quest, skirmish.Battle.Save());
         Unit unit = Assert.Single(resumed.Ready);
         resumed.Do(StageCommand.BakeMoveCommand(unit.initIdx, new Point(5, 0), turn: 1));
@@ -124,6 +125,26 @@ public class RareRulesTests
 
         skirmish['A'].SetSkillCastTime(More, 1, force: true);
         Assert.Equal(Obstacle.CastLimit, skirmish['A'].WhyNot(skirmish['A'].Skills[0]));
+    }
+
+    [Theory]
+    [InlineData("xxx", true)]
+    [InlineData("xx-xx", false)]
+    public void The_third_letter_in_a_row_sends_home(string turns, bool isSentHome)
+    {
+        const int Letter = 134;
+        Skirmish skirmish = new("A..b ....", Rules.Content.Tables);
+        skirmish.Kind('b').fixedSkill = [Letter];
+        skirmish.Kind('A').maxHP = 100 * Skirmish.Health;
+        foreach (char turn in turns)
+        {
+            skirmish.Pass();
+            if (turn == 'x')
+                skirmish.Strike('b', 'A', Letter);
+            else
+                skirmish.Pass();
+        }
+        Assert.Equal(isSentHome, skirmish['A'].HP == 0);
     }
 
     [Fact]

@@ -104,6 +104,19 @@ public class UnitBuffsTests
     }
 
     [Fact]
+    public void Who_was_freed_of_what_the_ground_gave_keeps_what_others_give_later()
+    {
+        Unit unit = battle.Add();
+        battle.Zones.Lay(new GroundZones.GridBuff(new PlaceZoneBuff { buffs = [2] }, unit.gridPos, [unit.gridPos]) { buffTurn = 3 });
+        unit.CheckPlaceBuff();
+        unit.RemoveAllDebuff();
+        unit.gridPos = new Point(5, 5);
+        Give(unit, 2, battle.Add());
+        unit.CheckPlaceBuff();
+        Assert.Single(unit.buffs);
+    }
+
+    [Fact]
     public void Icons_count_instances_or_uses_left()
     {
         Unit unit = battle.Add();

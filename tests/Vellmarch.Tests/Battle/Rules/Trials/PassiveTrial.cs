@@ -232,7 +232,7 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
         foreach (Skill skill in Content.Tables.Skills.Where(skill => skill.CDTime > 0))
         {
             owner.Skills.Add(new EquipSkill(skill));
-            owner.CountSkillUse(skill);
+            owner.SetSkillCDTime(skill.id, skill.CDTime, force: true);
         }
         Assert.False(fight.Rules.CheckKillingBlowPassive(owner, foe));
         foe.HP = 0;
@@ -382,6 +382,9 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
                 int atWorst = ActionsOf(Own(Math.Min(effect.occurrence, 999)));
                 Assert.Equal((effect.power, effect.isProb ? 1 : effect.power), (ActionsOf(Own()), atWorst));
                 break;
+            case Special.Temptation:
+                Assert.Equal((true, false), (IsStruckAsUsual(1 - effect.factionGender), IsStruckAsUsual(effect.factionGender)));
+                break;
             case Special.PropertyLowerBound:
                 Unit unit = Own().User;
                 unit.hitRate = unit.dodge = 1;
@@ -390,6 +393,13 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
             default:
                 Assert.Fail($"Nobody has tried {kind}.");
                 break;
+        }
+
+        bool IsStruckAsUsual(int gender)
+        {
+            Fight fight = Own();
+            fight.Battle.Data.Units[fight.Target.UnitID].gender = gender;
+            return fight.Hit(Blow()).Damage == new Fight().Hit(Blow()).Damage;
         }
 
         static int Joining(Fight fight)

@@ -59,9 +59,10 @@ internal sealed class SkillTrial(Skill skill)
     /// <summary>Compares the damage with one hit of the same skill at 100 %.</summary>
     private void IsAsStrongAsItSays()
     {
+        Assert.Equal(skill.Has(Skill.Usage.ProbDeath), Use(Meet()).isSuddenDeath);
         if (!skill.Has(Skill.Usage.Damage | Skill.Usage.Heal))
         {
-            Assert.Equal(0, Use(Meet()).Damage);
+            Assert.Equal(skill.Has(Skill.Usage.ProbDeath), Use(Meet()).Damage > 0);
             return;
         }
         SkillDataObject row = Rows[skill.id];
@@ -155,12 +156,15 @@ internal sealed class SkillTrial(Skill skill)
     private void WaitsForItsStack()
     {
         Fight fight = Meet();
+        (Unit bearer, int buff) = skill.sStackBuff >= 0 ? (fight.User, skill.sStackBuff) : (fight.Target, skill.stackBuff);
         for (int stack = 0; stack <= skill.requireStack; stack++)
         {
+            Assert.Equal(stack, bearer.GetBuffStack(buff));
             Assert.Equal(stack < skill.requireStack ? skill.id : skill.triggerSkill, Use(fight).triggerSkill!.id);
-            fight.Rules.HandleBuff(null, fight.User, skill.sStackBuff);
+            if (!skill.buffIDs.Contains(buff))
+                fight.Rules.HandleBuff(null, bearer, buff);
         }
-        Assert.Equal(1, fight.User.GetBuffStack(skill.sStackBuff));
+        Assert.True(bearer.GetBuffStack(buff) < skill.requireStack);
     }
 
     private void StandsForOthers()
@@ -182,10 +186,17 @@ internal sealed class SkillTrial(Skill skill)
         fight.Battle.SetMorale(0, skill.MoraleCost);
         Assert.Equal(skill.AICastRestrictions >= 0, user.CanSkillCast(skill, isAI: true));
 
+        // With a limit, the last use of a turn is the one after which it rests.
+        for (int use = 1; use < skill.CastRestrictions; use++)
+        {
+            user.CountSkillUse(skill);
+            Assert.True(user.CanSkillCast(skill, isAI: false));
+        }
         user.CountSkillUse(skill);
         for (int turn = 0; turn < skill.CDTime; turn++)
         {
             Assert.False(user.CanSkillCast(skill, isAI: false));
+            user.ClearCastRestrictionsTimeAll();
             user.ExcuteCD();
         }
         Assert.True(user.CanSkillCast(skill, isAI: false));
