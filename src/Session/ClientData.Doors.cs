@@ -1,4 +1,5 @@
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session;
 
@@ -9,6 +10,9 @@ public sealed partial class ClientData
 
     /// <summary>The best estimate of the server's time.</summary>
     public static DateTime ServerNow => instance.clock.Now;
+
+    /// <summary>The day by the server's count, which begins some hours after midnight.</summary>
+    public static DateTime Today => ServerNow.AddHours(-GetConstValue(ConstDesignTable.ConstID.DailyCountResetTime)).Date;
 
     public static DateTime GetApproxServerTime(bool forceSync) => instance.clock.GetApproxServerTime(forceSync);
 

@@ -34,7 +34,7 @@ public sealed class PvPStanding
     // Victories in this season.
     public int wins, defendWins;
 
-    /// <summary>The rank among all players, as of this morning or of the player's last battle.</summary>
+    /// <summary>The rank among all players, as of the player's last look or battle.</summary>
     public int place;
 
     /// <summary>Remaining attacks today.</summary>
@@ -66,7 +66,6 @@ public sealed class PvPStanding
         if (own.day == today)
             return own;
         (own.day, own.plays) = (today, Math.Max(own.plays, season.dailyAmount));
-        own.CountPlace(call);
         (own.offers, own.met) = ([], []);
         own.Invite(call, season, season.listAmount);
         foreach (bool isHeld in night)

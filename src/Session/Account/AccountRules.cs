@@ -73,16 +73,18 @@ public static partial class AccountRules
 
         /// <summary>Skills of the selected team that run low and that a shop sells, with the copies to buy; null without a team.</summary>
         /// <param name="teams">Null for the teams that go on quests.</param>
-        public Dictionary<int, int>? CheckSkillPossessed(int checkMin, int supplyMin, TeamKind? teams = null) =>
-            account.GetShortSkills(checkMin, supplyMin, teams ?? TeamKind.Quests)?.Where(static need => IsSold(need.Key)).ToDictionary();
+        /// <param name="places">The places that the stage has for the team.</param>
+        public Dictionary<int, int>? CheckSkillPossessed(int checkMin, int supplyMin, TeamKind? teams = null, int places = int.MaxValue) =>
+            account.GetShortSkills(checkMin, supplyMin, teams ?? TeamKind.Quests, places)?.Where(static need => IsSold(need.Key))
+                .ToDictionary();
 
         /// <summary>Skills of the selected team that run low, even if no shop sells them.</summary>
-        public Dictionary<int, int>? GetShortSkills(int checkMin, int supplyMin, TeamKind teams)
+        public Dictionary<int, int>? GetShortSkills(int checkMin, int supplyMin, TeamKind teams, int places)
         {
             if (teams[account, UserDataObject.Selected].Front is not { Count: > 0 } team)
                 return null;
             Dictionary<int, int> needed = [];
-            foreach (int id in team)
+            foreach (int id in team.Take(places))
             {
                 if (account.GetUnitObjByID(id) is not { } unit || unit.Kind is not { } kind)
                     continue;

@@ -54,7 +54,7 @@ public static class Quests
         public bool CanRecover() => stage.CanRecover(CountOf(stage.recoverPlayLogKey));
     }
 
-    private static int CountOf(string? key) => ClientData.instance.userData?.GetPlayLogCount(key) ?? 0;
+    private static int CountOf(string? key) => ClientData.instance.userData?.GetPlayLogCount(key, ClientData.Today) ?? 0;
 }
 
 /// <summary>The stages that have been read, by area.</summary>

@@ -19,6 +19,10 @@ public sealed record Support(UnitObject Front, UnitObject Behind)
     /// <summary>The gain of one value.</summary>
     public int GainOf(Property value) => Lent.Where(entry => entry.Value == value).Sum(static entry => entry.Gain);
 
+    /// <summary>A value that affects attacks, with everything that is lent. Nobody lends health.</summary>
+    public int InFight(Property value) =>
+        UnitValues.InFight(Front, value, plain => Front.GetProperty(plain) + (plain == Property.MaxHP ? 0 : GainOf(plain))) + GainOf(value);
+
     /// <summary>Truncates to whole percent; the small addend compensates for inexact floating-point shares.</summary>
     private static int Percent(float share) => (int)(share * 100 + 0.001f);
 }

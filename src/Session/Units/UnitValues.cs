@@ -7,33 +7,43 @@ namespace Vellmarch.Session;
 /// <summary>Values of owned units that affect attacks, and the bonuses of supporters. On the map, units compute their own.</summary>
 public static class UnitValues
 {
-    public static int GetSSPAtk(UnitObject unit) => WithSympathy(unit, Property.SS_PAtk, unit.GetAttack(null));
+    public static int GetSSPAtk(UnitObject unit) => InFight(unit, Property.SS_PAtk, unit.GetProperty);
 
-    public static int GetSS_PDef(UnitObject unit) => WithSympathy(unit, Property.SS_PDef, unit.GetDefence(null));
+    public static int GetSS_PDef(UnitObject unit) => InFight(unit, Property.SS_PDef, unit.GetProperty);
 
-    public static int GetSS_MagAtk(UnitObject unit) => WithSympathy(
-        unit,
-        Property.SS_MagAtk,
-        ClientData.Tables.ruleConstants.MagicAttack(unit.GetMagicPower(null), unit.GetHitRate(null), unit.GetCritHit(null)));
+    public static int GetSS_MagAtk(UnitObject unit) => InFight(unit, Property.SS_MagAtk, unit.GetProperty);
 
-    public static int GetSS_MagDef(UnitObject unit) => WithSympathy(
-        unit,
-        Property.SS_MagDef,
-        ClientData.Tables.ruleConstants.MagicDefence(unit.GetMagicPower(null), unit.GetDodge(null), unit.GetDefence(null)));
+    public static int GetSS_MagDef(UnitObject unit) => InFight(unit, Property.SS_MagDef, unit.GetProperty);
 
-    public static int GetSS_Heal(UnitObject unit) => WithSympathy(
-        unit,
-        Property.SS_Heal,
-        ClientData.Tables.ruleConstants.HealPower(unit.GetMagicPower(null), unit.GetDefence(null), unit.GetHitRate(null)));
+    public static int GetSS_Heal(UnitObject unit) => InFight(unit, Property.SS_Heal, unit.GetProperty);
 
-    public static int GetSS_Recover(UnitObject unit) =>
-        WithSympathy(unit, Property.SS_Recover, ClientData.Tables.ruleConstants.Recovery(unit.GetHp(null), unit.GetDefence(null)));
+    public static int GetSS_Recover(UnitObject unit) => InFight(unit, Property.SS_Recover, unit.GetProperty);
 
-    public static int GetSS_HitRate(UnitObject unit) => WithSympathy(unit, Property.SS_HitRate, unit.GetHitRate(null));
+    public static int GetSS_HitRate(UnitObject unit) => InFight(unit, Property.SS_HitRate, unit.GetProperty);
 
-    public static int GetSS_DodgeRate(UnitObject unit) => WithSympathy(unit, Property.SS_DodgeRate, unit.GetDodge(null));
+    public static int GetSS_DodgeRate(UnitObject unit) => InFight(unit, Property.SS_DodgeRate, unit.GetProperty);
 
-    public static int GetSS_CriRate(UnitObject unit) => WithSympathy(unit, Property.SS_CriRate, unit.GetCritHit(null));
+    public static int GetSS_CriRate(UnitObject unit) => InFight(unit, Property.SS_CriRate, unit.GetProperty);
+
+    /// <summary>A value that affects attacks, with the sympathy of the unit's owner.</summary>
+    /// <param name="plain">The unit's other values, for instance with those that a supporter lends.</param>
+    public static int InFight(UnitObject unit, Property value, Func<Property, int> plain)
+    {
+        RuleConstants rules = ClientData.Tables.ruleConstants;
+        return GetSympathyPropertyValue(value, unit.id, unit.userID) + value switch
+        {
+            Property.SS_PAtk => plain(Property.Attack),
+            Property.SS_PDef => plain(Property.Deffence),
+            Property.SS_MagAtk => rules.MagicAttack(plain(Property.MagicPower), plain(Property.HitRate), plain(Property.Critical)),
+            Property.SS_MagDef => rules.MagicDefence(plain(Property.MagicPower), plain(Property.Dodge), plain(Property.Deffence)),
+            Property.SS_Heal => rules.HealPower(plain(Property.MagicPower), plain(Property.Deffence), plain(Property.HitRate)),
+            Property.SS_Recover => rules.Recovery(plain(Property.MaxHP), plain(Property.Deffence)),
+            Property.SS_HitRate => plain(Property.HitRate),
+            Property.SS_DodgeRate => plain(Property.Dodge),
+            Property.SS_CriRate => plain(Property.Critical),
+            _ => 0,
+        };
+    }
 
     /// <summary>The bonus that a kind of unit gets from its owner's sympathy, in the proportion that its passive skill sets.</summary>
     public static int GetSympathyPropertyValue(Property propertyType, int unitID, string? UID)
@@ -71,7 +81,4 @@ public static class UnitValues
         frontUnit is not null && defenderUnit?.Kind?.DefenderProperty.Holds((int)propertyType) == true
             ? (int)(GetDefenderPropertyRate(frontUnit, defenderUnit) * defenderUnit.GetProperty(propertyType))
             : 0;
-
-    private static int WithSympathy(UnitObject unit, Property property, int value) =>
-        value + GetSympathyPropertyValue(property, unit.id, unit.userID);
 }

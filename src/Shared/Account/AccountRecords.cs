@@ -9,6 +9,19 @@ public sealed class PlayLog
     public int param1 { get; set; }
     public int param2 { get; set; }
     public int counter { get; set; }
+
+    /// <summary>Whether the count still goes on; it begins anew with the next day, week or month.</summary>
+    /// <param name="today">The day by the server's count.</param>
+    public bool IsOf(DateTime today) => param2 == StampOf((EndTimeType)param1, today);
+
+    /// <summary>A number that changes when a period ends.</summary>
+    public static int StampOf(EndTimeType period, DateTime today) => period switch
+    {
+        EndTimeType.NextDay => DateOnly.FromDateTime(today).DayNumber,
+        EndTimeType.NextWeek => DateOnly.FromDateTime(today).DayNumber / 7,
+        EndTimeType.NextMonth => today.Year * 12 + today.Month,
+        _ => 0,
+    };
 }
 
 /// <summary>When an ally was last borrowed, in seconds of server time.</summary>

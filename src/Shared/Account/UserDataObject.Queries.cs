@@ -58,7 +58,9 @@ public sealed partial class UserDataObject
     public MyThemes? GetThemes(int id) => themesState?.Find(theme => theme.id == id);
 
     /// <summary>How often an action was done since its count began.</summary>
-    public int GetPlayLogCount(string? key) => playLogs?.Find(log => log.key == key)?.counter ?? 0;
+    /// <param name="today">The day by the server's count. Counts of former days, weeks or months are over.</param>
+    public int GetPlayLogCount(string? key, DateTime today) =>
+        playLogs?.Find(log => log.key == key && log.IsOf(today))?.counter ?? 0;
 
     [FixedName]
     public bool HasQuestInhibit(int id) => questInhibitList?.Contains(id) == true;

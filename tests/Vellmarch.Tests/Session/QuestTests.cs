@@ -46,11 +46,20 @@ public class QuestTests : DataTest
     [InlineData("", 3, 5, -1, true)]
     public void Some_stages_can_be_played_only_so_often(string key, int limit, int played, int left, bool canUse)
     {
-        Account($$"""{"playLogs":[{"key":"day","counter":{{played}}}]}""");
+        Account($$"""{"playLogs":[{"key":"day","param1":-1,"counter":{{played}}}]}""");
         QuestObject stage = new() { playLogKey = key, playLogLimit = limit, recoverPlayLogKey = key, recoverPlayLogLimit = limit };
         Assert.Equal((left, canUse), (stage.RestDailyTimes(), stage.CanUse()));
         Assert.Equal((left, canUse), (stage.RestRecoverTimes(), stage.CanRecover()));
         Assert.Equal((key != "", key != "" && limit > 0), (stage.HasDailyLimit(false), stage.HasDailyLimit()));
+    }
+
+    [Fact]
+    public void Plays_of_former_days_no_longer_count()
+    {
+        int today = PlayLog.StampOf(EndTimeType.NextDay, ClientData.Today);
+        Account($$"""{"playLogs":[{"key":"old","param2":{{today - 1}},"counter":3},{"key":"new","param2":{{today}},"counter":3}]}""");
+        int LeftOf(string key) => new QuestObject { playLogKey = key, playLogLimit = 3 }.RestDailyTimes();
+        Assert.Equal((3, 0), (LeftOf("old"), LeftOf("new")));
     }
 
     [Fact]

@@ -88,15 +88,14 @@ public sealed partial class OrderHud
             Add("terrain", preview.TerrainResult);
             Add("class", preview.ClassesResult);
             BattleLogic rules = stage.Battle.Rules;
+            int hits = isHeal ? 100 : rules.ProbeHitRate(unit, other, skill);
             string chances = isHeal ? ""
-                : Caption.Get(
-                    "Battle_chances", $"{rules.ProbeHitRate(unit, other, skill)}",
-                        $"{rules.ProbeCriticalRate(unit, other, skill, preview)}");
+                : Caption.Get("Battle_chances", $"{hits}", $"{rules.ProbeCriticalRate(unit, other, skill, preview)}");
             int after = isHeal ? other.HP + value : other.HP - value * skill.Hits;
             if (joint > 0)
                 why.Add((Caption.Get("Battle_joint", Written(joint)), true));
             if (!isHeal && after > 0 && rules.ProbeCounterRate(unit, from, other, skill) is > 0 and var counter)
-                why.Add((Caption.Get("Battle_counters", $"{counter}"), false));
+                why.Add((Caption.Get("Battle_counters", $"{(counter * hits + 99) / 100}"), false));
             Forecast.Show(value, Caption.Get(isHeal ? "Battle_heals" : "Battle_damages"), Share(other.HP), Share(after), chances, why);
 
             void Add(string what, Relation relation)

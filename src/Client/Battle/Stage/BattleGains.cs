@@ -110,9 +110,8 @@ public sealed record BattleGains
     /// <summary>Adds experience to a unit, up to the highest level that its kind and limit breaks allow.</summary>
     private static Lesson Learn(UnitObject unit, int experience)
     {
-        (float before, int most) = (unit.GetRationalLv(unit.exp), unit.GetMaxLv());
-        return before >= most ? new Lesson(unit.id, 0, before, before)
-            : new Lesson(unit.id, experience, before, Math.Min(most, unit.GetRationalLv(unit.exp + experience)));
+        int counts = Math.Clamp(unit.GetLevelExp(unit.GetMaxLv()) - unit.exp, 0, experience);
+        return new Lesson(unit.id, counts, unit.GetRationalLv(unit.exp), unit.GetRationalLv(unit.exp + counts));
     }
 
     private static Share? ShareOf(UserDataObject account, StageCache cache, int cleared)

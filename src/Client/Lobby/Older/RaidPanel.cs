@@ -125,7 +125,7 @@ public sealed class RaidPanel : OlderWindow
             return;
         hillCard.Fill(ShownUnit.AtBest(hill.Unit));
         (hillCard.Level, hillName.Text) = (hill.Level, hill.Name);
-        hillNote.Text = Caption.Get("Raid_hillNote", $"{hill.Level}", $"{hill.Quest.cost}", $"{hill.Points}");
+        hillNote.Text = Caption.Get("Raid_hillNote", $"{hill.Level}", $"{hill.Cost}", $"{hill.PointsFor(isHost: false)}");
     }
 
     private RaidCard MakeRoom()

@@ -46,7 +46,7 @@ public sealed class RaidBossSheet : PaperPanel
         picture.Setup(hill.Unit, isImgID: false);
         ground.SpriteName = $"card.ground.{ClientData.GetUnitData(hill.Unit)?.element ?? 0}";
         (title.Text, level.Text) = (hill.Name, Caption.Get("Raid_level", $"{hill.Level}"));
-        (cost.Value, point.Value) = (Written(hill.Quest.cost), Written(isHost ? hill.HostPoints : hill.Points));
+        (cost.Value, point.Value) = (Written(hill.Cost), Written(hill.PointsFor(isHost)));
     }
 
     private static ValueRow Fact(int row, string icon, string caption) => new()

@@ -34,6 +34,12 @@ public static class RaidHelpers
     public static GoodsDetails DetailsOf(string player, string helper) =>
         new(Caption.Get(helper), "", $"{Caption.Get(helper + "_time")}\n{Written(Left(player, helper))}");
 
+    /// <summary>The percentage that the player's own helper adds; 0 while it isn't hired.</summary>
+    public static int ValueOf(string helper) => (ClientData.Raids.raidBuffs ?? [])
+        .Where(hired => hired.endTime >= ClientData.ServerNow && NameOf(hired) == helper)
+        .Select(static hired => ClientData.GetRaidBuffObject()?.FirstOrDefault(row => row.id == hired.id)?.value ?? 0)
+        .FirstOrDefault();
+
     private static List<RaidBuff> HiredBy(string player) =>
         ClientData.Raids.raidBuffInfoCaches?.Find(one => one.UID == player)?.raidBuffs ?? [];
 

@@ -1,3 +1,6 @@
+using Vellmarch.Client.Lobby.Quests;
+using Vellmarch.Shared.Rules;
+
 namespace Vellmarch.Client.Lobby.Raids;
 
 /// <summary>A hill to fight in a raid, and the points for it.</summary>
@@ -8,6 +11,12 @@ public sealed record RaidHill(QuestObject Quest, int Area, int Points, int HostP
     public string Name => Caption.GetQuestName(Quest.id, Area);
 
     public int Level => Quest.levels?.FirstOrDefault() ?? 0;
+
+    /// <summary>The action points that the hill costs now.</summary>
+    public int Cost => StageCosts.Of(Quest, Area);
+
+    /// <summary>What a victory brings the player, with the help that is hired.</summary>
+    public int PointsFor(bool isHost) => RaidRules.WithBonus(isHost ? HostPoints : Points, RaidHelpers.ValueOf("score_boost"));
 
     /// <summary>The unit that represents the hill in battle.</summary>
     public int Unit => Quest.enemys?.FirstOrDefault()?.id ?? -1;

@@ -63,7 +63,7 @@ public sealed partial class RaidWaitingPage : CloseUpPage
         bool isHost = members.Any(static member => member is { IsHost: true, IsMe: true });
         Head.Title = hill.Name;
         Head.Note = Caption.Get(
-            "Raid_roomNote", room, $"{hill.Level}", $"{hill.Quest.cost}", $"{(isHost ? hill.HostPoints : hill.Points)}");
+            "Raid_roomNote", room, $"{hill.Level}", $"{hill.Cost}", $"{hill.PointsFor(isHost)}");
         for (int i = 0; i < teammateList.Length; i++)
             teammateList[i].Setup(i < members.Count ? members[i] : null);
         int missing = RaidCard.MaxMember - members.Count;

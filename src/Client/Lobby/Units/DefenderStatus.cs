@@ -51,7 +51,7 @@ public sealed class DefenderStatus : Widget
             return null;
         IEnumerable<string> lines = Abilities.InBattle.Select(entry =>
         {
-            (int plain, int gain) = (front.GetProperty(entry.Value), pair.GainOf(entry.Value));
+            (int plain, int gain) = (front.GetProperty(entry.Value), pair.InFight(entry.Value) - front.GetProperty(entry.Value));
             return $"{Caption.GetUnitProp((int)entry.Value)}: "
                 + (gain == 0 ? Written(plain) : $"{Written(plain + gain)} ({Written(plain)} + {Written(gain)})");
         });
