@@ -27,6 +27,7 @@ public sealed class GetArenaDataAndList : Command
     internal static ArenaDataAndListRes Describe(Call call)
     {
         PvPStanding own = PvPStanding.Of(call, Seasons.Current(call));
+        own.CountPlace(call);
         List<Player> others = [.. call.FindPlayers(own.offers.Select(static offer => offer.UID))];
         return new ArenaDataAndListRes
         {
@@ -68,7 +69,7 @@ public sealed class RecoverPKPoint(Requests.RecoverPKPoint asked) : Command
     {
         ItemDataObject? item = call.Tables.Item(asked.itemID);
         // Gems are refused, since no table has a price for an attack.
-        Refusal.Unless(!asked.isGem && item is { type: (int)ItemType.ArenaPlays }, "error_ItemNotUsable");
+        Refusal.Unless(!asked.isGem && item is { Effect: ItemEffect.BringsArenaRounds }, "error_ItemNotUsable");
         call.Player.Take(Goods.Item(asked.itemID));
         PvPStanding.Of(call, Seasons.Current(call)).plays += item.basicValue;
         return GetArenaDataAndList.Describe(call);

@@ -39,6 +39,9 @@ public sealed class ItemEffects(Call call, int unitID, int skillID, int questID,
             case ItemEffect.ClearsTalents:
                 Devotion.Clear(player, call.Tables, player.OwnUnit(unitID));
                 break;
+            case ItemEffect.BringsArenaRounds:
+                Arena.PvPStanding.Of(call, Arena.Seasons.Current(call)).plays += item.basicValue * count;
+                break;
             case ItemEffect.BringsLegionPoints:
                 Legion.LegionState.Today(call).AddPoints(call, item.basicValue * count);
                 break;

@@ -24,7 +24,7 @@ public enum ItemType
 /// <summary>The effect of using an item.</summary>
 public enum ItemEffect
 {
-    /// <summary>No effect by itself: it is spent in the arena, on a stage, or as a price.</summary>
+    /// <summary>No effect by itself: it is spent on a stage, or as a price.</summary>
     None,
 
     Opens,
@@ -33,6 +33,7 @@ public enum ItemEffect
     BringsTalentPoints,
     GivesTalentsBack,
     ClearsTalents,
+    BringsArenaRounds,
     BringsLegionPoints,
     EncouragesLegion,
     BringsActionPoints,
@@ -95,6 +96,7 @@ public sealed class ItemDataObject
         { type: (int)ItemType.Talent } => ItemEffect.BringsTalentPoints,
         { type: (int)ItemType.TalentReset } => ItemEffect.GivesTalentsBack,
         { type: (int)ItemType.TalentClear } => ItemEffect.ClearsTalents,
+        { type: (int)ItemType.ArenaPlays } => ItemEffect.BringsArenaRounds,
         { type: (int)ItemType.LegionPoints } => ItemEffect.BringsLegionPoints,
         { type: (int)ItemType.Legion, basicValue: > 0 } => ItemEffect.EncouragesLegion,
         { type: 0, id: <= LastDrop } => ItemEffect.BringsActionPoints,

@@ -2,6 +2,7 @@ using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Server.Arena;
 using Vellmarch.Shared.Wire;
+using RecoverPKPoint = Vellmarch.Shared.Requests.RecoverPKPoint;
 
 namespace Vellmarch.Tests.Server;
 
@@ -126,6 +127,18 @@ public sealed class ArenaTests : FoughtWorld
         Assert.Equal(6 * held, (await Account(player)).respectPoint);
         Assert.Equal(held, (await Look(player)).myArenaData!.myDefendWinCount);
         Assert.Equal(6 * held, (await Account(player)).respectPoint);
+    }
+
+    [Fact]
+    public async Task Fresh_socks_bring_more_rounds()
+    {
+        const int Socks = 11, Almanac = 14;
+        using TestClient player = await Player(static account =>
+            account.items = [new ObjectContainer { id = Socks, num = 1 }, new ObjectContainer { id = Almanac, num = 1 }]);
+        int before = (await Look(player)).myArenaData!.dailyPKPoint;
+        Assert.Equal("error_ItemNotUsable", await player.Refused(new RecoverPKPoint { isGem = false, itemID = Almanac }));
+        ArenaDataAndListRes refreshed = await player.Ask(new RecoverPKPoint { isGem = false, itemID = Socks });
+        Assert.Equal((before + 5, 0), (refreshed.myArenaData!.dailyPKPoint, (await Account(player)).GetItemCount(Socks)));
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public sealed class ArenaPVPCountRecoverPage : RefillPage
         base.OnOpen(param);
     }
 
-    protected override IEnumerable<RefillOffer> Offers => OwnItems(static item => item.type == (int)ItemType.ArenaPlays);
+    protected override IEnumerable<RefillOffer> Offers => OwnItems(static item => item.Effect == ItemEffect.BringsArenaRounds);
 
     protected override RefillNeed Need =>
         new("ArenaPVPCountRecoverPageTitle", "coin.round", "ArenaPVPCountRecover_none", Has, most);
