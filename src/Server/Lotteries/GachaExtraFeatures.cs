@@ -1,11 +1,25 @@
+using Vellmarch.Shared.Tables;
+
 namespace Vellmarch.Server.Lotteries;
 
-/// <summary>No lottery has an extra reward at the moment, and the player is told so.</summary>
+/// <summary>Offers what a lottery gives, once a day, to players who draw often, and hands it out when they agree.</summary>
 public sealed class GachaExtraFeatures(Requests.GachaExtraFeatures asked) : Command
 {
     public override object Run(Call call)
     {
-        LotteryRow.Find(call, asked.lotteryID);
-        throw new Refusal("error_NoLotteryExtra");
+        LotteryRow row = LotteryRow.Find(call, asked.lotteryID);
+        LotteryRow.Present extra = row.extra ?? throw new Refusal("error_NoLotteryExtra");
+        Refusal.Unless(call.Player.CountPlays(row.ExtraKey) == 0, "error_LotteryExtraHad");
+        Refusal.Unless(call.Player.CountPlays(row.PlayKey) >= extra.draws, "error_LotteryExtraEarly");
+        Goods goods = Goods.Of(extra.type, extra.id, extra.amount);
+        if (!asked.isAsk)
+        {
+            call.Player.NotePlay(row.ExtraKey, EndTimeType.NextDay);
+            call.Player.Give(goods);
+        }
+        string words = call.Tables.Caption(asked.isAsk ? "Lottery_extraAsk" : "Lottery_extraGiven");
+        return new Requests.GachaExtraFeatures.Answer(
+            "", call.Tables.Caption(row.lottery.caption ?? ""),
+            string.Format(null, words, goods.Amount, call.Tables.Caption(goods.Caption), extra.draws));
     }
 }

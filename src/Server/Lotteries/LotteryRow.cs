@@ -19,6 +19,13 @@ public sealed class LotteryRow
 
     public int daysShownOff = 14;
 
+    /// <summary>What those get on top who draw often; null for nothing.</summary>
+    public Present? extra;
+
+    /// <summary>Goods for whoever has drawn so many times in a day.</summary>
+    /// <param name="type">The type word of the goods.</param>
+    public sealed record Present(int draws, string type, int id, int amount);
+
     /// <summary>Prizes of one rarity.</summary>
     /// <param name="share">The chance in proportion to the shares of the other pools.</param>
     /// <param name="type">The type word of the goods.</param>
@@ -47,6 +54,9 @@ public sealed class LotteryRow
 
     /// <summary>The key for counting a player's daily draws.</summary>
     public string PlayKey => $"lottery_{lottery.lotteryID}";
+
+    /// <summary>The key that notes whether a player has had the day's extra.</summary>
+    public string ExtraKey => $"{PlayKey}_extra";
 
     /// <summary>The units that are featured now.</summary>
     public List<int> ShownOff(Player player) => shownOff.Count == 0 ? [] : shownOff[DayOf(player) / daysShownOff % shownOff.Count];

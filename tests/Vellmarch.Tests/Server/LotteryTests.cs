@@ -82,12 +82,24 @@ public class LotteryTests : RealWorld
     public async Task A_market_bell_rings_ten_times_a_day()
     {
         using TestClient player = await Player(static account => account.gold = 1_000_000);
+        GachaExtraFeatures ask = new() { lotteryID = 2, isAsk = true }, take = ask with { isAsk = false };
         Assert.NotEmpty((await Draw(player, 2)).Read<List<LotteryResponseData>>());
+        Assert.Equal("error_LotteryExtraEarly", await player.Refused(ask));
         Assert.Equal("error_PlayLimit", (await Draw(player, 2, combo: true, comboAmount: 10)).Text);
         Assert.NotEmpty((await Draw(player, 2, combo: true, comboAmount: 9)).Read<List<LotteryResponseData>>());
         async Task<LotteryListObject> Shown() => (await player.Call("ListLotterys")).Read<List<LotteryListObject>>()[1];
         Assert.Equal((10, "Market Bell"), ((await Shown()).dailyCount, (await Shown()).caption));
+
+        // Whoever has rung so often gets a present, once.
+        const int Almanac = 14;
+        async Task<int> Almanacs() => (await Account(player)).GetItemCount(Almanac);
+        int before = await Almanacs();
+        await player.Ask(ask);
+        Assert.Equal((before, true), (await Almanacs(), (await Shown()).isOpenExtraBtn));
+        await player.Ask(take);
+        Assert.Equal("error_LotteryExtraHad", await player.Refused(take));
+        Assert.Equal((before + 5, false), (await Almanacs(), (await Shown()).isOpenExtraBtn));
         Time.Moment += TimeSpan.FromDays(1);
-        Assert.Equal(0, (await Shown()).dailyCount);
+        Assert.Equal((0, true), ((await Shown()).dailyCount, (await Shown()).isOpenExtraBtn));
     }
 }
