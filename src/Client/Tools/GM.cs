@@ -109,7 +109,7 @@ public sealed class GM(Action<string, GmConsole.Tone> print)
         if (reply.IsGood)
             print($"Done.\n{List(Stored)}\n{ListCarried()}", GmConsole.Tone.Answer);
         else
-            print(reply.Refusal is { } refusal ? Armory.InWords(refusal).Caption : reply.Result, GmConsole.Tone.Problem);
+            print(reply.Refusal is { } refusal ? Armory.InWords(refusal) : reply.Result, GmConsole.Tone.Problem);
     }
 
     /// <summary>Reads the numbers that a command takes.</summary>

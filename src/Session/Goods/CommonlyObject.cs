@@ -1,3 +1,5 @@
+using Vellmarch.Shared.Tables;
+
 namespace Vellmarch.Session;
 
 /// <summary>One entry of a list that mixes goods of all kinds. It remembers the values by which the list is sorted.</summary>
@@ -8,6 +10,10 @@ public sealed class CommonlyObject
     private int rareIdx = Unknown;
 
     public CommonlyObject()
+    {
+    }
+
+    public CommonlyObject(Goods goods) : this(goods.Word, goods.Id, goods.Amount)
     {
     }
 

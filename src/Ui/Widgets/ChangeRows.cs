@@ -7,11 +7,11 @@ namespace Vellmarch.Ui.Widgets;
 public static class ChangeRows
 {
     /// <summary>Shows a payment or a gain: the amount that the player has, and will have.</summary>
-    public static void ShowPurse(this ChangeRow row, CommonlyObject goods, int change)
+    public static void ShowPurse(this ChangeRow row, Goods goods, int change)
     {
-        long has = Purse.AmountOf(goods), then = has + change;
-        row.ShowGoods(goods.type ?? "", goods.id);
-        row.Text = ClientData.instance.GetAnyName(goods.type ?? "", goods.id);
+        long has = goods.Held, then = has + change;
+        row.ShowGoods(goods.Word, goods.Id);
+        row.Text = goods.Name;
         (row.Now, row.Then) = (has, then);
         // An amount never falls below zero, so the row tells what is missing.
         row.Missing = then < 0 ? Caption.Get("Need_missing", Written(-then)) : "";

@@ -31,7 +31,7 @@ public class CommonlyCard : Widget
         set => name.Color = value ? Palette.Paper : Palette.Umber;
     }
 
-    /// <param name="pendant">The text before the number; see <see cref="GoodsIcon.Setup"/>.</param>
+    /// <param name="pendant">The text before the number; see <see cref="GoodsIcon.Setup(CommonlyObject, string?)"/>.</param>
     public virtual void Setup(CommonlyObject input, string pendant = "x")
     {
         icon.Setup(input, pendant);

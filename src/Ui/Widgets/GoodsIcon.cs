@@ -14,6 +14,8 @@ public sealed class GoodsIcon : GoodsFrame
     /// <summary>The goods that the icon shows.</summary>
     public CommonlyObject? Data { get; private set; }
 
+    public void Setup(Goods goods) => Setup(new CommonlyObject(goods));
+
     /// <param name="pendant">The text before the number; null leaves both out. Weapons, of which there is always one, show none after an
     /// "x".</param>
     public void Setup(CommonlyObject goods, string? pendant = "x")

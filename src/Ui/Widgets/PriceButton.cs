@@ -58,6 +58,8 @@ public sealed class PriceButton : EnamelKey
 
     protected override string Shape => "button";
 
+    public void Show(string text, Goods cost, int usual = 0) => Show(text, new CommonlyObject(cost), usual);
+
     public void Show(string text, CommonlyObject cost, int usual = 0)
     {
         what.Text = text;

@@ -43,7 +43,10 @@ public sealed class PriceTag : Widget
         }
     }
 
-    /// <param name="price">The currency and the amount.</param>
+    /// <param name="usual">The price without a sale.</param>
+    public void Show(Goods price, int usual = 0) => Show(new CommonlyObject(price), usual);
+
+    /// <summary>Shows a price that is no goods as well, such as action points.</summary>
     public void Show(CommonlyObject price, int usual = 0)
     {
         (coin.type, coin.id) = (price.type ?? "gold", price.id);

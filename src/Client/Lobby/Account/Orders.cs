@@ -12,14 +12,17 @@ public static class Orders
     /// <param name="done">Called with the answer once the account has arrived. The page may have closed by then.</param>
     /// <param name="refused">Called after a refusal, which the player has been told.</param>
     /// <param name="withGuild">Whether the order also changes the player's guild.</param>
-    public static void Send<T>(Request<T> order, Action<T?>? done = null, Action? refused = null, bool withGuild = false) where T : class
+    /// <param name="why">Words the reason of a refusal that the captions don't know; null for the usual words.</param>
+    public static void Send<T>(
+        Request<T> order, Action<T?>? done = null, Action? refused = null, bool withGuild = false, Func<Refusal, string>? why = null)
+        where T : class
     {
         CoroutineHub.GetInstance().StartRoutine(Steps());
 
         IEnumerator Steps()
         {
             Reply<T> reply = new();
-            yield return CarryOut(order, reply, withGuild);
+            yield return CarryOut(order, reply, withGuild, why);
             if (reply.IsGood)
                 done?.Invoke(reply.Value);
             else if (reply.IsAnswered)
@@ -30,15 +33,17 @@ public static class Orders
     /// <summary>The same as a step of a longer routine.</summary>
     public static IEnumerator Run<T>(Request<T> order, Reply<T> reply, bool withGuild = false) where T : class
     {
-        yield return CoroutineHub.GetInstance().StartRoutine(CarryOut(order, reply, withGuild));
+        yield return CoroutineHub.GetInstance().StartRoutine(CarryOut(order, reply, withGuild, why: null));
     }
 
-    private static IEnumerator CarryOut<T>(Request<T> order, Reply<T> reply, bool withGuild) where T : class
+    private static IEnumerator CarryOut<T>(Request<T> order, Reply<T> reply, bool withGuild, Func<Refusal, string>? why) where T : class
     {
         using IDisposable wait = Waiting.Cover();
         // The server judges an order by the teams that it knows.
         yield return TeamCommits.Settle();
-        yield return Server.Do(order, reply);
+        yield return Server.Ask(order, reply);
+        if (reply is { IsAnswered: true, Refusal: { } refusal })
+            Server.Refusing?.Invoke(why is null ? refusal : refusal with { Caption = why(refusal) });
         // After a refusal, too: the page offered the order because the account was out of date.
         if (reply.IsAnswered && BaseLobbyMode.instance)
             yield return AccountRefresh.Run(force: true, withGuild, withNotices: true);

@@ -25,9 +25,9 @@ public sealed partial class SupplyPage : LobbyPanel
     {
         public bool IsTaken { get; set; } = true;
 
-        public string Coin => Offer.Coin.type ?? "";
+        public string Coin => Offer.Coin.Word;
 
-        public int Cost => Offer.Coin.amount * Times;
+        public int Cost => Offer.Coin.Amount * Times;
     }
 
     /// <summary>What supplies are offered for.</summary>
@@ -45,21 +45,30 @@ public sealed partial class SupplyPage : LobbyPanel
 
     public override string URL => "/supplyskill/";
 
-    /// <summary>The number of the team's skills that run short.</summary>
+    /// <summary>The number of the team's skills that run short, without those that no shop sells once the shops are known.</summary>
     /// <param name="teams">The kind of teams, of which the selected one counts.</param>
-    public static int ShortOf(TeamKind teams) => ClientData.instance.userData?.GetShortSkills(Enough, Enough, teams)?.Count ?? 0;
+    /// <param name="places">The places that the stage has for the team.</param>
+    public static int ShortOf(TeamKind teams, int places)
+    {
+        bool areShopsKnown = Array.TrueForAll(
+            Shops, static shop => ClientData.Shops.activityStoreList.ContainsKey(ClientData.GetConstValue(shop)));
+        UserDataObject? account = ClientData.instance.userData;
+        return (areShopsKnown ? account?.CheckSkillPossessed(Enough, Enough, teams, places)
+            : account?.GetShortSkills(Enough, Enough, teams, places))?.Count ?? 0;
+    }
 
     /// <summary>Whether skills run short and the player has not turned the question off.</summary>
-    public static bool IsWanted(TeamKind teams) => ShortOf(teams) > 0 && SupplyReminder.MayAsk;
+    public static bool IsWanted(TeamKind teams, int places) => ShortOf(teams, places) > 0 && SupplyReminder.MayAsk;
 
     /// <summary>Offers supplies before a battle.</summary>
     /// <param name="then">Called whether the player buys or not, but not when the page is closed.</param>
-    public static void OpenOnTheWay(TeamKind teams, Action then) =>
-        Open(new Occasion(AboutSkills, () => MissingSkills(teams), then, then) { IsOnTheWay = true });
+    public static void OpenOnTheWay(TeamKind teams, int places, Action then) =>
+        Open(new Occasion(AboutSkills, () => MissingSkills(teams, places), then, then) { IsOnTheWay = true });
 
     /// <summary>Offers supplies at the player's request.</summary>
     /// <param name="bought">Called only after a purchase.</param>
-    public static void Open(TeamKind teams, Action bought) => Open(new Occasion(AboutSkills, () => MissingSkills(teams), bought));
+    public static void Open(TeamKind teams, int places, Action bought) =>
+        Open(new Occasion(AboutSkills, () => MissingSkills(teams, places), bought));
 
     /// <summary>Offers notes for quick clears.</summary>
     /// <param name="fight">Called when the player would rather fight.</param>
@@ -97,8 +106,8 @@ public sealed partial class SupplyPage : LobbyPanel
         UIFrameManager.GoURL(URL);
     }
 
-    private static IEnumerable<Need> MissingSkills(TeamKind teams) =>
-        (ClientData.instance.userData?.CheckSkillPossessed(Enough, Enough, teams) ?? [])
+    private static IEnumerable<Need> MissingSkills(TeamKind teams, int places) =>
+        (ClientData.instance.userData?.CheckSkillPossessed(Enough, Enough, teams, places) ?? [])
             .Select(static missing => Find(ShopItemType.Skill, missing.Key, missing.Value)).OfType<Need>()
             .Where(static need => need.Coin is "gold" or "karma");
 
@@ -107,7 +116,7 @@ public sealed partial class SupplyPage : LobbyPanel
     {
         if (Find(ShopItemType.Item, note, ManyNotes - ClientData.instance.GetItemNum(note)) is not { } need)
             return [];
-        long payable = Purse.AmountOf(need.Offer.Coin) / Math.Max(1, need.Offer.Coin.amount);
+        long payable = need.Offer.Coin.Held / Math.Max(1, need.Offer.Coin.Amount);
         return [need with { Times = (int)Math.Clamp(payable, 1, need.Times) }];
     }
 
@@ -127,10 +136,9 @@ public sealed partial class SupplyPage : LobbyPanel
 
     private static void Fill(SupplySlip slip, Need need)
     {
-        CommonlyObject goods = need.Offer.Goods;
-        int has = (int)Purse.AmountOf(goods.type ?? "", goods.id);
-        slip.Name = $"supply {goods.id}";
-        slip.Show(need.Offer, has, has + need.Times * Math.Max(1, goods.amount), need.Cost, need.IsTaken);
+        Goods goods = need.Offer.Goods;
+        slip.Name = $"supply {goods.Id}";
+        slip.Show(need.Offer, goods.Held, goods.Held + need.Times * goods.Amount, need.Cost, need.IsTaken);
     }
 
     private void Refresh()
@@ -207,10 +215,10 @@ public sealed class SupplySlip : Slip
 
     public void Show(Offer offer, int count, int after, int cost, bool isTaken)
     {
-        icon.ShowGoods(offer.Goods.type ?? "", offer.Goods.id);
+        icon.ShowGoods(offer.Goods.Word, offer.Goods.Id);
         title.Text = offer.Title;
         (have.Text, then.Text) = ($"{count}", $"{after}");
-        price.Show(new CommonlyObject(offer.Coin.type ?? "", offer.Coin.id, cost));
+        price.Show(offer.Coin with { Amount = cost });
         (Tick.IsOn, price.Alpha, then.Alpha) = (isTaken, isTaken ? 1 : 0.45f, isTaken ? 1 : 0.45f);
     }
 

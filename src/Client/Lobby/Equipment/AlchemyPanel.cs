@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
@@ -139,14 +140,17 @@ public sealed partial class AlchemyPanel : SectionPage
         (light.Enabled, clear.Enabled) = (row is not null, materials.Count > 0);
     }
 
-    /// <summary>Describes the possible products at the current heat, or at the next level of heat that yields some.</summary>
+    /// <summary>
+    /// Lists the possible products at the current heat, or at the next level of heat that yields some, each with its chance.
+    /// </summary>
     private GoodsDetails WhatComes()
     {
         AlchemyRow? row = AlchemyRow.For(Heat, Products) ?? AlchemyRow.After(Heat, Products);
-        IEnumerable<string> names = (row?.products ?? []).Select(static product =>
-            (product.amount > 1 ? $"{Written(product.amount)} x " : "")
-                + ClientData.instance.GetAnyName(product.type, product.id));
-        return new GoodsDetails(Caption.Get("Furnace_brings", Written(row?.points ?? 0)), "", string.Join(", ", names));
+        float shares = Math.Max(1, row?.products.Sum(static product => product.share) ?? 0);
+        IEnumerable<string> lines = (row?.products ?? []).OrderByDescending(static product => product.share).Select(product =>
+            $"{ChanceRow.Written(1000 * product.share / shares)}  "
+                + (product.amount > 1 ? $"{Written(product.amount)} x {product.Goods.Name}" : product.Goods.Name));
+        return new GoodsDetails(Caption.Get("Furnace_brings", Written(row?.points ?? 0)), "", string.Join('\n', lines));
     }
 
     private void AskToLight()
@@ -167,7 +171,7 @@ public sealed partial class AlchemyPanel : SectionPage
     {
         SystemSFX.Play("SFX/match");
         Reply<AlchemyFurnace.Answer> reply = new();
-        yield return Server.Do(
+        yield return Orders.Run(
             new AlchemyFurnace
             {
                 materials = [.. materials.Select(static thing => new AlchemyFurnace.Material(
@@ -175,7 +179,6 @@ public sealed partial class AlchemyPanel : SectionPage
             }, reply);
         if (reply.Value is not { } answer)
             yield break;
-        yield return AccountRefresh.AfterOrder(withNotices: false);
         if (answer.alchemyResult is not { } product)
         {
             Message.Tell(Caption.Get("Furnace_title"), answer.result);

@@ -28,34 +28,15 @@ public static class Armory
 
     public static Thing? Find(string? uuid) => Weapons.FirstOrDefault(thing => thing.Weapon?.uuid == uuid);
 
-    /// <summary>
-    /// Sends a request and refreshes the account afterwards, even when the page has been closed meanwhile. Until that
-    /// is done, another request of the same kind is ignored.
-    /// </summary>
-    /// <param name="done">Called after the refresh if the request succeeded.</param>
-    public static void Order<T>(Request<T> order, Action<Reply<T>>? done = null) where T : class =>
-        CoroutineHub.GetInstance().StartOnce(order.GetType().Name, CarryOut(order, done));
-
-    private static IEnumerator CarryOut<T>(Request<T> order, Action<Reply<T>>? done) where T : class
-    {
-        Reply<T> reply = new();
-        yield return Server.Ask(order, reply);
-        if (reply is { IsAnswered: true, Refusal: { } refusal })
-            Server.Refusing?.Invoke(InWords(refusal));
-        // A refusal also needs a refresh: the page offered it because of outdated data.
-        if (!reply.IsAnswered)
-            yield break;
-        yield return AccountRefresh.AfterOrder(withNotices: false);
-        if (reply.IsGood)
-            done?.Invoke(reply);
-    }
+    /// <summary>Sends an order about weapons, which servers may refuse with a number.</summary>
+    public static void Order<T>(Request<T> order, Action<T?>? done = null) where T : class => Orders.Send(order, done, why: InWords);
 
     /// <summary>Turns the error number of a weapon request into words.</summary>
-    internal static Refusal InWords(Refusal refusal)
+    internal static string InWords(Refusal refusal)
     {
         WeaponResponseObject answer = new();
         answer.Done(refusal.Number ?? WeaponErrorCode.Success);
-        return answer.ToMessage == "" ? refusal : refusal with { Caption = answer.ToMessage };
+        return answer.ToMessage == "" ? refusal.Caption : answer.ToMessage;
     }
 
     /// <summary>Offers to buy room for more weapons.</summary>

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
@@ -15,9 +16,6 @@ public sealed partial class BackpackContent
     {
         switch (item.Effect)
         {
-            case ItemEffect.None when item.type == (int)ItemType.ArenaPlays:
-                Offer(main, "Backpack_toArena", "TrophyVariant", static () => UIFrameManager.GoURL("/arenalobby/"));
-                return;
             case ItemEffect.None or ItemEffect.EncouragesLegion:
                 note.Text = Caption.Get("error_cannot_use_this_item");
                 return;
@@ -70,7 +68,6 @@ public sealed partial class BackpackContent
 
     private void UseItem(Thing thing, ItemDataObject item)
     {
-        ButtonSFX.Ok();
         int used = count.IsShown() ? count.Value : 1;
         // A box with a choice of content asks the player itself.
         if (item.selectable)
@@ -102,12 +99,11 @@ public sealed partial class BackpackContent
 
     private void UpgradeItem(JewelryDataObject next, Goods[] costs)
     {
-        ButtonSFX.Ok();
         Thing better = new(Thing.Item, next.itemID);
         LvUpJewelry order = new() { jewelryID = shown.Id };
         Message.Ask(
             Caption.Get("ConfirmUpgradeJewelryTitle"), Caption.Get("ConfirmUpgradeJewelryMsg", Armory.PriceInWords(costs), better.Title),
-            () => Armory.Order(
+            () => Orders.Send(
                 order, _ => Triumph.Celebrate(new(Caption.Get("Done_melt"), better.Title, "Fire", Palette.Marigold, better))),
             null);
     }

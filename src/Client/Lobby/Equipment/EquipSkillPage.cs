@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables.Battle;
 using static Vellmarch.Skin.Numbers;
@@ -66,7 +67,6 @@ public sealed partial class EquipSkillPage : CloseUpPage
     {
         if (who is not { } unit || !IsOpen(place))
             return;
-        ButtonSFX.Ok();
         Teach(unit, skill, place, () =>
         {
             SystemSFX.Play("SFX/System/page");
@@ -80,7 +80,7 @@ public sealed partial class EquipSkillPage : CloseUpPage
     {
         int[] known = KnownTo(unit);
         known[place] = skill;
-        Armory.Order(new CommitSkill { UnitID = unit.id, skill1 = known[0], skill2 = known[1], skill3 = known[2] }, _ => done());
+        Orders.Send(new CommitSkill { UnitID = unit.id, skill1 = known[0], skill2 = known[1], skill3 = known[2] }, _ => done());
     }
 
     /// <summary>The skills that a unit can learn and does not know yet.</summary>

@@ -18,8 +18,6 @@ public readonly record struct ItemTarget(int Unit = -1, int Skill = -1, int Ques
 /// </summary>
 public static class ItemUse
 {
-    private const string ActionPointsFull = "error_APFull";
-
     /// <param name="ended">Called with whether the item was used.</param>
     public static IEnumerator Run(int item, int count, ItemTarget target, Action<bool>? ended = null) =>
         Run([(item, count)], target, ended);
@@ -42,9 +40,7 @@ public static class ItemUse
         }
         Belongings before = Belongings.Now();
         Reply<string> reply = new();
-        yield return Server.Do(request, reply);
-        if (reply.IsGood || reply.Refusal?.Word == ActionPointsFull)
-            yield return AccountRefresh.AfterOrder();
+        yield return Orders.Run(request, reply);
         ended?.Invoke(reply.IsGood);
         if (reply.IsGood && WhatCame(reply.Result, items, target, before) is { Count: > 0 } came)
             Reveal.Play(came);

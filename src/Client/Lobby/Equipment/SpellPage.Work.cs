@@ -40,23 +40,23 @@ public sealed partial class SpellPage
         RipeSpells.Mark();
     }
 
-    private static void Order(IEnumerator work) => CoroutineHub.GetInstance().StartRoutine(work);
+    private static void Begin(IEnumerator work) => CoroutineHub.GetInstance().StartRoutine(work);
 
     private void PutIn(int line)
     {
         if (current?.ItemFor(line) is { } item)
-            Order(PutIn(current, item));
+            Begin(PutIn(current, item));
     }
 
     private IEnumerator PutIn(SpellObject song, int item)
     {
         Reply<string> reply = new();
-        yield return Server.Do(new AddCollection { itemID = item }, reply);
+        yield return Orders.Run(new AddCollection { itemID = item }, reply);
         if (!reply.IsGood)
             yield break;
         SystemSFX.Play("SFX/System/page");
         yield return Fetch();
-        yield return Refresh();
+        Show();
         if (song.IsWhole(GetSpellData(song.id)))
         {
             Thing skill = new(Thing.Skill, song.harvestId);
@@ -68,13 +68,13 @@ public sealed partial class SpellPage
     private void Harvest()
     {
         if (current is { } song)
-            Order(Harvest(new HarvestSkill { pageID = song.id }));
+            Begin(Harvest(new HarvestSkill { pageID = song.id }));
     }
 
     private void HarvestAll()
     {
         ButtonSFX.Ok();
-        Order(Harvest(new HarvestSkillAll()));
+        Begin(Harvest(new HarvestSkillAll()));
     }
 
     private void AskToHurry()
@@ -84,7 +84,7 @@ public sealed partial class SpellPage
         ButtonSFX.Ok();
         Message.Ask(
             song.name ?? "", Caption.Get("Spell_hurryAsk", Written(song.GemsFor(left))),
-            () => Order(Harvest(new SpeedHarvest { pageID = song.id })));
+            () => Begin(Harvest(new SpeedHarvest { pageID = song.id })));
     }
 
     private IEnumerator Harvest(Request<SpellResult> order)
@@ -92,12 +92,12 @@ public sealed partial class SpellPage
         Dictionary<int, int> before = (ClientData.instance.userData?.skills ?? [])
             .ToDictionary(static skill => skill.id, static skill => skill.num);
         Reply<SpellResult> reply = new();
-        yield return Server.Do(order, reply);
+        yield return Orders.Run(order, reply);
         if (reply.Value is not { } result)
             yield break;
         pageData = new SpellPageData(result.pages);
         RipeSpells.Mark();
-        yield return Refresh();
+        Show();
         List<RewardEntry> gained = [];
         foreach (ObjectContainer skill in result.skills)
         {
@@ -109,8 +109,4 @@ public sealed partial class SpellPage
             Notice.Show(Caption.Get("Spell_nothing"));
         Reveal.Play(gained);
     }
-
-    /// <summary>Refreshes the account, which updates the page.</summary>
-    private static IEnumerator? Refresh() =>
-        AccountRefresh.AfterOrder(withNotices: false);
 }

@@ -26,7 +26,7 @@ public sealed partial class WeaponDetailPage
     {
         if (thing is not { Weapon: { uuid: { } uuid } weapon, Design: { } design } || reformChoice < 0)
             return;
-        int property = new[] { design.base_type_1, design.base_type_2, design.base_type_3 }[reformChoice];
+        int property = design.GetBaseTypes()[reformChoice];
         int before = ValueOf(thing, property);
         ReformWeapon order = new() { weaponUID = uuid, attrIdx = reformChoice, unitID = thing.Bearer };
         WorkPrice price = Armory.PriceOf(design.GetForgeCost(weapon.reform?.Count ?? 0));
@@ -85,13 +85,13 @@ public sealed partial class WeaponDetailPage
         EnchantData former = weapon.enchant?.ElementAtOrDefault(enchantId) ?? new EnchantData();
         EnchantWeapon order = new() { weaponUID = uuid, enchantIdx = enchantId, unitID = thing.Bearer, times = times };
         (Thing enchanted, int tab) = (thing, tabs.Current);
-        AskToPay(Armory.PriceOf(design.replace_cost, times), times > 1 ? "Enchant_ten" : "Enchant_once", () => Armory.Order(order, reply =>
+        AskToPay(Armory.PriceOf(design.replace_cost, times), times > 1 ? "Enchant_ten" : "Enchant_once", () => Armory.Order(order, answer =>
         {
             // The player may have gone on to another weapon before the answer came: lead back, since the choice is still to be made.
             if (thing?.Weapon?.uuid != uuid && this.IsShown())
                 Setup(Armory.Find(uuid) ?? enchanted, tab);
             castOn = enchanted;
-            ChooseEnchantment([former, .. reply.Value?.enchant ?? []], NoChoice);
+            ChooseEnchantment([former, .. answer?.enchant ?? []], NoChoice);
             if (!this.IsShown())
                 LeaveCast();
         }));
@@ -101,7 +101,6 @@ public sealed partial class WeaponDetailPage
     {
         if (thing?.Weapon?.uuid is not { } uuid || kept < 0)
             return;
-        ButtonSFX.Ok();
         (EnchantData chosen, bool isNew) = (cast[kept], kept > 0);
         RevertEnchant order = new() { weaponUID = uuid, revertIdx = kept, unitID = thing.Bearer };
         Armory.Order(order, _ =>
@@ -138,7 +137,6 @@ public sealed partial class WeaponDetailPage
     {
         if (thing is not { Weapon.uuid: { } uuid, Design: { } design } || embed.Chosen is not { Jewel: { } row } jewel)
             return;
-        ButtonSFX.Ok();
         Goods[] price = [.. (design.addJewelryPay ?? []).Skip(embedId).Take(1).Select(static pay => pay.Goods)];
         AddJewelry order = new() { weaponUUID = uuid, jewelryID = jewel.Id, slotIdx = embedId };
         Message.Ask(

@@ -30,10 +30,10 @@ public sealed class GoodsSlip : Slip
 
     public void Show(Offer offer, bool isChosen)
     {
-        (string type, int id) = (offer.Goods.type ?? "", offer.Goods.id);
-        Name = $"{type} {id}";
+        Goods goods = offer.Goods;
+        Name = $"{goods.Word} {goods.Id}";
         IsChosen = isChosen;
-        picture.ShowGoods(type, id, offer.Goods.amount > 1 ? "x" + Written(offer.Goods.amount) : "");
+        picture.ShowGoods(goods.Word, goods.Id, goods.Amount > 1 ? "x" + Written(goods.Amount) : "");
         name.Text = offer.Title;
         name.Color = offer.IsSoldOut ? Palette.Umber : Palette.Ink;
         price.Show(offer.Coin, offer.UsualPrice);

@@ -3,10 +3,10 @@ namespace Vellmarch.Client.Lobby.Market;
 /// <summary>Goods on sale in any shop.</summary>
 /// <param name="Goods">The goods for one payment.</param>
 /// <param name="Coin">The price: an amount of a currency or of goods.</param>
-public sealed record Offer(CommonlyObject Goods, CommonlyObject Coin)
+public sealed record Offer(Goods Goods, Goods Coin)
 {
     /// <summary>The price without a sale.</summary>
-    public int UsualPrice { get; init; } = Coin.amount;
+    public int UsualPrice { get; init; } = Coin.Amount;
 
     /// <summary>How often it can still be bought; -1 for no limit.</summary>
     public int Left { get; init; } = -1;
@@ -21,7 +21,7 @@ public sealed record Offer(CommonlyObject Goods, CommonlyObject Coin)
     public string Info { get; init; } = "";
 
     /// <summary>The stars of a pack, or those of its goods.</summary>
-    public int Stars { get => field > 0 ? field : ClientData.GetAnyRare(Goods.type ?? "", Goods.id); init; }
+    public int Stars { get => field > 0 ? field : Goods.Stars; init; }
 
     /// <summary>The entry of the usual shops; null for goods of a stall.</summary>
     public ShopItem? Entry { get; init; }
@@ -32,9 +32,9 @@ public sealed record Offer(CommonlyObject Goods, CommonlyObject Coin)
     public int Store { get; init; } = -1;
     public int Slot { get; init; } = -1;
 
-    public string Title => Name != "" ? Name : ClientData.instance.GetAnyName(Goods.type ?? "", Goods.id);
+    public string Title => Name != "" ? Name : Goods.Name;
 
-    public bool IsOnSale => UsualPrice > Coin.amount;
+    public bool IsOnSale => UsualPrice > Coin.Amount;
 
     public bool IsSoldOut => Left == 0;
 }

@@ -64,26 +64,26 @@ public sealed class PurchasePane : PaperPanel
     public void Show(Offer chosen, int count = 1)
     {
         offer = chosen;
-        (string type, int id) = (chosen.Goods.type ?? "", chosen.Goods.id);
+        (GoodsKind kind, int id) = (chosen.Goods.Kind, chosen.Goods.Id);
         icon.Setup(chosen.Goods);
         name.Text = chosen.Title;
         stars.Rate(chosen.Stars);
-        string words = type switch
+        string words = kind switch
         {
             // The name of a pack says nothing about its picture.
             _ when chosen.Name != "" => "",
-            "unit" => $"{Caption.GetUnitTitle(id)}\n"
+            GoodsKind.Unit => $"{Caption.GetUnitTitle(id)}\n"
                 + Caption.Get(ClientData.instance.GetUnit(id) is null ? "Shop_unitNew" : "Shop_unitOwned"),
-            "item" or "skill" or "weapon" => Caption.GetItemCaption(MiscUtilities.GetShopTypeByString(type), id, CaptionType.Info),
+            GoodsKind.Item or GoodsKind.Skill or GoodsKind.Weapon => Caption.GetItemCaption((ShopItemType)kind, id, CaptionType.Info),
             _ => "",
         };
         about.Text = string.Join('\n', new[] { chosen.Info, words }.Where(static text => text != ""));
         sale.SetShown(chosen.IsOnSale);
-        bool isUsed = type is "skill" or "weapon" or "unit";
-        bool isBox = type == "item" && ClientData.GetItemData(id)?.selectable == true;
+        bool isUsed = kind is GoodsKind.Skill or GoodsKind.Weapon or GoodsKind.Unit;
+        bool isBox = kind == GoodsKind.Item && ClientData.GetItemData(id)?.selectable == true;
         users.SetShown(isUsed || isBox);
         (users.Caption, users.Icon) = isBox ? ("Shop_inside", "GiftOpen")
-            : type == "unit" ? ("Unit_details", "AccountDetails")
+            : kind == GoodsKind.Unit ? ("Unit_details", "AccountDetails")
             : ("Shop_users", "AccountSearch");
         about.Height = isUsed || isBox ? ShortText : LongText;
         amount.Most = Math.Max(1, ShopOffers.MostOf(chosen));
@@ -99,12 +99,12 @@ public sealed class PurchasePane : PaperPanel
     /// <summary>Shows the units that could use it, the contents of a box, or everything about a unit.</summary>
     private void TellMore()
     {
-        if (offer is { Goods: { type: "item" } box })
-            StartRoutine("look", ItemUse.LookInto(box.id));
-        else if (offer is { Goods: { type: "unit" } unit } && ShownUnit.AtFirst(unit.id) is { } who)
+        if (offer is { Goods: { Kind: GoodsKind.Item } box })
+            StartRoutine("look", ItemUse.LookInto(box.Id));
+        else if (offer is { Goods: { Kind: GoodsKind.Unit } unit } && ShownUnit.AtFirst(unit.Id) is { } who)
             UnitDetailPage.Open(who, [who.Id]);
         else if (offer is not null)
-            SelectListPage.Open(Purposes.Bearers(offer.Goods.type ?? "", offer.Goods.id));
+            SelectListPage.Open(Purposes.Bearers(offer.Goods.Word, offer.Goods.Id));
     }
 
     private void Follow()
@@ -117,18 +117,16 @@ public sealed class PurchasePane : PaperPanel
     {
         if (offer is null)
             return;
-        int count = amount.Value, price = offer.Coin.amount * count;
-        long has = Purse.AmountOf(offer.Coin);
-        paid.ShowPurse(offer.Coin, -price);
+        int count = amount.Value;
+        Goods price = offer.Coin with { Amount = offer.Coin.Amount * count };
+        paid.ShowPurse(price, -price.Amount);
         // Each companion exists only once, and no two weapons are equal, so neither is counted.
-        bool isCounted = offer.Name == "" && offer.Goods.type is not ("unit" or "weapon");
+        bool isCounted = offer.Name == "" && offer.Goods.Kind is not (GoodsKind.Unit or GoodsKind.Weapon);
         received.SetShown(isCounted);
         if (isCounted)
-            received.ShowPurse(offer.Goods, offer.Goods.amount * count);
-        buy.Show(
-            Caption.Get(count > 1 ? "Shop_buyMany" : "Shop_buy", Written(count)),
-            new CommonlyObject(offer.Coin.type ?? "", offer.Coin.id, price), offer.UsualPrice * count);
-        buy.Enabled = has >= price && ShopOffers.MostOf(offer) >= count;
+            received.ShowPurse(offer.Goods, offer.Goods.Amount * count);
+        buy.Show(Caption.Get(count > 1 ? "Shop_buyMany" : "Shop_buy", Written(count)), price, offer.UsualPrice * count);
+        buy.Enabled = price.IsHeld && ShopOffers.MostOf(offer) >= count;
         stock.Text = !offer.IsSoldOut && ShopOffers.RoomFor(offer) < 1 ? Caption.Get("Shop_noRoom") : StockOf(offer);
         amount.Enabled = buy.Enabled;
     }

@@ -84,7 +84,7 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
         goods.Records = [.. (Entries ?? [])
             .Where(entry => IsHere(entry, kind) && (ForKarma && !IsFiltered(kind) || !BackpackPage.FilterID(filter, entry.id)))
             .Select(entry => ShopOffers.Of(entry, ForKarma))];
-        standing.SetShown(goods.Records.Any(static offer => offer.Coin.type == Purse.Standing));
+        standing.SetShown(goods.Records.Any(static offer => offer.Coin.Kind == GoodsKind.Standing));
         goods.ChooseOrFirst(offer => offer.Entry?.id == former?.Entry?.id && offer.Entry?.type == former?.Entry?.type);
     }
 
@@ -99,7 +99,7 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
         _ => kind >= 0 && entry.type == KarmaKinds[kind],
     };
 
-    private void ShowStanding() => points.Amount = Purse.AmountOf(Purse.Standing, 0);
+    private void ShowStanding() => points.Amount = Goods.Standing(0).Held;
 
     private void ShowChosen()
     {
@@ -108,5 +108,12 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
             pane.Show(offer);
     }
 
-    private void Buy(Offer offer, int count) => Purchases.Offer(offer, count, _ => List());
+    /// <summary>What was refused may have left the counter, so the goods are fetched anew.</summary>
+    private void Buy(Offer offer, int count) => Purchases.Offer(offer, count, refusal =>
+    {
+        if (refusal is null)
+            List();
+        else if (this.IsShown())
+            StartRoutine("open", Open());
+    });
 }

@@ -12,25 +12,20 @@ public static class ShopOffers
     public static Offer Of(ShopItem entry, bool forKarma)
     {
         ActivityDataObject? sale = ClientData.Shops.GetActivityDataObject(activity => activity.type == ShopPrices.SaleOf(forKarma));
-        string coin = entry.priceType < 0 ? entry.currency.ToString().ToLowerInvariant() : WordOf((ShopItemType)entry.priceType);
-        int id = entry.type == ShopItemType.Unit && ClientData.instance.userData is { } account
-            ? account.NowKnownAs(entry.id, ClientData.Tables.World)
-            : entry.id;
-        return new Offer(
-            new CommonlyObject(WordOf(entry.type), id, 1),
-            new CommonlyObject(coin, entry.priceID, ShopPrices.During(sale, entry.price)))
+        Goods goods = entry.Goods;
+        if (goods.Kind == GoodsKind.Unit && ClientData.instance.userData is { } account)
+            goods = goods with { Id = account.NowKnownAs(goods.Id, ClientData.Tables.World) };
+        return new Offer(goods, entry.Price with { Amount = ShopPrices.During(sale, entry.price) })
         {
             UsualPrice = Math.Max(1, entry.price), Entry = entry, ForKarma = forKarma,
         };
     }
 
-    /// <summary>The offer of a stall's entry.</summary>
+    /// <summary>The offer of a stall's entry. A pack has a picture of its own.</summary>
     public static Offer Of(ActivityStoreContent entry, int store) =>
         new(
-            entry.shopType == ShopItemType.Pack
-                ? new CommonlyObject(IconOf(entry), entry.iconID, Math.Max(1, entry.num))
-                : new CommonlyObject(WordOf(entry.shopType), entry.id, Math.Max(1, entry.num)),
-            new CommonlyObject((entry.currency ?? "gold").ToLowerInvariant(), entry.currencyID, entry.price))
+            entry.shopType == ShopItemType.Pack ? Goods.Of(IconOf(entry), entry.iconID, Math.Max(1, entry.num)) : entry.Goods,
+            entry.Price)
         {
             Left = entry.limit, Period = entry.period, Store = store, Slot = entry.shopID,
             Name = entry.shopType == ShopItemType.Pack ? Caption.Get(entry.name) : "",
@@ -40,31 +35,31 @@ public static class ShopOffers
     /// <summary>Finds offers by their names, and by the companions for whom their goods are made.</summary>
     public static IReadOnlyList<Offer> Search(IReadOnlyList<Offer> offers, string input)
     {
-        HashSet<Offer> found = [.. SearchUtility.SearchGoods(offers, static offer => (offer.Goods.type ?? "", offer.Goods.id), input)];
+        HashSet<Offer> found = [.. SearchUtility.SearchGoods(offers, static offer => (offer.Goods.Word, offer.Goods.Id), input)];
         return [.. offers.Where(offer => found.Contains(offer) || offer.Title.Contains(input, StringComparison.OrdinalIgnoreCase))];
     }
 
     /// <summary>How often the player can buy it now, limited by money, stock and room. 0 when it cannot be bought.</summary>
     public static int MostOf(Offer offer)
     {
-        long most = Math.Min(offer.Coin.amount > 0 ? Purse.AmountOf(offer.Coin) / offer.Coin.amount : int.MaxValue, RoomFor(offer));
+        long most = Math.Min(offer.Coin.Amount > 0 ? offer.Coin.Held / offer.Coin.Amount : int.MaxValue, RoomFor(offer));
         return (int)Math.Clamp(offer.Left >= 0 ? Math.Min(most, offer.Left) : most, 0, Room.MostOfAKind);
     }
 
     /// <summary>How often it can be bought until the player has no room for more.</summary>
     public static long RoomFor(Offer offer)
     {
-        (string type, int id, int each) = (offer.Goods.type ?? "", offer.Goods.id, Math.Max(1, offer.Goods.amount));
+        Goods goods = offer.Goods;
         if (offer.Name != "")
             return int.MaxValue;
-        long room = type switch
+        long room = goods.Kind switch
         {
-            "gold" => Limit(ConstID.Gold_Limit, MostGold) - Purse.AmountOf(offer.Goods),
-            "gem" => Limit(ConstID.Gem_Limit, MostGems) - Purse.AmountOf(offer.Goods),
-            "item" when id == ClientData.GetConstValue(ConstID.CorpsCostItemID) => int.MaxValue,
-            _ => Goods.Of(type, id, each).Wanted,
+            GoodsKind.Gold => Limit(ConstID.Gold_Limit, MostGold) - goods.Held,
+            GoodsKind.Gem => Limit(ConstID.Gem_Limit, MostGems) - goods.Held,
+            GoodsKind.Item when goods.Id == ClientData.GetConstValue(ConstID.CorpsCostItemID) => int.MaxValue,
+            _ => goods.Wanted,
         };
-        return Math.Max(0, room / each);
+        return Math.Max(0, room / goods.Amount);
     }
 
     private static int Limit(ConstID id, int usual) => ClientData.GetConstValue(id) is > 0 and int limit ? limit : usual;
@@ -72,6 +67,4 @@ public static class ShopOffers
     private static string IconOf(ActivityStoreContent pack) =>
         pack.iconType?.ToLowerInvariant() is "skill" or "unit" or "weapon" or "gem" or "gold"
         ? pack.iconType.ToLowerInvariant() : "item";
-
-    private static string WordOf(ShopItemType type) => type.ToString().ToLowerInvariant();
 }

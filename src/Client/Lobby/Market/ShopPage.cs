@@ -29,8 +29,15 @@ public sealed partial class ShopPage : UIFramePage
             yield break;
         }
         stores.Records = StallsOf(zones);
-        if ((stores.Records.FirstOrDefault(one => one.ID == wanted) ?? stores.Records.FirstOrDefault()) is { } first)
-            yield return Enter(first);
+        // The first stall with goods opens, beginning with the one that was asked for.
+        foreach (Store one in stores.Records.OrderBy(one => one.ID != wanted).ToArray())
+        {
+            yield return Enter(one);
+            if (goods.Records.Count > 0 || !this.IsShown())
+                yield break;
+        }
+        if (stores.Records.Count > 0)
+            Message.Tell(Caption.Get("Warning"), Caption.Get("GetActivityShopItemListFailed"), BaseLobbyMode.GoHomePage);
     }
 
     /// <summary>The stalls: those of festivals first, then those of the month, then the ones that stay.</summary>
@@ -55,7 +62,14 @@ public sealed partial class ShopPage : UIFramePage
         store = one;
         goods.Head.Title = one.Name;
         List(one);
-        yield return ShopGoods.OfStore(one.ID, !ClientData.Shops.activityStoreList.ContainsKey(one.ID));
+        bool isClosed = false;
+        yield return ShopGoods.OfStore(
+            one.ID, !ClientData.Shops.activityStoreList.ContainsKey(one.ID), answer => isClosed = answer.IsFailed);
+        if (isClosed)
+        {
+            BaseLobbyMode.GoHomePage();
+            yield break;
+        }
         if (one.Coin is null && ClientData.Shops.activityZone is { } zones)
         {
             // The currency of this stall is known now.
@@ -81,14 +95,19 @@ public sealed partial class ShopPage : UIFramePage
             pane.Show(offer);
     }
 
-    private void Buy(Offer offer, int count) => Purchases.Offer(offer, count, _ =>
+    private void Buy(Offer offer, int count) => Purchases.Offer(offer, count, refusal =>
     {
-        if (store is { } open)
+        if (store is not { } open || !this.IsShown())
+            return;
+        // The stall has closed meanwhile.
+        if (refusal?.Word == "error_ItemNotFound")
+            BaseLobbyMode.GoHomePage();
+        else
             StartRoutine("open", Enter(open));
     });
 
     /// <param name="Coin">The currency of the stall; null until the player has been there.</param>
     /// <param name="Left">The time until it closes; null for a permanent stall.</param>
     /// <param name="View">The picture of the stall.</param>
-    public sealed record Store(int ID, string Name, CommonlyObject? Coin, TimeSpan? Left, string View);
+    public sealed record Store(int ID, string Name, Goods? Coin, TimeSpan? Left, string View);
 }

@@ -27,15 +27,15 @@ public sealed class StoreSlip : Slip
     /// <param name="paid">The stall's currency; the slip shows how much of it the player has.</param>
     /// <param name="left">The time until it closes; null for a permanent stall.</param>
     /// <param name="picture">The address of the stall's picture.</param>
-    public void Show(string title, CommonlyObject? paid, TimeSpan? left, string picture, bool isChosen)
+    public void Show(string title, Goods? paid, TimeSpan? left, string picture, bool isChosen)
     {
         IsChosen = isChosen;
         (name.Text, view.Address) = (title, picture);
         // The top bar shows these currencies already.
-        bool isOwn = paid?.type is "item" or "skill" or Purse.Standing;
+        bool isOwn = paid?.Kind is GoodsKind.Item or GoodsKind.Skill or GoodsKind.Standing;
         coin.SetShown(isOwn);
         if (isOwn)
-            coin.Show(new CommonlyObject(paid!.type ?? "", paid.id, (int)Purse.AmountOf(paid)));
+            coin.Show(paid!.Value with { Amount = paid.Value.Held });
         time.Text = TimeLeft.Written(left);
         time.Color = left?.TotalDays < Soon ? Palette.Brick : Palette.Umber;
     }

@@ -29,8 +29,8 @@ public sealed class BuyItemPanel : LobbyPanel
     }
 
     /// <summary>How many more the player has room for, whatever they cost.</summary>
-    public static long RoomFor(Offer offer) => offer.Goods.type is "item" or "skill"
-        ? Math.Clamp(ItemNumLimit - Purse.AmountOf(offer.Goods), 0, ShopOffers.RoomFor(offer)) : ShopOffers.RoomFor(offer);
+    public static long RoomFor(Offer offer) => offer.Goods.Kind is GoodsKind.Item or GoodsKind.Skill
+        ? Math.Clamp(ItemNumLimit - offer.Goods.Held, 0, ShopOffers.RoomFor(offer)) : ShopOffers.RoomFor(offer);
 
     /// <summary>How many the player can buy now.</summary>
     public static int MostOf(Offer offer) => (int)Math.Min(RoomFor(offer), ShopOffers.MostOf(offer));
@@ -76,17 +76,16 @@ public sealed class BuyItemPanel : LobbyPanel
     {
         if (offer is not { } chosen)
             return;
-        int count = amount.Value, price = chosen.Coin.amount * count;
-        paid.ShowPurse(chosen.Coin, -price);
-        buy.Show(
-            Caption.Get(count > 1 ? "Shop_buyMany" : "Shop_buy", Written(count)),
-            new CommonlyObject(chosen.Coin.type ?? "", chosen.Coin.id, price), chosen.UsualPrice * count);
+        int count = amount.Value;
+        Goods price = chosen.Coin with { Amount = chosen.Coin.Amount * count };
+        paid.ShowPurse(price, -price.Amount);
+        buy.Show(Caption.Get(count > 1 ? "Shop_buyMany" : "Shop_buy", Written(count)), price, chosen.UsualPrice * count);
         buy.Enabled = amount.Enabled = MostOf(chosen) >= count;
     }
 
     private void Commit()
     {
         Close();
-        CoroutineHub.GetInstance().StartRoutine(Purchases.Buy(offer!, amount.Value, static _ => { }));
+        Purchases.Buy(offer!, amount.Value, static _ => { });
     }
 }

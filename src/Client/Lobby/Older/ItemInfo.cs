@@ -8,7 +8,7 @@ namespace Vellmarch.Client.Lobby.Older;
 /// <param name="Offer">The offer for goods on sale; null for goods that the player has.</param>
 public sealed record ItemEntry(Thing Thing, Offer? Offer = null)
 {
-    public static ItemEntry Of(Offer offer) => new(new Thing(offer.Goods.type ?? "", offer.Goods.id), offer);
+    public static ItemEntry Of(Offer offer) => new(new Thing(offer.Goods.Word, offer.Goods.Id), offer);
 }
 
 /// <summary>The row of an entry: its name and effect, and its number or price.</summary>

@@ -10,7 +10,7 @@ public sealed record LotteryCard(Bell Bell, int Times)
     public string Title => Times > 1 ? Caption.Get("LotteryCombo", Written(Times), Bell.Name) : Bell.Name;
 
     /// <summary>The price of all rings together.</summary>
-    public CommonlyObject Cost => new(Bell.Price.type ?? "", Bell.Price.id, Bell.Price.amount * Times);
+    public Goods Cost => Bell.Price with { Amount = Bell.Price.Amount * Times };
 
     public static IEnumerable<LotteryCard> Of(Bell bell)
     {

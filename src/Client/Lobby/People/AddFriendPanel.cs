@@ -68,10 +68,8 @@ public sealed class AddFriendPanel : Panel
         InputBox.Select(0, InputBox.Value.Length);
     }
 
-    private void Send() => CoroutineHub.GetInstance().StartRoutine(Adding());
-
     /// <summary>Sends the request. After a failure the panel and its text stay.</summary>
-    private IEnumerator Adding() => Friendships.Invite(player.UID, InputBox.Value, (title, outcome) =>
+    private void Send() => Friendships.Invite(player.UID, InputBox.Value, (title, outcome) =>
     {
         Destroy();
         if (MessageBox.instance is { } box && box)

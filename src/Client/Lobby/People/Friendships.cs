@@ -25,87 +25,52 @@ public static class Friendships
             Message.Tell(Caption.Get("Error"), Caption.Get("WithFriendship", player.Name));
             return;
         }
-        string usual = Caption.Get("AddFriendPosting");
         Message.AskText(
             Caption.Get("AddFriendTip", player.Name, $"{player.Leader.GetLv()}"), Caption.Get("AddFriendTitle"),
-            usual, SocialLimits.FriendRequest, words => Run(Send(words)), showsCount: true);
-
-        IEnumerator Send(string words)
-        {
-            string title = "", outcome = "";
-            yield return Invite(player.UID, words, (what, how) => (title, outcome) = (what, how));
-            if (outcome == "")
-                yield break;
-            yield return Refresh();
-            Message.Tell(title, outcome);
-            then?.Invoke();
-        }
+            Caption.Get("AddFriendPosting"), SocialLimits.FriendRequest, words => Invite(player.UID, words, (title, outcome) =>
+            {
+                Message.Tell(title, outcome);
+                then?.Invoke();
+            }), showsCount: true);
     }
 
     /// <summary>Sends a request for friendship without further questions.</summary>
     /// <param name="tell">Shows a title and the outcome; not called when the player was told already.</param>
-    public static IEnumerator Invite(string player, string words, Action<string, string> tell)
-    {
-        Reply<string> reply = new();
-        yield return Server.Do(new Invite { target = player, message = words }, reply);
-        if (!reply.IsGood)
-            yield break;
-        (string title, string outcome) = reply.Result switch
+    public static void Invite(string player, string words, Action<string, string> tell) =>
+        Orders.Send(new Invite { target = player, message = words }, answer =>
         {
-            Oneself => ("Error", "CanNotBefriendSelf"),
-            Waiting => ("Error", "BefriendWaitForReply"),
-            AtOnce => ("Social_newFriend", "Social_saidYes"),
-            _ => ("Success", "FriendRequestSent"),
-        };
-        tell(Caption.Get(title), Caption.Get(outcome));
-    }
+            (string title, string outcome) = answer switch
+            {
+                Oneself => ("Error", "CanNotBefriendSelf"),
+                Waiting => ("Error", "BefriendWaitForReply"),
+                AtOnce => ("Social_newFriend", "Social_saidYes"),
+                _ => ("Success", "FriendRequestSent"),
+            };
+            tell(Caption.Get(title), Caption.Get(outcome));
+        });
 
     /// <summary>Accepts or declines a request for friendship.</summary>
     public static void Answer(PlayerInfo player, bool accepts, Action? then = null)
     {
         ButtonSFX.Ok();
-        Run(Send());
-
-        IEnumerator Send()
-        {
-            Reply<string> reply = new();
-            yield return Server.Ask(new ReplyNewFriend { reply = accepts ? "accept" : "reject", target = player.UID }, reply);
-            if (!reply.IsAnswered)
-                yield break;
-            if (accepts && reply.IsGood)
-                yield return Refresh();
-            then?.Invoke();
-            if (reply.Refusal is { } refusal)
-                Message.Tell(Caption.Get("Error"), accepts ? WhyNot(refusal.Word) : refusal.Caption);
-        }
+        Orders.Send(
+            new ReplyNewFriend { reply = accepts ? "accept" : "reject", target = player.UID }, _ => then?.Invoke(), then,
+            why: accepts ? WhyNot : null);
     }
 
     /// <summary>Ends a friendship after the player has confirmed it.</summary>
     public static void End(PlayerInfo player, Action? then = null)
     {
         ButtonSFX.Cancel();
-        Message.AskLoss(Caption.Get("DelFriendshipCaption"), Caption.Get("DelFriendship", player.Name), () => Run(Send()));
-
-        IEnumerator Send()
-        {
-            Reply<string> reply = new();
-            yield return Server.Do(new DeleteFriend { target = player.UID }, reply);
-            if (!reply.IsAnswered)
-                yield break;
-            yield return Refresh();
-            then?.Invoke();
-        }
+        Message.AskLoss(
+            Caption.Get("DelFriendshipCaption"), Caption.Get("DelFriendship", player.Name),
+            () => Orders.Send(new DeleteFriend { target = player.UID }, _ => then?.Invoke(), then));
     }
 
-    private static string WhyNot(string word) => Caption.Get(word switch
+    private static string WhyNot(Refusal refusal) => Caption.Get(refusal.Word switch
     {
         OwnListFull => "FailFriendMyListFull",
         OtherListFull => "FailFriendTargetListFull",
         _ => "FailFriendUnknownTarget",
     });
-
-    private static void Run(IEnumerator steps) => CoroutineHub.GetInstance().StartRoutine(steps);
-
-    /// <summary>Refreshes the account, since the server keeps the list of friends there.</summary>
-    private static IEnumerator? Refresh() => AccountRefresh.AfterOrder(withNotices: false);
 }

@@ -1,7 +1,6 @@
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Stories.Lessons;
-using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Units;
@@ -74,28 +73,21 @@ public sealed partial class TransferPage : GrowthPage
         // The name stays, so only the title tells what changes.
         string text = Caption.Get(
             way.isAwaken ? "Promotion_askAwaken" : "Promotion_ask", Unit.GetLocalName(), Caption.GetUnitTitle(way.promote));
-        Message.AskLoss(
-            Caption.Get(way.isAwaken ? "Promotion_awaken" : "Promotion_become"), text,
-            () => CoroutineHub.GetInstance().StartOnce(nameof(PromoteUnit), Promote(way)));
+        Message.AskLoss(Caption.Get(way.isAwaken ? "Promotion_awaken" : "Promotion_become"), text, () => Promote(way));
     }
 
-    private IEnumerator Promote(UnitPromotionObject way)
+    private static void Promote(UnitPromotionObject way)
     {
         Belongings before = Belongings.Now();
         int kept = way.isAwaken ? Unit.limit : 0;
-        Reply<string> reply = new();
-        yield return Server.Do(new PromoteUnit { unitId = way.id }, reply);
-        if (!reply.IsGood)
-            yield break;
         // The unit's page follows the account, in which the successor replaces this unit.
         UIFrameManager.GetPage<UnitDetailPage>()?.Successor = way.promote;
-        yield return AccountRefresh.AfterOrder();
         // The story of an arrival would be told to somebody who has been there for long.
-        Reveal.Play(
+        Orders.Send(new PromoteUnit { unitId = way.id }, _ => Reveal.Play(
         [
-            .. RewardEntry.Of([new CommonlyObject("unit", way.promote, 1)], before)
+            .. RewardEntry.Of([new CommonlyObject(Goods.Unit(way.promote))], before)
                 .Select(entry => entry with { IsNew = false, Kept = kept, Greeting = "Promotion_greeting" }),
-        ]);
+        ]));
     }
 
     private void ListNeeds(UnitPromotionObject way) => needs.Records =

@@ -25,7 +25,7 @@ public class OlderMarketTests : DataTest
             {"gold":1000,"items":[{"id":1,"num":998},{"id":2,"num":1200}],"skills":[{"id":4,"num":990}],
              "units":[{"id":6,"limit":4}],"unitCap":2,"weapons":[{"id":7}],"equipments":{"6":[{"id":7},{"id":7}]} }
             """);
-        Assert.Equal(most, BuyItemPanel.MostOf(new Offer(new CommonlyObject(type, id, 1), new CommonlyObject("gold", 0, price))));
+        Assert.Equal(most, BuyItemPanel.MostOf(new Offer(Goods.Of(type, id, 1), Goods.Gold(price))));
     }
 
     [Theory]
@@ -34,7 +34,7 @@ public class OlderMarketTests : DataTest
     [InlineData(-10, "3000")]
     public void Each_way_to_ring_has_its_own_price(int comboAmount, string prices)
     {
-        Bell bell = new("Old Bell", new CommonlyObject("gem", 0, 300), []) { Lottery = new() { comboAmount = comboAmount } };
-        Assert.Equal(prices, string.Join(' ', LotteryCard.Of(bell).Select(static card => card.Cost.amount)));
+        Bell bell = new("Old Bell", Goods.Gem(300), []) { Lottery = new() { comboAmount = comboAmount } };
+        Assert.Equal(prices, string.Join(' ', LotteryCard.Of(bell).Select(static card => card.Cost.Amount)));
     }
 }
