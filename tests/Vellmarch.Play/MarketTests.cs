@@ -8,7 +8,7 @@ public class MarketTests : PlayTest
     public void What_is_earned_buys_supplies_and_rings_for_somebody_new()
     {
         EnterLobby();
-        ChangeAccount(static account => (account.gold, account.gem) = (1000, 400));
+        ChangeAccount(static account => (account.gold, account.gem) = (2500, 400));
         StartGameAgain();
         Player.Press("begin");
         Player.Press("market");
@@ -18,7 +18,7 @@ public class MarketTests : PlayTest
         Player.Press("buy");
         Player.Press("yes");
         Player.WaitUntil("two almanacs", () => ClientData.instance.GetItemNum(Almanac) == before + 2);
-        Assert.Equal(700, ClientData.instance.userData!.gold);
+        Assert.Equal(2200, ClientData.instance.userData!.gold);
 
         Player.Press("tab Karma");
         Player.Press("kind Shop_items");
@@ -34,8 +34,20 @@ public class MarketTests : PlayTest
         Player.Press("ring together");
         Player.Press("yes");
         Player.WaitUntil("ten rings", static () => ClientData.instance.userData!.gem == 100);
-        Player.Tap(Key.Escape);
+        Player.Press("results");
         Player.Press("welcome");
+
+        // Whoever has seen everything come up the hill needs no list of it.
+        Player.Press("Market Bell");
+        Player.Press("ring once");
+        Player.Press("yes");
+        Player.Find("results");
+        Player.WaitUntil("the end of the hill", () =>
+        {
+            Player.Tap(Key.Space);
+            return !Player.Sees("results");
+        });
+        Assert.False(Player.Sees("welcome"));
         Player.Press("units");
         int newcomer = ClientData.instance.userData.units!.First(unit => !known.Contains(unit.id)).id;
         Player.Find($"unit {newcomer}");

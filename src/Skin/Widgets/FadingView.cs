@@ -12,10 +12,12 @@ public sealed class FadingView : Panel
 
     private readonly Picture view;
 
-    public FadingView(float width, float height)
+    /// <param name="picture">A picture that finds its texture by itself; null for one that is given it.</param>
+    public FadingView(float width, float height, Picture? picture = null)
     {
         (Clips, Width, Height) = (true, width, height);
-        Children.Add(view = new Picture { Name = "view", Width = width, Height = height, Fit = PictureFit.Cover });
+        Children.Add(view = picture ?? new Picture());
+        (view.Name, view.Width, view.Height, view.Fit) = ("view", width, height, PictureFit.Cover);
         Children.Add(new Sprite
         {
             SpriteName = "fade.up", Color = Palette.Night, Width = width, Height = height * Fade,

@@ -32,45 +32,30 @@ public static class BellRinging
     /// <param name="ended">Called once the player has seen all results, or when the request failed.</param>
     public static void Ring(Bell bell, int times, Action ended)
     {
-        long price = bell.Price.amount * times, has = Purse.AmountOf(bell.Price);
-        string coin = ClientData.instance.GetAnyName(bell.Price.type ?? "", bell.Price.id);
+        int price = bell.Price.Amount * times, has = bell.Price.Held;
+        string coin = bell.Price.Name;
         string text = Caption.Get(
             "LotteryASk", Written(price), coin, times > 1 ? Caption.Get("LotteryCombo", $"{times}", bell.Name) : bell.Name);
         text += "\n" + Caption.Get("Bell_rest", Written(has), Written(has - price), coin);
         if (bell.DailyMost > 0)
             text += "\n" + Caption.Get("Bell_today", $"{bell.DailyMost - bell.DailyRung}", $"{bell.DailyMost}");
-        Message.Ask(
-            Caption.Get("gacha_title"), text, () => CoroutineHub.GetInstance().StartOnce(nameof(Lottery), Draw(bell, times, ended)));
+        Message.Ask(Caption.Get("gacha_title"), text, () => Draw(bell, times, ended));
     }
 
-    private static IEnumerator Draw(Bell bell, int times, Action ended)
+    private static void Draw(Bell bell, int times, Action ended)
     {
         Belongings before = Belongings.Now();
-        Reply<List<LotteryResponseData>> reply = new();
-        yield return Server.Do(new Lottery
-        {
-            lotteryID = bell.ID, combo = times > 1, comboAmount = times, agreed = bell.Price.amount * times,
-        }, reply);
-        if (reply.Value is not { Count: > 0 } drawn)
-        {
-            ended();
-            yield break;
-        }
-        yield return AccountRefresh.AfterOrder();
-        Reveal.Play(RewardEntry.Of(drawn, before), ended, fromBell: true);
+        Lottery order = new() { lotteryID = bell.ID, combo = times > 1, comboAmount = times, agreed = bell.Price.Amount * times };
+        Orders.Send(order, drawn => Reveal.Play(RewardEntry.Of(drawn ?? [], before), ended, fromBell: true), refused: ended);
     }
 
     private static Bell Read(LotteryListObject lottery, GetLotteryOdds.Odds? odds)
     {
         ActivityDataObject? sale = ClientData.Shops.GetActivityDataObject(
             activity => activity.type == LotteryDraws.Sale && activity.ConcernsLottery(lottery.lotteryID));
-        int price = ShopPrices.During(sale, lottery.coinNum);
         DateTime? ends = odds?.changes ?? (DateTimeTextConverter.TryParse(lottery.endTime, out DateTime end) ? end : null);
         return new Bell(
-            lottery.caption ?? "",
-            lottery.CoinItem is { } item
-                ? new CommonlyObject("item", item, price)
-                : new CommonlyObject(lottery.coinType ?? "gem", 0, price),
+            lottery.caption ?? "", lottery.Price with { Amount = ShopPrices.During(sale, lottery.coinNum) },
             [.. (odds?.chances ?? []).Select(static chance => new Chance(
                 chance.rare, chance.share,
                 [.. chance.prizes.Select(static prize => new CommonlyObject(prize.type, prize.id, prize.amount))]))])

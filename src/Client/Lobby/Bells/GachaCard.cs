@@ -39,15 +39,15 @@ public sealed class GachaCard : Slip
         name.Text = bell.Name;
         view.Address = bell.Lottery.bannerURL ?? "";
         price.Show(bell.Price, bell.UsualPrice);
-        sale.SetShown(bell.UsualPrice > bell.Price.amount);
+        sale.SetShown(bell.UsualPrice > bell.Price.Amount);
         bool isCounted = bell.DailyMost > 0;
         note.Icon = isCounted ? "CalendarToday" : "ClockOutline";
         note.Text = isCounted ? Caption.Get("Bell_today", Written(Math.Max(0, bell.DailyMost - bell.DailyRung)), Written(bell.DailyMost))
             : TimeLeft.Written(bell.Left);
         sign.Turn = isChosen ? 12 : 0;
         kind.SpriteName = "icon." + (bell.Chances.All(static chance => chance.Who.All(static one => one.type == "weapon")) ? "Anvil"
-            : bell.Price.type == "gem" ? "DoorOpen"
-            : bell.Price.type == "gold" ? "Store"
+            : bell.Price.Kind == GoodsKind.Gem ? "DoorOpen"
+            : bell.Price.Kind == GoodsKind.Gold ? "Store"
             : bell.DailyMost > 0 ? "PartyPopper"
             : "Feather");
     }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
@@ -94,18 +95,15 @@ public sealed partial class GachaContentPage : SectionPage
         Reply<GachaExtraFeatures.Answer> offer = new();
         yield return Server.Do(new GachaExtraFeatures { lotteryID = id, isAsk = true }, offer);
         if (offer.Value is { } asked)
-            Message.Ask(asked.title, asked.msg, () => StartRoutine("extra", TakeExtra(id)));
+            Message.Ask(asked.title, asked.msg, () => TakeExtra(id));
     }
 
-    private IEnumerator TakeExtra(int id)
+    private void TakeExtra(int id) => Orders.Send(new GachaExtraFeatures { lotteryID = id, isAsk = false }, taken =>
     {
-        Reply<GachaExtraFeatures.Answer> taken = new();
-        yield return Server.Do(new GachaExtraFeatures { lotteryID = id, isAsk = false }, taken);
-        if (taken.Value is not { } answer)
-            yield break;
-        Message.Tell(answer.title, answer.msg);
-        yield return Load(id);
-    }
+        Message.Tell(taken!.title, taken.msg);
+        if (this.IsShown())
+            StartRoutine("open", Load(id));
+    });
 
     private void Follow()
     {
@@ -115,21 +113,20 @@ public sealed partial class GachaContentPage : SectionPage
 
     private void ShowPrices(Bell one)
     {
-        long has = Purse.AmountOf(one.Price);
-        long payable = has / one.Price.amount;
+        int has = one.Price.Held, payable = has / one.Price.Amount;
         long open = one.DailyMost > 0 ? Math.Max(0, one.DailyMost - one.DailyRung) : int.MaxValue;
         ringsTogether = one.Lottery.Together(Math.Min(payable, open));
         once.SetShown(one.Lottery.Allows(1));
         together.SetShown(ringsTogether > 1);
         once.Show(Caption.Get("Bell_once"), one.Price, one.UsualPrice);
-        together.Show(Caption.Get("Bell_times", Written(ringsTogether)), Times(one.Price, ringsTogether), one.UsualPrice * ringsTogether);
+        together.Show(
+            Caption.Get("Bell_times", Written(ringsTogether)), one.Price with { Amount = one.Price.Amount * ringsTogether },
+            one.UsualPrice * ringsTogether);
         (once.Enabled, together.Enabled) = (payable >= 1 && open >= 1, payable >= ringsTogether && open >= ringsTogether);
-        string name = ClientData.instance.GetAnyName(one.Price.type ?? "", one.Price.id);
         rest.Text = open == 0 ? Caption.Get("Bell_tomorrow")
-            : payable < 1 ? Caption.Get("Bell_short", Written(one.Price.amount - has), name)
+            : payable < 1 ? Caption.Get("Bell_short", Written(one.Price.Amount - has), one.Price.Name)
             : Caption.Get(
-                "Bell_rest", Written(has), Written(has - (together.Enabled ? ringsTogether : 1) * one.Price.amount),
-                name);
+                "Bell_rest", Written(has), Written(has - (together.Enabled ? ringsTogether : 1) * one.Price.Amount), one.Price.Name);
     }
 
     private void Ring(int times)
@@ -150,6 +147,4 @@ public sealed partial class GachaContentPage : SectionPage
         if (bell is { } one)
             UIFrameManager.GetOrAddPage<OddsPanel>()?.Show(one);
     }
-
-    private static CommonlyObject Times(CommonlyObject price, int count) => new(price.type ?? "", price.id, price.amount * count);
 }

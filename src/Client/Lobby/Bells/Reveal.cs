@@ -1,8 +1,8 @@
 namespace Vellmarch.Client.Lobby.Bells;
 
 /// <summary>
-/// Shows the player new units and goods from any source: units and weapons come up the hill one by one, then a page lists everything.
-/// Further calls are queued.
+/// Shows the player new units and goods from any source: units, weapons and whatever a bell brings come up the hill one by one. A page
+/// lists what did not, or everything when the player skips the rest. Further calls are queued.
 /// </summary>
 public static class Reveal
 {
@@ -28,11 +28,17 @@ public static class Reveal
         isPlaying = waiting.TryDequeue(out (IReadOnlyList<RewardEntry> Came, Action? Then, bool FromBell) next);
         if (!isPlaying)
             return;
-        RewardEntry[] worthAWay = [.. next.Came.Where(static entry => entry.Goods.type is "unit" or "weapon")];
+        RewardEntry[] worthAWay = [.. next.Came.Where(entry => next.FromBell || IsArrival(entry))];
         if (worthAWay.Length == 0 || UIFrameManager.GetOrAddPage<RevealPage>() is not { } page)
             ShowAll(next.Came, next.FromBell, End);
         else
-            page.Play(worthAWay, () => ShowAll(next.Came, next.FromBell, End));
+            page.Play(worthAWay, isSealed: next.FromBell, areSkipped =>
+            {
+                if (areSkipped || worthAWay.Length < next.Came.Count)
+                    ShowAll(next.Came, next.FromBell, End);
+                else
+                    End();
+            });
 
         void End()
         {
@@ -52,7 +58,7 @@ public static class Reveal
     private static void ShowAll(IReadOnlyList<RewardEntry> came, bool fromBell, Action then)
     {
         UIFramePage? page = came.Count == 0 ? null
-            : fromBell || came.All(static entry => entry.Goods.type is "unit" or "weapon")
+            : fromBell || came.All(IsArrival)
                 ? UIFrameManager.GetOrAddPage<GachaResultPage>()
             : UIFrameManager.GetOrAddPage<RewardResultPage>();
         if (page is null)
@@ -65,4 +71,6 @@ public static class Reveal
         (page as RewardResultPage)?.Setup(came);
         UIFrameManager.GoURL(page.URL);
     }
+
+    private static bool IsArrival(RewardEntry entry) => entry.Goods.type is "unit" or "weapon";
 }

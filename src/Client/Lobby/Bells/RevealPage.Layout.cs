@@ -18,7 +18,7 @@ public sealed partial class RevealPage
     protected override void Build()
     {
         (OnTop, Depth) = (true, -20);
-        Parts.Add(new BackKey(End));
+        Parts.Add(new BackKey(Skip));
         Parts.Add(new StandsAlone());
         Children.Add(new Button { Name = "hill", Parts = { Anchor.Fill() }, Pressed = Hold });
         Children.Add(new Widget
@@ -84,7 +84,7 @@ public sealed partial class RevealPage
                 new KeyHint
                 {
                     Name = "results", Key = "Key_escape", Caption = "Reveal_all", Pivot = Pivot.Right, Position = new Vector2(332, 0),
-                    Clicked = End,
+                    Clicked = Skip,
                 },
             },
         });

@@ -10,16 +10,16 @@ namespace Vellmarch.Client.Lobby.Bells;
 public sealed partial class RevealPage : UIFramePage
 {
     private const string Music = "border";
-    private const float HoldAfter = 0.25f, BellStays = 1.9f, StepEvery = 0.34f, StepBeforeEnd = 0.5f;
+    private const float Moment = 0.001f, HoldAfter = 0.25f, BellStays = 1.9f, StepEvery = 0.34f, StepBeforeEnd = 0.5f;
 
     private IReadOnlyList<RewardEntry> entries = [];
     private IReadOnlyList<int> rarities = [];
-    private Action? ended;
+    private Action<bool>? ended;
     private RevealHill? hill;
     private RevealPlan plan = RevealPlan.Of(1, isFirst: true, walks: true, breaksLimit: false);
     private int current;
     private float time, heldSince = float.PositiveInfinity;
-    private bool isTelling;
+    private bool isTelling, isDraw, isOpened;
     private string musicBefore = "";
 
     public override string URL => "/revealpage/";
@@ -33,15 +33,21 @@ public sealed partial class RevealPage : UIFramePage
 
     private bool IsRead => time >= plan.End;
 
-    /// <param name="then">Shows the results; called after the last unit, or when the player skips the rest.</param>
-    public void Play(IReadOnlyList<RewardEntry> came, Action? then)
+    /// <summary>Whether the letter waits for the player to open it: the first one of a draw, and each weapon.</summary>
+    private bool IsSealed => isDraw && !isOpened && (current == 0 || Entry.Goods.type == "weapon");
+
+    private bool WaitsForPlayer => IsSealed && time >= plan.Open - Moment;
+
+    /// <param name="isSealed">Whether these are the results of a draw, whose letters the player opens.</param>
+    /// <param name="then">Called after the last arrival, or with true when the player skips the rest.</param>
+    public void Play(IReadOnlyList<RewardEntry> came, bool isSealed, Action<bool>? then)
     {
         if (came.Count == 0)
         {
-            then?.Invoke();
+            then?.Invoke(false);
             return;
         }
-        (entries, ended) = (came, then);
+        (entries, isDraw, ended) = (came, isSealed, then);
         rarities = [.. came.Select(static entry => ClientData.GetAnyRare(entry.Goods.type ?? "", entry.Goods.id))];
         UIFrameManager.GoURL(URL);
         Begin(0);
@@ -85,7 +91,10 @@ public sealed partial class RevealPage : UIFramePage
             return;
         bool hurries = Clock.RealTime - heldSince > HoldAfter && !(MustBeSeen && time > plan.Arrive);
         float pace = hurries ? RevealPlan.Hurry : 1, before = time;
+        isOpened |= hurries && WaitsForPlayer;
         time += Clock.RealDelta * pace;
+        if (IsSealed && before < plan.Open)
+            time = Math.Min(time, plan.Open - Moment);
         Sound(before, time);
         hill.Show(time, plan, current == 0, pace);
         Pose();
@@ -110,13 +119,15 @@ public sealed partial class RevealPage : UIFramePage
         heldSince = down ? Clock.RealTime : float.PositiveInfinity;
     }
 
-    /// <summary>Jumps to the end of this arrival, or starts the next one.</summary>
+    /// <summary>Opens the letter, jumps to the moment when it is there, or starts the next arrival.</summary>
     private void GoOn()
     {
         if (IsRead)
             Next();
+        else if (WaitsForPlayer)
+            isOpened = true;
         else if (!MustBeSeen)
-            time = Math.Max(time, plan.Open);
+            time = Math.Max(time, IsSealed ? plan.Open - Moment : plan.Open);
     }
 
     private void Next()
@@ -144,21 +155,23 @@ public sealed partial class RevealPage : UIFramePage
         if (current + 1 < entries.Count)
             Begin(current + 1);
         else
-            End();
+            End(isSkipped: false);
     }
 
-    private void End()
+    private void Skip() => End(isSkipped: true);
+
+    private void End(bool isSkipped)
     {
         if (isTelling)
             return;
         SystemSFX.Play("SFX/System/page");
         Close();
-        ended?.Invoke();
+        ended?.Invoke(isSkipped);
     }
 
     private void Begin(int entry)
     {
-        (current, time, plan) = (entry, 0, PlanOf(entry));
+        (current, time, plan, isOpened) = (entry, 0, PlanOf(entry), false);
         hill?.Await(IsUnit(Entry) ? Entry.Goods.id : null, Rarity);
         sheet.Show(Entry);
         seal.Color = Palette.OfRarity(Rarity);
@@ -198,7 +211,8 @@ public sealed partial class RevealPage : UIFramePage
         sheet.Position = new Vector2(0, 120 * lift * (1 - settle) + 62 * settle);
         sheet.Feel((int)((time - plan.Read) / RevealPlan.PerStar) + 1, BreaksLimit(Entry) && time >= plan.End - StepBeforeEnd);
         row.Show(rarities, current + (time >= plan.Lit ? 1 : 0));
-        next.Alpha = IsRead ? 1 : 0.55f;
+        next.Caption = WaitsForPlayer ? "Reveal_open" : "Reveal_next";
+        next.Alpha = IsRead || WaitsForPlayer ? 1 : 0.55f;
     }
 
     private void PoseBell()

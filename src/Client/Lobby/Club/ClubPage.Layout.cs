@@ -16,7 +16,7 @@ public sealed partial class ClubPage
         Name = $"day {i}", Width = 40, Height = 40, Position = new Vector2(124 + i * 48, -84),
     })];
     private readonly PriceButton[] join = new PriceButton[2];
-    private FadingView clubTexture = null!;
+    private readonly PlaceView clubTexture = new();
     private Label serviceDayLabel = null!, receiveHint = null!, seat = null!;
     private GoldButton receiveBtn = null!;
 
@@ -39,10 +39,10 @@ public sealed partial class ClubPage
         Name = "club", Width = WindowWidth, Height = WindowHeight,
         Children =
         {
-            (clubTexture = new FadingView(WindowWidth - 28, ViewHeight)
+            new FadingView(WindowWidth - 28, ViewHeight, clubTexture)
             {
                 Position = new Vector2(0, WindowHeight / 2 - 14 - ViewHeight / 2),
-            }),
+            },
             new Label
             {
                 Name = "title", Caption = "Club_title", Style = Lettering.PageTitle.At(46).Outlined(), Pivot = Pivot.Left,
