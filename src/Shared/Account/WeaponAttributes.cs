@@ -62,7 +62,7 @@ public static class WeaponAttributes
     {
         if (design is null || weapon.reform is null)
             return [];
-        int[] types = [design.base_type_1, design.base_type_2, design.base_type_3];
+        List<int> types = design.GetBaseTypes();
         Dictionary<int, int> perMille = [];
         for (int step = 0; step < weapon.reform.Count; step++)
         {

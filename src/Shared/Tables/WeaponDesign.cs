@@ -99,6 +99,9 @@ public sealed class WeaponDesignData
 
     public int alchemyPoint { get; set; }
 
+    /// <summary>The three attributes, by their Property numbers. Reforms name an attribute by its place here.</summary>
+    public List<int> GetBaseTypes() => [base_type_1, base_type_2, base_type_3];
+
     /// <summary>Whether a kind of unit may carry it.</summary>
     /// <param name="cluster">The cluster of the unit's class.</param>
     public bool CanBeCarriedBy(UnitDataObject unit, int cluster)

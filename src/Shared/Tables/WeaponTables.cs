@@ -18,8 +18,8 @@ public sealed class WeaponDesignTable : DesignTable<WeaponDesignTable, WeaponDes
     [FixedName]
     public string GetModelIcon(int id) => Find(id)?.icon_atlas ?? "";
 
-    public List<int> GetIdxToBasicAttrList(int id) =>
-        Find(id) is { } row ? [row.base_type_1, row.base_type_2, row.base_type_3] : [];
+    [FixedName]
+    public List<int> GetIdxToBasicAttrList(int id) => Find(id)?.GetBaseTypes() ?? [];
 
     public int GetForgeCost(int id, int idx) => Find(id)?.GetForgeCost(idx) ?? -1;
 

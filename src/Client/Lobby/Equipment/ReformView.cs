@@ -46,7 +46,7 @@ public sealed class ReformView : WeaponView
     public void Show(Thing thing, IReadOnlyList<int> levels, int chosen, Action<int> choose, int gems, params Goods[] costs)
     {
         (WeaponObject weapon, WeaponDesignData design) = (thing.Weapon!, thing.Design!);
-        int[] properties = [design.base_type_1, design.base_type_2, design.base_type_3];
+        List<int> properties = design.GetBaseTypes();
         int done = weapon.reform?.Count ?? 0;
         for (int i = 0; i < Slots; i++)
         {
@@ -108,7 +108,7 @@ public sealed class ReformView : WeaponView
         }
 
         /// <param name="choose">Called with the chosen value; null while none can be chosen.</param>
-        public void Show(int place, SlotState state, int percent, int level, int[] properties, int chosen, Action<int>? choose)
+        public void Show(int place, SlotState state, int percent, int level, List<int> properties, int chosen, Action<int>? choose)
         {
             (number.Text, bonus.Text) = (Written(place + 1), $"+{Written(percent)}%");
             bonus.Color = state == SlotState.Filled || choose is not null ? Palette.Ink : Palette.Umber;
