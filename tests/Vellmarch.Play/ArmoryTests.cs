@@ -35,8 +35,12 @@ public class ArmoryTests : PlayTest
 
         Player.Press("sort out");
         Player.Press($"weapon {Hammer}");
+        // What is picked stays picked when the filter leaves it out.
+        Filter();
+        Player.WaitUntilGone($"weapon {Spear}");
         Player.Press("lock");
         Player.WaitUntil("the lock", static () => Owned(Hammer)?.locked == true);
+        Filter();
         int before = ClientData.instance.userData.gold;
         Player.Press($"weapon {Spear}");
         ChangeAccount(static account => account.weapons!.Find(static weapon => weapon.id == Spear)!.locked = true);
@@ -51,6 +55,14 @@ public class ArmoryTests : PlayTest
         Player.Press("yes");
         Player.WaitUntil("the sale", static () => Owned(Spear) is null);
         Assert.True(ClientData.instance.userData.gold > before);
+
+        void Filter()
+        {
+            Player.Press("filter");
+            Player.Press("Rare_3");
+            Player.Press("done");
+            Player.WaitUntilGone("done");
+        }
     }
 
     [Fact]

@@ -10,6 +10,7 @@ public sealed class DetailInfoPage : UIFramePage
 
     private PaperPanel window = null!;
     private Label nameLabel = null!, ownLabel = null!, infoLabel = null!;
+    private SignRow signs = null!;
     private Widget? beside;
     private bool leavesWithPointer;
 
@@ -88,6 +89,7 @@ public sealed class DetailInfoPage : UIFramePage
                     Fit = TextFit.Grow,
                 }),
                 (ownLabel = new Label { Name = "own", Style = Lettering.Label, Width = TextWidth, Pivot = Pivot.TopLeft }),
+                (signs = new SignRow { Name = "signs", Pivot = Pivot.TopLeft }),
                 (infoLabel = new Label
                 {
                     Name = "info", Style = Lettering.Body.At(16), Width = TextWidth, Pivot = Pivot.TopLeft, Wraps = true,
@@ -103,6 +105,7 @@ public sealed class DetailInfoPage : UIFramePage
         (nameLabel.Text, ownLabel.Text, infoLabel.Text) = (details.Name, details.Own, details.Info);
         ownLabel.SetShown(details.Own != "");
         infoLabel.SetShown(details.Info != "");
+        signs.Show(details.Signs);
         LayOut();
         UIFrameManager.GoURL(URL);
     }
@@ -110,10 +113,10 @@ public sealed class DetailInfoPage : UIFramePage
     /// <summary>Makes the slip as high as its words need, and places it where the window has room.</summary>
     private void LayOut()
     {
-        Label[] lines = [.. new[] { nameLabel, ownLabel, infoLabel }.Where(static line => line.Object.Active)];
+        Widget[] lines = [.. new Widget[] { nameLabel, ownLabel, signs, infoLabel }.Where(static line => line.Object.Active)];
         window.Height = 2 * Border + lines.Sum(static line => line.Height) + (lines.Length - 1) * Measures.Gap;
         float y = window.Height / 2 - Border;
-        foreach (Label line in lines)
+        foreach (Widget line in lines)
         {
             line.Position = new Vector2(-TextWidth / 2, y);
             y -= line.Height + Measures.Gap;

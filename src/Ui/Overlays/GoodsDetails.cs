@@ -7,7 +7,13 @@ namespace Vellmarch.Ui.Overlays;
 /// <param name="Own">The amount that the player has; "" where it means nothing.</param>
 public sealed record GoodsDetails(string Name, string Own, string Info)
 {
+    /// <summary>Numbers that stand before the description, each with its sign.</summary>
+    public IReadOnlyList<(string Icon, string Value)> Signs { get; init; } = [];
+
     private const string And = ", ";
+
+    /// <summary>The chance of an effect whose row names none, per mille.</summary>
+    private const int Always = 1000;
 
     private static readonly Property[] UnitValues = [Property.MaxHP, Property.Attack, Property.MagicPower];
 
@@ -67,7 +73,7 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
         return string.Concat(lines.Select(static line => line + "\n"));
 
         static IEnumerable<string> Buffs(string words, int[]? ids, int[]? odds) => (ids ?? []).Select((id, i) =>
-            Caption.Get(words, Caption.GetBuffName(id), Written((odds?.ElementAtOrDefault(i) ?? 0) / 10)));
+            Caption.Get(words, Caption.GetBuffName(id), Written((i < odds?.Length ? odds[i] : Always) / 10)));
     }
 
     private static GoodsDetails OfWeapon(int id)

@@ -23,13 +23,29 @@ public static class SkillDetails
             [Caption.GetSkillType(skill.skillType), Caption.Get($"Element_{(int)skill.Element}"),
                 Caption.Get("Weapon_level", Written(level))];
         List<string> lines =
-            [string.Join(And, kinds.Where(static kind => kind != "")), Sentence(FactsOf(skill, level)),
-                Caption.Get($"Skill_Info_{skill.id}")];
+            [string.Join(And, kinds.Where(static kind => kind != "")), Caption.Get($"Skill_Info_{skill.id}")];
+        if (string.Join(And, FactsOf(skill, level)) is { Length: > 0 } facts)
+            lines.Add(char.ToUpper(facts[0], CultureInfo.CurrentCulture) + facts[1..] + ".");
         lines.AddRange(ClientData.Tables.battleTables.GetSkillProvideBuffIDList(skill)
             .Select(static buff => $"{Caption.GetBuffName(buff)}: {Caption.GetBuffInfo(buff)}"));
         // A unit's own skills are in no store, so none is counted.
         string own = ClientData.instance.GetSkillNum(skill.id) > 0 ? brief.Own : "";
-        return new GoodsDetails(level > 1 ? $"{brief.Name} +{Written(level - 1)}" : brief.Name, own, string.Join('\n', lines));
+        return new GoodsDetails(level > 1 ? $"{brief.Name} +{Written(level - 1)}" : brief.Name, own, string.Join('\n', lines))
+        {
+            Signs = [.. SignsOf(skill, level)],
+        };
+    }
+
+    /// <summary>The strength, chance, reach and rest of a skill, with their signs. Those that mean nothing are left out.</summary>
+    public static IEnumerable<(string Icon, string Value)> SignsOf(Skill skill, int level)
+    {
+        if (skill.Power > 0)
+            yield return ("Sword", Caption.Get("Percent", Written(skill.GetPowerByLv(level))));
+        if (skill.GetOccurrenceByLv(level) is > 0 and < Always and int odds)
+            yield return ("DiceMultiple", Caption.Get("Percent", (odds / 10f).ToString("0.#", CultureInfo.InvariantCulture)));
+        yield return ("ArrowExpandHorizontal", Written(skill.Range));
+        if (skill.CDTime > 0)
+            yield return ("TimerSand", Written(skill.CDTime));
     }
 
     /// <summary>The inborn gift of a kind of unit, and its effect on a unit that it supports.</summary>
@@ -67,18 +83,11 @@ public static class SkillDetails
     private static string PriceOf(int item, int count) =>
         item >= 0 && count > 0 ? Caption.Get("Devotion_naturePrice", Written(count), ClientData.instance.GetAnyName("item", item)) : "";
 
-    /// <summary>The strength and the costs of a skill; values that mean nothing are left out.</summary>
+    /// <summary>What is special about a skill, and what it takes and brings.</summary>
     private static IEnumerable<string> FactsOf(Skill skill, int level)
     {
-        if (skill.Power > 0)
-            yield return Caption.Get("SkillFact_power", Written(skill.GetPowerByLv(level)));
-        int odds = skill.GetOccurrenceByLv(level);
-        if (odds < Always)
-            yield return odds == 0 ? Caption.Get("SkillFact_aimed")
-                : Caption.Get("SkillFact_odds", (odds / 10f).ToString("0.#", CultureInfo.InvariantCulture));
-        yield return Caption.Get("SkillFact_reach", Written(skill.Range));
-        if (skill.CDTime > 0)
-            yield return Caption.Get("SkillFact_rest", Written(skill.CDTime));
+        if (skill.GetOccurrenceByLv(level) == 0)
+            yield return Caption.Get("SkillFact_aimed");
         if (skill.CastRestrictions > 0)
             yield return Caption.Get("SkillFact_times", Written(skill.CastRestrictions));
         if (skill.MoraleCost > 0)
@@ -87,11 +96,5 @@ public static class SkillDetails
             yield return Caption.Get("SkillFact_gain", Written(skill.MoraleAdd));
         if (skill.TargetChaseDesc != UsualChase)
             yield return Caption.Get("SkillFact_chase", Written(skill.TargetChaseDesc));
-    }
-
-    private static string Sentence(IEnumerable<string> facts)
-    {
-        string joined = string.Join(And, facts);
-        return char.ToUpper(joined[0], CultureInfo.CurrentCulture) + joined[1..] + ".";
     }
 }

@@ -56,7 +56,11 @@ public sealed partial class BackpackContent : PaperPanel
                 Pivot = Pivot.TopLeft, Position = new Vector2(Left, TextTop),
             },
             .. values, .. changes,
-            skill = new SlotSlip(ListAndSheet.TextWidth, 54) { Name = "skill" },
+            skill = new SlotSlip(ListAndSheet.TextWidth, 54)
+            {
+                Name = "skill",
+                Parts = { new Explains(() => shown.Weapon?.skill is >= 0 and int known ? GoodsDetails.InFull(Thing.Skill, known) : null) },
+            },
             note = new Label
             {
                 Name = "note", Style = Lettering.Strong.In(Palette.Umber), Width = ListAndSheet.TextWidth, Wraps = true, Fit = TextFit.Grow,

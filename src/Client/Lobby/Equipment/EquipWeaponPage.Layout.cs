@@ -4,17 +4,17 @@ namespace Vellmarch.Client.Lobby.Equipment;
 
 public sealed partial class EquipWeaponPage
 {
-    private const int MostSlots = 3, Values = 6;
-    private const float SlotSize = 76, ValueHeight = 29;
+    private const int MostSlots = 3;
+    private const float SlotSize = 76, ValueHeight = 29, ValuesTop = 211, KeyRoom = 82;
 
     private Chooser<Thing, ThingCell> weapons = null!;
-    private Chooser<UnitObject, UnitsCard> bearers = null!;
+    private CompanyList bearers = null!;
     private ChoiceRow<SignChip> hands = null!;
     private ListRules rules = null!;
     private readonly DraggedThing dragged = new();
     private BearerHead bearer = null!;
     private readonly ThingCard[] infoWeaponsCards = new ThingCard[MostSlots];
-    private readonly ChangeRow[] changes = new ChangeRow[Values];
+    private RecordList<Difference, ChangeRow> changes = null!;
     private Label compared = null!;
     private EnamelButton hold = null!, carry = null!;
 
@@ -30,16 +30,16 @@ public sealed partial class EquipWeaponPage
         {
             NameOf = static thing => thing.Title, Changed = Compare, Position = new Vector2(ListAndSheet.ListX, 0),
         });
-        Children.Add(bearers = new(
-            Frame, new(136, 176, 5),
-            static press => new UnitsCard { Clicked = press }, static (card, unit, isChosen) => card.Show(unit, new(IsChosen: isChosen)))
+        Children.Add(bearers = new CompanyList(
+            this, Frame, new(136, 176, 5),
+            static press => new UnitsCard { Clicked = press }, static (card, who, isChosen) => card.Show(who, new(IsChosen: isChosen)))
         {
-            NameOf = static unit => unit.GetLocalName(), Changed = ChooseBearer, Position = new Vector2(ListAndSheet.ListX, 0),
+            IsListed = one => CanCarry(one.Kind, chosen), Changed = ChooseBearer, Position = new Vector2(ListAndSheet.ListX, 0),
         });
         weapons.Head.Kinds = hands = Kinds.Hands();
         hands.Chosen = _ => ListWeapons();
         rules = new ListRules(this, weapons.Head, areSkills: false, ListWeapons);
-        bearers.Head.Offer(order: false, filter: false);
+        bearers.Head.Offer(order: true, filter: false);
         Children.Add(dragged);
         for (int i = 0; i < MostSlots; i++)
         {
@@ -50,12 +50,6 @@ public sealed partial class EquipWeaponPage
                 Name = $"place {i + 1}", Width = SlotSize, Height = SlotSize, Position = place, Clicked = () => ChooseSlot(slot),
             };
         }
-        for (int i = 0; i < Values; i++)
-            changes[i] = new ChangeRow
-            {
-                Width = ListAndSheet.TextWidth, Height = ValueHeight, IsStriped = i % 2 == 0,
-                Position = new Vector2(0, -1 - i * ValueHeight),
-            };
         Children.Add(new PaperPanel
         {
             Name = "bearer", Width = ListAndSheet.SheetWidth, Position = new Vector2(ListAndSheet.SheetX, 0), Parts = { Frame.Fill() },
@@ -68,8 +62,13 @@ public sealed partial class EquipWeaponPage
                     {
                         Name = "compared", Style = Lettering.Subheading, Width = ListAndSheet.TextWidth, Align = new Vector2(0, 0.5f),
                         Position = new Vector2(0, 27),
-                    }, .. changes,
+                    },
                 ]),
+                (changes = new(new(ListAndSheet.TextWidth, ValueHeight), MakeChange, FillChange)
+                {
+                    Name = "changes", Width = ListAndSheet.TextWidth + 18, Ground = Palette.Cream, Position = new Vector2(9, 0),
+                    Parts = { Frame.Fill(ValuesTop, KeyRoom) },
+                }),
                 Frame.AtFoot(
                     hold = new TealButton
                     {
@@ -82,6 +81,14 @@ public sealed partial class EquipWeaponPage
                     }),
             },
         });
+    }
+
+    private static ChangeRow MakeChange() => new() { Width = ListAndSheet.TextWidth, Height = ValueHeight };
+
+    private static void FillChange(ChangeRow row, Difference value)
+    {
+        (row.Icon, row.Text) = (Abilities.SignOf(value.Property), Caption.GetUnitProp(value.Property));
+        (row.Now, row.Then, row.IsStriped) = (value.Now, value.Then, value.IsStriped);
     }
 
     /// <summary>Makes a cell whose weapon can be pressed, or dragged to a place.</summary>

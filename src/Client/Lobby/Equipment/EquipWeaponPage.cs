@@ -39,13 +39,15 @@ public sealed partial class EquipWeaponPage : CloseUpPage
     }
 
     public static IEnumerable<UnitObject> BearersOf(Thing weapon) =>
-        (ClientData.instance.userData?.units ?? [])
-            .Where(unit => unit.Kind is { } kind && weapon.Design?.CanBeCarriedBy(kind, kind.GetCluster()) == true);
+        (ClientData.instance.userData?.units ?? []).Where(unit => CanCarry(unit.Kind, weapon));
+
+    private static bool CanCarry(UnitDataObject? kind, Thing? weapon) =>
+        kind is not null && weapon?.Design?.CanBeCarriedBy(kind, kind.GetCluster()) == true;
 
     /// <param name="chosen">The entry of the list to choose at first; -1 for none.</param>
     internal void ShowFor(UnitObject unit, int place, int chosen = -1)
     {
-        (who, slot) = (unit, place);
+        (who, slot, sortingKey) = (unit, place, "");
         (weapons.Object.Active, bearers.Object.Active) = (true, false);
         hands.Choose(0);
         weapons.Choose(weapons.Records.Skip(chosen).Take(chosen < 0 ? 0 : 1));
@@ -53,22 +55,25 @@ public sealed partial class EquipWeaponPage : CloseUpPage
 
     internal void ShowFor(Thing weapon, int chosen = -1)
     {
-        (this.chosen, who, slot) = (weapon, null, 0);
+        // Both lists are sorted by the keys of this page, which don't fit each other.
+        (this.chosen, who, slot, sortingKey) = (weapon, null, 0, "");
         (weapons.Object.Active, bearers.Object.Active) = (false, true);
-        bearers.Records = [.. BearersOf(weapon).OrderByDescending(static unit => unit.GetLv())];
+        bearers.Reload();
         bearers.Choose(bearers.Records.Skip(chosen).Take(chosen < 0 ? 0 : 1));
     }
 
     /// <summary>Refreshes the page after a change of the account: weapons may have been handed over, melted or sold.</summary>
     private void Renew()
     {
-        if (who is null)
-            return;
-        who = ClientData.instance.GetUnit(who.id);
-        if (weapons.Object.Active)
-            ListWeapons();
-        else
-            Compare();
+        if (bearers.Object.Active)
+        {
+            bearers.List.InPlace(bearers.Reload);
+        }
+        else if (who is not null)
+        {
+            who = ClientData.instance.GetUnit(who.id);
+            weapons.List.InPlace(ListWeapons);
+        }
     }
 
     /// <summary>Gives the chosen weapon to the unit, which then holds it.</summary>
@@ -115,11 +120,11 @@ public sealed partial class EquipWeaponPage : CloseUpPage
 
     /// <summary>The weapons that the unit can carry and that are held in a certain way, in the store or with others.</summary>
     private IEnumerable<Thing> Carriable(int hand) => Armory.Weapons.Where(
-        thing => thing.Bearer != who?.id && CanCarry(thing) && (hand == Kinds.All || (int?)thing.Design?.label == hand));
+        thing => thing.Bearer != who?.id && CanCarry(who?.Kind, thing) && (hand == Kinds.All || (int?)thing.Design?.label == hand));
 
     private void ChooseBearer()
     {
-        who = bearers.Current;
+        who = bearers.Current?.Unit;
         Compare();
     }
 
@@ -149,23 +154,15 @@ public sealed partial class EquipWeaponPage : CloseUpPage
         if (chosen is { Bearer: >= 0 } && ClientData.instance.GetUnit(chosen.Bearer) is { } other)
             compared.Text = Caption.Get("Equip_from", chosen.Title, other.GetLocalName());
         Dictionary<int, int> before = ValuesOf(former), after = ValuesOf(chosen);
-        int[] properties = [.. before.Keys.Union(after.Keys).Order().Take(Values)];
-        for (int i = 0; i < Values; i++)
-        {
-            changes[i].SetShown(i < properties.Length);
-            if (i >= properties.Length)
-                continue;
-            (changes[i].Icon, changes[i].Text) = (Abilities.SignOf(properties[i]), Caption.GetUnitProp(properties[i]));
-            (changes[i].Now, changes[i].Then) =
-                (before.GetValueOrDefault(properties[i]), chosen is null ? null : after.GetValueOrDefault(properties[i]));
-        }
+        changes.Records =
+        [
+            .. before.Keys.Union(after.Keys).Order().Select((property, place) => new Difference(
+                property, before.GetValueOrDefault(property), chosen is null ? null : after.GetValueOrDefault(property), place % 2 == 0)),
+        ];
         (carry.Caption, carry.Icon) = former is null ? ("Equip_carry", "HandExtended") : ("Equip_swap", "SwapHorizontal");
         carry.Enabled = chosen is not null && who is not null;
         hold.Enabled = former is not null && former.Weapon?.uuid != who?.weapon;
     }
-
-    private bool CanCarry(Thing weapon) =>
-        who?.Kind is { } kind && weapon.Design?.CanBeCarriedBy(kind, kind.GetCluster()) == true;
 
     private bool IsStronger(Thing thing)
     {
@@ -173,6 +170,9 @@ public sealed partial class EquipWeaponPage : CloseUpPage
         return Carried.ElementAtOrDefault(slot) is { } weapon
             && ValuesOf(thing).GetValueOrDefault(main) > ValuesOf(Thing.Of(weapon)).GetValueOrDefault(main);
     }
+
+    /// <param name="Then">The value with the chosen weapon; null while none is chosen.</param>
+    private sealed record Difference(int Property, int Now, int? Then, bool IsStriped);
 
     private static Dictionary<int, int> ValuesOf(Thing? thing) =>
         thing?.Weapon is { } weapon ? WeaponAttributes.GetTotal(weapon, thing.Design, ClientData.GetJewelryData) : [];

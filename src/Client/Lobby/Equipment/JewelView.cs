@@ -116,6 +116,6 @@ public sealed class JewelView : WeaponView
         return cell;
     }
 
-    private static string GainOf(int jewel) =>
+    internal static string GainOf(int jewel) =>
         ClientData.GetJewelryData(jewel) is { } row ? $"{Caption.GetUnitProp(row.baseType1)} +{Written(row.baseValue1)}" : "";
 }

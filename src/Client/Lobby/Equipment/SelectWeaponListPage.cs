@@ -25,16 +25,18 @@ public sealed partial class SelectWeaponListPage : SectionPage
         base.OnClose();
     }
 
-    internal void PickFirst(int count) => weapons.Choose(weapons.List.Records.Where(IsForSale).Take(count));
+    internal void PickFirst(int count) =>
+        weapons.Choose(weapons.Chosen.Union(weapons.List.Records.Where(IsForSale).Take(count)));
 
     private static bool IsForSale(Thing thing) => thing is { Weapon.locked: false };
 
-    /// <summary>Refreshes the list of stored weapons, and keeps the selection.</summary>
+    /// <summary>Refreshes the list of stored weapons, and keeps the selection, even of weapons that the filter leaves out.</summary>
     private void List()
     {
         HashSet<string?> picked = [.. weapons.Chosen.Select(static thing => thing.Weapon?.uuid)];
-        weapons.Records = rules.Apply(Armory.Weapons.Where(static thing => thing.Bearer < 0));
-        weapons.Choose(weapons.Records.Where(thing => picked.Contains(thing.Weapon?.uuid)));
+        Thing[] stored = [.. Armory.Weapons.Where(static thing => thing.Bearer < 0)];
+        weapons.Records = rules.Apply(stored);
+        weapons.Choose(stored.Where(thing => picked.Contains(thing.Weapon?.uuid)));
     }
 
     /// <summary>Selects all listed weapons but the locked ones. Those that the search leaves out stay.</summary>
@@ -85,10 +87,10 @@ public sealed partial class SelectWeaponListPage : SectionPage
         string what = weapons.Chosen is [{ } single] ? single.Title : Caption.Get("Sell_many", Written(sold.Count));
         Message.AskLoss(
             Caption.Get("Sell_do"), Caption.Get("Sell_ask", what, Written(Worth(weapons.Chosen))),
-            () => Armory.Order(new SellWeapon { uuidList = sold }, reply =>
+            () => Armory.Order(new SellWeapon { uuidList = sold }, sale =>
             {
                 rareToo.IsOn = false;
-                Notice.Show(Caption.Get("Sell_sold", Written(reply.Value?.price ?? 0)));
+                Notice.Show(Caption.Get("Sell_sold", Written(sale?.price ?? 0)));
             }),
             null);
     }

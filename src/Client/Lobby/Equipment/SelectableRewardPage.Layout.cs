@@ -3,12 +3,15 @@ namespace Vellmarch.Client.Lobby.Equipment;
 public sealed partial class SelectableRewardPage
 {
     private const float WindowWidth = 1080, WindowHeight = 580, DetailWidth = 400, Left = 36 - WindowWidth / 2, TextWidth = 340,
+        LowestText = 154, LowestPart = 216,
         DetailX = WindowWidth / 2 - DetailWidth / 2 - 24, LaterX = WindowWidth / 2 - 24 - DetailWidth + 85;
 
     private RecordList<Thing, ThingCell> rewards = null!;
     private Label TitleLabel = null!, hint = null!, rewardName = null!, kind = null!, about = null!;
     private Stars stars = null!;
     private ThingCard picture = null!;
+    private SignRow signs = null!;
+    private CompanionFacts companion = null!;
     private EnamelButton yesBtn = null!, noBtn = null!, checkEquippableBtn = null!;
 
     protected override Panel BuildWindow() => new LacquerPanel
@@ -42,10 +45,12 @@ public sealed partial class SelectableRewardPage
                     (stars = new Stars { StarSize = 24, Position = new Vector2(0, 14) }),
                     (kind = new Label { Name = "own", Style = Lettering.Label, Width = TextWidth, Position = new Vector2(0, -14) }),
                     new Rule { Width = 300, Position = new Vector2(0, -34) },
+                    (signs = new SignRow { Name = "signs", Position = new Vector2(0, -56) }),
+                    (companion = new CompanionFacts(TextWidth) { Name = "companion", Position = new Vector2(0, -130) }),
                     (about = new Label
                     {
                         Name = "text", Style = Lettering.Body, Width = TextWidth, Wraps = true, Align = new Vector2(0.5f, 1),
-                        Pivot = Pivot.Top, Position = new Vector2(0, -46),
+                        Pivot = Pivot.Top,
                     }),
                     (checkEquippableBtn = new TealButton
                     {

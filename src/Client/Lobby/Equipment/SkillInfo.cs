@@ -3,16 +3,13 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>
-/// A summary of a skill: its effect, level, strength, range and cooldown.
-/// </summary>
+/// <summary>A summary of a skill: its effect, level, strength, range and cooldown.</summary>
 public sealed class SkillInfo : Well
 {
-    private const int Facts = 4;
     private const float Border = 14;
 
     private readonly Label name, about;
-    private readonly IconLabel[] facts = new IconLabel[Facts];
+    private readonly SignRow signs;
     private int shown = -1;
 
     public SkillInfo()
@@ -30,12 +27,7 @@ public sealed class SkillInfo : Well
             Name = "text", Style = Lettering.Body.At(15), Width = Width - 2 * Border, Height = 42, Wraps = true, MaxLines = 2,
             Pivot = Pivot.TopLeft, Align = new Vector2(0, 1), Position = new Vector2(left, 22),
         });
-        for (int i = 0; i < Facts; i++)
-            facts[i] = new IconLabel
-            {
-                Name = $"fact {i + 1}", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(left + i * 100, -38),
-            };
-        Children.Add(facts);
+        Children.Add(signs = new SignRow { Name = "signs", Pivot = Pivot.Left, Position = new Vector2(left, -38) });
     }
 
     public void Show(int skill)
@@ -45,12 +37,6 @@ public sealed class SkillInfo : Well
             return;
         int level = ClientData.instance.GetSkill(skill).GetLv();
         (name.Text, about.Text) = (row.Name, Caption.Get($"Skill_Info_{skill}"));
-        (string Icon, string Text)[] all =
-        [
-            ("StarFourPoints", Caption.Get("Weapon_level", Written(level))), ("Sword", Written(row.GetPowerByLv(level)) + "%"),
-            ("ArrowExpandHorizontal", Written(row.Range)), ("TimerSand", Written(row.CDTime)),
-        ];
-        for (int i = 0; i < Facts; i++)
-            (facts[i].Icon, facts[i].Text) = all[i];
+        signs.Show([("StarFourPoints", Caption.Get("Weapon_level", Written(level))), .. SkillDetails.SignsOf(row, level)]);
     }
 }

@@ -6,24 +6,27 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>All values of a weapon, with the sources of each.</summary>
 public sealed class WeaponValuesView : WeaponView
 {
-    private const int Most = 6;
-    private const float RowHeight = 56;
+    private const float RowHeight = 56, RowWidth = 420, ListTop = 19, ListFoot = 83;
 
-    private readonly PartsRow[] rows = new PartsRow[Most];
+    private readonly RecordList<Value, PartsRow> values;
     private readonly SlotSlip skill, together;
     private readonly Label about;
+    private int taught = -1;
 
     public WeaponValuesView()
     {
-        for (int i = 0; i < Most; i++)
-            rows[i] = new PartsRow
-            {
-                Width = 420, Height = RowHeight, IsStriped = i % 2 == 0, Position = new Vector2(210 - Half, 178 - i * (RowHeight + 2)),
-            };
+        Children.Add(values = new(new(RowWidth, RowHeight + 2), MakeRow, static (row, value) => row.Show(value))
+        {
+            Name = "values", Width = RowWidth + 18, Ground = Palette.Cream, Position = new Vector2(RowWidth / 2 + 9 - Half, 0),
+            Parts = { SectionPage.Frame.Fill(ListTop, ListFoot) },
+        });
         Children.Add(SectionPage.Frame.Spread(FootHeight,
         [
-            .. rows,
-            Head("Weapon_teaches", 62), skill = new SlotSlip(322, 74) { Name = "skill", Position = new Vector2(223, 130) },
+            Head("Weapon_teaches", 62), skill = new SlotSlip(322, 74)
+            {
+                Name = "skill", Position = new Vector2(223, 130),
+                Parts = { new Explains(() => taught < 0 ? null : GoodsDetails.InFull(Thing.Skill, taught)) },
+            },
             together = new SlotSlip(322, 74) { Name = "together", Position = new Vector2(223, 48) },
             Head("Weapon_about", 62, -18),
             about = new Label
@@ -35,6 +38,8 @@ public sealed class WeaponValuesView : WeaponView
         Children.Add(SectionPage.AtFoot([new Rule { Width = 720, Position = new Vector2(0, -152) }, .. PartsRow.Legend()]));
     }
 
+    private static PartsRow MakeRow() => new() { Width = RowWidth, Height = RowHeight };
+
     public void Show(Thing thing, int together)
     {
         WeaponObject weapon = thing.Weapon!;
@@ -42,16 +47,16 @@ public sealed class WeaponValuesView : WeaponView
             reforms = WeaponAttributes.GetForge(weapon, thing.Design);
         Dictionary<int, int> enchantments = WeaponAttributes.GetEnchant(weapon),
             jewels = WeaponAttributes.GetEmbed(weapon, ClientData.GetJewelryData);
-        int[] properties = [.. WeaponAttributes.GetTotal(weapon, thing.Design, ClientData.GetJewelryData).Keys.Take(Most)];
-        for (int i = 0; i < Most; i++)
-        {
-            rows[i].SetShown(i < properties.Length);
-            if (i < properties.Length)
-                rows[i].Show(
-                    properties[i], basic.GetValueOrDefault(properties[i]), reforms.GetValueOrDefault(properties[i]),
-                    enchantments.GetValueOrDefault(properties[i]), jewels.GetValueOrDefault(properties[i]));
-        }
-        int known = weapon.skill;
+        values.Records =
+        [
+            .. WeaponAttributes.GetTotal(weapon, thing.Design, ClientData.GetJewelryData).Keys.Select((property, place) => new Value(
+                property, place % 2 == 0,
+                [
+                    basic.GetValueOrDefault(property), reforms.GetValueOrDefault(property), enchantments.GetValueOrDefault(property),
+                    jewels.GetValueOrDefault(property),
+                ])),
+        ];
+        int known = taught = weapon.skill;
         skill.Show(
             known >= 0 ? SlotState.Filled : SlotState.Empty,
             known >= 0 ? ClientData.instance.GetAnyName(Thing.Skill, known) : Caption.Get("Weapon_noSkill"),
@@ -62,6 +67,9 @@ public sealed class WeaponValuesView : WeaponView
             sign: "AccountMultiplePlus");
         about.Text = Caption.Get($"weapon_info_{thing.Id}");
     }
+
+    /// <param name="Parts">What each source gives, in the order of the legend.</param>
+    private sealed record Value(int Property, bool IsStriped, int[] Parts);
 
     /// <summary>A value with its sources: the weapon itself, reforms, enchantments and jewels, each with a sign.</summary>
     private sealed class PartsRow : ValueRow
@@ -74,7 +82,7 @@ public sealed class WeaponValuesView : WeaponView
         ];
 
         private int property;
-        private int[] values = [];
+        private int[] parts = [];
 
         /// <summary>The legend of the signs.</summary>
         public static IEnumerable<Widget> Legend() => Signs.Select(static (sign, i) => new IconLabel
@@ -83,9 +91,9 @@ public sealed class WeaponValuesView : WeaponView
             Position = new Vector2(14 - Half + i * 190, -184),
         });
 
-        public void Show(int property, params int[] values)
+        public void Show(Value value)
         {
-            (this.property, this.values) = (property, values);
+            (property, parts, IsStriped) = (value.Property, value.Parts, value.IsStriped);
             Repaint();
         }
 
@@ -97,15 +105,16 @@ public sealed class WeaponValuesView : WeaponView
             Box lines = Box.At(Box.Center, Width, RowHeight);
             pen.Icon(Abilities.SignOf(property), new Vector2(Box.Left + 26, 0), 26, Palette.Bronze);
             pen.Text(Session.Caption.GetUnitProp(property), lines.SkipLeft(52).TakeTop(30), Lettering.Strong);
-            pen.Text(Written(values.Sum()), Box.SkipRight(14), Lettering.Number.At(26), 1);
+            pen.Text(Written(parts.Sum()), Box.SkipRight(14), Lettering.Number.At(26), 1);
             float x = Box.Left + 52;
-            for (int i = 0; i < values.Length; i++)
+            for (int i = 0; i < parts.Length; i++)
             {
-                if (values[i] == 0)
+                if (parts[i] == 0)
                     continue;
                 pen.Icon(Signs[i].Icon, new Vector2(x + 8, lines.Bottom + 15), 16, Signs[i].Color);
                 pen.Text(
-                    (i > 0 ? "+" : "") + Written(values[i]), new Box(x + 20, lines.Bottom + 4, 44, 22), Lettering.Label.In(Signs[i].Color));
+                    (i > 0 && parts[i] > 0 ? "+" : "") + Written(parts[i]), new Box(x + 20, lines.Bottom + 4, 44, 22),
+                    Lettering.Label.In(Signs[i].Color));
                 x += 66;
             }
         }

@@ -55,7 +55,8 @@ public sealed class SkillSlip : Slip
     }
 
     /// <summary>Shows one of a unit's skill slots: its own skill, which cannot be changed, a learned one, or none yet.</summary>
-    public void ShowPlace(UnitObject unit, int place)
+    /// <param name="isOwn">Whether the unit belongs to the player, who can change the skill then.</param>
+    public void ShowPlace(UnitObject unit, int place, bool isOwn = true)
     {
         ReadOnlySpan<int> learned = [unit.skill1, unit.skill2, unit.skill3];
         bool isFixed = unit.GetDefaultSkill(place) >= 0;
@@ -63,10 +64,10 @@ public sealed class SkillSlip : Slip
         // Battles use up copies of learned skills.
         string left = Written(ClientData.instance.GetSkillNum(skill));
         if (skill > 0)
-            ShowSkill(skill, isFixed ? Caption.Get("Arms_fixed") : Caption.Get("Arms_left", left));
+            ShowSkill(skill, isFixed ? Caption.Get("Arms_fixed") : isOwn ? Caption.Get("Arms_left", left) : "");
         else
-            ShowEmpty(Caption.Get("Arms_free"), Caption.Get("Arms_freeHint"));
-        Enabled = !isFixed;
+            ShowEmpty(Caption.Get("Arms_free"), isOwn ? Caption.Get("Arms_freeHint") : "");
+        Enabled = isOwn && !isFixed;
     }
 
     /// <summary>Shows the skill of units that lead a legion; hidden for those without one.</summary>

@@ -5,12 +5,14 @@ namespace Vellmarch.Client.Lobby.Units;
 public sealed partial class UnitArmsPage
 {
     private const int MostValues = 6, Places = 3, Sockets = 5;
-    private const float RowHeight = 26, SlipStep = 72;
+    private const float RowHeight = 26, SlipStep = 72, SocketSize = 54, SocketsY = -136;
 
     private readonly ValueRow[] values = new ValueRow[MostValues];
     private readonly SkillSlip[] skills = new SkillSlip[Places];
     private readonly GoodsIcon[] jewels = new GoodsIcon[Sockets];
-    private EnamelButton changeSkills = null!, improve = null!;
+    private readonly Sprite[] settings = new Sprite[Sockets];
+    private readonly Label[] socketNotes = new Label[Sockets];
+    private EnamelButton changeSkills = null!, changeWeapon = null!, improve = null!;
     private SkillSlip legion = null!, nature = null!;
     private GoodsFrame weaponPicture = null!;
     private Label weaponName = null!, weaponKind = null!;
@@ -33,10 +35,15 @@ public sealed partial class UnitArmsPage
             };
         }
         for (int i = 0; i < jewels.Length; i++)
-            jewels[i] = new GoodsIcon
+        {
+            jewels[i] = new GoodsIcon { Name = $"socket {i}", Width = SocketSize, Height = SocketSize };
+            jewels[i].Children.Add(settings[i] = new Sprite { Name = "setting", Width = 30, Height = 30 });
+            socketNotes[i] = new Label
             {
-                Name = $"socket {i}", Width = 58, Height = 58, Position = new Vector2(LeftColumn - 138 + i * 69, -134),
+                Name = $"socket note {i}", Style = Lettering.Small, Height = 36, Wraps = true, MaxLines = 2, Pivot = Pivot.Left,
+                Align = new Vector2(0, 0.5f),
             };
+        }
         Sheet.Children.Add(Frame.Spread(FootHeight,
         [
             Heading("Arms_weapon", LeftColumn), Heading("Arms_skills", RightColumn),
@@ -51,7 +58,7 @@ public sealed partial class UnitArmsPage
                 Name = "weapon kind", Style = Lettering.Label, Width = 228, Height = 44, Wraps = true, Pivot = Pivot.Left,
                 Align = new Vector2(0, 1), Position = new Vector2(LeftColumn - 52, 98),
             },
-            .. values, .. jewels, .. skills,
+            .. values, .. jewels, .. socketNotes, .. skills,
             legion = new SkillSlip
             {
                 Name = "legion", DisabledColor = Color.White, Enabled = false,
@@ -64,7 +71,7 @@ public sealed partial class UnitArmsPage
             },
         ]));
         Sheet.Children.Add(Frame.AtFoot(
-            new TealButton
+            changeWeapon = new TealButton
             {
                 Name = "change weapon", Caption = "Arms_change", Width = 170, Position = new Vector2(LeftColumn - 89, -210),
                 Clicked = static () => EquipWeaponPage.Open(Unit),
