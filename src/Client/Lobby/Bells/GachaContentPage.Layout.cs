@@ -45,6 +45,18 @@ public sealed partial class GachaContentPage
         {
             Key = "GachaSearchLogURL", Name = "former draws", Icon = "History", Diameter = 44, Position = new Vector2(222, 180),
         }, about = new OpenWebButton { Name = "about the bell", Icon = "Help", Diameter = 44, Position = new Vector2(170, 180) }));
+        Children.Add(new Widget
+        {
+            Name = "presents", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 112) },
+            Children =
+            {
+                (extra = new TealButton
+                {
+                    Name = "extra", Icon = "Gift", Width = OddsWidth, Height = Measures.SmallButton, Position = new Vector2(446, 0),
+                    Clicked = AskExtra,
+                }),
+            },
+        });
         Children.Add(new PaperPanel
         {
             Name = "chances", Width = OddsWidth, Position = new Vector2(446, 0), Parts = { Anchor.Upright(SheetTop, SheetFoot) },
@@ -69,10 +81,6 @@ public sealed partial class GachaContentPage
                     },
                 ]),
                 AtFoot(
-                    extra = new TealButton
-                    {
-                        Name = "extra", Width = Inside, Height = Measures.Touch, Position = new Vector2(0, -18), Clicked = AskExtra,
-                    },
                     new Rule { Width = Inside, Position = new Vector2(0, -50) },
                     once = new PriceButton
                     {

@@ -5,7 +5,7 @@ namespace Vellmarch.Client.Lobby.Units;
 public sealed partial class UnitArmsPage
 {
     private const int MostValues = 6, Places = 3, Sockets = 5;
-    private const float RowHeight = 26, SlipStep = 72, SocketSize = 54, SocketsY = -136;
+    private const float RowHeight = 26, SlipStep = 72, SocketSize = 50, SocketsY = -136;
 
     private readonly ValueRow[] values = new ValueRow[MostValues];
     private readonly SkillSlip[] skills = new SkillSlip[Places];
@@ -40,7 +40,7 @@ public sealed partial class UnitArmsPage
             jewels[i].Children.Add(settings[i] = new Sprite { Name = "setting", Width = 30, Height = 30 });
             socketNotes[i] = new Label
             {
-                Name = $"socket note {i}", Style = Lettering.Small, Height = 36, Wraps = true, MaxLines = 2, Pivot = Pivot.Left,
+                Name = $"socket note {i}", Style = Lettering.Label, Height = 40, Wraps = true, MaxLines = 2, Pivot = Pivot.Left,
                 Align = new Vector2(0, 0.5f),
             };
         }
@@ -58,7 +58,13 @@ public sealed partial class UnitArmsPage
                 Name = "weapon kind", Style = Lettering.Label, Width = 228, Height = 44, Wraps = true, Pivot = Pivot.Left,
                 Align = new Vector2(0, 1), Position = new Vector2(LeftColumn - 52, 98),
             },
-            .. values, .. jewels, .. socketNotes, .. skills,
+            .. values,
+            new Widget
+            {
+                Name = "sockets", Width = ColumnWidth, Height = SocketSize, Position = new Vector2(LeftColumn, SocketsY),
+                Children = { jewels, socketNotes },
+            },
+            .. skills,
             legion = new SkillSlip
             {
                 Name = "legion", DisabledColor = Color.White, Enabled = false,
