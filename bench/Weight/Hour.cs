@@ -40,7 +40,13 @@ internal sealed class Hour(Driver driver, NativeWindow window, Marches marches)
         driver.Tap(Key.Escape);
         driver.Wait(0.5f);
         Routine way = CoroutineHub.GetInstance().StartRoutine(AppShots.EnterLobby());
-        driver.WaitUntil("the lobby", () => way.IsDone);
+        driver.WaitUntil("the lobby", () =>
+        {
+            // Some pages are left in the middle of a battle, which is offered again.
+            if (!way.IsDone && SceneObject.Find("no") is { } no)
+                no.Get<Button>()?.Click();
+            return way.IsDone;
+        });
         int companions = ClientData.instance.userData!.units?.Count ?? 0;
         if (companions < Companions)
             throw new InvalidOperationException($"The account has only {companions} companions.");
