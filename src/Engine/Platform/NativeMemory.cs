@@ -4,6 +4,7 @@ using System.Runtime.InteropServices;
 using SkiaSharp;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Engine.Platform.Graphics;
+using Vellmarch.Engine.World;
 
 namespace Vellmarch.Engine.Platform;
 
@@ -51,6 +52,8 @@ public static partial class NativeMemory
         Texture.ForgetUnused();
         // Blurred shadows and smaller copies of pictures, which have been painted into textures by now.
         SKGraphics.PurgeAllCaches();
+        if (QualityGuide.DrawsOnProcessor)
+            SortedPictures.Forget();
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         if (!OperatingSystem.IsLinux())
