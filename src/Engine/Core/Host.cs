@@ -41,7 +41,7 @@ public static class Host
     public static (int Width, int Height) WindowSize { get; set; }
 
     /// <summary>The most frames a second.</summary>
-    public static int FrameRate { get; set; } = 60;
+    public const int FrameRate = 60;
 
     /// <summary>Opens a web page outside of the game; returns false when the machine cannot.</summary>
     public static Func<string, bool> OpenAddress { get; set; } = static _ => false;
@@ -61,7 +61,6 @@ public static class Host
         FullScreenChanged = null;
         (IsFullScreen, WindowSize) = (false, default);
         hasFocus = true;
-        FrameRate = 60;
         OpenAddress = static _ => false;
         Notify = static _ => { };
         KeepScreenOn = static _ => { };

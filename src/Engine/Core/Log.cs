@@ -7,14 +7,11 @@ public enum LogLevel
     Error,
 }
 
-/// <summary>The log of the running program. Listeners get every line; without one, lines go to the console.</summary>
+/// <summary>The log of the running program. Listeners get every line; the console gets warnings and errors.</summary>
 public static class Log
 {
     /// <summary>Called for each line, on the thread that wrote it.</summary>
     public static event Action<LogLevel, string>? Written;
-
-    /// <summary>Lines below this level are dropped from the console; listeners still get them.</summary>
-    public static LogLevel ConsoleLevel { get; set; } = LogLevel.Warning;
 
     public static void Info(string text) => Write(LogLevel.Info, text);
 
@@ -28,7 +25,7 @@ public static class Log
 
     private static void Write(LogLevel level, string text)
     {
-        if (level >= ConsoleLevel)
+        if (level >= LogLevel.Warning)
             Console.Error.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {level}: {text}");
         Written?.Invoke(level, text);
     }

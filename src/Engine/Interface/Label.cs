@@ -62,14 +62,6 @@ public class Label : Widget
         set => Change(ref color, value);
     }
 
-    /// <summary>The colour at the top of the letters, when it differs from that at their foot.</summary>
-    public Color? TopColor { get; set => Change(ref field, value); }
-
-    public Color? BottomColor { get; set => Change(ref field, value); }
-
-    /// <summary>Whether the letters may change their colour from top to foot.</summary>
-    public bool HasGradient { get; set => Change(ref field, value); } = true;
-
     // ---- Lines
 
     /// <summary>Breaks the text into lines where it would become too wide. It needs a width for that.</summary>
@@ -169,9 +161,7 @@ public class Label : Widget
     protected internal override void Paint(Pen pen)
     {
         TextLayout lines = Written is { } written ? Layout.UpTo(written) : Layout;
-        Tint fill = HasGradient
-            ? new Tint(TopColor ?? color ?? Style.Fill.Top, BottomColor ?? color ?? Style.Fill.Bottom)
-            : Color;
+        Tint fill = color is { } own ? new Tint(own, own) : Style.Fill;
         TextStyle style = setStyle!.Fill == fill ? setStyle : setStyle with { Fill = fill };
         pen.Write(lines, Box.SkipLeft(Indent).SkipRight(Outdent), style, Align);
     }

@@ -142,7 +142,7 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
             case Key.A:
                 Select(0, value.Length);
                 return true;
-            case Key.C or Key.X when anchor != caret && !IsSecret:
+            case Key.C or Key.X when anchor != caret:
                 Keys.Clipboard.Set(Selection);
                 if (key == Key.X)
                     Insert("");
@@ -196,10 +196,10 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
     private int After(int index) =>
         index + 1 < value.Length && char.IsSurrogatePair(value[index], value[index + 1]) ? index + 2 : Math.Min(index + 1, value.Length);
 
-    /// <summary>Where the word before a place begins. What is secret does not show its words.</summary>
+    /// <summary>Where the word before a place begins.</summary>
     private int WordStart(int index)
     {
-        while (index > 0 && (IsSecret || !IsInWord(index - 1)))
+        while (index > 0 && !IsInWord(index - 1))
             index--;
         while (index > 0 && IsInWord(index - 1))
             index--;
@@ -208,7 +208,7 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
 
     private int WordEnd(int index)
     {
-        while (index < value.Length && (IsSecret || !IsInWord(index)))
+        while (index < value.Length && !IsInWord(index))
             index++;
         while (index < value.Length && IsInWord(index))
             index++;

@@ -40,9 +40,6 @@ public partial class TextInput : Widget
     /// <summary>Whether Enter begins a new line instead of submitting.</summary>
     public bool HasLines { get; set => Resize(ref field, value); }
 
-    /// <summary>Shows dots in place of what is written.</summary>
-    public bool IsSecret { get; set => Resize(ref field, value); }
-
     /// <summary>Says which characters are taken; null for all.</summary>
     public Func<char, bool>? Allows { get; set; }
 
@@ -122,8 +119,7 @@ public partial class TextInput : Widget
 
     /// <summary>The text in its lines, as it is shown.</summary>
     private TextLayout Layout =>
-        layout ??= TextSetter.Set(
-            IsSecret ? new string('•', value.Length) : value, Letters, HasLines ? TextBox.Width : float.PositiveInfinity, marks: false);
+        layout ??= TextSetter.Set(value, Letters, HasLines ? TextBox.Width : float.PositiveInfinity, marks: false);
 
     /// <summary>Where the lines lie: a single one is centred and slides so that the caret stays in sight.</summary>
     private Box LineBox(Box box)

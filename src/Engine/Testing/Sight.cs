@@ -22,7 +22,7 @@ public static class Sight
         for (int i = drawn.Length - 1; i >= 0; i--)
         {
             DrawOrder.Entry entry = tree[drawn[i]];
-            if (!Means(entry.Widget, what) || !IsShown(tree, entry))
+            if (!Means(entry.Widget, what) || !IsShown(entry))
                 continue;
             if (IsInView(entry))
                 return entry.Widget;
@@ -49,7 +49,7 @@ public static class Sight
         ReadOnlySpan<DrawOrder.Entry> tree = DrawOrder.InTree;
         foreach (DrawOrder.Entry entry in tree)
         {
-            if (!IsShown(tree, entry) || !IsInView(entry))
+            if (!IsShown(entry) || !IsInView(entry))
                 continue;
             if (WordsOn(entry.Widget) is { Length: > 0 } words)
                 text.Append(" \"").Append(words).Append('"');
@@ -69,15 +69,8 @@ public static class Sight
     private static bool Means(Widget widget, string what) =>
         widget.Name == what || WordsOn(widget)?.Equals(what, StringComparison.OrdinalIgnoreCase) == true;
 
-    private static bool IsShown(ReadOnlySpan<DrawOrder.Entry> tree, DrawOrder.Entry entry)
-    {
-        if (!entry.Widget.IsRunning || !entry.Widget.IsDrawn)
-            return false;
-        float alpha = entry.Widget.Alpha;
-        for (int above = entry.Above; above >= 0; above = tree[above].Above)
-            alpha *= tree[above].Widget.Alpha;
-        return alpha > Faintest;
-    }
+    private static bool IsShown(DrawOrder.Entry entry) =>
+        entry.Widget.IsRunning && entry.Widget.IsDrawn && DrawOrder.AlphaOf(entry) > Faintest;
 
     private static bool IsInView(DrawOrder.Entry entry)
     {

@@ -40,9 +40,7 @@ public sealed class Afterimage : Panel
                 continue;
             if (widget.PaintedIn != Pictures.Version)
                 Composition.Paint(widget);
-            float alpha = 1;
-            for (int i = index; i >= 0; i = tree[i].Above)
-                alpha *= tree[i].Widget.Alpha;
+            float alpha = DrawOrder.AlphaOf(tree[index]);
             PixelRect seen = tree[index].ClippedBy?.Seen ?? PixelRect.Everywhere;
             foreach (ref readonly Quad quad in CollectionsMarshal.AsSpan(widget.Quads))
             {

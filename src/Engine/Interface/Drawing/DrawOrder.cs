@@ -56,6 +56,15 @@ internal static class DrawOrder
         return null;
     }
 
+    /// <summary>The alpha of a widget together with that of all above it.</summary>
+    internal static float AlphaOf(Entry entry)
+    {
+        float alpha = entry.Widget.Alpha;
+        for (int above = entry.Above; above >= 0; above = Tree[above].Above)
+            alpha *= Tree[above].Widget.Alpha;
+        return alpha;
+    }
+
     private static void Refresh()
     {
         if (version == SceneObject.TreeVersion)

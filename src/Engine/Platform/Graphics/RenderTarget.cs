@@ -46,14 +46,6 @@ public sealed unsafe class RenderTarget : IDisposable
         return target;
     }
 
-    /// <summary>Drawing fills only a part of the current target, given as shares from its lower left.</summary>
-    public static void Narrow(float x, float y, float width, float height)
-    {
-        (int wide, int high) = Current;
-        int left = (int)MathF.Round(x * wide), low = (int)MathF.Round(y * high);
-        Rlgl.Viewport(left, low, (int)MathF.Round((x + width) * wide) - left, (int)MathF.Round((y + height) * high) - low);
-    }
-
     /// <summary>Everything is drawn here from now on, until <see cref="End"/>.</summary>
     public void Begin()
     {

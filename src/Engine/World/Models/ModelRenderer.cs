@@ -46,9 +46,6 @@ public sealed class ModelRenderer : Component
     /// <summary>The first material; most things have no other.</summary>
     public ModelMaterial Material => materials.Length > 0 ? materials[0] : (materials = [new ModelMaterial("")])[0];
 
-    /// <summary>The mood that its face shows; null follows the animator.</summary>
-    public string? Mood { get; set; }
-
     /// <summary>The row of the face sheet.</summary>
     public string Face { get; set; } = "";
 

@@ -35,9 +35,6 @@ public sealed class Rig : Component
     /// <summary>What the joints do right now. Without an animator it can be set by hand; call <see cref="Refresh"/> then.</summary>
     public Pose Pose { get; private set; } = new(0);
 
-    /// <summary>Lets capes, hair and tails trail behind the movement.</summary>
-    public bool Sways { get; set; } = true;
-
     /// <summary>Where each joint is, in the object's own space.</summary>
     public ReadOnlySpan<Matrix4x4> Places
     {
@@ -129,7 +126,7 @@ public sealed class Rig : Component
         Object.Get<Animator>()?.Apply(skeleton, Pose);
         skeleton.Solve(Pose, places);
         carried = FindSeat();
-        if (Sways && sway.Apply(skeleton, Pose, carried * Object.World, places, again ? Clock.Delta : 0))
+        if (sway.Apply(skeleton, Pose, carried * Object.World, places, again ? Clock.Delta : 0))
             skeleton.Solve(Pose, places);
         if (seatJoint < 0)
             return;

@@ -4,12 +4,6 @@ using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Engine.World;
 
-/// <summary>A rectangle in parts of a picture, counted from its lower left corner.</summary>
-public readonly record struct Viewport(float X, float Y, float Width, float Height)
-{
-    public static readonly Viewport Whole = new(0, 0, 1, 1);
-}
-
 /// <summary>
 /// Looks along +z of its object. Cameras that are switched on draw one after the other, into the window or into a texture that
 /// a page shows.
@@ -32,11 +26,8 @@ public sealed class Camera : Component
     /// <summary>Half the height of what it sees, in units of the world, for an <see cref="Angle"/> of 0.</summary>
     public float HalfHeight { get; set; } = 1;
 
-    /// <summary>Width by height of what it sees; null follows its part of the window or of its texture.</summary>
+    /// <summary>Width by height of what it sees; null follows the window or its texture.</summary>
     public float? Aspect { get; set; }
-
-    /// <summary>The part of the window or texture that it fills.</summary>
-    public Viewport Viewport { get; set; } = Viewport.Whole;
 
     /// <summary>What it draws into; null is the window.</summary>
     public Texture? Target { get; set; }
@@ -71,19 +62,14 @@ public sealed class Camera : Component
     /// <summary>The lens with its present place and settings.</summary>
     public Lens Lens => new(Object.Position, Object.Rotation, Angle, HalfHeight, Aspect ?? Size.X / Size.Y, Near, Far);
 
-    /// <summary>Size in pixels of the part that it fills.</summary>
-    public Vector2 Size => new Vector2(Viewport.Width, Viewport.Height) * Whole;
-
-    private Vector2 Whole => Target is null ? new Vector2(Screen.PixelWidth, Screen.PixelHeight) : new Vector2(Target.Width, Target.Height);
+    /// <summary>Size in pixels of what it draws into.</summary>
+    public Vector2 Size => Target is null ? new Vector2(Screen.PixelWidth, Screen.PixelHeight) : new Vector2(Target.Width, Target.Height);
 
     /// <summary>Where a point of the world appears, in pixels from the upper left; z is its distance, below 0 behind the camera.</summary>
     public Vector3 ToScreen(Vector3 point)
     {
         Vector3 seen = Lens.ToPicture(point);
-        return new Vector3(
-            (Viewport.X + seen.X * Viewport.Width) * Whole.X,
-            (1 - Viewport.Y - seen.Y * Viewport.Height) * Whole.Y,
-            seen.Z);
+        return new Vector3(seen.X * Size.X, (1 - seen.Y) * Size.Y, seen.Z);
     }
 
     /// <summary>The point of the world that appears at a pixel and lies at a distance.</summary>
@@ -93,11 +79,9 @@ public sealed class Camera : Component
     public Ray RayAt(Vector2 pixel) => Lens.RayAt(ToPicture(pixel));
 
     /// <summary>Where a pixel lies in its picture, from 0, 0 at the lower left to 1, 1.</summary>
-    public Vector2 ToPicture(Vector2 pixel) => new(
-        (pixel.X / Whole.X - Viewport.X) / Viewport.Width,
-        (1 - pixel.Y / Whole.Y - Viewport.Y) / Viewport.Height);
+    public Vector2 ToPicture(Vector2 pixel) => new(pixel.X / Size.X, 1 - pixel.Y / Size.Y);
 
-    /// <summary>Whether a pixel lies in the part that it fills.</summary>
+    /// <summary>Whether a pixel lies in its picture.</summary>
     public bool Contains(Vector2 pixel) => ToPicture(pixel) is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
 
     public bool SeesLayer(int layer) => (Layers >> layer & 1) != 0;

@@ -25,12 +25,11 @@ public class ViewTests : EngineTest
     }
 
     [Theory]
-    [InlineData(30, 0, 0, 1, 1)]
-    [InlineData(30, 0.125f, 0, 0.75f, 1)]
-    [InlineData(0, 0.5f, 0.5f, 0.5f, 0.25f)]
-    public void Points_lead_to_the_screen_and_back(float angle, float x, float y, float width, float height)
+    [InlineData(30)]
+    [InlineData(0)]
+    public void Points_lead_to_the_screen_and_back(float angle)
     {
-        (camera.Angle, camera.HalfHeight, camera.Viewport) = (angle, 4, new Viewport(x, y, width, height));
+        (camera.Angle, camera.HalfHeight) = (angle, 4);
         foreach (Vector3 point in new Vector3[] { new(4, 0, 5), new(2, 1, 3), new(6.5f, -1, 7) })
         {
             Vector3 seen = camera.ToScreen(point);

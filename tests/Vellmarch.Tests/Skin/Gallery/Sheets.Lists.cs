@@ -129,7 +129,6 @@ internal static partial class Sheets
                 HasLines = true, Value = "Several lines of text\nthat the player wrote and that are broken where they are too long.",
                 Width = 330, Height = 110, Position = new(180, -180),
             },
-            new InputField { Value = "secret", IsSecret = true, Width = 180, Position = new(460, -150) },
             new InputField { Hint = "Search", Icon = "Magnify", Width = 180, Position = new(460, -210) },
             new Sprite { SpriteName = "nobody.has.this", Width = 90, Height = 50, Position = new(0, -280) });
 

@@ -46,7 +46,7 @@ internal sealed class BatchedSurface(BatchPage page, ModelRenderer renderer, int
     /// <summary>Writes down how it is painted; unit.vert and unit.frag read it.</summary>
     public void Write(Span<Vector4> paint, int firstJoint)
     {
-        Vector2 face = FaceSheet.Current.Cell(renderer.Mood ?? renderer.Rig?.Object.Get<Animator>()?.Mood ?? "", renderer.Face);
+        Vector2 face = FaceSheet.Current.Cell(renderer.Rig?.Object.Get<Animator>()?.Mood ?? "", renderer.Face);
         Color tint = material.Color;
         paint[0] = new Vector4(firstJoint, face.X, face.Y, material.Vividness);
         paint[1] = tint.ToVector();

@@ -114,7 +114,7 @@ internal sealed class CameraScene(Camera camera) : IDisposable
         Gpu.SetDepth(test: true, write: true);
     }
 
-    /// <summary>Ends the scene and lays it, graded, over the camera's part of the window or texture.</summary>
+    /// <summary>Ends the scene and lays it, graded, over the window or the camera's texture.</summary>
     public void End(GpuProgram finish)
     {
         target!.End();
@@ -140,12 +140,9 @@ internal sealed class CameraScene(Camera camera) : IDisposable
     {
         bool covers = camera.Background is not { A: < 1 };
         Gpu.SetBlend(covers || camera.Target != null ? Blend.None : Blend.Premultiplied);
-        Viewport part = camera.Viewport;
-        RenderTarget.Narrow(part.X, upsideDown > 0 ? 1 - part.Y - part.Height : part.Y, part.Width, part.Height);
         finish.Use().Set("depth", 0f).Set("vignette", camera.Target is null ? 0.35f : 0).Set("upsideDown", upsideDown)
             .Bind("picture", target!.Texture, 0);
         Gpu.FillTarget();
-        RenderTarget.Narrow(0, 0, 1, 1);
     }
 
     private (Vector3 Middle, float Radius) ShadowedBall()
