@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Runtime;
 using System.Runtime.InteropServices;
 using SkiaSharp;
@@ -11,7 +12,7 @@ namespace Vellmarch.Engine.Platform;
 /// <summary>Keeps the process as small as what it uses.</summary>
 public static partial class NativeMemory
 {
-    private const int GiveBackFrom = -1, MapFrom = -3, MostArenas = -8;
+    private const int GiveBackFrom = -1, MapFrom = -3, MostArenas = -8, NotNeeded = 4;
     private const int Spare = 16 << 20, LargeBlock = 256 * 1024, Arenas = 2;
     private const long Growth = 24 << 20, GrowthAtRest = 6 << 20;
 
@@ -61,6 +62,7 @@ public static partial class NativeMemory
         try
         {
             ReleaseShaderCompiler();
+            ForgetCompilerCode();
             _ = Trim(0);
         }
         catch (Exception error) when (error is EntryPointNotFoundException or DllNotFoundException)
@@ -84,9 +86,32 @@ public static partial class NativeMemory
         usual = Size;
     }
 
+    /// <summary>
+    /// Without a graphics card, the driver compiles shaders with a library of which 50 MB stay in memory. The system reads that code again
+    /// when a new shader needs it.
+    /// </summary>
+    private static void ForgetCompilerCode()
+    {
+        const string Maps = "/proc/self/maps";
+        if (!File.Exists(Maps))
+            return;
+        foreach (string line in File.ReadLines(Maps))
+        {
+            if (!line.Contains(" r-xp ", StringComparison.Ordinal) || !line.Contains("/libLLVM", StringComparison.Ordinal))
+                continue;
+            string[] ends = line[..line.IndexOf(' ')].Split('-');
+            nint start = nint.Parse(ends[0], NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+            nint end = nint.Parse(ends[1], NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+            _ = Advise(start, end - start, NotNeeded);
+        }
+    }
+
     /// <summary>Releases the driver's shader compiler, which would keep 10 MB. It starts again when it is needed.</summary>
     [LibraryImport("libGL.so.1", EntryPoint = "glReleaseShaderCompiler")]
     private static partial void ReleaseShaderCompiler();
+
+    [LibraryImport("libc", EntryPoint = "madvise")]
+    private static partial int Advise(nint start, nint length, int advice);
 
     [LibraryImport("libc", EntryPoint = "malloc_trim")]
     private static partial int Trim(nint left);
