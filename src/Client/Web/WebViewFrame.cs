@@ -62,14 +62,16 @@ public sealed class WebViewFrame : Panel
     }
 
     /// <summary>Shows a page of the game's own server.</summary>
-    public void ShowURL(string address)
+    /// <param name="fetched">The page, if the caller has it already.</param>
+    public void ShowURL(string address, Transfer? fetched = null)
     {
         if (WebAddress.Of(address) is not { } whole)
             return;
         Log.Info($"[WebView] ShowURL: {whole}");
         former.Clear();
+        Titled?.Invoke("");
         SetVisibility(true, NeedBlank: false);
-        Load(whole.AbsoluteUri);
+        Load(whole.AbsoluteUri, fetched);
     }
 
     /// <summary>Whether a link has led here from another page.</summary>
@@ -101,16 +103,19 @@ public sealed class WebViewFrame : Panel
         notice.Width = Math.Max(1, Width - 80);
     }
 
-    private void Load(string address)
+    private void Load(string address, Transfer? fetched = null)
     {
         url = address;
-        StartRoutine("page", Fetch(new Uri(address)));
+        again.Hide();
+        notice.Text = "";
+        if (fetched is null)
+            StartRoutine("page", Fetch(new Uri(address)));
+        else
+            Show(fetched, new Uri(address));
     }
 
     private IEnumerator Fetch(Uri address)
     {
-        again.Hide();
-        notice.Text = "";
         Tween.After(this, "patience", Patience, () => notice.Text = Caption.Get("LoadingData"));
         string ticket = "";
         if (ServerUtil.IsLogin() && ClientData.instance.userData is not null)
@@ -122,6 +127,11 @@ public sealed class WebViewFrame : Panel
         Transfer page = Transfer.Get(MiscUtilities.AppendNeededURL(address.AbsoluteUri, ticket), limit: 20, mostBytes: LargestPage);
         yield return page;
         Tween.Stop(this, "patience");
+        Show(page, address);
+    }
+
+    private void Show(Transfer page, Uri address)
+    {
         bool isThere = page.Error is null;
         notice.Text = isThere ? "" : Caption.Get("Web_fails");
         again.SetShown(!isThere);

@@ -11,6 +11,7 @@ public sealed partial class TitleMode
     private readonly Widget scenery, menu;
     private readonly PaperPanel newsBoard;
     private readonly WebViewFrame WebviewObject;
+    private readonly RoundButton formerNews;
     private readonly Window serverRes;
     private readonly PaperButton wayBack;
     private readonly CodeWindow TransferPanel;
@@ -68,6 +69,12 @@ public sealed partial class TitleMode
             Parts = { new Anchor { Right = new Edge(1, -24) } },
             Children =
             {
+                (formerNews = new RoundButton
+                {
+                    Name = "former page", Icon = "ArrowLeftBold", Diameter = 44,
+                    Position = new Vector2(40 - BoardWidth, BoardHeight / 2 - 40),
+                    Clicked = () => WebviewObject!.GoBack(),
+                }),
                 new Label
                 {
                     Name = "title", Caption = "Title_News", Style = Lettering.Heading.At(28),
@@ -81,7 +88,7 @@ public sealed partial class TitleMode
                 (WebviewObject = new WebViewFrame
                 {
                     Name = "web view", Width = BoardWidth - 48, Height = BoardHeight - 104, Position = new Vector2(-BoardWidth / 2, -30),
-                    Left = () => newsBoard!.Hide(), GoToStage = GoToStage,
+                    Titled = _ => formerNews.SetShown(WebviewObject!.HasFormer), Left = () => newsBoard!.Hide(), GoToStage = GoToStage,
                 }),
             },
         });

@@ -77,16 +77,17 @@ public sealed partial class TitleMode : Engine.Interface.Panel
             yield break;
         ClientFlag.SetStr(KnownNews, news);
         if (menu.IsShown())
-            OpenNews();
+            OpenNews(page);
     }
 
-    private void OpenNews()
+    /// <param name="fetched">The first page, if it is here already.</param>
+    private void OpenNews(Transfer? fetched = null)
     {
         string address = OpenWebButton.AddressOf("TitleBoardURL");
         if (!WebViewFrame.Shows(address))
             return;
         newsBoard.Show();
-        WebviewObject.ShowURL(address);
+        WebviewObject.ShowURL(address, fetched);
     }
 
     private void CloseNews()
