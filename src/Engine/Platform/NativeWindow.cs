@@ -40,6 +40,8 @@ public sealed class NativeWindow : IDisposable
             | (hidden ? ConfigFlags.HiddenWindow : ConfigFlags.VSyncHint));
         Raylib.InitWindow(width, height, title);
         CountInPixels();
+        if (!hidden)
+            FitMonitor();
         QualityGuide.DrawsOnProcessor = SoftwareDrivers.Any(
             static driver => NativeLog.Renderer.Contains(driver, StringComparison.OrdinalIgnoreCase));
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -201,6 +203,22 @@ public sealed class NativeWindow : IDisposable
             return;
         Raylib.SetWindowSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Raylib.SetMouseScale(1, 1);
+    }
+
+    /// <summary>Makes a window smaller that is larger than the screen, and leaves room for its frame and the system's bars.</summary>
+    private static void FitMonitor()
+    {
+        const float Room = 0.9f;
+        int monitor = Raylib.GetCurrentMonitor();
+        Vector2 screen = new(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        Vector2 window = new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        float share = Math.Min(screen.X / window.X, screen.Y / window.Y);
+        if (share is <= 0 or >= 1)
+            return;
+        window *= share * Room;
+        Raylib.SetWindowSize((int)window.X, (int)window.Y);
+        Vector2 corner = Raylib.GetMonitorPosition(monitor) + (screen - window) / 2;
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
     }
 
     /// <summary>Fits the interface to the window. On Windows, a minimized one has no size, for which nothing is laid out.</summary>
