@@ -95,10 +95,10 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
             case Key.Delete:
                 Erase(After(caret));
                 break;
-            case Key.Enter or Key.PadEnter when HasLines:
+            case Key.Enter when HasLines:
                 Insert("\n");
                 break;
-            case Key.Enter or Key.PadEnter:
+            case Key.Enter:
                 HasFocus = false;
                 Submitted?.Invoke(value);
                 break;

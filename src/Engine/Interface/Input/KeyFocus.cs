@@ -66,7 +66,7 @@ public static partial class KeyFocus
             Key.Up => Move(Vector2.UnitY),
             Key.Down => Move(-Vector2.UnitY),
             Key.Tab => Turn(Keys.Shift ? -1 : 1),
-            Key.Enter or Key.PadEnter or Key.Space => Press(key, repeats),
+            Key.Enter or Key.Space => Press(key, repeats),
             _ => false,
         };
     }

@@ -28,9 +28,9 @@ public static class Keys
     // ---- Told by the window or a test
 
     /// <summary>A key goes down, or repeats while it is held.</summary>
-    public static void Press(Key key) => Told.Enqueue((key, true, null));
+    public static void Press(Key key) => Told.Enqueue((Usual(key), true, null));
 
-    public static void Release(Key key) => Told.Enqueue((key, false, null));
+    public static void Release(Key key) => Told.Enqueue((Usual(key), false, null));
 
     /// <summary>Presses and releases a key.</summary>
     public static void Tap(Key key)
@@ -100,6 +100,14 @@ public static class Keys
                 Came.Add(told.Key);
         }
     }
+
+    /// <summary>Digits and Enter of the number pad do the same as the others.</summary>
+    private static Key Usual(Key key) => key switch
+    {
+        Key.PadEnter => Key.Enter,
+        >= Key.Pad0 and <= Key.Pad9 => Key.Digit0 + (key - Key.Pad0),
+        _ => key,
+    };
 
     private static void GoDown(Key key)
     {
