@@ -13,7 +13,6 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
     private const string LoginFirst = "error_LoginFirst";
     private const string OtherAccount = "error_OtherAccount";
     private const string Damaged = "error_DamagedAccount";
-    private const string Broken = "error_Server";
 
     /// <summary>The fields that every command carries in addition to its own parameters.</summary>
     private sealed record Sent(int? token, string? UID, string? checkTransferID);
@@ -41,12 +40,12 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
         catch (SqliteException problem)
         {
             log.LogError("{Command} changed nothing: the accounts fail, since {Reason}", name, Database.Reason(problem));
-            return new Outcome("", Broken);
+            return new Outcome("", Requests.Request.ServerFault);
         }
         catch (Exception problem)
         {
             log.LogError(problem, "{Command} broke off; nothing was changed", name);
-            return new Outcome("", Broken);
+            return new Outcome("", Requests.Request.ServerFault);
         }
     }
 

@@ -99,7 +99,7 @@ public static class Drills
 
 public sealed class GetLegionList(Requests.GetLegionList asked) : Command
 {
-    public override object Run(Call call) => new Requests.GetLegionList.Answer(
+    public override object Run(Call call) => new Requests.GetLegionListResult(
         "", asked.legionType == LegionMissionType.Drill ? Drills.Find(call) : War.Open(call, asked.legionType));
 }
 
@@ -110,7 +110,7 @@ public sealed class DrillLegion(Requests.DrillLegion asked) : Command
         LegionMissionDataObject drill = Drills.Against(call, asked.targetUID);
         QuestObject field = Drills.LayOut(call, drill, asked.targetUID);
         List<QuestObject> stages = call.Tables.Stages(drill.areaID).ConvertAll(stage => stage.id == field.id ? field : stage);
-        return new Requests.DrillLegion.Answer(
+        return new Requests.DrillLegionResult(
             "", call.Server.MasterData.Wrap($"StaticData/QuestData/{drill.areaID}.txt", Json.Write(stages)));
     }
 }

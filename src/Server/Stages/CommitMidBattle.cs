@@ -29,7 +29,7 @@ public sealed class CommitMidBattle(Requests.CommitMidBattle asked) : Command
         StageCache? stage = call.Player.Account.stageCache;
         Refusal.Unless(stage?.region == asked.areaID && stage.questID == asked.questID, BattleResult.NoStage);
         if (!BattleResult.Row(call, stage).useServerEffect)
-            return new Requests.CommitMidBattle.Answer("", []);
+            return new Requests.CommitMidBattleResult("", []);
         OpenStage open = call.Own<OpenStage>();
         // The battle's seed decides, so that asking again brings nothing better.
         Random dice = Draws.For($"weather {open.seed} {asked.turn}");
@@ -39,7 +39,7 @@ public sealed class CommitMidBattle(Requests.CommitMidBattle asked) : Command
             .ConvertAll(row => Announce(call, row.effect));
         if (befalls.Count > 0 && open.events.Count < MostEvents)
             open.events[asked.turn] = befalls;
-        return new Requests.CommitMidBattle.Answer("", befalls);
+        return new Requests.CommitMidBattleResult("", befalls);
     }
 
     private static CommitMidBattleEffect Announce(Call call, CommitMidBattleEffect effect)

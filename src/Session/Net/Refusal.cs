@@ -12,9 +12,6 @@ namespace Vellmarch.Session.Net;
 /// <param name="Asks">The message that asks the client to do something; null for most refusals.</param>
 public sealed record Refusal(string Word, string Caption, ClientMsgObject? Asks = null)
 {
-    /// <summary>The word of a server that was not able to carry out a command.</summary>
-    public const string ServerFault = "error_Server";
-
     /// <summary>The words in place of good replies with which older servers refuse.</summary>
     private static readonly string[] InPlaceOfReplies = ["err", "not_enough_ap", "incorrect_time"];
 

@@ -1,5 +1,6 @@
 using Vellmarch.Engine;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Session.Net;
 
@@ -59,7 +60,7 @@ public sealed class Reply<T> : ServerResponseObject where T : class
     {
         (value, Refusal) = (null, Refusal.Find(this) ?? WordInPlaceOfRecord());
         Ending = IsDisconnect || IsFailed && Result == ServerUtil.Unreadable ? Ending.Lost
-            : Refusal is null ? Ending.Good : Refusal.Word == Refusal.ServerFault ? Ending.Failed : Ending.Refused;
+            : Refusal is null ? Ending.Good : Refusal.Word == Request.ServerFault ? Ending.Failed : Ending.Refused;
     }
 
     /// <summary>The refusal of commands that answer with a plain word, such as "not_enough_ap", instead of a record.</summary>

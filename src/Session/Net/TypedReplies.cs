@@ -2,8 +2,6 @@ using Vellmarch.Engine;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Shared.Tables;
-using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Session.Net;
 
@@ -37,8 +35,8 @@ public abstract class TypedServerResponseObject<T> : ServerResponseObject where 
     }
 }
 
-/// <summary>The common part of all answers: the error word of a refusal.</summary>
-public class CommandResult
+/// <summary>The answer of commands that only report an error.</summary>
+public abstract class CommandResult
 {
     public string? error;
 }
@@ -50,66 +48,74 @@ public sealed class ServerResponse
     public string newID = "";
 }
 
+[FixedName]
 public sealed class CommitCorpsOfLegionResult : CommandResult;
 
+[FixedName]
 public sealed class UpgradeCorpsResult : CommandResult;
 
+[FixedName]
 public sealed class RecruitCorpsResult : CommandResult;
 
+[FixedName]
 public sealed class UnlockCorpsResult : CommandResult;
 
+[FixedName]
 public sealed class RetreatWarResult : CommandResult;
 
+[FixedName]
 public sealed class BuyActivityItemsResult : CommandResult;
 
-public sealed class DrillLegionResult : CommandResult
-{
-    public WebMasterData? masterData;
-}
-
-public sealed class GetLegionListResult : CommandResult
-{
-    public List<LegionMissionDataObject>? legionList;
-}
-
-public sealed class CommitMidBattleResult : CommandResult
-{
-    public List<CommitMidBattleEffect>? startOfTurnEffect;
-}
-
+[FixedName]
 public sealed class CommitTeamDataResponseObject : TypedServerResponseObject<CommitTeamDataResult>;
 
+[FixedName]
 public sealed class CommitArenaTeamDataResponseObject : TypedServerResponseObject<CommitArenaTeamDataResult>;
 
+[FixedName]
 public sealed class CommitKnightGVETeamDataResponseObject : TypedServerResponseObject<CommitKnightGVETeamDataResult>;
 
+[FixedName]
 public sealed class CommitKnightGVGTeamDataResponseObject : TypedServerResponseObject<CommitKnightGVGTeamDataResult>;
 
+[FixedName]
 public sealed class CommitLegionTeamDataResponseObject : TypedServerResponseObject<CommitLegionTeamDataResult>;
 
+[FixedName]
 public sealed class SetDefenderServerResponseObject : TypedServerResponseObject<SetDefenderResult>;
 
+[FixedName]
 public sealed class CommitCorpsOfLegionServerResponseObject : TypedServerResponseObject<CommitCorpsOfLegionResult>;
 
+[FixedName]
 public sealed class UpgradeCorpsServerResponseObject : TypedServerResponseObject<UpgradeCorpsResult>;
 
+[FixedName]
 public sealed class RecruitCorpsServerResponseObject : TypedServerResponseObject<RecruitCorpsResult>;
 
+[FixedName]
 public sealed class UnlockCorpsServerResponseObject : TypedServerResponseObject<UnlockCorpsResult>;
 
+[FixedName]
 public sealed class DrillLegionServerResponseObject : TypedServerResponseObject<DrillLegionResult>;
 
+[FixedName]
 public sealed class RetreatWarServerResponseObject : TypedServerResponseObject<RetreatWarResult>;
 
+[FixedName]
 public sealed class GetLegionListServerResponseObject : TypedServerResponseObject<GetLegionListResult>;
 
+[FixedName]
 public sealed class GetLegionStatusServerResponseObject : TypedServerResponseObject<GetLegionStatusResult>;
 
+[FixedName]
 public sealed class StartWarServerResponseObject : TypedServerResponseObject<StartWarResult>
 {
     protected override bool IsRecord => Result.StartsWith('{');
 }
 
+[FixedName]
 public sealed class CommitMidBattleServerResponseObject : TypedServerResponseObject<CommitMidBattleResult>;
 
+[FixedName]
 public sealed class BuyActivityItemsResponseObject : TypedServerResponseObject<BuyActivityItemsResult>;

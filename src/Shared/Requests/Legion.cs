@@ -7,21 +7,21 @@ namespace Vellmarch.Shared.Requests;
 
 /// <summary>The missions of one kind. Drills are fought against the legions of other players, including server-controlled ones.</summary>
 [MayRunAgain]
-public sealed record GetLegionList : Request<GetLegionList.Answer>
+public sealed record GetLegionList : Request<GetLegionListResult>
 {
     public required LegionMissionType legionType;
-
-    public sealed record Answer(string error, List<LegionMissionDataObject> legionList);
 }
+
+public sealed record GetLegionListResult(string error, List<LegionMissionDataObject> legionList);
 
 /// <summary>Creates the stage for a drill, with the opponent's legion on it.</summary>
 [MayRunAgain]
-public sealed record DrillLegion : Request<DrillLegion.Answer>
+public sealed record DrillLegion : Request<DrillLegionResult>
 {
     public required string targetUID;
-
-    public sealed record Answer(string error, WebMasterData? masterData);
 }
+
+public sealed record DrillLegionResult(string error, WebMasterData? masterData);
 
 /// <summary>Saves the units of each legion: its leader, its adviser, then the members. A legion at war keeps its units.</summary>
 public sealed record CommitLegionTeamData : Request<CommitLegionTeamDataResult>

@@ -10,6 +10,9 @@ namespace Vellmarch.Shared.Requests;
 /// </summary>
 public abstract record Request
 {
+    /// <summary>The word with which the server answers when it was not able to carry out a command. Nothing was changed then.</summary>
+    public const string ServerFault = "error_Server";
+
     /// <summary>The name under which a command is sent.</summary>
     public static string NameOf(Type request) => request.GetCustomAttribute<CommandNameAttribute>()?.Name ?? request.Name;
 

@@ -66,16 +66,16 @@ public abstract record BattleResult : Request<string>
 /// <summary>
 /// Asks for the effects on units at the start of the next turn, in stages where the server sends some. An empty list ends earlier effects.
 /// </summary>
-public sealed record CommitMidBattle : Request<CommitMidBattle.Answer>
+public sealed record CommitMidBattle : Request<CommitMidBattleResult>
 {
     public required int areaID;
     public required int questID;
 
     /// <summary>The number of the turn that begins. The effects of a turn stay the same, however often they are asked for.</summary>
     public int turn;
-
-    public sealed record Answer(string error, List<CommitMidBattleEffect> startOfTurnEffect);
 }
+
+public sealed record CommitMidBattleResult(string error, List<CommitMidBattleEffect> startOfTurnEffect);
 
 /// <summary>Called when the battle begins: only now its price is taken, once.</summary>
 public sealed record ConfirmCreateStage : Request<string>;

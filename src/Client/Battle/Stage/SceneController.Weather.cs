@@ -26,7 +26,7 @@ public sealed partial class SceneController
 
     private IEnumerator FetchWeather()
     {
-        Reply<CommitMidBattle.Answer> reply = new();
+        Reply<CommitMidBattleResult> reply = new();
         CommitMidBattle question = new() { areaID = Visit.Area, questID = Visit.Stage, turn = Battle.gameState.TurnCount };
         yield return Server.AskQuietly(question, reply);
         if (reply.Value is { error: "" } answer)

@@ -52,7 +52,7 @@ public sealed class LegionMissionPanel : LacquerPanel
     private IEnumerator GetLegionMissionData()
     {
         cards.Empty.Caption = "Legion_looking";
-        Reply<GetLegionList.Answer> reply = new();
+        Reply<GetLegionListResult> reply = new();
         yield return Server.Do(new GetLegionList { legionType = missionType }, reply);
         cards.Empty.Caption = "Legion_noFights";
         if (reply.Value?.legionList is not { } missions)

@@ -34,7 +34,7 @@ public sealed class LegionStage(LegionMissionType type, int legion, int mission,
     {
         if (type == LegionMissionType.Drill)
         {
-            Reply<DrillLegion.Answer> reply = new();
+            Reply<DrillLegionResult> reply = new();
             yield return Server.Do(new DrillLegion { targetUID = opponent ?? "" }, reply);
             if (!reply.IsGood)
                 yield break;
