@@ -73,7 +73,7 @@ public sealed partial class UIBattleResult : Panel
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (Keys.WentDown(Key.Space) && MessageBox.instance is not { showing: true })
+        if (Keys.WentDown(Key.Space) && KeyFocus.IsCoveredBy(Object))
             GoOn();
     }
 

@@ -31,13 +31,13 @@ public sealed class FirstBattle(SceneController stage) : Component
     {
         while (!stage.Input.IsListening)
             yield return null;
-        ClientFlag.Set(Lesson, 1);
         step = new TutorialStep { EventName = ClientData.GetMasterData()?.GetTutorialData(Lesson)?.tutorialFileName ?? "" };
         Object.Add(new TutorialSystem { Step = [step] });
         // Others may have acted by themselves before the player took over.
         (int Turn, int Acted) before = Progress(stage.Battle);
         while (Progress(stage.Battle) is var now && now.Turn == before.Turn && now.Acted <= before.Acted)
             yield return null;
+        ClientFlag.Set(Lesson, 1);
         TutorialSystem.ins?.SendEvent(Acted);
     }
 
