@@ -35,6 +35,13 @@ public sealed class MessageBox : Panel
     /// <summary>Asks a question with yes and no.</summary>
     public void Show(string title, string msg, Action? yes, Action? no) => Ask(title, msg, yes, no, isLoss: false);
 
+    /// <summary>Asks a question whose two answers have words of their own.</summary>
+    public void Show(string title, string msg, Answer yes, Answer no)
+    {
+        sheet.Ask(title, msg, yes: yes, no: no);
+        Open();
+    }
+
     /// <summary>Asks about a step that cannot be undone: "no" is highlighted, and the answer that Enter gives.</summary>
     public void ShowLoss(string title, string msg, Action yes, Action? no = null) => Ask(title, msg, yes, no, isLoss: true);
 

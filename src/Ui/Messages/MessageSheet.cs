@@ -112,6 +112,19 @@ public sealed class MessageSheet : PaperPanel
     /// <summary>Takes no further answer, as when the message is closed without one.</summary>
     public void Forget() => IsAsking = isAnswering = false;
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        // Letters grow in small windows.
+        Screen.Resized += FitToText;
+    }
+
+    protected override void OnDisabled()
+    {
+        Screen.Resized -= FitToText;
+        base.OnDisabled();
+    }
+
     private void Give(Answer? answer, Action sound)
     {
         if (!IsWaiting)

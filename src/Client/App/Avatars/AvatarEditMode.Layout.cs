@@ -43,7 +43,10 @@ public sealed partial class AvatarEditMode
                 },
             },
         });
-        Children.Add(styleUIRoot = new StyleList { Position = SheetPlace, TryOn = UpdateAvatarAndUI, Closed = CloseStyles });
+        Children.Add(styleUIRoot = new StyleList
+        {
+            Position = SheetPlace, Sheet = CharGenUI, TryOn = UpdateAvatarAndUI, Taken = () => hasChangedButHaventSaved = true,
+        });
         CharGenUI.Hide();
     }
 

@@ -84,17 +84,7 @@ public sealed partial class AvatarEditMode : Panel
         skinColor.Swatch = CharactorGen.GetSkinColor(look.SkinColorID);
     }
 
-    private void SelectChangeStyle(AvatarPart _selectType)
-    {
-        CharGenUI.Hide();
-        styleUIRoot.Open(_selectType, charactorGen, styles);
-    }
-
-    private void CloseStyles(bool hasTaken)
-    {
-        hasChangedButHaventSaved |= hasTaken;
-        CharGenUI.Show();
-    }
+    private void SelectChangeStyle(AvatarPart _selectType) => styleUIRoot.Open(_selectType, charactorGen, styles);
 
     private void ChangeSkinColor()
     {

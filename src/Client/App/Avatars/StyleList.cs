@@ -14,6 +14,7 @@ public sealed class StyleList : PaperPanel
     private CharactorGen worn = new();
     private AvatarStyles styles = new(0, null);
     private AvatarPart selectingType;
+    private SwitchSelector menu = null!;
 
     public StyleList()
     {
@@ -46,8 +47,14 @@ public sealed class StyleList : PaperPanel
     /// <summary>Shows a look on the figure while the player tries styles on.</summary>
     public required Action<CharactorGen> TryOn { get; init; }
 
-    /// <summary>Called when the list has closed, with whether a style was taken.</summary>
-    public required Action<bool> Closed { get; init; }
+    /// <summary>The sheet that leads here, which is hidden while the list is open.</summary>
+    public required Widget Sheet
+    {
+        init => Parts.Add(menu = new SwitchSelector { GOListDisable = { value } });
+    }
+
+    /// <summary>Called when a style was taken.</summary>
+    public Action? Taken { get; init; }
 
     /// <param name="look">The look of the figure, which receives the chosen style.</param>
     public void Open(AvatarPart part, CharactorGen look, AvatarStyles styles)
@@ -56,7 +63,7 @@ public sealed class StyleList : PaperPanel
         (selectingType, worn, this.styles) = (part, look, styles);
         styleName.Caption = CaptionOf(part);
         Copy(worn, tempCharactorGen);
-        this.Show();
+        menu.Open();
         styleUIView.Records = styles.All(part);
         MarkChosen();
     }
@@ -118,20 +125,20 @@ public sealed class StyleList : PaperPanel
         int chosen = tempCharactorGen.GetCurrectStyleInAvatarStyleIndexByParts(selectingType);
         if (styles.All(selectingType).Find(style => style.index == chosen && styles.IsOwn(style)) is { } taken)
             worn.Take(taken);
-        Close(hasTaken: true);
+        Close();
+        Taken?.Invoke();
     }
 
     private void LeaveStyle()
     {
         ButtonSFX.Cancel();
-        Close(hasTaken: false);
+        Close();
     }
 
-    private void Close(bool hasTaken)
+    private void Close()
     {
-        this.Hide();
+        menu.Close();
         TryOn(worn);
-        Closed(hasTaken);
     }
 
     private static void Copy(CharactorGen from, CharactorGen to)

@@ -125,13 +125,17 @@ public sealed partial class InitMode : Panel
     }
 
     /// <summary>Sends the player to the store. An old game can do nothing else, so it asks again when the player returns.</summary>
-    private void SendToStore(string address) => msgBox.Show(LaunchTexts.Get("AppVersionError"), LaunchTexts.Get("AppVersionErrorMsg"), () =>
+    private void SendToStore(string address)
     {
-        if (Host.OpenAddress(address))
-            SendToStore(address);
-        else
-            Loop.Quit();
-    }, isCancel: false);
+        string text = LaunchTexts.Get(address == "" ? "AppVersionErrorMsg_noPage" : "AppVersionErrorMsg");
+        msgBox.Show(LaunchTexts.Get("AppVersionError"), text, () =>
+        {
+            if (Host.OpenAddress(address))
+                SendToStore(address);
+            else
+                Loop.Quit();
+        }, isCancel: false);
+    }
 
     private IEnumerator FetchClientInfo()
     {
@@ -259,7 +263,6 @@ public sealed partial class InitMode : Panel
     {
         if (leaving)
             return;
-        ButtonSFX.Open();
         TitleMode.EntersAtOnce = false;
         StartRoutine(Leave(toTutorial: false));
     }
@@ -267,11 +270,7 @@ public sealed partial class InitMode : Panel
     /// <summary>The address for players' feedback; empty while there is no such page.</summary>
     private static string FeedBackUrl => LaunchTexts.Get("FeedBackUrl");
 
-    private static void ClickFeedBackURL()
-    {
-        ButtonSFX.Open();
-        Host.OpenAddress(FeedBackUrl);
-    }
+    private static void ClickFeedBackURL() => Host.OpenAddress(FeedBackUrl);
 
     /// <summary>Begins the game.</summary>
     private void Go()

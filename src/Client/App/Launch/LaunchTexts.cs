@@ -20,6 +20,8 @@ internal static class LaunchTexts
         ["AppVersionError"] = Caption.BuiltIn("版本錯誤", "Wrong version"),
         ["AppVersionErrorMsg"] = Caption.BuiltIn(
             "點擊確定至商店頁面更新App", "Please get the new version of the game from its page."),
+        ["AppVersionErrorMsg_noPage"] = Caption.BuiltIn(
+            "請至取得遊戲的地方更新遊戲", "This server needs another version of the game. Please get it where you got this one."),
         ["StartCheckMasterData"] = Caption.BuiltIn("遊戲資料確認中", "Checking the game's data..."),
         ["CheckMasterData_MD5"] = Caption.BuiltIn("比對遊戲資料", "Comparing the game's data..."),
         ["CheckMasterData_Download"] = Caption.BuiltIn("更新遊戲資料", "Fetching the game's data..."),

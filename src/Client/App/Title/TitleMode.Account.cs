@@ -1,4 +1,5 @@
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Settings;
 using Vellmarch.Client.Stories;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
@@ -14,7 +15,6 @@ public sealed partial class TitleMode
 
     private void OnClickTransferAccount()
     {
-        ButtonSFX.Open();
         TransferPanel.Input.Value = "";
         TransferPanel.Show();
         TransferPanel.Input.HasFocus = true;
@@ -41,21 +41,22 @@ public sealed partial class TitleMode
         // An earlier move may have succeeded without an answer.
         if (Credential.Move is { } begun && begun.Code != code)
             yield return FinishMove();
-        string wayBack = "";
+        string formerCode = "";
         Reply<string> login = new();
-        yield return FindWayBack(login, line => wayBack = line);
+        yield return FindWayBack(login, word => formerCode = word);
         // An account that has moved away cannot be lost here.
         if (Account.seqID == NoAccount || login.Refusal?.Word == MovedAccount)
         {
-            yield return SetTransferAccount(code);
+            yield return SetTransferAccount(code, formerCode: "");
             yield break;
         }
         MessageBox.ShowLoss(
-            Caption.Get("TransferAccountTitle"), Caption.Get("TransferAccountReplace") + wayBack,
-            () => StartRoutine(SetTransferAccount(code)));
+            Caption.Get("TransferAccountTitle"), Caption.Get("TransferAccountReplace") + WayBack("ClearAccount_wayBack", formerCode),
+            () => StartRoutine(SetTransferAccount(code, formerCode)));
     }
 
-    private IEnumerator SetTransferAccount(string code)
+    /// <param name="formerCode">The code that brings back the account that this device forgets; empty for none.</param>
+    private IEnumerator SetTransferAccount(string code, string formerCode)
     {
         // The account gets a new secret, so that the former device can no longer open it.
         if (!Account.Save() || Credential.BeginMove(code) is not { } begun)
@@ -68,7 +69,9 @@ public sealed partial class TitleMode
         if (reply.Value is not { } moved)
             yield break;
         if (EndMove(begun, moved))
-            MessageBox.Show(Caption.Get("TransferAccountTitle"), Caption.Get("TransferAccountDone"), BackToTitle1, isCancel: false);
+            TellEnd(
+                Caption.Get("TransferAccountTitle"), Caption.Get("TransferAccountDone") + WayBack("TransferAccount_wayBack", formerCode),
+                formerCode, BackToTitle1);
         else
             MessageBox.Show(Caption.Get("Error"), Caption.Get("TransferAccountWrongCode"), TransferPanel.Show, isCancel: false);
     }
@@ -137,19 +140,39 @@ public sealed partial class TitleMode
     /// </summary>
     private IEnumerator ClearAccount()
     {
-        string wayBack = "";
-        yield return FindWayBack(new Reply<string>(), line => wayBack = line);
+        string code = "";
+        yield return FindWayBack(new Reply<string>(), word => code = word);
+        string wayBack = WayBack("ClearAccount_wayBack", code);
         MessageBox.ShowLoss(Caption.Get("ClearferAccountTitle"), Caption.Get("ClearAccountMsg1") + wayBack, () =>
             MessageBox.ShowLoss(Caption.Get("ClearferAccountTitle"), Caption.Get("ClearAccountMsg2") + wayBack, () =>
             {
                 AccountNotes.PutAside(Account.seqID);
                 Account.Clear();
                 SavedBattle.Forget();
-                MessageBox.Show(Caption.Get("ClearferAccountTitle"), Caption.Get("Done") + wayBack, ReturnToTitle, isCancel: false);
+                TellEnd(Caption.Get("ClearferAccountTitle"), Caption.Get("Done") + wayBack, code, ReturnToTitle);
             }));
     }
 
-    /// <summary>Finds the line that tells how to come back to this device's account; it is empty where no code can be had.</summary>
+    /// <summary>The line that tells how to come back to an account; empty without a code.</summary>
+    private static string WayBack(string caption, string code) => code == "" ? "" : "\n" + Caption.Get(caption, code);
+
+    /// <summary>Tells that this device has forgotten an account. A code that brings it back can be copied.</summary>
+    private void TellEnd(string title, string text, string code, Action next)
+    {
+        if (code == "")
+        {
+            MessageBox.Show(title, text, next, isCancel: false);
+            return;
+        }
+        Answer copy = new(Caption.Get("CopyAndClose"), () =>
+        {
+            AccountCodes.Copy(code);
+            next();
+        });
+        MessageBox.Show(title, text, yes: copy, no: new Answer(Caption.Get("Confirm"), next));
+    }
+
+    /// <summary>Finds the code that brings back this device's account; it is empty where none can be had.</summary>
     /// <param name="login">Gets the server's answer to the login.</param>
     private IEnumerator FindWayBack(Reply<string> login, Action<string> found)
     {
@@ -157,7 +180,7 @@ public sealed partial class TitleMode
         Reply<string> code = new();
         yield return AskTransferCode(login, code);
         LoadingPanel.Close();
-        found(code.IsGood && code.Value is { Length: > 0 } word ? "\n" + Caption.Get("ClearAccount_wayBack", word) : "");
+        found(code.IsGood ? code.Value ?? "" : "");
     }
 
     /// <summary>Requests the transfer code; there is none without an account or without the server.</summary>

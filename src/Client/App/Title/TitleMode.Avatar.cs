@@ -178,13 +178,8 @@ public sealed partial class TitleMode
         ShowLook(CharactorGen);
     }
 
-    private void OpenStyles(AvatarPart part)
-    {
-        CharGenUI.Hide();
+    private void OpenStyles(AvatarPart part) =>
         styleList.Open(part, CharactorGen, new AvatarStyles(CharactorGen.Gender, null) { ShowsOwnOnly = true });
-    }
-
-    private void CloseStyles(bool hasTaken) => CharGenUI.Show();
 
     /// <summary>Shows a look on the figure and on its portrait, and lists its styles.</summary>
     private void ShowLook(CharactorGen look)

@@ -19,6 +19,10 @@ internal static class AccountCodes
         return Enumerable.Empty<object>().GetEnumerator();
     }
 
+    /// <summary>Puts a transfer code on the clipboard.</summary>
+    public static void Copy(string code) =>
+        ClipboardManager.CopyToClipboard(Caption.Get("CopyTransferAccountResult", code) is { Length: > 0 } text ? text : code);
+
     /// <param name="tell">Shows a message with a title.</param>
     public static IEnumerator FetchForFriends(Action<string, string> tell) =>
         Fetch(new GetInviteCode(), tell, code => tell(Caption.Get("InviteCode"), code));

@@ -2,7 +2,7 @@ namespace Vellmarch.Client.Lobby.Settings;
 
 public sealed partial class SystemSettingPage
 {
-    private const float SheetWidth = 580, RowWidth = 520, FirstRow = 150;
+    private const float SheetWidth = 600, RowWidth = 520, FirstRow = 150;
 
     private BrassSlider BGVolumn = null!, SVolumn = null!, CVVolumn = null!;
     private Switch SwitchPushLabel = null!, SwitchBuffFXLabel = null!, SwitchAllyLabel = null!, fullScreen = null!;
@@ -16,7 +16,7 @@ public sealed partial class SystemSettingPage
         Children.Add(SettingTabs.Make(this));
         Children.Add(new LacquerPanel
         {
-            Name = "sounds", Width = SheetWidth, Position = new Vector2(-310, 0), Parts = { Frame.Fill() },
+            Name = "sounds", Width = SheetWidth, Position = new Vector2(-320, 0), Parts = { Frame.Fill() },
             Children =
             {
                 Frame.Spread(0,
@@ -48,7 +48,7 @@ public sealed partial class SystemSettingPage
         });
         Children.Add(new LacquerPanel
         {
-            Name = "account", Width = SheetWidth, Position = new Vector2(310, 0), Parts = { Frame.Fill() },
+            Name = "account", Width = SheetWidth, Position = new Vector2(320, 0), Parts = { Frame.Fill() },
             Children =
             {
                 new Table

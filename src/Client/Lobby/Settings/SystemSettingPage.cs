@@ -16,6 +16,8 @@ public sealed partial class SystemSettingPage : SectionPage
     private const int Speaker = 2015;
     private const float PreviewPause = 0.5f, VoicePause = 2;
 
+    /// <summary>What the player wrote last, as long as nobody has accepted it.</summary>
+    private string refusedName = "", refusedCode = "";
     private float lastTimeSV = -2, lastTimeCVV = -2;
 
     public override string URL => "/systempage/";
@@ -24,6 +26,7 @@ public sealed partial class SystemSettingPage : SectionPage
 
     public override void OnOpen(string[] param)
     {
+        refusedName = refusedCode = "";
         BGVolumn.Value = Settings.Volumn_Background / 100f;
         SVolumn.Value = Settings.Volumn_System / 100f;
         CVVolumn.Value = Settings.Volumn_CV / 100f;
@@ -119,22 +122,21 @@ public sealed partial class SystemSettingPage : SectionPage
     private void TransformAccount()
     {
         StartRoutine("code", AccountCodes.FetchForTransfer(Tell, static (code, text) => Message.Ask(
-            Caption.Get("TransferAccountTitle"), text, Caption.Get("CopyAndClose"), Caption.Get("Confirm"), () => CopyCode(code), null)));
+            Caption.Get("TransferAccountTitle"), text, Caption.Get("CopyAndClose"), Caption.Get("Confirm"),
+            () => AccountCodes.Copy(code))));
     }
-
-    private static void CopyCode(string code) =>
-        ClipboardManager.CopyToClipboard(Caption.Get("CopyTransferAccountResult", code) is { Length: > 0 } text ? text : code);
 
     private void ChangeAvatarName()
     {
         string limit = Caption.Get("error_AvatarName_Limit", $"{SocialLimits.Name}");
         Message.AskText(
             Caption.Get("ChangeIDTitle"), $"{limit}\n{Caption.Get("ChangeIDTips")}",
-            ClientData.instance.AvatarData?.name ?? "", NameField, ChangeNameCallBack);
+            refusedName == "" ? ClientData.instance.AvatarData?.name ?? "" : refusedName, NameField, ChangeNameCallBack);
     }
 
     private void ChangeNameCallBack(string name)
     {
+        refusedName = name;
         string problem = name.Length > SocialLimits.Name
             ? Caption.Get("error_AvatarName_Limit", $"{SocialLimits.Name}")
             : name.Trim() == "" ? Caption.Get("Error_AvatarName_empty")
@@ -142,10 +144,10 @@ public sealed partial class SystemSettingPage : SectionPage
             : "";
         if (problem != "")
         {
-            Tell(Caption.Get("Error"), problem);
+            Message.Tell(Caption.Get("Error"), problem, ChangeAvatarName);
             return;
         }
-        CoroutineHub.GetInstance().StartOnce(nameof(ChangeAvatarName), Ask(new ChangeAvatarName { avatarName = name }, static avatar =>
+        CoroutineHub.GetInstance().StartOnce(nameof(ChangeAvatarName), Ask(new ChangeAvatarName { avatarName = name }, avatar =>
         {
             // The old figure is replaced only by one that can be read.
             if (string.IsNullOrEmpty(avatar?.name))
@@ -154,6 +156,7 @@ public sealed partial class SystemSettingPage : SectionPage
                 return;
             }
             ClientData.instance.AvatarData = avatar;
+            refusedName = "";
             Tell(Caption.Get("ChangeIDTitle"), Caption.Get("ChangeIDMsg"));
         }));
     }
@@ -161,18 +164,21 @@ public sealed partial class SystemSettingPage : SectionPage
     private void ChangeAvatarSkin() => Wardrobe.Open(URL);
 
     private void EnterSpecialGift() =>
-        Message.AskText(Caption.Get("EnterGiftCode"), Caption.Get("EnterGiftCodeTips"), "", CodeField, SendGiftCode);
+        Message.AskText(Caption.Get("EnterGiftCode"), Caption.Get("EnterGiftCodeTips"), refusedCode, CodeField, SendGiftCode);
 
     private void SendGiftCode(string code)
     {
+        refusedCode = code;
         if (code == "")
         {
-            Tell(Caption.Get("Warning"), Caption.Get("error_EmptyInput"));
+            Message.Tell(Caption.Get("Warning"), Caption.Get("error_EmptyInput"), EnterSpecialGift);
             return;
         }
-        CoroutineHub.GetInstance().StartOnce(
-            nameof(GetSpecialGift),
-            Ask(new GetSpecialGift { code = code }, static _ => Tell(Caption.Get("EnterGiftCode"), Caption.Get("Success"))));
+        CoroutineHub.GetInstance().StartOnce(nameof(GetSpecialGift), Ask(new GetSpecialGift { code = code }, _ =>
+        {
+            refusedCode = "";
+            Tell(Caption.Get("EnterGiftCode"), Caption.Get("Success"));
+        }));
     }
 
     private static void WatchAnnouncement() => WebViewPage.OpenActivityDetail(OpenWebButton.AddressOf("TitleBoardURL"));

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage.Pictures;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Settings;
@@ -51,7 +52,7 @@ public sealed class ThemesPage : SectionPage
         Children.Add(SettingTabs.Make(this));
         Children.Add(new LacquerPanel
         {
-            Name = "themes", Width = 430, Position = new Vector2(-395, 0), Parts = { Frame.Fill() },
+            Name = "themes", Width = 430, Position = new Vector2(-405, 0), Parts = { Frame.Fill() },
             Children =
             {
                 AtTop(theGrid = new Table { Gap = new Vector2(0, 4), Pivot = Pivot.Top, Position = new Vector2(0, 216) }),
@@ -60,7 +61,7 @@ public sealed class ThemesPage : SectionPage
         });
         Children.Add(new PaperPanel
         {
-            Name = "theme", Width = 780, Position = new Vector2(220, 0), Parts = { Frame.Fill() },
+            Name = "theme", Width = 780, Position = new Vector2(230, 0), Parts = { Frame.Fill() },
             Children =
             {
                 Frame.Spread(0, new Panel
@@ -174,7 +175,7 @@ public sealed class ThemesPage : SectionPage
         MyThemes? own = account.GetThemes(id);
         // Of a place that is still closed, the way there matters most.
         ShowInfo(own is null);
-        DateTime? end = DateTime.TryParse(own?.endTime, CultureInfo.InvariantCulture, out DateTime time) ? time : null;
+        DateTime? end = DateTimeTextConverter.TryParse(own?.endTime, out DateTime time) ? time : null;
         timeLabel.Text = end is { } last
             ? Caption.Get("ThemesPeriod") + last.ToString(Caption.Get("ThemesPeriodFormat"), CultureInfo.InvariantCulture)
             : "";
