@@ -5,11 +5,9 @@ namespace Vellmarch.Server.Accounts;
 /// <summary>A query about several players, whose ids are sent as "f0", "f1" and so on.</summary>
 public abstract class PlayersQuery : Command
 {
-    private const int Most = 100;
-
     protected static IEnumerable<string> Ids(Requests.IPlayersQuery asked)
     {
-        for (int i = 0; i < Most && asked.others?.TryGetValue($"f{i}", out JsonElement id) == true; i++)
+        for (int i = 0; i < Requests.IPlayersQuery.Most && asked.others?.TryGetValue($"f{i}", out JsonElement id) == true; i++)
         {
             Refusal.Unless(id.ValueKind == JsonValueKind.String);
             yield return id.GetString()!;

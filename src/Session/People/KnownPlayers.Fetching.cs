@@ -110,16 +110,18 @@ public sealed partial class KnownPlayers
                 reply.IsFailed = false;
                 reply.Result = "[]";
             }
-            else
+            List<T> sent = [];
+            foreach (string[] some in asked.Chunk(IPlayersQuery.Most))
             {
-                yield return ServerUtil.RESTCall(query.About(asked), reply);
-            }
-            if (reply.IsFailed)
-                yield break;
-            if (!Json.TryRead(reply.Result, out List<T>? sent, out string problem))
-            {
-                Log.Error($"The reply to {query.GetType().Name} cannot be read: {problem}");
-                yield break;
+                yield return ServerUtil.RESTCall(query.About(some), reply);
+                if (reply.IsFailed)
+                    yield break;
+                if (!Json.TryRead(reply.Result, out List<T>? records, out string problem))
+                {
+                    Log.Error($"The reply to {query.GetType().Name} cannot be read: {problem}");
+                    yield break;
+                }
+                sent.AddRange(records);
             }
             foreach (T record in sent)
                 cache.TryAdd(ownerOf(record) + Hash, record);

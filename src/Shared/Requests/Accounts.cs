@@ -31,6 +31,9 @@ public abstract record PlayersQuery<TReply> : Request<TReply>, IPlayersQuery
 
 public interface IPlayersQuery
 {
+    /// <summary>The greatest number of players that a single request gets an answer about.</summary>
+    const int Most = 100;
+
     Dictionary<string, JsonElement>? others { get; }
 }
 

@@ -13,6 +13,9 @@ public static class OtherPlayers
 {
     private static UserDataObject? Own => ClientData.instance.userData;
 
+    /// <summary>The player, as others see them.</summary>
+    public static PlayerInfo? Self => Describe(Own, ClientData.instance.AvatarData);
+
     public static Relation RelationTo(string? player) =>
         player == Own?.UID ? Relation.Self : Own?.friends?.Contains(player ?? "") == true ? Relation.Friend : Relation.Stranger;
 
@@ -26,20 +29,27 @@ public static class OtherPlayers
             found([]);
             yield break;
         }
-        Reply<List<UserDataObject>> accounts = new();
-        yield return Server.Do(new FetchUserData
+        List<UserDataObject> accounts = [];
+        List<AvatarObject> figures = [];
+        foreach (string[] some in ids.Chunk(IPlayersQuery.Most))
         {
-            ignoreArr = [.. ManageFriendsPage.friendIgnoreArr], needFetchGuildName = true,
-        }.About(ids), accounts, isQuiet);
-        Reply<List<AvatarObject>> figures = new();
-        if (accounts.IsGood)
-            yield return Server.Do(new FetchAvatarData().About(ids), figures, isQuiet);
-        if (accounts.Value is null || figures.Value is null)
-            yield break;
+            Reply<List<UserDataObject>> companies = new();
+            yield return Server.Do(new FetchUserData
+            {
+                ignoreArr = [.. ManageFriendsPage.friendIgnoreArr], needFetchGuildName = true,
+            }.About(some), companies, isQuiet);
+            Reply<List<AvatarObject>> looks = new();
+            if (companies.IsGood)
+                yield return Server.Do(new FetchAvatarData().About(some), looks, isQuiet);
+            if (companies.Value is null || looks.Value is null)
+                yield break;
+            accounts.AddRange(companies.Value);
+            figures.AddRange(looks.Value);
+        }
         // Cards read the weapons of other players from this cache.
-        ClientData.Players.FetchUserDataCache = [.. accounts.Value];
-        found([.. ids.Select(id => Describe(accounts.Value.Find(account => account.UID == id),
-            figures.Value.Find(figure => figure.UID == id))).OfType<PlayerInfo>()]);
+        ClientData.Players.FetchUserDataCache = [.. accounts];
+        found([.. ids.Select(id => Describe(accounts.Find(account => account.UID == id), figures.Find(figure => figure.UID == id)))
+            .OfType<PlayerInfo>()]);
     }
 
     /// <summary>Fetches the players who ask for friendship, with their messages, and then other players.</summary>

@@ -108,40 +108,56 @@ public sealed class PlayerSheet : PaperPanel
         nobody.SetShown(player is null);
         if (player is null)
             return;
-        AvatarObject figure = player.Profile;
-        banner.ShowBackground(figure.profileBackground);
+        ShowWho(player);
+        ShowFacts(player);
+        ShowKeys(player.Relation);
+    }
+
+    private void ShowWho(PlayerInfo player)
+    {
+        banner.ShowBackground(player.Profile.profileBackground);
         leader.ShowLeader(player);
         (name.Text, title.Text, guild.Text) = (player.Name, player.Title, player.Member?.Office ?? player.Guild);
         title.SetShown(player.Title != "");
         level.Text = Caption.Get("Social_level", $"{player.Leader.GetLv()}");
         (seen.Text, seen.Icon) = player.Seen == "" ? (Caption.Get("ui_knight_memList_now"), "CoachLamp") : (player.Seen ?? "", "");
         seen.IconColor = Palette.Marigold.Darker(0.1f);
-        bool asks = player.Relation == Relation.Asks, isMember = player.Member is { IsMember: true };
+    }
+
+    /// <summary>Shows what a member has done for the guild, a letter from somebody who asks for something, or else whom they lend.</summary>
+    private void ShowFacts(PlayerInfo player)
+    {
+        AvatarObject figure = player.Profile;
+        bool isMember = player.Member is { IsMember: true },
+            hasLetter = player.Relation == Relation.Asks || player.Member is { IsMember: false },
+            isLending = !hasLetter && !isMember && player.Relation != Relation.Self;
         ShownUnit? companion = ClientData.GetUnitData(figure.supportFriendUnit) is { } kind ? new ShownUnit(kind, null, player.UID, figure)
             : null;
         lent.Fill(companion);
         lends.Text = companion is null ? "" : Caption.Get("Social_lends", companion.Name);
-        bool hasLetter = asks || player.Member is { IsMember: false };
-        bool isLending = !hasLetter && !isMember && player.Relation != Relation.Self;
         lent.SetShown(isLending);
         lends.SetShown(isLending);
         days.SetShown(isMember);
         points.SetShown(isMember);
         (days.Value, points.Value) = (Written(player.Member?.Days ?? 0), Written(player.Member?.Points ?? 0));
-        message.Text = asks ? player.Message : player.Member?.Words ?? figure.profileIntro ?? "";
+        message.Text = player.Relation == Relation.Asks ? player.Message : player.Member?.Words ?? figure.profileIntro ?? "";
         message.Style = message.Text.Length > LettersOfALine ? Lettering.Label.In(Palette.Ink) : Lettering.Body;
         message.MaxLines = hasLetter ? 3 : 2;
         message.SetShown(message.Text != "");
         message.Position = new Vector2(10, hasLetter ? -12 : -68);
-        (main.Caption, main.Icon) = player.Relation switch
+    }
+
+    private void ShowKeys(Relation relation)
+    {
+        (main.Caption, main.Icon) = relation switch
         {
             Relation.Friend => ("Social_talk", "Forum"),
             Relation.Asks => ("Social_accept", "HandHeart"),
             _ => ("Social_ask", "AccountPlus"),
         };
-        main.SetShown(player.Relation != Relation.Self);
-        away.Caption = asks ? "Older_decline" : "Older_part";
-        away.SetShown(player.Relation is Relation.Friend or Relation.Asks);
+        main.SetShown(relation != Relation.Self);
+        away.Caption = relation == Relation.Asks ? "Older_decline" : "Older_part";
+        away.SetShown(relation is Relation.Friend or Relation.Asks);
     }
 
     private void Meet()

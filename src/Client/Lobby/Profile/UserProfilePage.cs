@@ -73,9 +73,10 @@ public sealed partial class UserProfilePage : CloseUpPage
     {
         Reply<List<UserDataObject>> reply = new();
         yield return Server.Do(new FetchUserData().About([uid]), reply);
-        // Cards read the weapons of other players from this cache.
-        ClientData.Players.FetchUserDataCache = reply.Value?.ToArray();
         userDataObject = reply.Value?.FirstOrDefault();
+        // Cards read the weapons of other players from this cache, also those in the list behind this page.
+        if (userDataObject is not null)
+            ClientData.Players.FetchUserDataCache = [userDataObject, .. ClientData.Players.FetchUserDataCache ?? []];
     }
 
     /// <summary>Fetches the code for inviting friends. It never changes, so it is fetched only once.</summary>
