@@ -53,9 +53,10 @@ public sealed class GetGift(Requests.GetGift asked) : TakeGifts
     }
 }
 
-public sealed class GetAllGifts : TakeGifts
+public sealed class GetAllGifts(Requests.GetAllGifts asked) : TakeGifts
 {
-    protected override IEnumerable<GiftsListsObject> Choose(IEnumerable<GiftsListsObject> gifts) => gifts;
+    protected override IEnumerable<GiftsListsObject> Choose(IEnumerable<GiftsListsObject> gifts) =>
+        gifts.Where(gift => asked.giftIDs?.Contains(gift.giftID!) != false);
 }
 
 public sealed class GetGiftButUnitWeapon : TakeGifts

@@ -11,7 +11,11 @@ public sealed record GetGift : Request<giftResult>
     public required string giftID;
 }
 
-public sealed record GetAllGifts : Request<giftResult>;
+public sealed record GetAllGifts : Request<giftResult>
+{
+    /// <summary>The gifts to take; null for all.</summary>
+    public List<string>? giftIDs;
+}
 
 public sealed record GetGiftButUnitWeapon : Request<giftResult>;
 

@@ -4,4 +4,7 @@ namespace Vellmarch.Ui.Pages;
 public static class ListAndSheet
 {
     public const float ListX = -252, ListWidth = 736, SheetWidth = 470, SheetX = 384, TextWidth = 416;
+
+    /// <summary>The width of a single sheet that takes the place of both.</summary>
+    public const float WholeWidth = 1240;
 }

@@ -1,11 +1,9 @@
-using Vellmarch.Shared.Requests;
-
 namespace Vellmarch.Client.Lobby.Gifts;
 
 public sealed partial class GiftContentPage
 {
     private const int Columns = 2;
-    private const float Gap = 8, FootHeight = 84, TakeAllWidth = 284, OthersWidth = 392;
+    private const float Gap = 8, FootHeight = 84, Border = 16, TakeAllWidth = 284, OthersWidth = 392;
 
     /// <summary>The types of goods in each filter.</summary>
     private static readonly string[][] Words = [["unit"], ["weapon"], ["item"], ["skill"], ["gold", "gem", "karma"]];
@@ -14,6 +12,8 @@ public sealed partial class GiftContentPage
     private ChoiceRow<SignChip> kinds = null!;
     private Label GiftCapLabel = null!, title = null!, message = null!, sender = null!;
     private PaperPanel pane = null!, nothing = null!;
+    private PlaceView step = null!;
+    private Label nothingWords = null!;
     private ParcelView parcel = null!;
     private EnamelButton takeAll = null!, allButUnit = null!, letAllGo = null!, take = null!, dismiss = null!;
 
@@ -44,7 +44,7 @@ public sealed partial class GiftContentPage
             {
                 Name = "all but units", Caption = "Gift_allButUnits", Icon = "Basket", Width = OthersWidth, Height = 56,
                 Position = new Vector2(OthersWidth / 2 - end, 0),
-                Clicked = () => box.Take(null, new GetGiftButUnitWeapon()),
+                Clicked = ReceiveThings,
             },
             letAllGo = new PaperButton
             {
@@ -67,18 +67,12 @@ public sealed partial class GiftContentPage
             Name = "nothing", Width = ListAndSheet.SheetWidth, Position = new Vector2(ListAndSheet.SheetX, 0), Parts = { Frame.Fill() },
             Children =
             {
-                new Label
+                (step = new PlaceView { Name = "step", Address = "UI/BG/theme_trivet", Parts = { Frame.Fill(Border, FootHeight) } }),
+                AtFoot(nothingWords = new Label
                 {
-                    Caption = "Gift_nothing", Style = Lettering.Body.In(Palette.Umber), Width = 300, Height = 120, Wraps = true,
-                    Align = new Vector2(0.5f, 0.5f),
-                    Children =
-                    {
-                        new Sprite
-                        {
-                            SpriteName = "icon.GiftOpen", Color = Palette.Wheat, Width = 96, Height = 96, Position = new Vector2(0, 84),
-                        },
-                    },
-                },
+                    Caption = "Gift_nothing", Style = Lettering.Strong.In(Palette.Umber), Align = new Vector2(0.5f, 0.5f),
+                    Position = new Vector2(0, Frame.FootLine),
+                }),
             },
         });
         Children.Add(pane = new PaperPanel

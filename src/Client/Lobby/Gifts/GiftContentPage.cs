@@ -41,6 +41,13 @@ public sealed partial class GiftContentPage : SectionPage
     private void ShowBox()
     {
         GiftCapLabel.Text = Caption.Get("Gift_waiting", Written(Parcels.Waiting.Count));
+        bool isEmpty = Parcels.Waiting.Count == 0;
+        list.SetShown(!isEmpty);
+        GiftCapLabel.SetShown(!isEmpty);
+        (nothing.Width, nothing.Position) = isEmpty ? (ListAndSheet.WholeWidth, Vector2.Zero)
+            : (ListAndSheet.SheetWidth, new Vector2(ListAndSheet.SheetX, 0));
+        step.Width = nothing.Width - 2 * Border;
+        nothingWords.Text = isEmpty ? $"{Caption.Get("Gift_none")} {Caption.Get("Gift_nothing")}" : Caption.Get("Gift_nothing");
         openList();
     }
 
@@ -57,7 +64,7 @@ public sealed partial class GiftContentPage : SectionPage
         letAllGo.SetShown(kind.Value == Companions);
         takeAll.Enabled = allButUnit.Enabled = list.Records.Count > 0;
         letAllGo.Enabled = list.Records.Any(Parcels.IsCommon);
-        list.Choose(list.Records.Take(1));
+        list.Choose(list.List.Records.Take(1));
     }
 
     private void ChangeOrder(int next)
@@ -74,10 +81,28 @@ public sealed partial class GiftContentPage : SectionPage
             box.Take(gift, new GetGift { giftID = id });
     }
 
+    /// <summary>Whether the list shows only those gifts that the player searched for.</summary>
+    private bool IsSearching => list.List.Records.Count < list.Records.Count;
+
+    private void ReceiveThings()
+    {
+        if (IsSearching)
+            TakeListed(static gift => gift.gift?.type is not ("unit" or "weapon"));
+        else
+            box.Take(null, new GetGiftButUnitWeapon());
+    }
+
+    private void TakeListed(Func<GiftsListsObject, bool> isWanted) => box.Take(null, new GetAllGifts
+    {
+        giftIDs = [.. list.List.Records.Where(isWanted).Select(static gift => gift.giftID).OfType<string>()],
+    });
+
     private void ReceiveAllGift()
     {
         int kind = kinds.CurrentChoice.Value;
-        if (kind == Everything)
+        if (IsSearching)
+            TakeListed(static _ => true);
+        else if (kind == Everything)
             box.Take(null, new GetAllGifts());
         else
             box.Take(null, [.. Words[kind - 1].Select(static word => new GetAllGiftByCategory { category = word })]);
