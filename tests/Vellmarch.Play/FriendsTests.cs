@@ -93,7 +93,7 @@ public class FriendsTests : PlayTest
         UserDataObject account = ClientData.instance.userData!;
         int room = account.room, before = account.friends!.Count;
         OpenFolk("chat");
-        Player.Find("look again");
+        Player.Find("say");
         Transfer.Route(new SpoiltLine(Trouble.Unheard));
         Player.Write("something", "Anybody home?");
         Player.Press("say");

@@ -18,7 +18,7 @@ public sealed partial class ChatRoomPage
         Depth = 12;
         Children.Add(talk = new TalkPane(SectionPage.Frame)
         {
-            Said = SendMsg, Chosen = post => sheet.Show(partner ?? post?.Author),
+            Said = SendMsg, Chosen = post => sheet.Show(partner ?? post?.Author ?? OtherPlayers.Self),
             Children =
             {
                 SectionPage.AtTop(
@@ -29,13 +29,8 @@ public sealed partial class ChatRoomPage
                     },
                     RoomNumber = new Label
                     {
-                        Name = "room name", Style = Lettering.Heading.At(27).In(Palette.Gleam), ReadsMarks = false, Width = 350,
+                        Name = "room name", Style = Lettering.Heading.At(27).In(Palette.Gleam), ReadsMarks = false, Width = 430,
                         Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(44 - End, RoomLine),
-                    },
-                    new RoundButton
-                    {
-                        Name = "look again", Icon = "Refresh", Diameter = Measures.Touch, Position = new Vector2(End - 226, RoomLine),
-                        Clicked = LookAgain,
                     },
                     changeRoom = new TealButton
                     {

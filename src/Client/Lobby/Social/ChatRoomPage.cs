@@ -78,17 +78,10 @@ public sealed partial class ChatRoomPage : UIFramePage
     /// <param name="isQuiet">Whether the player does not wait for them.</param>
     public void UpdateRoom(bool isQuiet = false) => StartRoutine("read", ReadRoom(isQuiet));
 
-    private void LookAgain()
-    {
-        ButtonSFX.Click();
-        UpdateRoom();
-    }
-
     // ---- Rooms
 
     private void AskChangeRoom()
     {
-        ButtonSFX.Open();
         if (CurrentTargetUID != "")
             ChangeRoom(Own?.room ?? 0, "", "");
         else

@@ -48,7 +48,6 @@ public sealed class CodeSlip : Widget
 
     private void Copy()
     {
-        ButtonSFX.Click();
         string words = Caption.Get(letter, Text);
         ClipboardManager.CopyToClipboard(words == "" ? Text : words);
         Notice.Show(Caption.Get("Social_copied"));

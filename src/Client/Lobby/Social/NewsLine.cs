@@ -19,6 +19,7 @@ public sealed class NewsLine(Action<string> heard) : Component
 
     private IEnumerator Hearing()
     {
+        bool wasLost = false;
         RoomConnection line = new();
         line.AddAction(Listen.News, response =>
         {
@@ -33,8 +34,12 @@ public sealed class NewsLine(Action<string> heard) : Component
                 yield return Server.AskQuietly(new Listen(), place);
                 if (place.Value is { } about)
                     yield return line.Connecting(about, ClientData.instance.userData?.UID ?? "", WireKeys.Current, new());
+                // Something may have been said while nobody listened.
+                if (wasLost && line.IsConnected)
+                    heard(Listen.Account);
                 while (line.IsConnected)
                     yield return null;
+                wasLost = true;
                 yield return Wait.RealSeconds(Pause);
             }
         }

@@ -110,9 +110,5 @@ public sealed class SearchFriendsPage : PlayerListPage
         }
     }
 
-    private static void OpenInviteCodeHint()
-    {
-        ButtonSFX.Open();
-        Message.Tell(Caption.Get("InviteCode"), Caption.Get("InviteCodeMsg_Base"));
-    }
+    private static void OpenInviteCodeHint() => Message.Tell(Caption.Get("InviteCode"), Caption.Get("InviteCodeMsg_Base"));
 }
