@@ -44,7 +44,7 @@ public class MachineTests : PlayTest
         NotificationsManager.apMaxTime = Clock.Now.AddSeconds(5);
         Host.HasFocus = false;
         Player.Wait(6);
-        Assert.Equal([Caption.Get("APFullNotifyTitle")], titles);
+        Assert.Equal([$"{Caption.Get("APFullNotifyTitle")}: {Caption.Get("APFullNotifyLabel")}"], titles);
     }
 
     [Fact]

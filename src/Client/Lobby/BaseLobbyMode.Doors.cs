@@ -61,7 +61,6 @@ public sealed partial class BaseLobbyMode
 
     public IEnumerator GetNotice() => NoticeBoard.Show();
 
-    [FixedName]
     public IEnumerator RunEvent() => ServerEvents.Show();
 
     public static IEnumerator CommitEvent(string eventName) => ServerEvents.Commit(eventName);
@@ -109,12 +108,10 @@ public sealed partial class BaseLobbyMode
 
     // ---- The place behind the pages
 
-    [FixedName]
     public string GetNowBGMPath => Place.Music;
 
     public IEnumerator changeLobbyThemes() => Place.ShowTheme();
 
-    [FixedName]
     public void RefreshTeammates() => Place.PlaceTeam();
 
     /// <summary>Shows or hides the speech bubbles of units.</summary>
@@ -183,5 +180,5 @@ public sealed partial class BaseLobbyMode
     public static string? CheckGachaEventFile(int unitID, int limitStage) => ArrivalStory.Find(unitID, limitStage);
 
     /// <summary>Plays the lobby's music again.</summary>
-    public void TriggerEventEnd() => MusicManager.play(Place.Music, 1, 1);
+    public void TriggerEventEnd() => MusicManager.play(GetNowBGMPath, 1, 1);
 }

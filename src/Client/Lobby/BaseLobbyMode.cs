@@ -147,13 +147,13 @@ public sealed partial class BaseLobbyMode : Component
         wasShown = true;
         GoHomePage();
         ReturnToFormerPage();
-        Place.PlaceTeam();
+        RefreshTeammates();
         Host.TidyUp();
         Tween.After(this, "cover", CoverTime, cover.Dispose);
         yield return ClosingStories.Tell();
         yield return TellHiddenReward();
         yield return RaidStage.EndUnfinished();
-        yield return ServerEvents.Show();
+        yield return RunEvent();
         StartRoutine(nameof(RipeSpells), RipeSpells.Fetch());
         StartRoutine(nameof(LoadCards), LoadCards([.. (ClientData.instance.userData?.units ?? []).Select(static unit => unit.id)]));
     }

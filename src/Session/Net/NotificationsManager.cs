@@ -33,8 +33,8 @@ public static class NotificationsManager
     private static IEnumerator TellWhenFull()
     {
         yield return Wait.RealSeconds((float)(apMaxTime - Clock.Now).TotalSeconds);
-        string title = Caption.Get("APFullNotifyTitle");
-        Log.Info($"[NotificationManger] SendNotification :{title} : {Caption.Get("APFullNotifyLabel")} at {apMaxTime:yyyy/MM/dd HH:mm:ss}");
-        Host.Notify(title);
+        (string title, string text) = (Caption.Get("APFullNotifyTitle"), Caption.Get("APFullNotifyLabel"));
+        Log.Info($"[NotificationManger] SendNotification :{title} : {text} at {apMaxTime:yyyy/MM/dd HH:mm:ss}");
+        Host.Notify($"{title}: {text}");
     }
 }

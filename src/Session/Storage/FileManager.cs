@@ -47,7 +47,6 @@ public static class FileManager
         name == "" ? null : Templates.Find(name) ?? Templates.Find("BuiltIn/" + name) ?? Templates.Find("FX/" + name);
 
     /// <summary>The template of a panel or card.</summary>
-    [FixedName]
     public static Template? LoadPrefab(string name) =>
         name == "" ? null : Templates.Find(name) ?? Templates.Find("UIPrefab/" + name);
 

@@ -23,7 +23,6 @@ public static class Icons
             return new ExtIconsMap.Entry { id = id, atlasPath = weapon?.icon_atlas ?? "", sprite = weapon?.icon ?? "" };
         }
 
-        [FixedName]
         public static bool GetPathAndName(IconType type, int id, out string? path, out string? sprite)
         {
             ExtIconsMap.Entry? icon = ExtIconsMap.GetEntry(type, id);

@@ -20,10 +20,12 @@ public static class ClubGift
         }
     }
 
-    /// <summary>Queues the club's page for members who can still take today's present.</summary>
+    /// <summary>Queues the club's page while a member can take today's present.</summary>
     public static void Remind()
     {
         if (IsThere && ClientData.GetMasterData()?.GetButtonSwitcher(ClubButton) is { active: true })
             PageQueue.Add(ClubURL);
+        else
+            PageQueue.Remove(ClubURL);
     }
 }

@@ -2,7 +2,7 @@ namespace Vellmarch.Client.Lobby.Equipment;
 
 public sealed partial class SpellPage
 {
-    private const float LeafWidth = 604, LeafX = 304, TextWidth = 524, SlotHeight = 74;
+    private const float LeafWidth = 618, LeafX = 311, TextWidth = 524, SlotHeight = 74;
     private RecordList<SpellObject, UISpellSlot> spellSlots = null!;
     private readonly UILyricSlot[] LyricSlots = new UILyricSlot[SpellObject.MostLines];
     private Label countLabel = null!, songName = null!, yields = null!, about = null!, progresive = null!;

@@ -108,6 +108,7 @@ public sealed partial class HomePage
                 {
                     Name = "devotion", Icon = "Heart", Enamel = Enamel.Paper, Diameter = 70, Caption = "Shortcut_devotion",
                     Clicked = ClickDevotionPanel,
+                    Parts = { new UISwitch() },
                     Children = { (devotionCount = new CountBadge { Position = new Vector2(28, 34) }) },
                 }),
                 (elsewhereButton = new RoundButton
@@ -197,6 +198,8 @@ public sealed partial class HomePage
     private static RoundButton Place(string name, string icon, Action? open, Widget? mark = null)
     {
         RoundButton button = new() { Name = name, Icon = icon, Diameter = 64, Caption = "Shortcut_" + name, Clicked = open };
+        if (open is not null)
+            button.Parts.Add(new UISwitch());
         // Letters on paper need no outline. In small windows they are larger than the rest.
         (button.Label!.Style, button.Label.Width) = (Lettering.Button, PlaceWidth - 6);
         button.Children.Add(mark);

@@ -15,8 +15,10 @@ public sealed partial class HomePage
 
     private void OpenDevotionPanel(UserDataObject account)
     {
-        bool isNew = account.devotionMsg != null && !devotionButton.Object.Active;
-        devotionButton.SetShown(account.devotionMsg != null);
+        bool hasLetter = account.devotionMsg != null
+            && ClientData.GetMasterData()?.GetButtonSwitcher(devotionButton.Name)?.visiable != false;
+        bool isNew = hasLetter && !devotionButton.Object.Active;
+        devotionButton.SetShown(hasLetter);
         devotionCount.Count = account.devotionCount;
         devotionCount.Text = account.devotionCount >= ManyLetters && Caption.Get("ReceviedDecotionCount") is { Length: > 0 } many ? many
             : null;

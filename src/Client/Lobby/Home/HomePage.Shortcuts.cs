@@ -33,7 +33,8 @@ public sealed partial class HomePage
     private void SwitchFlexibleUI()
     {
         FlexibleUI.SetShown(flexibleUIStatus);
-        // The sheet may need the room of the banners.
+        // The sheet may need the room of the banners, and cover what somebody says.
+        BaseLobbyMode.SwitchPopup(!flexibleUIStatus);
         bannerFrame.FadeTo(flexibleUIStatus ? 0 : 1, SlideTime);
         bannerDots.FadeTo(flexibleUIStatus ? 0 : 1, SlideTime);
         if (!flexibleUIStatus)
@@ -66,8 +67,8 @@ public sealed partial class HomePage
     {
         if (ClientData.GetArenaDataByLastValidTime() is not { } season)
             return;
-        ExtIconsMap.Entry? icon = ExtIconsMap.GetEntry(IconType.ArenaButton, season.iconID);
-        (string? path, string? sprite) = icon is null ? (season.atlasPath, season.spriteName) : (icon.atlasPath, icon.sprite);
+        if (!ExtIconsMap.GetPathAndName(IconType.ArenaButton, season.iconID, out string? path, out string? sprite))
+            (path, sprite) = (season.atlasPath, season.spriteName);
         if (FileManager.LoadIcon(path ?? "") is not { } atlas || !atlas.Has(sprite ?? ""))
             return;
         (arenaButtonIcon.Atlas, arenaButtonIcon.SpriteName) = (atlas, sprite!);

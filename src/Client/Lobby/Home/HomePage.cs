@@ -82,7 +82,6 @@ public sealed partial class HomePage : UIFramePage
     {
         base.OnEnabled();
         CloseFlexibleBtn();
-        BaseLobbyMode.SwitchPopup(true);
         BaseLobbyMode.instance?.SwithUIAssetState(true);
         BaseLobbyMode.instance?.Place.ShowNewTeam();
     }

@@ -1,3 +1,5 @@
+using Vellmarch.Session.Storage;
+
 namespace Vellmarch.Client.Lobby.Home;
 
 /// <summary>Parts of the interface that stay in the lobby beside the pages, each made once. They appear with the home page only.</summary>
@@ -11,7 +13,7 @@ public sealed class LobbyPieces(SceneObject parent)
     {
         if (pieces.GetValueOrDefault(path) is not { } piece || !piece)
         {
-            if (path == "" || Templates.Find(path)?.Copy(parent) is not { } made)
+            if (FileManager.LoadPrefab(path)?.Copy(parent) is not { } made)
                 return null;
             pieces[path] = piece = made;
         }

@@ -7,6 +7,12 @@ public static class Campaigns
 
     private static readonly Dictionary<string, LoginExtraRewardPage> pages = [];
 
+    static Campaigns() => Loop.AddReset(static () =>
+    {
+        pages.Clear();
+        IsGreeting = false;
+    });
+
     /// <summary>How far the account's campaigns have been shown.</summary>
     private sealed class Progress
     {

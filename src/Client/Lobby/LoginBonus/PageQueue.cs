@@ -14,6 +14,9 @@ public static class PageQueue
             waiting.Add(url);
     }
 
+    /// <summary>Removes a page whose news the player has seen elsewhere.</summary>
+    public static void Remove(string url) => waiting.Remove(url);
+
     public static void OpenNext()
     {
         if (waiting is [var url, ..])

@@ -30,9 +30,11 @@ public sealed class BasePositionMark : Component
     /// <summary>The clip for classes that have no such entry.</summary>
     public Clip? IdleAnimation { get; set; }
 
+    [FixedName]
     public static void Reset() => (Markers, GuildMarkers) = ([], []);
 
     /// <summary>Removes all units from the spots of a view.</summary>
+    [FixedName]
     public static void Clear(bool isGuild)
     {
         foreach (BasePositionMark mark in isGuild ? GuildMarkers : Markers)
@@ -44,6 +46,7 @@ public sealed class BasePositionMark : Component
     }
 
     /// <summary>Frees the spot of a unit; the unit itself stays.</summary>
+    [FixedName]
     public static void RemoveUnit(SceneObject unit)
     {
         Markers.Find(mark => mark.UnitObj == unit)?.UnitObj = null;
@@ -51,6 +54,7 @@ public sealed class BasePositionMark : Component
     }
 
     /// <summary>Places a unit on a free spot, in a pose of its own; returns false when no spot is free.</summary>
+    [FixedName]
     public static bool AddUnit(SceneObject unit, bool isGuildUnit)
     {
         BasePositionMark? chosen = isGuildUnit ? null : LobbyUnitPlacer.GetNextSpot();

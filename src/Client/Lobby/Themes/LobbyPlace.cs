@@ -39,7 +39,7 @@ public sealed class LobbyPlace : Component
     } = true;
 
     /// <summary>The music of the open page if it has its own, otherwise that of the theme.</summary>
-    public string Music => UIFrameManager.activePage is { } page && page.IsShown() && page.Object.Get<SwitchBGM>() is { } own
+    public string Music => UIFrameManager.activePage is { } page && page.IsShown() && page.Object.GetBelow<SwitchBGM>() is { } own
         ? own.BGMPath : music;
 
     /// <summary>Shows the theme that the player has chosen, and plays its music.</summary>

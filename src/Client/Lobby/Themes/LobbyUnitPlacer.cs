@@ -1,12 +1,15 @@
 namespace Vellmarch.Client.Lobby.Themes;
 
 /// <summary>Assigns the spots of a theme in groups that look good together.</summary>
+[FixedName]
 public sealed class LobbyUnitPlacer : Component
 {
     private const int PerPattern = 4;
 
     // Static, so that each theme continues where the last one stopped.
     private static int patternIdx, spotIdx;
+
+    static LobbyUnitPlacer() => Loop.AddReset(static () => (patternIdx, spotIdx) = (0, 0));
 
     public static LobbyUnitPlacer? instance { get; private set; }
 

@@ -14,11 +14,17 @@ public sealed partial class LobbyMode
     private KeyHint dragHint = null!;
     private SystemPanel SystemPanel = null!;
     private Transition curtain = null!;
+    private SwitchBGM hallMusic = null!;
 
     protected override void Build()
     {
         ButtonController back = new() { location = this, useBackKey = true };
         MessageBox words = new();
+        Children.Add(new Widget
+        {
+            Name = "music", Size = Vector2.Zero, Parts = { (hallMusic = new SwitchBGM { BGMPath = HallMusic, fadeIn = 1, fadeOut = 1 }) },
+        });
+        hallMusic.Hide();
         Children.Add(PopupLayer = new Panel { Name = "words", Width = Width, Height = Height });
         Children.Add(front = new Panel
         {
@@ -74,8 +80,9 @@ public sealed partial class LobbyMode
                 }),
             },
         });
-        Children.Add(SystemPanel = new SystemPanel { MessageBox = words });
+        // Before the settings, so that the back key closes the message first.
         Children.Add(words);
+        Children.Add(SystemPanel = new SystemPanel { MessageBox = words });
         Children.Add(curtain = new Transition());
     }
 

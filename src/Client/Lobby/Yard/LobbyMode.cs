@@ -69,8 +69,7 @@ public sealed partial class LobbyMode : UIFramePage
     {
         place?.Destroy();
         place = null;
-        if (IsAtGuild)
-            PlayHomeMusic();
+        hallMusic.Hide();
         IsAtGuild = false;
         BaseLobbyMode.instance?.Place.Show();
         base.OnClose();
@@ -88,6 +87,7 @@ public sealed partial class LobbyMode : UIFramePage
             chatter.Invite(ReceiveRegulars(place.unitSpots[^Regulars.Length..]));
         else
             PlaceTeam();
+        hallMusic.SetShown(atGuild);
         homeSetParent.SetShown(!atGuild);
         guildSetParent.SetShown(atGuild);
         nextStageButton.SetShown(!atGuild && nextStageButton.HasNext);
@@ -156,7 +156,6 @@ public sealed partial class LobbyMode : UIFramePage
     {
         yield return curtain.FadeOut(hideLabel: true);
         Look(atGuild: false);
-        PlayHomeMusic();
         yield return curtain.FadeIn();
     }
 
@@ -164,7 +163,6 @@ public sealed partial class LobbyMode : UIFramePage
     {
         yield return curtain.FadeOut(hideLabel: true);
         Look(atGuild: true);
-        MusicManager.play(HallMusic, 1, 1);
         yield return curtain.FadeIn();
         Teacher.Explain("EnterGuild", this);
         yield return RoomTalk.Read("", ShowLatest);
@@ -189,8 +187,6 @@ public sealed partial class LobbyMode : UIFramePage
         }
         return speakers;
     }
-
-    private static void PlayHomeMusic() => BaseLobbyMode.instance?.TriggerEventEnd();
 
     private static void Enter(Action door)
     {
