@@ -12,7 +12,7 @@ public sealed partial class GiftContentPage
     private ChoiceRow<SignChip> kinds = null!;
     private Label GiftCapLabel = null!, title = null!, message = null!, sender = null!;
     private PaperPanel pane = null!, nothing = null!;
-    private PlaceView step = null!;
+    private PlaceView place = null!;
     private Label nothingWords = null!;
     private ParcelView parcel = null!;
     private EnamelButton takeAll = null!, allButUnit = null!, letAllGo = null!, take = null!, dismiss = null!;
@@ -67,7 +67,7 @@ public sealed partial class GiftContentPage
             Name = "nothing", Width = ListAndSheet.SheetWidth, Position = new Vector2(ListAndSheet.SheetX, 0), Parts = { Frame.Fill() },
             Children =
             {
-                (step = new PlaceView { Name = "step", Address = "UI/BG/theme_trivet", Parts = { Frame.Fill(Border, FootHeight) } }),
+                (place = new PlaceView { Name = "place", Address = "UI/BG/teapot_room", Parts = { Frame.Fill(Border, FootHeight) } }),
                 AtFoot(nothingWords = new Label
                 {
                     Caption = "Gift_nothing", Style = Lettering.Strong.In(Palette.Umber), Align = new Vector2(0.5f, 0.5f),

@@ -46,7 +46,7 @@ public sealed partial class GiftContentPage : SectionPage
         GiftCapLabel.SetShown(!isEmpty);
         (nothing.Width, nothing.Position) = isEmpty ? (ListAndSheet.WholeWidth, Vector2.Zero)
             : (ListAndSheet.SheetWidth, new Vector2(ListAndSheet.SheetX, 0));
-        step.Width = nothing.Width - 2 * Border;
+        place.Width = nothing.Width - 2 * Border;
         nothingWords.Text = isEmpty ? $"{Caption.Get("Gift_none")} {Caption.Get("Gift_nothing")}" : Caption.Get("Gift_nothing");
         openList();
     }

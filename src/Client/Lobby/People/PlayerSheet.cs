@@ -24,7 +24,7 @@ public sealed class PlayerSheet : PaperPanel
     private readonly PortraitCard lent;
     private readonly ValueRow days, points;
     private readonly SpeechBubble message;
-    private readonly EnamelButton main, away;
+    private readonly EnamelButton main, away, visit;
     private readonly Widget who;
     private readonly Label nobody;
     private PlayerInfo? player;
@@ -85,7 +85,7 @@ public sealed class PlayerSheet : PaperPanel
             {
                 Name = "away", Width = 118, Height = 56, Position = new Vector2(Left + 59, frame.FootLine), Clicked = SendAway,
             },
-            new TealButton
+            visit = new TealButton
             {
                 Name = "visit", Caption = "Social_profile", Width = 114, Height = 56, Position = new Vector2(Left + 182, frame.FootLine),
                 Clicked = Visit,
@@ -130,11 +130,12 @@ public sealed class PlayerSheet : PaperPanel
         AvatarObject figure = player.Profile;
         bool isMember = player.Member is { IsMember: true },
             hasLetter = player.Relation == Relation.Asks || player.Member is { IsMember: false },
-            isLending = !hasLetter && !isMember && player.Relation != Relation.Self;
+            isLending = !hasLetter && !isMember;
         ShownUnit? companion = ClientData.GetUnitData(figure.supportFriendUnit) is { } kind ? new ShownUnit(kind, null, player.UID, figure)
             : null;
         lent.Fill(companion);
-        lends.Text = companion is null ? "" : Caption.Get("Social_lends", companion.Name);
+        string lending = player.Relation == Relation.Self ? "Social_lendsOwn" : "Social_lends";
+        lends.Text = companion is null ? "" : Caption.Get(lending, companion.Name);
         lent.SetShown(isLending);
         lends.SetShown(isLending);
         days.SetShown(isMember);
@@ -156,6 +157,8 @@ public sealed class PlayerSheet : PaperPanel
             _ => ("Social_ask", "AccountPlus"),
         };
         main.SetShown(relation != Relation.Self);
+        (visit.Width, float x) = relation == Relation.Self ? (Inside, 0) : (114, Left + 182);
+        visit.Position = new Vector2(x, visit.Position.Y);
         away.Caption = relation == Relation.Asks ? "Older_decline" : "Older_part";
         away.SetShown(relation is Relation.Friend or Relation.Asks);
     }
