@@ -157,8 +157,9 @@ public sealed class PlayerSheet : PaperPanel
             _ => ("Social_ask", "AccountPlus"),
         };
         main.SetShown(relation != Relation.Self);
-        (visit.Width, float x) = relation == Relation.Self ? (Inside, 0) : (114, Left + 182);
-        visit.Position = new Vector2(x, visit.Position.Y);
+        bool isAlone = relation == Relation.Self;
+        visit.Width = isAlone ? Inside : 114;
+        visit.Position = new Vector2(isAlone ? 0 : Left + 182, visit.Position.Y);
         away.Caption = relation == Relation.Asks ? "Older_decline" : "Older_part";
         away.SetShown(relation is Relation.Friend or Relation.Asks);
     }
