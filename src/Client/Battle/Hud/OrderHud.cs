@@ -146,8 +146,6 @@ public sealed partial class OrderHud : BattleHud
     {
         if (Input.WentDown(Key.Space) && SpaceSkips)
             skip.Click();
-        else if (Input.WentDown(Key.I) && shown is not null)
-            ToggleEffects();
         else
             base.ListenToKeys();
     }

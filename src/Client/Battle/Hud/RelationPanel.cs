@@ -9,10 +9,9 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <summary>Explains which elements and classes beat which, and lists the keyboard keys.</summary>
 public sealed class RelationPanel : LacquerPanel
 {
-    private const float Inside = 740, Line = 27, KeyWidth = 74;
+    private const float Inside = 740, Line = 30, KeyWidth = 74;
 
-    private static readonly string[] KeyNames =
-        ["skills", "next", "end", "back", "gift", "form", "blessing", "effects", "auto", "speed", "cell", "view"];
+    private static readonly string[] KeyNames = ["skills", "next", "end", "back", "gift", "form", "auto", "speed", "cell", "view"];
 
     /// <summary>The keys of a legion battle, which runs by itself.</summary>
     private static readonly string[] LegionKeyNames = ["call", "pause", "speed", "menu", "view"];
@@ -74,7 +73,7 @@ public sealed class RelationPanel : LacquerPanel
         }
         string[] keys = ofLegions ? LegionKeyNames : KeyNames;
         for (int i = 0; i < keys.Length; i++)
-            AddKey(keys[i], new Vector2(i % 2 * Inside / 2 - Inside / 2, -46 - i / 2 * (Line + 4)));
+            AddKey(keys[i], new Vector2(i % 2 * Inside / 2 - Inside / 2, -52 - i / 2 * (Line + 6)));
     }
 
     public Action? Closed { get; set; }

@@ -106,10 +106,6 @@ public sealed partial class StageInputHandler
         {
             ChangeForm();
         }
-        else if (Keys.WentDown(Key.B) && FocusedUnit is { } blessed)
-        {
-            UseSupportBuff(blessed);
-        }
         for (int i = 0; i < 9; i++)
         {
             if (Keys.WentDown(Key.Digit1 + i))
