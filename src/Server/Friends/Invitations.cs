@@ -19,6 +19,16 @@ public sealed class Invitations
         target.Announce(NewRequest);
     }
 
+    /// <summary>Removes requests. After the last one the lobby has nothing to announce any more.</summary>
+    /// <returns>Whether there were any.</returns>
+    public bool Remove(Player owner, Predicate<InvitationObject> which)
+    {
+        bool hasAny = waiting.RemoveAll(which) > 0;
+        if (waiting.Count == 0)
+            owner.Account.eventQueue?.RemoveAll(static news => news.type == NewRequest);
+        return hasAny;
+    }
+
     public static InvitationObject Write(Call call, string owner, string target, string message)
     {
         string now = call.Now.Date.ToString("s");
@@ -41,7 +51,7 @@ public sealed class Invite(Requests.Invite asked) : Command
         string message = PlayerText.Line(asked.message, SocialLimits.FriendRequest);
         Player other = call.FindPlayer(asked.target) ?? throw new Refusal("error_NoSuchPlayer");
         Refusal.Unless(!Friendship.Exists(call.Player, other), "error_FriendAlready");
-        bool hasAsked = call.Own<Invitations>().waiting.RemoveAll(invitation => invitation.owner == asked.target) > 0;
+        bool hasAsked = call.Own<Invitations>().Remove(call.Player, invitation => invitation.owner == asked.target);
         if (hasAsked || call.IsNeighbour(asked.target))
         {
             Refusal.Unless(Friendship.MakeRoom(call, call.Player, other), "error_FriendListFull");
@@ -76,8 +86,7 @@ public sealed class ReplyNewFriend(Requests.ReplyNewFriend asked) : Command
 
     public override object? Run(Call call)
     {
-        List<InvitationObject> waiting = call.Own<Invitations>().waiting;
-        bool isWaiting = waiting.RemoveAll(invitation => invitation.owner == asked.target) > 0;
+        bool isWaiting = call.Own<Invitations>().Remove(call.Player, invitation => invitation.owner == asked.target);
         Player other = call.FindPlayer(asked.target) ?? throw new Refusal("error_NoSuchPlayer");
         // Both may have asked each other, or the answer comes twice.
         if (asked.reply != Accept || Friendship.Exists(call.Player, other))
@@ -94,7 +103,7 @@ public sealed class RejectAllFriend(Requests.RejectAllFriend asked) : Command
 {
     public override object? Run(Call call)
     {
-        call.Own<Invitations>().waiting.RemoveAll(invitation => asked.targets?.Contains(invitation.owner ?? "") != false);
+        call.Own<Invitations>().Remove(call.Player, invitation => asked.targets?.Contains(invitation.owner ?? "") != false);
         return null;
     }
 }

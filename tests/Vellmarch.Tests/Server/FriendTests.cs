@@ -40,6 +40,8 @@ public class FriendTests : RealWorld
         Assert.Equal("3", (await Ask(player, third.UID)).Text);
         Assert.DoesNotContain(
             (await player.Call("CheckInvitation")).Read<List<InvitationObject>>(), invitation => invitation.owner == third.UID);
+        await player.Call("RejectAllFriend");
+        Assert.DoesNotContain((await Account(player)).eventQueue!, static entry => entry.type == "newRequest");
 
         // Players that the server plays accept at once, and lend a unit.
         Assert.Equal("3", (await Ask(player, "U1")).Text);
