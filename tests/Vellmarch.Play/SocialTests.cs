@@ -26,14 +26,16 @@ public class SocialTests : PlayTest
         Assert.Empty(Own<GiftBox>().gifts);
     }
 
-    [Fact]
-    public void A_companion_at_the_door_can_be_let_go_for_goodwill()
+    [Theory]
+    [InlineData(1, "This cannot be undone. Really let Yew go?")]
+    [InlineData(2, "This cannot be undone. Really let Yew x2 go?")]
+    public void Companions_at_the_door_can_be_let_go_for_goodwill(int heads, string question)
     {
         EnterLobby();
         string player = ClientData.instance.LocalDataCache!.seqID!;
         GiftsListsObject visitor = new()
         {
-            giftID = "visitor", from = "Trivet", message = "", gift = new GiftContent { type = "unit", value = 2018, amount = 1 },
+            giftID = "visitor", from = "Trivet", message = "", gift = new GiftContent { type = "unit", value = 2018, amount = heads },
         };
         Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts = [visitor, Gold("purse", 20)]);
         int before = ClientData.instance.userData!.karma;
@@ -46,9 +48,10 @@ public class SocialTests : PlayTest
         Player.Press("gift visitor");
         Player.Press("dismiss");
         Player.Press("yes");
-        Player.Find("This cannot be undone. Really let Yew go?");
+        Player.Find(question);
         Player.Press("yes");
-        Player.WaitUntil("goodwill", () => ClientData.instance.userData!.karma > before);
+        int worth = ClientData.GetUnitData(2018)!.GetKP(1, 0) * heads;
+        Player.WaitUntil("goodwill", () => ClientData.instance.userData!.karma == before + worth);
         Player.WaitUntilGone("gift visitor");
     }
 

@@ -1,5 +1,6 @@
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Bells;
+using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.News;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
@@ -21,9 +22,9 @@ public sealed class Parcels
     /// <summary>Plays the opening of a single gift; null where only <see cref="Reveal"/> shows the content.</summary>
     public Func<IEnumerator>? Opening { get; init; }
 
-    /// <summary>The karma that the player gets for dismissing a unit.</summary>
+    /// <summary>The karma that the player gets for dismissing all units in a gift.</summary>
     public static int WorthOf(GiftsListsObject gift) =>
-        gift.gift?.type == "unit" ? ClientData.GetUnitData(gift.gift.value)?.GetKP(1, 0) ?? 0 : 0;
+        gift.What is { Type: "unit" } who ? (ClientData.GetUnitData(who.Id)?.GetKP(1, 0) ?? 0) * who.Amount : 0;
 
     public static bool IsCommon(GiftsListsObject gift) => gift.What is { Type: "unit", Stars: < GiftsListsObject.Rare };
 
@@ -37,26 +38,26 @@ public sealed class Parcels
     }
 
     /// <param name="single">The gift that the player opens on its own; null for several.</param>
-    public void Take(GiftsListsObject? single, params Request<giftResult>[] requests)
-    {
-        ButtonSFX.Ok();
+    public void Take(GiftsListsObject? single, params Request<giftResult>[] requests) =>
         CoroutineHub.GetInstance().StartOnce("take parcels", Receive(single, requests));
-    }
 
-    /// <summary>Dismisses a unit that is still a gift, if the player confirms.</summary>
+    /// <summary>Dismisses a unit that is still a gift, or several of a kind, if the player confirms.</summary>
     public void LetGo(GiftsListsObject gift)
     {
-        if (gift.giftID is { } id)
-            AskToLetGo(
-                gift.What.Title, Caption.Get("Gift_letGoAsk", gift.What.Title, $"{WorthOf(gift)}"), new DismissGiftUnit { giftID = id });
+        if (gift.giftID is not { } id)
+            return;
+        Thing who = gift.What;
+        string name = who.Amount > 1 ? $"{who.Title} x{who.Amount}" : who.Title;
+        string question = who.Amount > 1 ? "Gift_letManyGoAsk" : "Gift_letGoAsk";
+        AskToLetGo(name, Caption.Get(question, name, Written(WorthOf(gift))), new DismissGiftUnit { giftID = id });
     }
 
     public void LetCommonGo()
     {
         GiftsListsObject[] leaving = [.. Waiting.Where(IsCommon)];
+        int heads = leaving.Sum(static gift => gift.What.Amount);
         AskToLetGo(
-            Caption.Get("TeamDismissMany", Written(leaving.Length)),
-            Caption.Get("DismissButRare", $"{leaving.Length}", Written(leaving.Sum(WorthOf))),
+            Caption.Get("TeamDismissMany", Written(heads)), Caption.Get("DismissButRare", $"{heads}", Written(leaving.Sum(WorthOf))),
             new DismissButSRUnit { giftIDs = [.. leaving.Select(static gift => gift.giftID).OfType<string>()] });
     }
 
@@ -115,7 +116,7 @@ public sealed class Parcels
         .. came.Where(static gift => gift.type is not ("unit" or "weapon")).GroupBy(static gift => (gift.type, gift.value))
             .Select(static heap => new GiftContent
             {
-            type = heap.Key.type, value = heap.Key.value, amount = heap.Sum(static gift => gift.amount),
+                type = heap.Key.type, value = heap.Key.value, amount = heap.Sum(static gift => gift.amount),
             }),
     ];
 
