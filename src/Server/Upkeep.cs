@@ -23,6 +23,10 @@ public sealed class Upkeep(Tables tables)
             case UserDataObject account:
                 Mend(work, owner, account);
                 break;
+            case Journeys journeys:
+                // No page lists them any more, and their parties would never return.
+                journeys.away.RemoveAll(journey => tables.Find<ExpeditionInfoObject>(journey.id) is null);
+                break;
             case GuildHall hall:
                 Mend(work, owner, hall);
                 break;

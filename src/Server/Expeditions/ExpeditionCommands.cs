@@ -84,7 +84,8 @@ public sealed class GoExpedition(Requests.GoExpedition asked) : ExpeditionComman
         ExpeditionInfoObject? row = Row(call, asked.ID);
         Refusal.Unless(row?.IsInTime(call.Now.Date) == true, "error_NoExpedition");
         Refusal.Unless(!journeys.away.Exists(journey => journey.id == row.ID), "error_ExpeditionRunning");
-        Refusal.Unless(journeys.away.Count < call.Tables.Constant(ConstID.ExpeditionMax), "error_ExpeditionMax");
+        int most = call.Tables.Constants.GetConstValue(ConstID.ExpeditionMax);
+        Refusal.Unless(most < 0 || journeys.away.Count < most, "error_ExpeditionMax");
         Refusal.Unless(asked.units.Count > 0 && asked.units.Count <= row.partyNumReq
             && asked.units.Distinct().Count() == asked.units.Count, "error_BadTeam");
 
@@ -116,7 +117,8 @@ public sealed class GetExpeditionResult(Requests.GetExpeditionResult asked) : Ex
         Journeys journeys = Journeys.Of(call);
         Journeys.Journey? journey = journeys.away.Find(one => one.id == asked.ID);
         Refusal.Unless(journey != null, "error_NoExpedition");
-        Refusal.Unless(journey.completeTime <= call.Now.Date, "error_ExpeditionRunning");
+        bool isOffered = Row(call, asked.ID)?.IsInTime(call.Now.Date) == true;
+        Refusal.Unless(!isOffered || journey.completeTime <= call.Now.Date, "error_ExpeditionRunning");
         journeys.away.Remove(journey);
         foreach (int id in journey.units)
             call.Player.Unit(id)?.expedition = false;

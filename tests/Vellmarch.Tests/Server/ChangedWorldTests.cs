@@ -1,3 +1,4 @@
+using Vellmarch.Server.Expeditions;
 using Vellmarch.Server.Guilds;
 using Vellmarch.Server.Legion;
 using Vellmarch.Server.Players;
@@ -23,6 +24,8 @@ public sealed class ChangedWorldTests : RealWorld
         {
             LegionMissionDataObject mission = Server.Parts.Tables.OwnRows<LegionMissionDataObject>()
                 .Find(static mission => mission.type == LegionMissionType.War)!;
+            int traveller = work.Get<UserDataObject>(player.UID).units![1].id;
+            work.Get<Journeys>(player.UID).away.Add(new Journeys.Journey { id = Gone, units = [traveller] });
             work.Get<War>(War.KeyOf(mission)).strongholds.ForEach(static place => place.questID += Gone);
             foreach (string type in (string[])["weapon", "unit"])
             {

@@ -9,11 +9,11 @@ namespace Vellmarch.Client.Lobby.Expeditions;
 public sealed class ExpeditionCard : Slip
 {
     private const int MostGoods = 5, LongestOffer = 365;
-    private const float ViewWidth = 168, ViewFrame = 4, GoodsSize = 52, GoodsStep = 58, GroupGap = 16, HeadingGap = 12, KeyWidth = 190,
-        TextWidth = 440;
+    private const float ViewWidth = 168, ViewFrame = 4, GoodsSize = 52, GoodsStep = 58, GroupGap = 16, KeyWidth = 190,
+        TextWidth = 424;
 
     private readonly PlaceView banner;
-    private readonly float lastGoods;
+    private readonly float firstGoods, lastGoods;
     private readonly Label title, about, endTime, restTime, surely, withLuck;
     private readonly IconLabel partyNum, lvLowerBound, timeCost;
     private readonly GoodsIcon[] goods = new GoodsIcon[MostGoods];
@@ -50,11 +50,20 @@ public sealed class ExpeditionCard : Slip
             Name = "ends", Style = Lettering.Small.In(Palette.Brick), Pivot = Pivot.Left, Position = new Vector2(left + 260, -34),
         });
         lastGoods = right - KeyWidth / 2 - 44;
+        firstGoods = lastGoods - (MostGoods - 1) * GoodsStep - GroupGap;
         for (int i = 0; i < MostGoods; i++)
             goods[i] = new GoodsIcon { Width = GoodsSize, Height = GoodsSize };
         Children.Add(goods);
-        Children.Add(surely = new Label { Name = "surely", Caption = "Journey_surely", Style = Lettering.Small });
-        Children.Add(withLuck = new Label { Name = "with luck", Caption = "Journey_luck", Style = Lettering.Small });
+        Children.Add(surely = new Label
+        {
+            Name = "surely", Caption = "Journey_surely", Style = Lettering.Small, Pivot = Pivot.Left,
+            Position = new Vector2(firstGoods - GoodsSize / 2, 30),
+        });
+        Children.Add(withLuck = new Label
+        {
+            Name = "with luck", Caption = "Journey_luck", Style = Lettering.Small, Pivot = Pivot.Right,
+            Position = new Vector2(lastGoods + GoodsSize / 2, 30),
+        });
         Children.Add(way = new GlassBar
         {
             Name = "way", Liquid = Liquid.Sky, Width = KeyWidth, Height = 14, Position = new Vector2(right, -14),
@@ -104,33 +113,22 @@ public sealed class ExpeditionCard : Slip
         ShowGoods([.. rewards[true], .. rewards[false]], rewards[false].Count());
     }
 
-    /// <summary>Shows goods at the right, beside the button.</summary>
-    /// <param name="lucky">The number of goods at the end that need luck. They stand apart, with headings above both groups.</param>
+    /// <summary>Shows goods beside the button. They begin at the same place on each card.</summary>
+    /// <param name="lucky">The number of goods at the end that need luck. They stand at the other edge, with headings above both.</param>
     private void ShowGoods(CommonlyObject[] shown, int lucky)
     {
         int sure = shown.Length - lucky;
-        // The headings of small groups are wider than their goods.
-        float gap = lucky == 0 ? 0
-            : Math.Max(GroupGap, (surely.Width + withLuck.Width) / 2 + HeadingGap - shown.Length * GoodsStep / 2);
         for (int i = 0; i < MostGoods; i++)
         {
             goods[i].SetShown(i < shown.Length);
             if (i >= shown.Length)
                 continue;
             goods[i].Setup(shown[i]);
-            float toEnd = (shown.Length - 1 - i) * GoodsStep + (i < sure ? gap : 0);
-            goods[i].Position = new Vector2(lastGoods - toEnd, lucky > 0 ? -10 : 0);
+            float place = i < sure ? firstGoods + i * GoodsStep : lastGoods - (shown.Length - 1 - i) * GoodsStep;
+            goods[i].Position = new Vector2(place, lucky > 0 ? -10 : 0);
         }
-        Head(surely, 0, lucky > 0 ? sure : 0);
-        Head(withLuck, sure, lucky);
-    }
-
-    /// <summary>Centres a heading above a group of goods, and hides it without one.</summary>
-    private void Head(Label heading, int first, int count)
-    {
-        heading.SetShown(count > 0);
-        if (count > 0)
-            heading.Position = new Vector2((goods[first].Position.X + goods[first + count - 1].Position.X) / 2, 30);
+        surely.SetShown(lucky > 0 && sure > 0);
+        withLuck.SetShown(lucky > 0);
     }
 
     private static IconLabel Fact(string icon, float x) => new()

@@ -41,7 +41,7 @@ public sealed partial class ExpeditionPrePanel
     private List<UnitObject> GetSortedUnits() =>
     [
         .. (ClientData.instance.userData?.units ?? []).Where(CanGo).Select(unit => (Unit: unit, Worth: CalculateUnitSortValue(unit)))
-            .OrderByDescending(static one => one.Worth.Success).ThenByDescending(static one => one.Worth.Seconds)
+            .OrderByDescending(static one => one.Worth.Success).ThenBy(static one => one.Worth.Seconds)
             .ThenByDescending(static one => one.Worth.IsBonusUnit).ThenByDescending(static one => one.Worth.Matches)
             .ThenBy(static one => one.Unit.id).Select(static one => one.Unit),
     ];

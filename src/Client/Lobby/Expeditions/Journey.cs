@@ -11,7 +11,8 @@ public sealed record Journey(ExpeditionInfoObject Row, GetExpeditionStatus.Statu
 
     public bool IsFree => Status is null;
 
-    public bool IsBack => Status is not null && Rest <= TimeSpan.Zero;
+    /// <summary>Whether the party has returned, or is called home since the errand is over.</summary>
+    public bool IsBack => Status is not null && (Rest <= TimeSpan.Zero || !Row.IsInTime());
 
     /// <summary>The progress of the party, from 0 to 1.</summary>
     public float Done => 1 - (float)(Rest.TotalSeconds / Math.Max(1, Row.expeditionTime));
