@@ -6,7 +6,7 @@ namespace Vellmarch.Client.Stories;
 
 /// <summary>
 /// Tells which scenes the player knows: those of areas and stages that were won, and letters of companions who have come, by the account;
-/// and the lessons that were told on this device.
+/// and the lessons and the letters of devoted companions that were told on this device.
 /// </summary>
 public sealed class ToldStories
 {
@@ -35,7 +35,7 @@ public sealed class ToldStories
     public bool Knows(string scene) =>
         scene.StartsWith(Letters, StringComparison.Ordinal) ? KnowsLetter(scene[Letters.Length..])
         : scene.StartsWith(Lessons, StringComparison.Ordinal) ? WasExplained(scene)
-        : scenes.Contains(scene);
+        : scenes.Contains(scene) || ClientFlag.Get(scene) != 0;
 
     /// <summary>Whether a letter is known: "2022_g3" comes from the unit 2022 when its limit has been broken twice.</summary>
     private bool KnowsLetter(string name)

@@ -3,10 +3,8 @@ namespace Vellmarch.Client.Stories;
 /// <summary>The list of all lines that were said so far.</summary>
 public sealed class UILogPanel : Panel
 {
-    private const float RowWidth = 820, Room = 20;
-
-    private readonly Table Grid;
-    private readonly ScrollList list;
+    private readonly List<(string Speaker, string Text)> lines = [];
+    private readonly BaseScrollView<UILogObject> list;
 
     public UILogPanel()
     {
@@ -19,10 +17,12 @@ public sealed class UILogPanel : Panel
             {
                 new Label { Caption = "Story_log", Style = Lettering.Heading, Position = new Vector2(0, 260) },
                 new Rule { Width = 420, Position = new Vector2(0, 236) },
-                (list = new ScrollList
+                (list = new(new(static () => new UILogObject())
                 {
-                    Width = RowWidth + 30, Height = 420, Ground = Palette.Cream, Position = new Vector2(0, 10),
-                    Items = { (Grid = new Table { Gap = new Vector2(0, 6) }) },
+                    Gap = new Vector2(0, 6), Comparison = ItemNames.SortByNumericNameAscending,
+                })
+                {
+                    Width = UILogObject.RowWidth + 30, Height = 420, Ground = Palette.Cream, Position = new Vector2(0, 10),
                 }),
                 new TealButton { Name = "close log", Caption = "Back", Position = new Vector2(0, -250), Clicked = Close },
             },
@@ -32,42 +32,55 @@ public sealed class UILogPanel : Panel
 
     public void Add(string name, string text)
     {
-        if (text == "")
-            return;
-        Label line = new()
-        {
-            Text = text, Style = Lettering.Body.At(16), Width = RowWidth - 170, Wraps = true, Fit = TextFit.Grow, Pivot = Pivot.TopLeft,
-        };
-        float height = line.Height + Room;
-        line.Position = new Vector2(170 - RowWidth / 2, height / 2);
-        Grid.Children.Add(new Widget
-        {
-            Width = RowWidth, Height = height,
-            Children =
-            {
-                new Label
-                {
-                    Text = name, Style = Lettering.Strong.In(Palette.Umber), Width = 150, Align = new Vector2(0, 1), Pivot = Pivot.TopLeft,
-                    Position = new Vector2(-RowWidth / 2, height / 2),
-                },
-                line,
-            },
-        });
+        if (text != "")
+            lines.Add((name, text));
     }
 
-    public void Clear() => Grid.Object.DestroyChildren();
+    public void Clear() => lines.Clear();
 
     /// <summary>Opens the list at the newest lines.</summary>
     public void Open()
     {
-        ButtonSFX.Open();
         this.Show();
-        Tween.After(this, "newest", 0.05f, () => list.Bar.Value = 1);
+        list.ShowList(lines, static (_, line, row) => row.Show(line.Speaker, line.Text), ListPlace.End);
     }
 
     public void Close()
     {
         ButtonSFX.Close();
         this.Hide();
+    }
+}
+
+/// <summary>A line that was said, as high as its text.</summary>
+public sealed class UILogObject : Widget
+{
+    public const float RowWidth = 820;
+
+    private const float Room = 20, NameWidth = 150, TextPlace = 170;
+
+    private readonly Label speaker, text;
+
+    public UILogObject()
+    {
+        Width = RowWidth;
+        Children.Add(speaker = new Label
+        {
+            Name = "speaker", Style = Lettering.Strong.In(Palette.Umber), Width = NameWidth, Align = new Vector2(0, 1),
+            Pivot = Pivot.TopLeft,
+        });
+        Children.Add(text = new Label
+        {
+            Name = "said", Style = Lettering.Body.At(16), Width = RowWidth - TextPlace, Wraps = true, Fit = TextFit.Grow,
+            Pivot = Pivot.TopLeft,
+        });
+    }
+
+    public void Show(string name, string words)
+    {
+        (speaker.Text, text.Text) = (name, words);
+        Height = text.Height + Room;
+        speaker.Position = new Vector2(-RowWidth / 2, Height / 2);
+        text.Position = new Vector2(TextPlace - RowWidth / 2, Height / 2);
     }
 }

@@ -224,7 +224,8 @@ public sealed partial class SceneObject : EngineObject
         scene = null;
     }
 
-    private SceneObject? FindShown(string name)
+    /// <summary>The first shown object of that name: this one, or one below it.</summary>
+    public SceneObject? FindShown(string name)
     {
         if (!ActiveInScene)
             return null;

@@ -16,7 +16,6 @@ public sealed class JewelView : WeaponView
 
     public JewelView()
     {
-        Parts.Add(new TutorialTrigger { tutorialKey = "weapon_embed" });
         for (int i = 0; i < Sockets; i++)
         {
             int socket = i;
@@ -30,6 +29,8 @@ public sealed class JewelView : WeaponView
                 Name = "setting", Width = 34, Height = 34, Position = new Vector2(Column / 2 - 30, 0),
             });
         }
+        // Weapons without sockets explain nothing.
+        slips[0].Parts.Add(new TutorialTrigger { tutorialKey = "weapon_embed" });
         Children.Add(SectionPage.AtTop([Head("Jewel_sockets", -Half), .. slips, Head("Jewel_fits", 22)]));
         Children.Add(none = new Label
         {

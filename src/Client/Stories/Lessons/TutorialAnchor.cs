@@ -46,10 +46,15 @@ public sealed class TutorialAnchor : Widget
             Follow();
     }
 
+    /// <summary>Finds a button by its name. Pages stay shown below others, so the one that was opened last comes first.</summary>
+    private static SceneObject? Find(string name) =>
+        UIFrameManager.OpenPages.Reverse().Select(page => page.Object.FindShown(name)).FirstOrDefault(static found => found is not null)
+        ?? SceneObject.Find(name);
+
     private void Follow()
     {
         if (go is not { IsRunning: true } || go.Name != FollowButtonID)
-            go = FollowButtonID == "" ? null : SceneObject.Find(FollowButtonID)?.Get<Widget>();
+            go = FollowButtonID == "" ? null : Find(FollowButtonID)?.Get<Widget>();
         looked = 0;
         ring.SetShown(go is not null);
         arrow.SetShown(go is not null && HasArrow);

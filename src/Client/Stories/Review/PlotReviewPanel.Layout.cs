@@ -70,11 +70,7 @@ public sealed partial class PlotReviewPanel
     private PlotActivityCard MakeActivity()
     {
         PlotActivityCard card = new(ActivityWidth);
-        card.Clicked = () =>
-        {
-            ButtonSFX.Switch();
-            SelectActivity(activities.RecordOf(card));
-        };
+        card.Clicked = () => SelectActivity(activities.RecordOf(card));
         return card;
     }
 

@@ -72,6 +72,27 @@ public sealed class LessonTests : ClientTest
     }
 
     [Fact]
+    public void A_lesson_points_at_the_page_that_was_opened_last()
+    {
+        UIFrameManager pages = Scenes.Active.Add(new UIFrameManager());
+        pages.Add(new Room("/hall"));
+        pages.Add(new Room("/cellar"));
+        foreach (string room in (string[])["/hall", "/cellar"])
+        {
+            UIFrameManager.GoURL(room);
+            TutorialAnchor anchor = Scenes.Active.Add(new TutorialAnchor { FollowButtonID = "candle" });
+            Assert.Equal(room, anchor.go?.Object.Parent?.Get<Room>()?.URL);
+        }
+    }
+
+    private sealed class Room(string url) : UIFramePage
+    {
+        public override string URL => url;
+
+        protected override void Build() => Children.Add(new Button { Name = "candle" });
+    }
+
+    [Fact]
     public void Steps_leave_the_screen_to_the_player_until_it_is_done()
     {
         FileManager.BuiltInText = static path => path switch
