@@ -45,8 +45,9 @@ public sealed partial class StageSetUp
         return found is null ? -1 : lastWave.Units.IndexOf(found);
     }
 
+    /// <summary>The index of the carried unit that another player lends; -1 for none.</summary>
     private int FindCarriedAlly() =>
-        lastWave!.Units.FindIndex(static unit => unit is { isBorrowed: true, where: Whereabouts.Field or Whereabouts.Fallen });
+        lastWave?.Units.FindIndex(static unit => unit is { isBorrowed: true, where: Whereabouts.Field or Whereabouts.Fallen }) ?? -1;
 
     /// <summary>Places a carried unit, its partner and its other forms in this wave.</summary>
     private bool TakeAlong(int place, UnitSlot slot, Turn side)

@@ -68,9 +68,8 @@ public sealed partial class StageSetUp
                     break;
                 case UnitSlot.Friend when !hasAlly:
                     hasAlly = true;
-                    if (lastWave is not null)
-                        TakeAlong(FindCarriedAlly(), slot, Turn.Player);
-                    else if (party.ally is { } ally && (party.allyIsFriend || quest.continuous <= 0))
+                    // A stranger who has not arrived in the last wave comes in this one.
+                    if (!TakeAlong(FindCarriedAlly(), slot, party.allyIsFriend ? Turn.Player : Turn.Guest) && party.ally is { } ally)
                         PlaceAlly(ally, slot);
                     break;
                 case UnitSlot.Troops when party.corps.TryGetValue(i, out UnitSaveData? troops) && troops.HP != 0:

@@ -45,7 +45,7 @@ public sealed class QuestMode : BattleMode
     private static List<int> Partners(Call call, int area, List<int> company)
     {
         UserDataObject account = call.Player.Account;
-        bool holdsDown = call.Tables.Areas.Find(row => row.groupId == area)?.isSuppress == true;
+        bool holdsDown = Watch.IsForHolding(call, area);
         return PartnersOf(
             company, account.GetMainTeam(UserDataObject.Selected, holdsDown), account.GetMainSubTeam(UserDataObject.Selected, holdsDown));
     }

@@ -67,7 +67,8 @@ public static class Watch
     private static bool IsHeld(UserDataObject account, int area, int stage) =>
         account.suppressComplete?.GetValueOrDefault(StageRules.Key(area)) is { } held && stage < held.Count && held[stage] != Nobody;
 
-    private static bool IsForHolding(Call call, int area) => call.Tables.Areas.Find(row => row.groupId == area)?.isSuppress == true;
+    /// <summary>Whether the stages of an area are held, by teams of their own kind.</summary>
+    public static bool IsForHolding(Call call, int area) => call.Tables.Areas.Find(row => row.groupId == area)?.isSuppress == true;
 
     /// <summary>The units of a team, including supporters.</summary>
     private static HashSet<int> MembersOf(UserDataObject account, int team) => [.. TeamStore.Suppression[account, team].Members];

@@ -88,12 +88,6 @@ public class StageSetUpTests
             account = account, team = [A], ally = lent, allyIsFriend = isFriend, wantDegradateLevel = true,
         });
         Assert.All(low.units.Where(static unit => unit.ID is A or F), static unit => Assert.Equal(3, unit.Lv));
-
-        // Nobody could say on whose side a stranger stands in the next wave.
-        quest.continuous = 1;
-        StageSettingData waves = StageSetUp.Make(
-            data, quest, new StageParty { account = account, team = [A], ally = lent, allyIsFriend = isFriend });
-        Assert.Equal(isFriend, waves.units.Exists(static unit => unit.ID == F));
     }
 
     [Fact]

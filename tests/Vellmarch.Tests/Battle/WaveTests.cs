@@ -68,6 +68,32 @@ public class WaveTests
         Assert.Equal("Ann", chain.findCasterName(number));
     }
 
+    [Theory]
+    [InlineData(true, true, Turn.Player)]
+    [InlineData(false, true, Turn.Guest)]
+    [InlineData(false, false, Turn.Guest)]
+    public void A_borrowed_ally_goes_along_on_the_same_side(bool isFriend, bool hasArrived, Turn side)
+    {
+        data.Units['F'] = data.Units['A'];
+        UserDataObject lender = new() { UID = "other", units = [new() { id = 'F', lv = 90, skill1 = -1, skill2 = -1, skill3 = -1 }] };
+        StageParty party = new() { account = account, team = ['A'], ally = new(lender, null, ['F'], []), allyIsFriend = isFriend };
+        StageBattle first = Enter(4, party with { wave = chain });
+        if (hasArrived)
+            Await(first).HP = 300;
+        chain.saveContinuousQuestData(first, 1, new Dictionary<int, string>());
+        chain.updateContinuousQuest(Area, 4);
+
+        Unit ally = Await(Enter(5, party with { wave = chain }));
+        Assert.Equal((side, hasArrived ? 300 : 1000, true), (ally.Side, ally.HP, ally.isBorrowed));
+
+        static Unit Await(StageBattle battle)
+        {
+            while (!battle.Units.Exists(static unit => unit.UnitID == 'F'))
+                battle.Do(StageCommand.BakeActivatedCommand(battle.Ready.First().initIdx, 1));
+            return battle.Units.Find(static unit => unit.UnitID == 'F')!;
+        }
+    }
+
     [Fact]
     public void A_chain_knows_its_place()
     {
@@ -84,13 +110,19 @@ public class WaveTests
         Assert.Equal((30, 50), (chain.GetMorale(Turn.Player, 50), chain.GetMorale(Turn.Guest, 50)));
     }
 
-    private StageBattle Enter(int stage, ContinuousQuestObject? wave = null)
+    private StageBattle Enter(int stage, ContinuousQuestObject? wave = null) =>
+        Enter(stage, new StageParty { account = account, team = ['A', 'B', 'C'], subTeam = ['D'], wave = wave ?? chain });
+
+    private StageBattle Enter(int stage, StageParty party)
     {
         QuestObject quest = new DrawnMap("....... ....... .......").Quest;
         (quest.id, quest.continuous, quest.moraleInherit) = (stage, 1, 40);
         quest.enemys = [new UnitSlot { id = 'e', x = 6, y = 2 }];
-        quest.allies = [.. Enumerable.Range(0, 3).Select(i => new UnitSlot { id = UnitSlot.TeamMember, x = stage - 3 + i, y = 1 })];
-        StageParty party = new() { account = account, team = ['A', 'B', 'C'], subTeam = ['D'], wave = wave ?? chain };
+        quest.allies =
+        [
+            .. Enumerable.Range(0, 3).Select(i => new UnitSlot { id = UnitSlot.TeamMember, x = stage - 3 + i, y = 1 }),
+            new UnitSlot { id = UnitSlot.Friend },
+        ];
         return StageBattle.Begin(data, quest, StageSetUp.Make(data, quest, party), out _);
     }
 }

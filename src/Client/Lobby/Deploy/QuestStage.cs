@@ -18,12 +18,10 @@ public sealed class QuestStage : StageKind
     public static StageParty.Other? LentBy(PlayerInfo? friend) =>
         LentBy(KnownPlayers.GetUserDataFromListWithUID(ClientData.Players.friendUserDataCache, friend?.UID), friend?.Profile);
 
-    /// <summary>
-    /// Without a chosen friend a stranger's unit may join, except for a fight in waves; if none is found, the team goes alone.
-    /// </summary>
+    /// <summary>Without a chosen friend a stranger's unit may join; if none is found, the team goes alone.</summary>
     public override IEnumerator Prepare(StageVisit visit, Action<StageVisit> ready)
     {
-        if (visit.Ally is null && visit.FindQuest() is { hasG: true, continuous: <= 0 } && ClientFlag.Get("noRandomAlly") < 1)
+        if (visit.Ally is null && visit.FindQuest() is { hasG: true } && ClientFlag.Get("noRandomAlly") < 1)
         {
             Reply<UserDataObject> reply = new();
             // The help is optional, so a lost answer keeps nobody from the battle.
@@ -47,8 +45,8 @@ public sealed class QuestStage : StageKind
             : null;
         // A chain of waves starts elsewhere, and a held stage is closed now.
         bool canRepeat = visit.Waves is null && area?.isSuppress != true;
-        // The list of stages stands at the next one after a first victory, and else where the player left it.
-        bool isFirst = ClientData.instance.userData?.IsQuestPass(visit.Area, visit.Stage) != true;
+        // The list of stages stands at the next one after a first victory, and else where the player left it, with the difficulty.
+        bool isFirst = visit.Difficulty == 0 && ClientData.instance.userData?.IsQuestPass(visit.Area, visit.Stage) != true;
         string wayBack = isFirst && visit.WayBack.StartsWith(Stages, StringComparison.Ordinal) ? $"{Stages}{visit.Area}" : visit.WayBack;
         stage.Ending.Show(new UIBattleResult(gains)
         {
@@ -59,9 +57,10 @@ public sealed class QuestStage : StageKind
         });
     }
 
-    /// <summary>Finds the stranger whose unit has helped, to offer a friendship.</summary>
+    /// <summary>Finds the stranger whose unit has helped, even if it fell, to offer a friendship.</summary>
     private static PlayerInfo? FindHelper(SceneController stage) =>
-        stage.Visit is { AllyIsFriend: false, Ally: { } ally } && stage.Battle.Units.Exists(unit => unit.ownerUID == ally.account.UID)
+        stage.Visit is { AllyIsFriend: false, Ally: { } ally }
+            && stage.Battle.Units.Concat(stage.Battle.DeadUnits).Any(unit => unit.ownerUID == ally.account.UID)
             ? OtherPlayers.Describe(ally.account, ally.avatar, isLender: true)
             : null;
 
