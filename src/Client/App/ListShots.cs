@@ -56,6 +56,7 @@ public static class ListShots
             teamCap = 5,
             team = new() { ["t0"] = [2001, 2002, 2036, 2044] },
             questComplete = new() { ["1"] = [17, 7, 7, 7, 7, 7, 3], ["2"] = [5, 7, 1, 1] },
+            questProgress = new() { ["1"] = 6, ["2"] = 3 },
             items = [.. SampleList.AllGoods.Where(static goods => goods.type == "item")
                 .Select(static goods => new ObjectContainer { id = goods.id, num = goods.amount })],
         };

@@ -13,7 +13,7 @@ public static class SectionShots
     {
         Shots.Add("units-many", () => Show("/teampage/"));
         Shots.Add("quests-later", () => Show("/questpage/2/3+1"));
-        Shots.Add("quests-side", () => Show("/questpage/2032"));
+        Shots.Add("quests-side", () => Show("/questpage/2000"));
         Shots.Add("quests-training", () => Show("/questpage/5201"));
         Shots.Add("quests-events", ShowFestival);
     }
@@ -29,6 +29,7 @@ public static class SectionShots
                 $"{ClientData.ServerNow.AddDays(area.groupId - 4992.5):yyyy-MM-dd HH:mm:ss}");
         UserDataObject account = ClientData.instance.userData!;
         (account.questComplete!["3"], account.questComplete["5001"]) = ([6, 1, 1, 1, 1, 1, 1], [4, 7, 1]);
+        (account.questProgress!["2"], account.questProgress["3"]) = (6, 6);
         account.suppressComplete = new() { ["5101"] = [3, 0, 1, 2] };
         AreaStory.KnowAll();
         UIFrameManager.GoURL("/questpage/5001/1+1");
@@ -40,6 +41,7 @@ public static class SectionShots
         router.Add(new BottomIconPage());
         QuestPage.AddTo(router);
         TeamUnitListPage.AddTo(router);
+        AreaStory.KnowAll();
         UIFrameManager.GoURL(url);
         yield break;
     }

@@ -13,13 +13,14 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
         QuestObject stage = StageRules.Enter(call, asked.area, asked.quest, asked.difficulty);
         bool isCleared = player.Account.QuestPassed(asked.area, asked.quest, asked.difficulty);
         Refusal.Unless(asked.count > 0 && stage.canMopUp && isCleared, "error_CannotMopUp");
-        int limit = stage.mopUpLimit, done = player.CountPlays(Key(asked.area, asked.quest));
+        string key = QuestObject.QuickClearKey(asked.area, asked.quest);
+        int limit = stage.mopUpLimit, done = player.CountPlays(key);
         int plays = stage.RestDailyTimes(player.CountPlays(stage.playLogKey));
         Refusal.Unless((limit <= 0 || done + asked.count <= limit) && (plays < 0 || asked.count <= plays), "error_PlayLimit");
         player.Take(Goods.Item(
             call.Tables.Constant(ConstID.MopUpItemID), call.Tables.Constant(ConstID.MopUpItemAmount) * asked.count));
         player.SpendActionPoints(StageRules.Cost(call, stage, asked.area) * asked.count);
-        player.NotePlay(Key(asked.area, asked.quest), EndTimeType.NextDay, asked.count);
+        player.NotePlay(key, EndTimeType.NextDay, asked.count);
         player.NotePlay(stage.playLogKey, stage.playLogType, asked.count);
 
         // As in a battle, units without a place take no part and gain no experience.
@@ -42,12 +43,10 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
         .. found.GroupBy(static given => given with { Goods = given.Goods with { Amount = 0 } }).Select(static same =>
             (same.Key with { Goods = same.Key.Goods with { Amount = same.Sum(static given => given.Goods.Amount) } }).Reply),
     ];
-
-    internal static string Key(int area, int quest) => $"mopup_{area}_{quest}";
 }
 
 public sealed class MopUpLimit(Requests.MopUpLimit asked) : Command
 {
     public override object Run(Call call) =>
-        new Requests.MopUpLimit.Answer(call.Player.CountPlays(MopUpBattle.Key(asked.area, asked.quest)));
+        new Requests.MopUpLimit.Answer(call.Player.CountPlays(QuestObject.QuickClearKey(asked.area, asked.quest)));
 }

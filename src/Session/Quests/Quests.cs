@@ -39,6 +39,10 @@ public static class Quests
     {
         /// <summary>The name that players read.</summary>
         public string Title => stage.nameOR is { Length: > 0 } own ? own : Caption.Get(stage.name);
+
+        /// <summary>How often the stage can still be cleared without a battle today; -1 without a limit.</summary>
+        public int RestQuickClears(int area) => stage is { canMopUp: true, mopUpLimit: > 0 }
+            ? Math.Max(0, stage.mopUpLimit - CountOf(QuestObject.QuickClearKey(area, stage.id))) : -1;
     }
 
     extension(PlayLogLimit stage)

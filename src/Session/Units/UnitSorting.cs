@@ -39,15 +39,17 @@ public static class UnitSorting
         return
         [
             .. units
-                .Select((unit, place) => (unit.id, Entry: MakeEntry(unit, place)))
+                .Select((unit, place) => (unit.id, Listed: ListedAs(unit), Entry: MakeEntry(unit, place)))
                 .OrderBy(unit => unit.Entry)
                 .Where(unit => filter is null || filter(unit.id))
-                .Select(unit => byBranch ? unit.Entry.Id : unit.id),
+                .Select(static unit => unit.Listed),
         ];
+
+        int ListedAs(UnitObject unit) => byBranch ? unit.Kind?.GetBranchID() ?? unit.id : unit.id;
 
         SortEntry MakeEntry(UnitObject unit, int place)
         {
-            int id = byBranch ? unit.Kind?.GetBranchID() ?? unit.id : unit.id;
+            int id = ListedAs(unit);
             int group = unitSortType == UnitSortType.Legion ? LegionOrder(unit.id) : members.Contains(unit.id) ? 0 : 1;
             long key = sortingKey switch
             {

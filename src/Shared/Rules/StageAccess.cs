@@ -26,6 +26,9 @@ public sealed class StageAccess(
 
     public bool IsOpen(QuestGroupObject area) => WhatIsBefore(area) is null;
 
+    /// <summary>Whether all areas before this one are completed. An area to hold then still waits for the reward of the former.</summary>
+    public bool IsReached(QuestGroupObject area) => Array.TrueForAll(area.prevQuests, IsDone);
+
     /// <summary>Whether the stages before this one are cleared. Of several waves only the first can be entered.</summary>
     public bool IsOpen(int area, QuestObject stage)
     {

@@ -26,7 +26,7 @@ public abstract class PlayLogLimit
 
     public int recoverPlayLogLimit { get; set; }
 
-    /// <summary>The row of the weapon costs with the price of a reset.</summary>
+    /// <summary>The row of the weapon costs with the price of a reset; 0 where there is none to buy.</summary>
     public int weaponConsumeID { get; set; }
 
     [FixedName]

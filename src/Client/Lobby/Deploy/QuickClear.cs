@@ -13,9 +13,6 @@ namespace Vellmarch.Client.Lobby.Deploy;
 /// <param name="fight">Begins the battle instead.</param>
 internal sealed class QuickClear(int area, QuestObject quest, int difficulty, Func<IEnumerable<int>> team, Action fight)
 {
-    private int doneToday;
-    private Action? counted;
-
     /// <summary>Whether the player has won the stage and may clear it once more today.</summary>
     public bool IsOpen => IsWon && LeftToday > 0;
 
@@ -35,25 +32,9 @@ internal sealed class QuickClear(int area, QuestObject quest, int difficulty, Fu
 
     private int Cost => StageCosts.Of(quest, area);
 
-    private int LeftToday
-    {
-        get
-        {
-            int rest = quest.mopUpLimit > 0 ? Math.Max(0, quest.mopUpLimit - doneToday) : int.MaxValue;
-            return quest.RestDailyTimes() is >= 0 and var plays ? Math.Min(rest, plays) : rest;
-        }
-    }
-
-    /// <summary>Asks the server how often the stage was cleared so today, if there is a limit.</summary>
-    public IEnumerator CountToday(Action counted)
-    {
-        if (!quest.canMopUp || quest.mopUpLimit <= 0 || !IsWon)
-            yield break;
-        Reply<MopUpLimit.Answer> reply = new();
-        yield return Server.AskQuietly(new MopUpLimit { area = area, quest = quest.id }, reply);
-        doneToday = reply.Value?.mopupLimit ?? doneToday;
-        (this.counted = counted)();
-    }
+    /// <summary>Each quick clear also counts as a visit to the stage.</summary>
+    private int LeftToday => new[] { quest.RestQuickClears(area), quest.RestDailyTimes() }
+        .Where(static rest => rest >= 0).DefaultIfEmpty(int.MaxValue).Min();
 
     /// <summary>Asks the player how often to clear the stage, or offers what is missing for it.</summary>
     public void Offer()
@@ -85,8 +66,6 @@ internal sealed class QuickClear(int area, QuestObject quest, int difficulty, Fu
         yield return Orders.Run(order, reply);
         if (!reply.IsGood)
             yield break;
-        doneToday += count;
-        counted?.Invoke();
         SystemSFX.Play(FileManager.LoadBGM(Caption.GetOr("battle_mopup_resultMusic", "")));
         if (reply.Value?.rewardList is { Count: > 0 } brought)
             Reveal.Play(RewardEntry.Of(brought, before));

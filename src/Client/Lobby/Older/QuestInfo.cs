@@ -21,8 +21,8 @@ public sealed class QuestInfo : StageSlip
     {
         (Name, areaID, quest, Cost) = ($"quest {stage.id}", area, stage, StageCosts.Of(stage, area));
         (int cleared, int levels) = QuestAccess.ProgressOf(area, stage, account);
-        Show($"{stage.id}", stage.Title, Caption.Get("Quests_costs", $"{Cost}", $"{stage.levels?.FirstOrDefault(1)}"),
-            false, true, cleared, levels);
+        string enemies = Caption.Get("Quests_level", $"{stage.levels?.FirstOrDefault(1)}");
+        Show($"{stage.id}", stage.Title, enemies, Cost, stage.cost, cleared, levels);
     }
 
     public void GoStage()

@@ -36,7 +36,7 @@ public sealed class QuestPanel : OlderWindow
     {
         ButtonSFX.Ok();
         (areaID, this.area.Text) = (area.groupId, Caption.Get(area.name));
-        stages.Records = [.. QuestAccess.StagesOf(area.groupId).Where(stage => QuestAccess.IsOpen(area, stage, Account)).Reverse()];
+        stages.Records = QuestAccess.StagesOf(area, Account);
         ShowStages(true);
     }
 
@@ -64,7 +64,7 @@ public sealed class QuestPanel : OlderWindow
     }
 
     private void ListAreas() =>
-        areas.Records = [.. QuestAccess.AreasOf(kind).Where(static area => QuestAccess.IsOpen(area, Account)).Reverse()];
+        areas.Records = QuestAccess.AreasOf(kind, Account).FindAll(static area => QuestAccess.IsOpen(area, Account));
 
     /// <summary>Lists the areas again after the server has told which events there are now.</summary>
     private IEnumerator FollowEvents()

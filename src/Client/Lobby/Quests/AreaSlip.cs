@@ -2,13 +2,15 @@ namespace Vellmarch.Client.Lobby.Quests;
 
 /// <summary>
 /// An entry of the quest lists for an area: its picture or hero, its progress or the area before it, the time left, and whether its stages
-/// cost fewer action points. Areas to hold show their chest.
+/// cost fewer action points. Areas to hold show their chest, and a lock until the chest before them was opened.
 /// </summary>
-public class AreaSlip : QuestSlip
+public class AreaSlip : Slip
 {
     private const float Margin = 18, Gap = 12, PictureWidth = 84, PictureHeight = 52, HeroSize = 52, ChestSize = 46, SignSize = 24,
         CountWidth = 70;
 
+    private readonly Label title = new() { Name = "name", Align = new Vector2(0, 0.5f), Pivot = Pivot.Left };
+    private readonly Sprite padlock = new() { Name = "lock", SpriteName = "icon.Lock", Width = 20, Height = 20 };
     private readonly PlaceView picture = new() { Name = "picture", IsSmall = true, Width = PictureWidth, Height = PictureHeight };
     private readonly GoodsFrame hero = new() { Name = "hero", Width = HeroSize, Height = HeroSize, Touchable = false };
     private readonly GoodsFrame chest = new() { Name = "chest", Width = ChestSize, Height = ChestSize, Touchable = false };
@@ -28,10 +30,11 @@ public class AreaSlip : QuestSlip
     private readonly Label obstacle = new() { Name = "closed", Style = Lettering.Small, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f) };
     private readonly GlassBar bar = new() { Liquid = Liquid.Gold, Height = 10, Pivot = Pivot.Left };
 
-    public AreaSlip(float width) : base(width, 66)
+    public AreaSlip(float width)
     {
+        (Width, Height, DisabledColor) = (width, 66, new Color(0.93f, 0.9f, 0.85f));
         chest.Children.Add(isReady);
-        Children.Add([picture, hero, Title, sale, Lock, rest, count, obstacle, bar, chest]);
+        Children.Add([picture, hero, title, sale, padlock, rest, count, obstacle, bar, chest]);
     }
 
     public void Show(QuestGroupObject area, UserDataObject account, bool isChosen, string name)
@@ -39,8 +42,9 @@ public class AreaSlip : QuestSlip
         QuestGroupObject? before = QuestAccess.WhatIsBefore(area, account);
         (int done, int all) = QuestAccess.ProgressOf(area, account);
         bool isOpen = before is null;
-        Show(isOpen, isChosen);
-        Title.Text = name;
+        (Enabled, IsChosen) = (isOpen, isChosen);
+        (title.Text, title.Style) = (name, Lettering.Subheading.In(isOpen ? Palette.Ink : Palette.Umber));
+        padlock.SetShown(!isOpen);
         rest.Text = isOpen ? QuestAccess.TimeLeftIn(area) : "";
         count.Text = isOpen ? $"{done} / {all}" : "";
         obstacle.Text = before is null ? "" : Caption.Get("Quests_after", Caption.Get(before.name));
@@ -82,9 +86,9 @@ public class AreaSlip : QuestSlip
     {
         float edge = Width / 2 - Margin, left = -edge, right = edge;
         float shown = picture.Object.Active ? PictureWidth : hero.Object.Active ? HeroSize : 0;
-        Lock.Color = shown > 0 ? Palette.Paper : Palette.Umber;
+        padlock.Color = shown > 0 ? Palette.Paper : Palette.Umber;
         // The lock must not cover faces.
-        Lock.Position = picture.Object.Active ? new Vector2(shown / 2 - edge, 1) : shown > 0
+        padlock.Position = picture.Object.Active ? new Vector2(shown / 2 - edge, 1) : shown > 0
             ? new Vector2(shown - edge - 12, -14) : new Vector2(left + 8, -15);
         if (shown > 0)
             left += shown + Gap;
@@ -94,7 +98,7 @@ public class AreaSlip : QuestSlip
         hero.Position = new Vector2(HeroSize / 2 - edge, 1);
         chest.Position = new Vector2(edge - ChestSize / 2 + 4, 1);
         sale.Position = new Vector2(right - SignSize / 2 - 8, 13);
-        (Title.Position, Title.Width) = (new Vector2(left, 12), right - left - (sale.Object.Active ? SignSize + 12 : 0));
+        (title.Position, title.Width) = (new Vector2(left, 12), right - left - (sale.Object.Active ? SignSize + 12 : 0));
         (rest.Position, count.Position) = (new Vector2(left, -15), new Vector2(right, -15));
         (bar.Position, bar.Width) = (new Vector2(left, -15), right - left - CountWidth);
         float indent = shown > 0 ? 0 : 24;

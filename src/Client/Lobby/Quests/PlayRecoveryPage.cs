@@ -13,7 +13,7 @@ public sealed class PlayRecoveryPage() : MessagePage("/recoverplays/")
     /// <summary>Offers to reopen a stage; where that is impossible, tells the player that its limit is reached.</summary>
     public static void Offer(int area, QuestObject stage)
     {
-        if (stage.HasRecoverLimit() && stage.CanRecover())
+        if (stage.weaponConsumeID > 0 && stage.CanRecover())
             UIFrameManager.GetOrAddPage<PlayRecoveryPage>()?.Ask(area, stage);
         else
             Ui.Messages.Message.Tell(Caption.Get("StartQuest"), Caption.Get("PlayLogLimit_reachLimit"));
@@ -26,7 +26,8 @@ public sealed class PlayRecoveryPage() : MessagePage("/recoverplays/")
         WorkPrice cost = Armory.PriceOf(stage.weaponConsumeID);
         price.Set(Armory.GoodsOf(cost));
         price.Position = new(-price.Width / 2, 0);
-        string words = Caption.Get("RecoverPlayLogKeyContentMain", $"{stage.RestRecoverTimes()}");
+        string words = stage.RestRecoverTimes() is >= 0 and int rest ? Caption.Get("RecoverPlayLogKeyContentMain", $"{rest}")
+            : Caption.Get("RecoverPlayLogKeyContentAlways");
         if (!price.IsHeld)
             words += "\n" + (cost.Gems > 0 ? Caption.Get("RecoverPlayLogKeyContentSub", $"{cost.Gems}")
                 : Caption.Get("RecoverPlayLogKeyContentNotEnough"));

@@ -21,15 +21,16 @@ public static class QuestAccess
         };
     }
 
-    /// <summary>The areas of a tab that the player can see. Side stories are visible only to players who have their hero.</summary>
-    public static List<QuestGroupObject> AreasOf(QuestCategory tab)
+    /// <summary>The areas of a tab that the player has reached, the newest first. Side stories also need their hero.</summary>
+    public static List<QuestGroupObject> AreasOf(QuestCategory tab, UserDataObject account)
     {
         List<int> heroes = tab == QuestCategory.branch ? UnitSorting.GetBranchList() : [];
+        StageAccess access = Of(account);
         return
         [
             .. QuestGroupObject.GetQuestGroups().Where(area => TabOf(area) == (int)tab
                 && area is { groupCondition: not 0, BossTag: false } && !area.IsRaidQuest() && area.IsQuestTimeOK()
-                    && (tab != QuestCategory.branch || heroes.Contains(area.groupId))),
+                && access.IsReached(area) && (tab != QuestCategory.branch || heroes.Contains(area.groupId))).Reverse(),
         ];
     }
 
@@ -69,9 +70,16 @@ public static class QuestAccess
     /// <summary>Whether the stages before this one are cleared. Of a battle in waves only the first wave can be entered.</summary>
     public static bool IsOpen(QuestGroupObject area, QuestObject stage, UserDataObject account) => Of(account).IsOpen(area.groupId, stage);
 
-    /// <summary>The stages that the map shows. Of a battle in waves only the first one is included.</summary>
-    public static IReadOnlyList<QuestObject> StagesOf(int area) =>
-        [.. (QuestObject.GetQuestObjects(area) ?? []).Where(stage => stage.forceSwitch != -1 && WavesOf(area, stage)[0] == stage)];
+    /// <summary>The stages of an area that the player can enter, the newest first.</summary>
+    public static List<QuestObject> StagesOf(QuestGroupObject area, UserDataObject account)
+    {
+        StageAccess access = Of(account);
+        return
+        [
+            .. (QuestObject.GetQuestObjects(area.groupId) ?? [])
+                .Where(stage => stage.forceSwitch != -1 && access.IsOpen(area.groupId, stage)).Reverse(),
+        ];
+    }
 
     /// <summary>The waves that are fought without a rest from this stage on; only the stage itself if it has no others.</summary>
     public static IReadOnlyList<QuestObject> WavesOf(int area, QuestObject stage) =>

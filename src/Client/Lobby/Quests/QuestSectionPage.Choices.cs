@@ -67,7 +67,7 @@ public sealed partial class QuestSectionPage
     /// <param name="asked">An area opened by a link; it is listed whatever the filters say.</param>
     private void ListAreas(int asked = -1)
     {
-        List<QuestGroupObject> all = QuestAccess.AreasOf(questTab);
+        List<QuestGroupObject> all = QuestAccess.AreasOf(questTab, Account);
         ShowChoices(all.Exists(RewardsSkills));
         IEnumerable<QuestGroupObject> wanted = order is null || filter is null ? all : Arrange(all, asked, order, filter);
         areas.Empty.Caption = all.Count > 0 ? "Quests_narrowed" : "Quests_none";
@@ -104,5 +104,4 @@ public sealed partial class QuestSectionPage
             (choices[i].Width, choices[i].Position) =
                 (width, new Vector2((i - (choices.Length - 1) / 2f) * (width + ChoiceGap), ChoicesLine));
     }
-
 }

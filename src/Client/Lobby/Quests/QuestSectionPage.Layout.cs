@@ -6,13 +6,14 @@ namespace Vellmarch.Client.Lobby.Quests;
 public sealed partial class QuestSectionPage
 {
     private const float AreaWidth = 330, StageWidth = 740, Foot = -126, TaskX = 206, HintSize = 32;
+    private const float TextLeft = 4 - StageWidth / 2, NameLine = 194, InfoLine = 170, BookRoom = 50;
     private const int MostDifficulties = 3;
 
     private readonly Chip[] difficulties = new Chip[MostDifficulties];
     private readonly Sprite[] clearedMarks = new Sprite[MostDifficulties];
     private RecordList<QuestGroupObject, AreaSlip> areas = null!;
     private RecordList<QuestObject, StageSlip> stages = null!;
-    private Panel sheet = null!;
+    private Panel sheet = null!, blank = null!;
     private Label areaName = null!, areaInfo = null!, news = null!, enemies = null!;
     private HeldAreaChest chest = null!;
     private PriceTag cost = null!;
@@ -53,6 +54,13 @@ public sealed partial class QuestSectionPage
                 BuildChoices(),
             },
         });
+        // A tab without areas keeps its sheet.
+        Children.Add(blank = new PaperPanel
+        {
+            Name = "no stages", Width = StageWidth + 60, Position = new Vector2(220, 0),
+            Parts = { Anchor.Upright(SectionPage.SheetTop, SectionPage.SheetFoot) },
+            Children = { new Sprite { SpriteName = "icon.MapSketch", Width = 130, Height = 130, Color = Palette.Sand } },
+        });
         Children.Add(sheet = new PaperPanel
         {
             Name = "stages", Width = StageWidth + 60, Position = new Vector2(220, 0),
@@ -62,11 +70,11 @@ public sealed partial class QuestSectionPage
                 SectionPage.AtTop(
                     areaName = new Label
                     {
-                        Name = "area", Style = Lettering.Heading, Pivot = Pivot.Left, Position = new Vector2(4 - StageWidth / 2, 194),
+                        Name = "area", Style = Lettering.Heading, Pivot = Pivot.Left,
                     },
                     areaInfo = new Label
                     {
-                        Name = "about", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(4 - StageWidth / 2, 170),
+                        Name = "about", Style = Lettering.Label, Pivot = Pivot.Left,
                     },
                     news = new Label
                     {
@@ -75,8 +83,8 @@ public sealed partial class QuestSectionPage
                     },
                     tellAgain = new RoundButton
                     {
-                        Name = "tell the area", Icon = "BookOpenPageVariant", Enamel = Enamel.Paper, Diameter = 38, Clicked = () =>
-                            AreaStory.Tell(area!),
+                        Name = "tell the area", Icon = "BookOpenPageVariant", Enamel = Enamel.Paper, Diameter = 38,
+                        Position = new Vector2(TextLeft + 19, (NameLine + InfoLine) / 2), Clicked = () => AreaStory.Tell(area!),
                         Parts = { new Explains(() => new GoodsDetails(Caption.Get("Quests_tellAgain"), "", "")) },
                     },
                     chest = new HeldAreaChest { Name = "held area", Opened = Refresh, Position = new Vector2(StageWidth / 2 + 4, 184) }),
@@ -160,7 +168,9 @@ public sealed partial class QuestSectionPage
         (int cleared, int levels) = QuestAccess.ProgressOf(group, stage, Account);
         // Only the main story numbers its areas.
         string number = (questTab == QuestCategory.main ? $"{group}-" : "") + $"{stage.id}";
-        slip.Show(number, stage.Title, NoteOn(stage), stage == chosen, IsOpen(stage), cleared, levels, HolderOf(stage) >= 0);
+        slip.Show(
+            number, stage.Title, NoteOn(stage), StageCosts.Of(stage, group), stage.cost, cleared, levels, isHeld: HolderOf(stage) >= 0);
+        slip.IsChosen = stage == chosen;
         slip.TellAgain.SetShown(ToldScenesOf(stage).Any());
     }
 }

@@ -47,13 +47,10 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
     private QuestGroupObject? WhereToGoOn() =>
         areas.Records.FirstOrDefault(one => one == area)
         ?? areas.Records.FirstOrDefault(static one => QuestAccess.IsOpen(one, Account) && NextIn(one) is not null)
-        ?? areas.Records.FirstOrDefault();
+        ?? areas.Records.FirstOrDefault(static one => QuestAccess.IsOpen(one, Account));
 
     private static QuestObject? NextIn(QuestGroupObject area) =>
-        QuestAccess.StagesOf(area.groupId).FirstOrDefault(stage => !Account.IsQuestPass(area.groupId, stage.id));
-
-    private bool IsOpen(QuestObject stage) => area is not null && QuestAccess.IsOpen(area, Account)
-        && QuestAccess.IsOpen(area, stage, Account);
+        QuestAccess.StagesOf(area, Account).FindLast(stage => !Account.IsQuestPass(area.groupId, stage.id));
 
     /// <summary>Updates the page after changes of the account or of current events.</summary>
     private void Refresh()
@@ -68,7 +65,8 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
     private void ShowNews(QuestGroupObject one)
     {
         tellAgain.SetShown(AreaStory.IsToldIn(one));
-        tellAgain.Position = areaName.Position + new Vector2(Math.Max(areaName.Width, areaInfo.Width) + 32, -10);
+        float indent = AreaStory.IsToldIn(one) ? BookRoom : 0;
+        (areaName.Position, areaInfo.Position) = (new Vector2(TextLeft + indent, NameLine), new Vector2(TextLeft + indent, InfoLine));
         chest.SetShown(one.isSuppress);
         if (one.isSuppress)
             chest.Show(one);
@@ -78,15 +76,21 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
                 static word => word != ""));
     }
 
-    private string NoteOn(QuestObject stage) =>
-        string.Join("   ", StageCosts.SignsOf(stage).Append(StateOf(stage)).Where(static word => word != ""));
+    private string NoteOn(QuestObject stage) => string.Join("   ", StageCosts.SignsOf(stage).Concat(StateOf(area!.groupId, stage)));
 
-    /// <summary>The team that holds a stage, its number of waves, or how often it can be played today.</summary>
-    private string StateOf(QuestObject stage) =>
-        HolderOf(stage) is >= 0 and int team ? Caption.Get("Held_by", $"{team + 1}")
-        : QuestAccess.WavesOf(area!.groupId, stage).Count is > 1 and int waves ? Caption.Get("Quests_waves", $"{waves}")
-        : stage.HasDailyLimit() && IsOpen(stage) ? Caption.Get("PlayLogLimit", $"{stage.RestDailyTimes()}")
-        : "";
+    /// <summary>The team that holds a stage, its number of waves, or how often it can be played and cleared quickly today.</summary>
+    private IEnumerable<string> StateOf(int group, QuestObject stage)
+    {
+        if (HolderOf(stage) is >= 0 and int team)
+            yield return Caption.Get("Held_by", $"{team + 1}");
+        else if (QuestAccess.WavesOf(group, stage).Count is > 1 and int waves)
+            yield return Caption.Get("Quests_waves", $"{waves}");
+        if (stage.HasDailyLimit())
+            yield return Caption.Get("PlayLogLimit", $"{stage.RestDailyTimes()}");
+        // Only stages that were won can be cleared so.
+        if (Account.IsQuestPass(group, stage.id) && stage.RestQuickClears(group) is >= 0 and int clears)
+            yield return Caption.Get("Quests_quickClears", $"{clears}");
+    }
 
     private int HolderOf(QuestObject? stage) => area is { isSuppress: true }
         && stage is not null ? Account.GetHolder(area.groupId, stage.id) : -1;
@@ -96,6 +100,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         area = one;
         areas.Refresh();
         sheet.SetShown(one is not null);
+        blank.SetShown(one is null);
         if (one is null)
             return;
         areas.ScrollTo(areas.Records.ToList().IndexOf(one));
@@ -104,8 +109,8 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         ShowNews(one);
         if (QuestAccess.IsOpen(one, Account))
             AreaStory.TellOnce(one);
-        stages.Records = QuestAccess.StagesOf(one.groupId);
-        ShowStage(NextIn(one) ?? stages.Records.LastOrDefault(), 0);
+        stages.Records = QuestAccess.StagesOf(one, Account);
+        ShowStage(NextIn(one) ?? stages.Records.FirstOrDefault(), 0);
     }
 
     private void ChooseStage(QuestObject stage) => ShowStage(stage, difficulty);
@@ -126,7 +131,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         bool isHeld = HolderOf(stage) >= 0;
         march.SetShown(!isHeld);
         callBack.SetShown(isHeld);
-        march.Enabled = stage is not null && IsOpen(stage);
+        march.Enabled = stage is not null;
         cost.SetShown(stage is not null && !isHeld);
         task.SetShown(stage is { isMission: true });
         ShowHints(stage);

@@ -70,12 +70,35 @@ public class QuestPageTests : DataTest
         player.Press("stage 1");
         player.Press("difficulty 1");
         Assert.Equal("level 2", player.TextOf("enemies"));
-        Assert.False(SceneObject.Find("area 2")!.Get<AreaSlip>()!.Enabled);
+        // What lies behind them comes when they are won.
+        Assert.False(player.Sees("area 2"));
         player.Press("tab questtabpage_2");
         Assert.Equal("level 6", player.TextOf("enemies"));
         Assert.False(player.Sees("difficulty 1"));
         player.Press("tab questtabpage_0");
         Assert.Equal("level 3", player.TextOf("enemies"));
+    }
+
+    [Fact]
+    public void An_entry_tells_its_price_and_what_is_left_of_it_today()
+    {
+        Tables["StaticData/QuestData/2.txt"] = """
+            [{"id":1,"name":"Ford","levels":[5],"cost":8,"canMopUp":true,"mopUpLimit":5},
+             {"id":2,"name":"Dam","levels":[6],"cost":9,"canMopUp":true,"mopUpLimit":5,"playLogType":0,"playLogKey":"dam","playLogLimit":3}]
+            """;
+        LoadCaptions("""{"PlayLogLimit":"{0} tries","Quests_quickClears":"{0} quick"}""");
+        Account("""
+            {"questComplete":{"1":[2,1,1],"2":[1,1]},"questProgress":{"1":2},"playLogs":[{"key":"dam","counter":1},{"key":"mopup_2_1","counter":2}]}
+            """);
+        UIFrameManager.GoURL("/questpage/2");
+        player.Step(5);
+        Assert.Equal([("8", "3 quick"), ("9", "2 tries")], new[] { "stage 1", "stage 2" }.Select(TextsOf));
+
+        (string, string) TextsOf(string stage)
+        {
+            SceneObject entry = player.Find(stage).Object;
+            return (entry.FindShown("stage price")!.FindShown("price")!.Get<Label>()!.Text, entry.FindShown("note")!.Get<Label>()!.Text);
+        }
     }
 
     [Theory]
