@@ -28,6 +28,7 @@ internal sealed class Marches(Driver driver)
                 draw();
         };
         driver.Press("march on");
+        driver.Press("set out");
         driver.Press("to battle");
         WaitAndSkip("the battle", static () => SceneController.ins?.Battle is { IsOver: false } battle && battle.Ready.Any());
         SceneController stage = SceneController.ins!;

@@ -58,7 +58,7 @@ public class FriendsTests : PlayTest
         Player.Press("meet");
         Player.Find("The (FF0000)soup is ready.");
         Player.Press("back");
-        Player.Press("march on");
+        PrepareNext();
         Player.Press("place 4");
         Player.Press($"player {first}");
         Player.Press("ask along");

@@ -93,9 +93,12 @@ public class HomeTests : PlayTest
             return false;
         });
         Player.Tap(Key.Enter);
-        Player.Find("to battle");
-        Player.Wait(1);
-        Player.Tap(Key.Enter);
+        foreach (string next in (string[])["set out", "to battle"])
+        {
+            Player.Find(next);
+            Player.Wait(1);
+            Player.Tap(Key.Enter);
+        }
         Player.Find("read on");
     }
 

@@ -103,8 +103,15 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     /// <summary>Starts the next battle of the story with the current team.</summary>
     protected void MarchOn()
     {
-        Player.Press("march on");
+        PrepareNext();
         Player.Press("to battle");
+    }
+
+    /// <summary>Opens the last page before the next stage of the story.</summary>
+    protected void PrepareNext()
+    {
+        Player.Press("march on");
+        Player.Press("set out");
     }
 
     /// <summary>Makes a new player and starts their first battle, up to their first order.</summary>

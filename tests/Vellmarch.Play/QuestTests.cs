@@ -13,7 +13,7 @@ public class QuestTests : PlayTest
         ChangeAccount(static account => (account.AP, account.items) = ("1", [new() { id = 0, num = 3 }]));
         StartGameAgain();
         Player.Press("begin");
-        Player.Press("march on");
+        PrepareNext();
         Player.Press("to battle");
         Player.Press("use");
         Player.WaitUntilGone("points");
@@ -30,7 +30,7 @@ public class QuestTests : PlayTest
         ChangeAccount(static account => (account.AP, account.gem, account.items) = ("1", 9, []));
         StartGameAgain();
         Player.Press("begin");
-        Player.Press("march on");
+        PrepareNext();
         Player.Press("to battle");
         Player.Press("to the shop");
         Player.Press("tab Shop_pages");
@@ -50,7 +50,7 @@ public class QuestTests : PlayTest
         Player.Press("yes");
         Player.WaitUntilGone("points");
         Assert.Equal(2, ClientData.instance.userData!.gem);
-        Player.Press("march on");
+        PrepareNext();
         Player.Find("to battle");
     }
 
@@ -86,7 +86,7 @@ public class QuestTests : PlayTest
         });
         StartGameAgain();
         Player.Press("begin");
-        Player.Press("march on");
+        PrepareNext();
         Player.Press("Tab_1");
         Player.Press("to battle");
         Player.Press("skip");
@@ -98,7 +98,7 @@ public class QuestTests : PlayTest
     public void A_stage_that_the_server_refuses_says_why_and_opens_no_battle()
     {
         EnterLobby();
-        Player.Press("march on");
+        PrepareNext();
         Player.Find("to battle");
         ChangeAccount(static account => account.AP = "0");
         Player.Press("to battle");
@@ -139,7 +139,7 @@ public class QuestTests : PlayTest
         });
         StartGameAgain();
         Player.Press("begin");
-        Player.Press("march on");
+        PrepareNext();
         Player.Find(Caption.Get("Deploy_supplyNote", "2"));
         Player.Press(key);
         Player.Press($"supply {push}");

@@ -71,8 +71,11 @@ public sealed class StoryTests : PlayTest
     public void The_first_battle_is_explained_while_it_is_fought()
     {
         EnterLobby(knowsPages: false);
-        Player.Press("march on");
-        Player.Press("skip");
+        foreach (string button in (string[])["march on", "set out"])
+        {
+            Player.Press(button);
+            Player.Press("skip");
+        }
         Player.Press("to battle");
         Player.Press("skip");
         Player.Find("lesson");
@@ -117,7 +120,12 @@ public sealed class StoryTests : PlayTest
         EnterLobby(knowsPages: false);
         for (int stage = 1; stage <= 6; stage++)
         {
-            Player.Press(stage == 1 ? "march on" : "set out");
+            if (stage == 1)
+            {
+                Player.Press("march on");
+                ReadOn();
+            }
+            Player.Press("set out");
             // The introduction of the team, and after the third stage the scene in which Pell joins.
             if (stage is 1 or 4)
                 ReadOn();
@@ -133,9 +141,6 @@ public sealed class StoryTests : PlayTest
             Player.Press("go home");
             ReadOn();
             Player.WaitUntil("the inn", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode);
-            // The map is explained on the first return to it.
-            if (stage == 1)
-                ReadOn();
         }
         Player.Press("home");
         Player.Press("elsewhere");

@@ -89,7 +89,7 @@ public class TeamTests : PlayTest
         Assert.Equal([Shingle, Latch, Figure], Stored.team!["t0"]!);
 
         // The page before a battle moves them as well.
-        Player.Press("march on");
+        PrepareNext();
         Player.Find("to battle");
         Carry(Place(2, "unit"), Place(0, "unit"));
         Assert.Equal($"{Figure},{Latch},{Shingle} {Napkin},-1,-1", Written);

@@ -44,7 +44,7 @@ public static class StoryShots
     {
         yield return AppShots.EnterLobby();
         ClientFlag.Set("FirstBattle", 0);
-        foreach (string button in (string[])["march on", "to battle", "skip"])
+        foreach (string button in (string[])["march on", "set out", "to battle", "skip"])
             yield return AppShots.Press(button);
         yield return Wait.Until("the lesson", static () => SceneObject.Find("lesson") != null, 60);
         yield return Wait.Seconds(2);

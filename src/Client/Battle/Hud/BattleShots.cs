@@ -7,7 +7,7 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <summary>Pictures of moments in a battle that are hard to reach by hand.</summary>
 public static class BattleShots
 {
-    private static readonly string[] Road = ["march on", "to battle", "skip"];
+    private static readonly string[] Road = ["march on", "set out", "to battle", "skip"];
 
     [AddsShots]
     public static void Register()

@@ -1,10 +1,10 @@
-using Vellmarch.Client.Lobby.Deploy;
-
 namespace Vellmarch.Client.Lobby.Home;
 
-/// <summary>The button to the first stage of the story that the player has not cleared yet.</summary>
+/// <summary>The button to the first stage of the story that the player has not cleared yet. After the last one it is hidden.</summary>
 public sealed class NewNextStage : Widget
 {
+    private const string Quests = "/questpage/";
+
     private readonly Label where;
 
     public NewNextStage()
@@ -24,9 +24,9 @@ public sealed class NewNextStage : Widget
     public void Setup()
     {
         (QuestGroupObject Area, QuestObject Stage)? next = FindNext(ClientData.instance.userData);
-        where.Text = next is { } found
-            ? Caption.Get("NextStage", $"{found.Area.groupId}-{found.Stage.id}", found.Stage.Title)
-            : Caption.Get("NextStage_none");
+        this.SetShown(next is not null);
+        if (next is { } found)
+            where.Text = Caption.Get("NextStage", $"{found.Area.groupId}-{found.Stage.id}", found.Stage.Title);
     }
 
     /// <summary>Leads to a stage in the list of its area. A stage that doesn't exist leads nowhere.</summary>
@@ -37,18 +37,16 @@ public sealed class NewNextStage : Widget
             Log.Warning($"There is no stage {areaID}-{stageID}.");
             return;
         }
-        UIFrameManager.CloseCloseUps();
-        HomePage.FollowLink($"/questpage/{areaID}/{stageID}");
+        Open($"{Quests}{areaID}/{stageID}");
     }
 
-    /// <summary>Prepares the next stage of the story.</summary>
-    public static void GoToNext()
+    /// <summary>Leads to the area with the next stage of the story, or to all quests when the story has been told.</summary>
+    public static void GoToNext() => Open(FindNext(ClientData.instance.userData) is { } next ? $"{Quests}{next.Area.groupId}" : Quests);
+
+    private static void Open(string url)
     {
-        // After the last stage of the story it leads to the other quests.
-        if (FindNext(ClientData.instance.userData) is { } next)
-            DeployPage.Open(next.Area.groupId, next.Stage.id, 0);
-        else
-            UIFrameManager.GoURL("/questpage/");
+        UIFrameManager.CloseCloseUps();
+        HomePage.FollowLink(url);
     }
 
     /// <summary>The next stage of the story; null when all are cleared.</summary>
