@@ -79,13 +79,13 @@ public sealed partial class LoginExtraRewardPage : LobbyPanel
     {
         DateTime ends = campaign.rule == LoginExtraReward.Regression
             && DateTimeTextConverter.TryParse(ClientData.instance.userData?.regressionStateEndDate, out DateTime own)
-            ? ServerClock.OnOwnClock(own)
+            ? own
             : campaign.time?.GetEndTime() ?? default;
         string begins = Written(timeFormat_begin, campaign.time?.GetBeginTime() ?? default);
         return string.Join(" ~ ", new[] { begins, Written(timeFormat_ends, ends) }
             .Where(static part => part != ""));
 
-        static string Written(string format, DateTime date) =>
-            format == "" || date == default ? "" : string.Format(CultureInfo.InvariantCulture, Caption.Get(format), date);
+        static string Written(string format, DateTime date) => format == "" || date == default ? ""
+            : string.Format(CultureInfo.InvariantCulture, Caption.Get(format), ServerClock.OnOwnClock(date));
     }
 }
