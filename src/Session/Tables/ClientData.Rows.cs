@@ -30,7 +30,6 @@ public sealed partial class ClientData
 
     // ---- Figures and profiles
 
-    [FixedName]
     public static AvatarStyleObject[]? GetAllAvatarStyleData() => Tables.StaticAvatarStyleData;
 
     public static AvatarStyleObject? GetAvatarStyleObject(AvatarPart part, int index, int gender) =>
@@ -135,10 +134,9 @@ public sealed partial class ClientData
     public static ArenaData? GetArenaDataByLastValidTime()
     {
         DateTime now = ServerNow;
-        return Tables.StaticArenaDatas?.Find(season => season.IsInTime(now));
+        return GetArenaDatas().FirstOrDefault(season => season.IsInTime(now));
     }
 
-    [FixedName]
     public static IReadOnlyList<ArenaData> GetArenaDatas() => (IReadOnlyList<ArenaData>?)Tables.StaticArenaDatas ?? [];
 
     public static IReadOnlyList<ExpeditionInfoObject> GetExpeditionInfoObjects() =>
@@ -175,5 +173,5 @@ public sealed partial class ClientData
     }
 
     private static IEnumerable<AvatarStyleObject> Styles(AvatarPart part, int gender) =>
-        (Tables.StaticAvatarStyleData ?? []).Where(style => style.avatarPart == part && (gender == AnyGender || style.gender == gender));
+        (GetAllAvatarStyleData() ?? []).Where(style => style.avatarPart == part && (gender == AnyGender || style.gender == gender));
 }

@@ -48,9 +48,8 @@ public sealed partial class ClientData
 
     /// <summary>The row of a level of units and players, from 1 on; the last row for higher levels.</summary>
     public static LevelInfoObject? GetLevelInfo(int level) =>
-        Tables.StaticLevelInfoData is { Length: > 0 } levels ? levels[Math.Clamp(level, 1, levels.Length) - 1] : null;
+        GetAllLevelInfo() is { Length: > 0 } levels ? levels[Math.Clamp(level, 1, levels.Length) - 1] : null;
 
-    [FixedName]
     public static LevelInfoObject[]? GetAllLevelInfo() => Tables.StaticLevelInfoData;
 
     /// <summary>The row of a skill level; levels above the tenth use the tenth.</summary>
@@ -61,5 +60,4 @@ public sealed partial class ClientData
     public ClassConfig? GetClassConfig(int id) => Tables.StaticClassConfigData?.Find(id);
 
     public ClassConfig? GetMountConfig(int id) => Tables.StaticMountConfigData?.Find(id);
-
 }
