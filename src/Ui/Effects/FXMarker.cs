@@ -5,9 +5,12 @@ namespace Vellmarch.Ui.Effects;
 /// <summary>Colours the mark at a unit's feet by its side.</summary>
 public sealed class FXMarker : Component
 {
-    private static readonly Color Own = new(0.1f, 0.13f, 0.99f, 0.3f);
-    private static readonly Color[] Others =
-        [new(0.45f, 0.45f, 0.79f, 0.3f), new(0.89f, 0.4f, 0.4f, 0.3f), new(0.99f, 0.13f, 0.13f, 0.53f)];
+    /// <summary>The colours of signs on the ground, and those of models, whose material doubles them.</summary>
+    private static readonly (Color Sign, Color Model)[] Sides =
+    [
+        (Color.Hex("45B1FF"), new(0.1f, 0.13f, 0.99f, 0.3f)), (Color.Hex("43B77B"), new(0.45f, 0.45f, 0.79f, 0.3f)),
+        (Color.Hex("FF5D5D"), new(0.89f, 0.4f, 0.4f, 0.3f)), (Color.Hex("FF5D5D"), new(0.99f, 0.13f, 0.13f, 0.53f)),
+    ];
 
     public int Team
     {
@@ -15,10 +18,10 @@ public sealed class FXMarker : Component
         set
         {
             field = value;
-            Color color = value is >= 1 and <= 3 ? Others[value - 1] : Own;
-            Object.Get<GroundMark>()?.Color = color;
+            (Color sign, Color model) = Sides[value is >= 1 and <= 3 ? value : 0];
+            Object.Get<GroundMark>()?.Color = sign;
             if (Object.Get<ModelRenderer>() is { Enabled: true } renderer)
-                (renderer.Material.Look, renderer.Material.Color) = (MaterialLook.Faded, color);
+                (renderer.Material.Look, renderer.Material.Color) = (MaterialLook.Faded, model);
         }
     }
 }

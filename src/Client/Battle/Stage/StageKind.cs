@@ -119,18 +119,22 @@ public abstract class StageKind
     /// <summary>Leaves the battle scene.</summary>
     public virtual void Leave(StageVisit visit) => InitPrefab.GoLobbyScene(visit.WayBack);
 
-    /// <summary>Saves a kind with the name of its class. Its constructor gets back the properties of the same names.</summary>
+    /// <summary>
+    /// Saves a kind with the name of its class, wherever that stands. Its constructor gets back the properties of the same names.
+    /// </summary>
     private sealed class ByName : JsonConverter<StageKind>
     {
         public override StageKind Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
         {
             (string name, JsonElement content) = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(ref reader, options)!.Single();
-            return typeof(StageKind).Assembly.GetType(name) is { } kind && kind.IsSubclassOf(typeof(StageKind))
-                ? (StageKind)content.Deserialize(kind, options)!
-                : throw new JsonException($"There is no kind of stage called {name}.");
+            // Older saves name the place as well.
+            string own = name[(name.LastIndexOfAny(['.', '+']) + 1)..];
+            Type kind = Array.Find(typeof(StageKind).Assembly.GetTypes(), type => type.Name == own && type.IsSubclassOf(typeof(StageKind)))
+                ?? throw new JsonException($"There is no kind of stage called {name}.");
+            return (StageKind)content.Deserialize(kind, options)!;
         }
 
         public override void Write(Utf8JsonWriter writer, StageKind value, JsonSerializerOptions options) =>
-            JsonSerializer.Serialize(writer, new Dictionary<string, object> { [value.GetType().FullName!] = value }, options);
+            JsonSerializer.Serialize(writer, new Dictionary<string, object> { [value.GetType().Name] = value }, options);
     }
 }

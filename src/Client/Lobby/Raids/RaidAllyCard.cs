@@ -17,6 +17,9 @@ public sealed class RaidAllyCard : Widget
     /// <summary>How much is seen of a helper who leaves within a minute.</summary>
     private const float Leaving = 0.76f;
 
+    /// <summary>A free seat invites by its slow glow, and a newcomer drops in.</summary>
+    private const float Faint = 0.62f, GlowPace = 1.8f, DropsIn = 0.35f, From = 1.25f;
+
     private readonly PortraitCard Head;
     private readonly Ribbon tagSelf;
     private readonly Label name;
@@ -73,6 +76,12 @@ public sealed class RaidAllyCard : Widget
 
     public void Setup(RaidMember? member)
     {
+        if (member is not null && Member?.Player.UID != member.Player.UID)
+        {
+            (Head.Alpha, Head.Scale) = (0, From);
+            Head.FadeTo(1, DropsIn / 2);
+            Head.ScaleTo(1, DropsIn).With(Ease.OutBack);
+        }
         Member = member;
         Head.Touchable = member is not null;
         if (member is null)
@@ -89,6 +98,8 @@ public sealed class RaidAllyCard : Widget
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        if (Member is null)
+            Head.Alpha = Faint + (1 - Faint) * (0.5f + 0.5f * MathF.Sin(GlowPace * Clock.RealTime));
         if (Member is not { Helpers.Count: > 0 } member)
             return;
         for (int i = 0; i < Buffs.Length; i++)

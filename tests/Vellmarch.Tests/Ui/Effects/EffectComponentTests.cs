@@ -132,9 +132,9 @@ public class EffectComponentTests : ClientTest
         GroundMark ring = Spawn(new GroundMark());
         FXMarker marker = ring.Object.Add<FXMarker>();
         marker.Team = 3;
-        Assert.Equal(new Color(0.99f, 0.13f, 0.13f, 0.53f), ring.Color);
+        Assert.Equal(Color.Hex("FF5D5D"), ring.Color);
         marker.Team = 0;
-        Assert.Equal(new Color(0.1f, 0.13f, 0.99f, 0.3f), ring.Color);
+        Assert.Equal(Color.Hex("45B1FF"), ring.Color);
     }
 
     [Fact]
