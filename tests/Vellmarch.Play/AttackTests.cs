@@ -112,6 +112,19 @@ public class AttackTests : PlayTest
     }
 
     [Fact]
+    public void After_a_victory_somebody_of_the_company_has_the_last_word()
+    {
+        EnterBattle();
+        foreach (Unit foe in Stage.Battle.Units.Where(static one => one.Side == GameState.Turn.Enemy))
+            (foe.HP, foe.attack, foe.magicPower) = (1, 0, 0);
+        Stage.IsAuto = true;
+        Player.WaitUntil("the victory", () => Player.Sees("victory"));
+        Box words = Player.Find("speech").WorldBox;
+        Assert.False(words.Overlaps(Stage.Hud.Victory.Taken), "It covers the victory.");
+        Assert.Equal(Screen.Visible, Screen.Visible.Join(words));
+    }
+
+    [Fact]
     public void Friends_step_aside_for_walkers_and_foes_do_not()
     {
         EnterBattle();

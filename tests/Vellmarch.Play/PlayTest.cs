@@ -155,8 +155,9 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     /// <summary>Leads from the result of a battle to the lobby.</summary>
     protected void GoHome()
     {
-        // The first press shows all rewards at once.
-        Player.Tap(Key.Space);
+        // The first press shows all rewards at once, if they are not there yet.
+        if (!Player.Sees("go home"))
+            Player.Tap(Key.Space);
         Player.Find("continue");
         // Without a next stage the button to continue leads home.
         Player.Press(Player.Sees("go home") ? "go home" : "continue");

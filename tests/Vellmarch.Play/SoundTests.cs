@@ -44,6 +44,9 @@ public class SoundTests : PlayTest
         WinBattle();
         Assert.Equal("victory", MusicManager.current);
         Assert.False(source.Loop);
+        // Whoever reads on is not left in silence.
+        Player.Wait(15);
+        Assert.Equal("story_warm", MusicManager.current);
         GoHome();
         Assert.True(source.Loop);
     }

@@ -94,7 +94,7 @@ public sealed partial class ActionCutscene
     /// <summary>Lets healing come down on one unit after the other.</summary>
     private void Heal(ShownAction act)
     {
-        foreach (Happening.Struck healed in BlowsOf(act))
+        foreach (Happening.Struck healed in BlowsOf(act.Acted))
         {
             float delay = act.Healing.Count * BetweenHealed;
             if (stage.FigureOf(healed.Unit) is { } figure && act.Healing.TryAdd(healed.Unit, Clock.Time + delay + BeforeHeal))
@@ -103,14 +103,14 @@ public sealed partial class ActionCutscene
     }
 
     /// <summary>The hits of an action that nobody interrupts.</summary>
-    private IEnumerable<Happening.Struck> BlowsOf(ShownAction act) =>
-        After(act.Acted).TakeWhile(static one => one is not Happening.Acted).OfType<Happening.Struck>();
+    private IEnumerable<Happening.Struck> BlowsOf(Happening.Acted acted) =>
+        After(acted).TakeWhile(static one => one is not Happening.Acted).OfType<Happening.Struck>();
 
     /// <summary>Lets those who dodge or block begin before the first blow lands.</summary>
     /// <param name="seconds">The time until then.</param>
     private void Evade(ShownAction act, float seconds)
     {
-        foreach (Happening.Struck blow in BlowsOf(act).TakeWhile(static blow => blow.Hit == 0))
+        foreach (Happening.Struck blow in BlowsOf(act.Acted).TakeWhile(static blow => blow.Hit == 0))
         {
             if (blow.Result is BattleResult.Flee or BattleResult.Block && stage.FigureOf(blow.Unit) is { } figure
                 && act.Evading.Add(blow.Unit))
@@ -139,7 +139,8 @@ public sealed partial class ActionCutscene
     private static bool HasArrived(ShownAction act, int unit) =>
         act.OnTheWay.TryGetValue(unit, out FXCallback? coming) ? !coming || coming.IsHit : !act.IsRaining;
 
-    private static bool IsHarm(BattleResult result) =>
+    /// <summary>Whether a result does damage, by whatever kind of attack.</summary>
+    internal static bool IsHarm(BattleResult result) =>
         result is not (BattleResult.Heal or BattleResult.Flee or BattleResult.Block or BattleResult.NoDamage or BattleResult.Immune
             or BattleResult.Song);
 
@@ -153,8 +154,8 @@ public sealed partial class ActionCutscene
         if (act.Figure is { } figure && IsShot(act.Skill))
         {
             bool isThrown = act.Skill.skillType == Skill.Type.Alchemy;
-            Evade(act, FlightTime(figure.Unit.Cell, act.Acted.Cell, isThrown));
-            yield return Shoot(figure.Unit.Cell, act.Acted.Cell, isThrown);
+            Evade(act, FlightTime(figure.Unit.Cell, act.Goal, isThrown));
+            yield return Shoot(figure.Unit.Cell, act.Goal, isThrown);
         }
         if (act.Manner == Manner.Heal)
             Heal(act);
@@ -184,7 +185,7 @@ public sealed partial class ActionCutscene
     /// <summary>The cells on which a skill shows its effect: those of its targets, and empty ones if it attacks enemies.</summary>
     private IEnumerable<Point> CellsFor(ShownAction act)
     {
-        Unit? acting = stage.Battle.GetUnitFromUniqueBattleFeildID(act.Acted.Unit, includeDead: true, includeSupporter: true);
+        Unit? acting = stage.UnitOf(act.Acted.Unit);
         bool isOurs = acting?.GetFaction() != Faction.Enemy;
         return act.Acted.Cells.Where(cell => stage.FigureAt(cell) is not { } other
             ? act.Skill.Has(Skill.Usage.Enemy)
@@ -238,7 +239,10 @@ public sealed partial class ActionCutscene
         else if (IsHarm(struck.Result))
         {
             SoundHit(struck);
-            stage.View.Shake();
+            int size = act.Figure?.Unit.Size ?? 1;
+            stage.View.Shake(MathF.Sqrt(size));
+            if (size > 1 && struck.Hit == 0)
+                Spark("FX/Thud", act.Figure!.Object.Position);
             if (struck.Hit == 0 && WhyStrong(struck) is { Length: > 0 } why)
                 figure.Say(why, Palette.Gleam, NoteSize);
             bool isDeadly = IsDeadly(struck);
@@ -256,7 +260,10 @@ public sealed partial class ActionCutscene
             // The sparks would be inside of somebody so large.
             chest += Vector3.Normalize((actor.Object.Position - figure.Object.Position) with { Y = 0 }) * (figure.Unit.Size / 2f);
             if (IsHarm(struck.Result))
+            {
                 figure.Rock(actor.Object.Position);
+                Spark("FX/Thud", figure.Object.Position);
+            }
         }
         if (struck.Result == BattleResult.Heal || IsHarm(struck.Result))
             Spark(HitEffectOf(struck, act), chest);

@@ -57,8 +57,5 @@ public sealed partial class ActionCutscene
         }
     }
 
-    private string AttackOf(int unit) =>
-        stage.Battle.GetUnitFromUniqueBattleFeildID(unit, includeDead: true, includeSupporter: false)?.Skills is [var equipped, ..]
-            ? equipped.skill.animName
-            : "";
+    private string AttackOf(int unit) => stage.UnitOf(unit)?.Skills is [var equipped, ..] ? equipped.skill.animName : "";
 }

@@ -20,7 +20,7 @@ public sealed partial class ActionCutscene(SceneController stage)
     private const float DarkTime = 0.5f, AfterDark = 0.57f, BeforeStrike = 0.57f, LightTime = 0.6f, AfterLight = 0.67f;
 
     /// <summary>Plain blows come too often for long pauses: the unit strikes as soon as it has turned to its target.</summary>
-    private const float AfterBlow = 0.25f, LightAfterBlow = 0.2f;
+    private const float AfterBlow = 0.1f;
 
     /// <summary>Seconds of a partner's cut-in before the partner leaps onto the field.</summary>
     private const float BeforePartner = 0.8f;
@@ -76,6 +76,8 @@ public sealed partial class ActionCutscene(SceneController stage)
         action = new ShownAction(acted, skill, figure)
         {
             Interrupted = acted.As != Role.SpecialCounter ? null : action is { HasLanded: true } ? action.Interrupted : action,
+            Goal = acted.As == Role.Partner && BlowsOf(acted).FirstOrDefault() is { } blow && stage.FigureOf(blow.Unit) is { } struck
+                ? struck.Unit.Cell : acted.Cell,
             HasJoined = joined.Remove(acted),
             IsBurst = skill.multiHit > 1 || next?.As is Role.Combo or Role.Chase or Role.Partner
                 || acted.As is Role.Combo or Role.Chase or Role.Partner,
@@ -83,13 +85,20 @@ public sealed partial class ActionCutscene(SceneController stage)
         if (acted.As is Role.Own or Role.Partner)
             stage.Hud.Hints.Reset();
         stage.Hud.Tell("");
-        stage.Hud.Deed.Show(skill.id);
+        // A partner helps with the skill of whoever has just used it.
+        if (acted.As == Role.Partner)
+            stage.Hud.Deed.Close();
+        else
+            stage.Hud.Deed.Show(skill.id);
+        // The player's own skills have been heard when they were chosen.
+        if (stage.MoveAIHandling && acted.As == Role.Own)
+            SystemSFX.Play("SFX/System/tip");
         if (figure?.Unit.Row is not { noTurn: true } && !action.HasJoined)
-            figure?.Face(stage.Field.PlaceOf(acted.Cell));
-        Watch(acted, figure, action.Manner is Manner.Blow ? BlowShare : WideShare);
+            figure?.Face(stage.Field.PlaceOf(action.Goal));
+        Watch(action);
         yield return Darken(waits: action.Manner != Manner.Blow);
         if (acted.As is Role.Chase or Role.Partner)
-            yield return ShowPartner(acted);
+            yield return ShowPartner(action);
     }
 
     /// <summary>Returns to the action that a quicker counterattack interrupted.</summary>
@@ -115,7 +124,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         if (rest > 0)
             yield return Wait.Seconds(rest);
         stage.View.ZoomBack();
-        (float light, float pause) = action.Manner == Manner.Blow ? (LightAfterBlow, AfterBlow) : (LightTime, AfterLight);
+        (float light, float pause) = action.Manner == Manner.Blow ? (AfterBlow, AfterBlow) : (LightTime, AfterLight);
         FX.LightScene(light);
         yield return Wait.Seconds(pause);
         TellLater();
@@ -164,9 +173,11 @@ public sealed partial class ActionCutscene(SceneController stage)
             return;
         if (act.Skill.invisible)
             Spark(act.Skill.beforeInvisibleFX, figure.Object.Position);
-        UnitFigure? target = act.Manner == Manner.Blow && !IsShot(act.Skill) ? stage.FigureAt(act.Acted.Cell) : null;
+        UnitFigure? target = act.Manner == Manner.Blow && !IsShot(act.Skill) ? stage.FigureAt(act.Goal) : null;
         if (target && act.Charge is not null)
         {
+            // The view is there before the unit.
+            stage.View.Zoom([target.Object.Position], BlowShare);
             figure.StartRoutine("charge", figure.Charge(target, act.Skill.animName));
             return;
         }
@@ -204,8 +215,11 @@ public sealed partial class ActionCutscene(SceneController stage)
     /// <summary>Shows an attacker again that disappeared for its attack, and lets a partner go.</summary>
     private IEnumerator Appear(ShownAction act)
     {
-        if (act.Figure is { } partner && stage.FigureOf(act.Acted.Unit) is null && act.Acted.As is Role.Chase or Role.Partner)
-            partner.StartRoutine("parting", partner.Dissolve());
+        if (act is { Acted.As: Role.Chase or Role.Partner, Figure: { } partner } && stage.FigureOf(act.Acted.Unit) is null)
+        {
+            UnitFigure? friend = stage.FigureOf(stage.UnitOf(act.Acted.Unit)?.frontUnit?.UniqueBattleFieldID ?? 0);
+            partner.StartRoutine("parting", partner.Dissolve((friend ?? partner).Object.Position));
+        }
         if (!act.Skill.invisible || act.Figure is not { } figure)
             yield break;
         figure.IsVisible = true;
@@ -240,25 +254,26 @@ public sealed partial class ActionCutscene(SceneController stage)
     }
 
     /// <summary>Shows a partner, who has no place on the field, in a cut-in and then beside the target.</summary>
-    private IEnumerator ShowPartner(Happening.Acted acted)
+    private IEnumerator ShowPartner(ShownAction act)
     {
-        if (stage.Battle.GetUnitFromUniqueBattleFeildID(acted.Unit, includeDead: true, includeSupporter: true)
-            is not { Row.image: not -1 } partner)
+        Happening.Acted acted = act.Acted;
+        if (stage.UnitOf(acted.Unit) is not { Row.image: not -1 } partner)
             yield break;
         stage.Hud.Combo.AddCD(UnitCutScene.PlayTime);
-        stage.StartRoutine("partner", ShowCutIn(
-            partner.UnitID, stage.LookOf(acted.Unit), Caption.Get($"Skill_{acted.Skill}"), stage.Hud.NameOf(acted.Unit)));
+        string name = stage.Hud.NameOf(acted.Unit);
+        (string title, string line) = acted.As == Role.Partner ? (name, "") : (Caption.Get($"Skill_{acted.Skill}"), name);
+        stage.StartRoutine("partner", ShowCutIn(partner.UnitID, stage.LookOf(acted.Unit), title, line));
         for (float passed = 0; passed < BeforePartner && stage.Hud.CutIn.IsShown(); passed += Clock.Delta)
             yield return null;
         SeenUnit seen = SeenUnit.Of(partner);
-        seen.Cell = stage.Field.Cells.Where(cell => stage.FigureAt(cell) is null).DefaultIfEmpty(acted.Cell)
-            .MinBy(cell => cell.ManhattanDistance(acted.Cell));
+        seen.Cell = stage.Field.Cells.Where(cell => stage.FigureAt(cell) is null).DefaultIfEmpty(act.Goal)
+            .MinBy(cell => cell.ManhattanDistance(act.Goal));
         if (stage.FigureOf(acted.Unit) is not null || stage.MakeFigure(seen) is not { } figure)
             yield break;
         figure.Object.Spawn();
-        figure.LeapIn(stage.Field.PlaceOf(acted.Cell));
+        figure.LeapIn(stage.Field.PlaceOf(act.Goal));
         figure.IsInLight = true;
-        action!.Figure = figure;
+        act.Figure = figure;
     }
 
     /// <summary>Plays the skill's own animation around the acting unit.</summary>
@@ -292,13 +307,15 @@ public sealed partial class ActionCutscene(SceneController stage)
             yield return Wait.Seconds(AfterDark);
     }
 
-    private void Watch(Happening.Acted acted, UnitFigure? figure, float share)
+    /// <summary>Shows all who take part from close by, in the light.</summary>
+    private void Watch(ShownAction act)
     {
-        List<Vector3> places = [stage.Field.PlaceOf(acted.Cell), .. acted.Cells.Select(stage.Field.PlaceOf)];
-        if (figure is not null)
+        Shared.Point[] cells = [act.Goal, act.Acted.Cell, .. act.Acted.Cells];
+        List<Vector3> places = [.. cells.Select(stage.Field.PlaceOf)];
+        if (act.Figure is { } figure)
             places.Add(figure.Object.Position);
-        stage.View.Zoom(places, share);
-        foreach (UnitFigure? seen in acted.Cells.Select(stage.FigureAt).Append(figure))
+        stage.View.Zoom(places, act.Manner == Manner.Blow ? BlowShare : WideShare);
+        foreach (UnitFigure? seen in cells.Select(stage.FigureAt).Append(act.Figure))
             seen?.IsInLight = true;
     }
 

@@ -46,6 +46,9 @@ internal sealed class ShownAction(Happening.Acted acted, Skill skill, UnitFigure
         _ => Manner.Blow,
     };
 
+    /// <summary>The cell to which the unit turns. A partner joins in beside the first unit that was hit.</summary>
+    public Shared.Point Goal { get; init; } = acted.Cell;
+
     /// <summary>The action that this one interrupts, since its unit was quicker.</summary>
     public ShownAction? Interrupted { get; init; }
 

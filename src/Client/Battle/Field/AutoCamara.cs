@@ -10,7 +10,7 @@ namespace Vellmarch.Client.Battle.Field;
 public sealed class AutoCamara : Component
 {
     private const float Distance = 60, Pitch = 35, Quarter = 90, LookTime = 0.5f, TurnTime = 0.5f, ZoomTime = 0.55f, Around = 330,
-        StepTime = 0.1f;
+        StepTime = 0.1f, ShakeTime = 0.3f, ShakeWidth = 0.4f;
     private const float KeySpeed = 6, Margin = 14, CalmMargin = 46, HeadHeight = 1.6f, SettleTime = 0.1f;
 
     /// <summary>The smallest angle of view, in degrees. Any closer, units would fill the picture.</summary>
@@ -37,7 +37,7 @@ public sealed class AutoCamara : Component
     private Vector2 pan;
 
     private Vector3 lookAtPos;
-    private float tiltDegreeCW = 315, angle = 11, originalFoV = 11, zoomingDist, shakeTime;
+    private float tiltDegreeCW = 315, angle = 11, originalFoV = 11, zoomingDist, shakeTime, shakeForce;
     private bool isTumbling, isMoved;
 
     /// <summary>The view of an action that is shown closer for a while.</summary>
@@ -224,7 +224,8 @@ public sealed class AutoCamara : Component
             float.Lerp(from.Aside, to.Aside, part))).With(Ease.InOutSine);
     }
 
-    public void Shake() => shakeTime = 0.3f;
+    /// <param name="force">How heavy whatever shakes the ground is.</param>
+    public void Shake(float force = 1) => (shakeTime, shakeForce) = (ShakeTime, force);
 
     protected override void OnEnabled() => Screen.Resized += Fit;
 
@@ -333,7 +334,8 @@ public sealed class AutoCamara : Component
         if (shakeTime > 0)
         {
             shakeTime -= Clock.Delta;
-            shaken += new Vector3(Random.Shared.NextSingle() - 0.5f, Random.Shared.NextSingle() - 0.5f, 0) * shakeTime * 0.4f;
+            shaken += new Vector3(Random.Shared.NextSingle() - 0.5f, Random.Shared.NextSingle() - 0.5f, 0)
+                * shakeTime * ShakeWidth * shakeForce;
         }
         camera.Object.Position = shaken - camera.Object.Forward * Distance;
     }

@@ -32,7 +32,8 @@ public sealed partial class UnitFigure
     private const float MostRide = 0.1f, BodyRadius = 0.15f;
 
     private const float ChargeGap = 0.8f, ChargeStart = 0.15f, ChargePerCell = 0.13f, ChargeSwing = 0.15f, BrakeTime = 0.25f;
-    private const float LeapInTime = 0.3f, LeapInWay = 3, LeapInHeight = 0.9f, GuestShine = 0.25f, PartingTime = 0.35f;
+    private const float LeapInTime = 0.3f, LeapInWay = 3, LeapInHeight = 0.9f, GuestShine = 0.25f, PartingTime = 0.35f, NodTime = 0.16f,
+        NodAngle = 14;
     private const float SwayAngle = 3, SwayTime = 0.52f, HopHeight = 0.1f, HopTime = 0.12f;
     private const float SeatBack = 0.25f, RockTime = 0.12f, RockAngle = 4;
 
@@ -49,6 +50,9 @@ public sealed partial class UnitFigure
 
     private float woundedUntil, fallingSince;
     private bool isFalling;
+
+    /// <summary>What a charge leaves behind it.</summary>
+    private Effect? dust;
 
     /// <summary>Where the body is while it rests: riders sit further back.</summary>
     private readonly Vector3 seat;
@@ -81,9 +85,14 @@ public sealed partial class UnitFigure
             Object.Position = Vector3.Lerp(from, goal, part) + new Vector3(0, LeapInHeight * MathF.Sin(part * MathF.PI), 0));
     }
 
-    /// <summary>Lets a partner dissolve after the attack.</summary>
-    public IEnumerator Dissolve()
+    /// <summary>Lets a partner nod to their friend after the attack, and dissolve.</summary>
+    public IEnumerator Dissolve(Vector3 friend)
     {
+        Face(friend);
+        yield return Wait.Seconds(TurnTime);
+        Tween nod = Tween.Value(this, "nod", 0, Angles.Radians(NodAngle), NodTime, angle =>
+            body.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, angle)).With(Ease.InOutSine);
+        nod.Returns = true;
         yield return Wait.Seconds(PartingTime);
         IsInLight = false;
         Object.Paint(static material => (material.Look, material.Flash) = (MaterialLook.Additive, Color.Clear));
@@ -262,7 +271,7 @@ public sealed partial class UnitFigure
         if (way.X * way.X + way.Z * way.Z < 0.01f)
             return;
         float goal = MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, from = Object.EulerAngles.Y;
-        float turn = (goal - from + 540) % 360 - 180;
+        float turn = MiscUtilities.WrapDegree(goal - from);
         Tween.Value(this, "turn", 0, 1, TurningTime, part => Object.EulerAngles = new Vector3(0, from + turn * part, 0));
     }
 
@@ -324,13 +333,14 @@ public sealed partial class UnitFigure
         Vector3 to = from + Vector3.Normalize(way) * length;
         float seconds = ChargeStart + ChargePerCell * length;
         Play("Run", RunSpeed);
+        dust = FileManager.LoadFX("FX/Dust")?.Copy(Object).Get<Effect>();
         Tween.Value(this, "walk", 0, 1, seconds, part => Object.Position = Vector3.Lerp(from, to, part)).With(Ease.InQuad);
         yield return Wait.Seconds(seconds - ChargeSwing);
         Begin(name, swing: ChargeSwing);
     }
 
     /// <summary>Comes to a halt on a cell after a charge.</summary>
-    public void Brake(Point cell) => Slide(cell, seconds: BrakeTime);
+    public void Brake(Point cell) => Slide(cell, seconds: BrakeTime).Then(() => dust?.StopGiving());
 
     /// <summary>Whether the clip has reached its hit.</summary>
     public bool HasStruck => hasStruck || !this;
@@ -422,9 +432,13 @@ public sealed partial class UnitFigure
 
         bool IsAbove(AirText other) =>
             Math.Abs(other.Object.Position.X - words.Object.Position.X) < (WidthOf(other) + WidthOf(words)) / 2;
-
-        static float WidthOf(AirText word) => Pen.Measure(word.Text, word.Style).X;
     }
+
+    /// <summary>The room that a floating word takes when it has risen.</summary>
+    public static Box RoomOf(AirText word) =>
+        Box.At(word.Object.Position.X, word.Object.Position.Y + word.Rise, WidthOf(word), word.Style.Size);
+
+    private static float WidthOf(AirText word) => Pen.Measure(word.Text, word.Style).X;
 
     private void Collapse()
     {

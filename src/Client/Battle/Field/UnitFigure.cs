@@ -10,8 +10,7 @@ public sealed partial class UnitFigure : Component
     private const string UsualStep = "Company";
     private const float WearyVividness = 0.15f, Lit = 0.95f;
 
-    private static readonly Color Ours = Color.Hex("45B1FF"), Guests = Color.Hex("43B77B"), Theirs = Color.Hex("FF5D5D"),
-        Weary = new(0.82f, 0.82f, 0.88f);
+    private static readonly Color Weary = new(0.82f, 0.82f, 0.88f);
 
     /// <summary>How the steps of people sound, by the region's theme.</summary>
     private static readonly Dictionary<string, string> Steps = new()
@@ -41,10 +40,14 @@ public sealed partial class UnitFigure : Component
         if (sounds.SFXStep?.Name == UsualStep && Steps.TryGetValue(field.Plan.Region.Theme, out string? step))
             sounds.LoadSounds(new Sfx { step = step });
         if (!unit.IsProp)
-            Object.Add(new GroundMark { Size = unit.Size - 0.14f, Color = unit.IsFoe ? Theirs : unit.Team == 0 ? Ours : Guests });
+        {
+            Object.Add(new GroundMark { Size = unit.Size - 0.14f });
+            Object.Add<FXMarker>().Team = unit.Team;
+        }
         Children.Add(choice = new GroundMark
         {
             Name = "choice", Shape = MarkShape.Frame, Size = unit.Size + 0.04f, Color = Palette.Marigold,
+            Parts = { new ScalingBump { Speed = 4, XYZ = new Vector3(0.05f, 0, 0.05f) } },
         });
         choice.Hide();
         signs.Children.Add(Panel = new UnitPanel

@@ -13,41 +13,37 @@ public abstract partial class BattleHud
 
     /// <summary>The name of a unit. A stage may rename units, and the main units of players have the players' names.</summary>
     /// <param name="id">The battle id of a unit or a partner.</param>
-    public string NameOf(int id) =>
-        stage.Battle.GetUnitFromUniqueBattleFeildID(id, includeDead: true, includeSupporter: true) switch
-        {
-            null => "",
-            { nameOverride: { Length: > 0 } given } => given,
-            { UnitID: var kind } => stage.LookOf(id)?.name is { Length: > 0 } own ? own : Caption.GetUnitName(kind),
-        };
+    public string NameOf(int id) => stage.UnitOf(id) switch
+    {
+        null => "",
+        { nameOverride: { Length: > 0 } given } => given,
+        { UnitID: var kind } => stage.LookOf(id)?.name is { Length: > 0 } own ? own : Caption.GetUnitName(kind),
+    };
 
     /// <summary>The player to whom a unit belongs: in a raid everybody who fights, otherwise whoever has lent it.</summary>
     internal string PlayerOf(SeenUnit seen) => stage.Shared is null ? LenderOf(seen)
-        : Find(seen)?.ownerUID is { Length: > 0 } owner
+        : stage.UnitOf(seen.ID)?.ownerUID is { Length: > 0 } owner
             ? stage.Battle.Settings.playerData.Find(player => player.UID == owner)?.avatarData?.name ?? ""
             : "";
 
-    internal string LenderOf(SeenUnit seen) => Find(seen)?.isBorrowed == true ? stage.Visit.Ally?.avatar?.name ?? "" : "";
-
-    private Unit? Find(SeenUnit seen) =>
-        stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, includeDead: true, includeSupporter: false);
+    internal string LenderOf(SeenUnit seen) => stage.UnitOf(seen.ID)?.isBorrowed == true ? stage.Visit.Ally?.avatar?.name ?? "" : "";
 
     /// <summary>The effects on a unit: its passive skill, the bonuses from its team, a temporary form, and its buffs.</summary>
     private protected List<Effect> EffectsOf(SeenUnit seen)
     {
         List<Effect> effects = [];
-        Unit? unit = Find(seen);
+        Unit? unit = stage.UnitOf(seen.ID);
         if (unit is { passiveSkills.id: > 0 and var passive })
-            effects.Add(new Effect(passive, Caption.GetPassiveSkillName(passive), Caption.GetPassiveSkillInfo(passive), Kind: Gifted));
+            effects.Add(new Effect(passive, Caption.GetPassiveSkillName(passive), Caption.GetPassiveSkillInfo(passive), Sign: Gifted));
         foreach ((int property, int value) in unit?.sympathy.Where(static felt => felt.Value > 0) ?? [])
             effects.Add(new Effect(unit!.passiveSkills.id, Caption.Get("PassiveSympathyName_Default"),
-                Caption.Get("PassiveSympathyInfo_Default", Caption.GetUnitProp(property), Written(value)), Kind: Bonded));
+                Caption.Get("PassiveSympathyInfo_Default", Caption.GetUnitProp(property), Written(value)), Sign: Bonded));
         if (unit?.supporterUnit is { } partner)
             effects.Add(new Effect(
-                partner.UnitID, Caption.GetUnitName(partner.UnitID), Caption.Get("Battle_partner", $"{partner.Lv}"), Kind: Supported));
+                partner.UnitID, Caption.GetUnitName(partner.UnitID), Caption.Get("Battle_partner", $"{partner.Lv}"), Sign: Supported));
         if (unit?.GetChangeCountDown() is > 0 and var turns)
             effects.Add(new Effect(seen.UnitID, Caption.GetOr($"UnitChangeName_{seen.UnitID}", Caption.Get("UnitChangeName_Default")),
-                Caption.GetOr($"UnitChangeInfo_{seen.UnitID}", Caption.Get("UnitChangeInfo_Default")), Turns: turns, Kind: Changed));
+                Caption.GetOr($"UnitChangeInfo_{seen.UnitID}", Caption.Get("UnitChangeInfo_Default")), Turns: turns, Sign: Changed));
         foreach (Happening.Buffed buff in seen.Buffs)
             effects.Add(new Effect(buff.Buff, Caption.GetBuffName(buff.Buff), Caption.GetBuffInfo(buff.Buff),
                 stage.Battle.Rules.Tables.GetBuff(buff.Buff)?.effectType != Buff.EffectType.debuff, buff.Number, buff.Turns,
@@ -82,7 +78,7 @@ public abstract partial class BattleHud
         int from = unit?.buffs.FindLast(one => one.id == buff)?.UniqueBattleFieldIDFrom ?? 0;
         if (from <= 0 || from == unit!.UniqueBattleFieldID)
             return "";
-        return stage.Battle.GetUnitFromUniqueBattleFeildID(from, includeDead: true, includeSupporter: true) is { } giver
+        return stage.UnitOf(from) is { } giver
             ? Caption.GetUnitName(giver.UnitID)
             : stage.Visit.Waves?.findCasterName(from) ?? "";
     }

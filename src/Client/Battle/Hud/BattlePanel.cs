@@ -6,12 +6,12 @@ using static Vellmarch.Skin.Numbers;
 namespace Vellmarch.Client.Battle.Hud;
 
 /// <summary>An effect on a unit.</summary>
-/// <param name="Kind">"buff", or the name of its sign, such as "Creation" for the unit's passive skill.</param>
+/// <param name="Sign">Its icon, such as "Creation" for the unit's passive skill; null for buffs, which have pictures.</param>
 /// <param name="IsGood">Whether it helps the unit.</param>
 /// <param name="Turns">The turns left; 0 for permanent.</param>
 /// <param name="From">The name of the unit that gave it.</param>
 public readonly record struct Effect(
-    int ID, string Name, string Text, bool IsGood = true, int Count = 1, int Turns = 0, string From = "", string Kind = "buff");
+    int ID, string Name, string Text, bool IsGood = true, int Count = 1, int Turns = 0, string From = "", string? Sign = null);
 
 /// <summary>
 /// The card of the unit that is selected or under the pointer. Its effects are at the foot; a press on them opens the full list.
@@ -87,7 +87,7 @@ public sealed class BattlePanel : GlassPanel
         (face.Element, face.Stars) = (ClientData.GetUnitData(unitID)?.element ?? 0, ClientData.GetUnitData(unitID)?.rare ?? 1);
         signs.Object.DestroyChildren();
         // Equal effects share one sign here; the list shows each of them.
-        Effect[] shownEffects = effects.DistinctBy(static effect => (effect.Kind, effect.ID)).ToArray();
+        Effect[] shownEffects = effects.DistinctBy(static effect => (effect.Sign, effect.ID)).ToArray();
         for (int i = 0; i < Math.Min(shownEffects.Length, MostSigns); i++)
             signs.Children.Add(new EffectSign(shownEffects[i])
             {
@@ -126,24 +126,24 @@ public sealed class EffectSign : Sprite
         this.effect = effect;
         (Name, Touchable) = ($"effect {effect.ID}", true);
         Parts.Add(new Tooltip { Title = effect.Name, Text = effect.Text });
-        if (!HasOwnSign)
+        if (effect.Sign is null)
             this.ShowGoods("buff", Shared.Tables.Battle.Buff.GetBuff(effect.ID) is { iconID: >= 0 and var icon } ? icon : effect.ID);
     }
-
-    private bool HasOwnSign => effect.Kind != "buff";
 
     protected override void Paint(Pen pen)
     {
         base.Paint(pen);
-        if (HasOwnSign)
+        if (effect.Sign is { } sign)
         {
             pen.Sprite("tile.off", Box);
-            pen.Icon(effect.Kind, Box.Center, Box.Width * 0.6f, new Tint(Palette.Gleam, Palette.Marigold));
+            pen.Icon(sign, Box.Center, Box.Width * 0.6f, new Tint(Palette.Gleam, Palette.Marigold));
         }
-        if (effect.Kind == "buff")
+        else
+        {
             pen.Icon(
                 effect.IsGood ? "ArrowUpBold" : "ArrowDownBold", new Vector2(Box.Left + 5, Box.Top - 5), 15,
                 effect.IsGood ? Palette.Jade.Lighter(0.45f) : Palette.Coral.Lighter(0.2f));
+        }
         if (effect.Count > 1)
             pen.Text(
                 $"{effect.Count}", Box.TakeBottom(14),

@@ -135,7 +135,7 @@ public sealed partial class OrderHud
                 Caption.Get("Battle_skillMorale", Written(skill.MoraleCost), Written(unit.Battle.Stage.GetMorale(unit.Team))),
             Obstacle.Devotion => Caption.Get("SkillInfo_cost_kizuna"),
             Obstacle.Items when unit._naturalSkill is { } natural =>
-                Caption.Get("SkillInfo_cost_item", ClientData.instance.GetAnyName("item", natural.itemID), Written(natural.itemNum)),
+                Caption.Get("SkillInfo_cost_item", Goods.Item(natural.itemID).Name, Written(natural.itemNum)),
             _ => "",
         };
     }
@@ -185,7 +185,7 @@ public sealed partial class OrderHud
             Form, Caption.GetOr($"UnitChangeName_{unit.UnitID}", Caption.Get("UnitChangeName_Default")),
             Caption.GetUnitName(change.unitID),
             unit.changeCDTime > 0 ? Caption.Get("Battle_resting", Written(unit.changeCDTime))
-            : isShort ? Caption.Get("SkillInfo_cost_item", ClientData.instance.GetAnyName("item", change.itemID), Written(change.itemNum))
+            : isShort ? Caption.Get("SkillInfo_cost_item", Goods.Item(change.itemID).Name, Written(change.itemNum))
                 : "");
     }
 

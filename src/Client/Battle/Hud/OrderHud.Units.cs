@@ -106,7 +106,7 @@ public sealed partial class OrderHud
         }
         Forecast.Stand(
             figure.Object, figure.Height, stage.View.Camera,
-            [.. stage.Figures.Select(one => one.BoxIn(stage.View.Camera)), .. Bars]);
+            [.. stage.Figures.Select(one => one.BoxIn(stage.View.Camera)), .. stage.WordsInTheAir, .. Bars]);
         Forecast.Show();
 
         float Share(int health) => Math.Clamp(health / (float)Math.Max(1, other.MaxHP), 0, 1);
@@ -146,7 +146,7 @@ public sealed partial class OrderHud
 
         Actor AsActor(SeenUnit unit)
         {
-            Unit? real = stage.Battle.GetUnitFromUniqueBattleFeildID(unit.ID, includeDead: true, includeSupporter: false);
+            Unit? real = stage.UnitOf(unit.ID);
             return new Actor(unit.UnitID, unit.Side, unit.HP / (float)Math.Max(1, unit.MaxHP), unit.IsActived && unit.Side == side,
                 real is { isBorrowed: true } ? "AccountHeart" : real is { isLeader: true } ? "Crown" : "",
                 real is { supportBuffOn: true, supporterUnit: { } partner }

@@ -11,6 +11,9 @@ public sealed partial class OrderHud : BattleHud
 {
     private const float BossRunsOut = 0.6f;
 
+    /// <summary>How much is seen of a panel before which somebody acts, and how fast it clears.</summary>
+    private const float Glass = 0.3f, Clearing = 0.25f;
+
     /// <summary>The unit on the card.</summary>
     private SeenUnit? shown;
 
@@ -166,8 +169,20 @@ public sealed partial class OrderHud : BattleHud
         OfferSkip();
         (State.Ours, State.Theirs) = (stage.MoraleOf(GameState.Turn.Player), stage.MoraleOf(GameState.Turn.Enemy));
         Keys.IsAuto = stage.IsAuto;
+        SeeThrough(State);
+        SeeThrough(Boss);
         if (hasNews)
             RefreshOrder();
+    }
+
+    /// <summary>Lets those be seen who stand behind a panel while an action is shown from close by.</summary>
+    private void SeeThrough(Widget panel)
+    {
+        if (!stage.Ending.IsFighting)
+            return;
+        bool hides = stage.Actions.IsRunning
+            && stage.Figures.Any(figure => figure.BoxIn(stage.View.Camera).Overlaps(panel.WorldBox));
+        panel.Alpha = Easing.Approach(panel.Alpha, hides ? Glass : 1, Clock.RealDelta / Clearing);
     }
 
     /// <summary>Shows how many actions the player has left, in stages that limit them.</summary>

@@ -5,21 +5,21 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <summary>Counts the hits of a combo and adds up their damage. It appears with the second hit.</summary>
 public sealed class TotalComboPanel : Widget
 {
-    private const float Jump = 1.7f, Settles = 0.25f, Stays = 1.8f, ShakeTime = 0.3f, ShakeWidth = 7;
+    private const float Jump = 1.7f, Settles = 0.25f, Stays = 1.8f;
 
     private readonly Label count, total;
-    private readonly Widget all;
+    private readonly RandomShake shake = new() { duration = 0.3f, magnitude = 7 };
     private int comboCount, damage;
 
-    /// <summary>Seconds left to show the panel, and to shake it.</summary>
-    private float CD, shkTime;
+    /// <summary>Seconds left to show the panel.</summary>
+    private float CD;
 
     public TotalComboPanel()
     {
         (Width, Height, Pivot) = (230, 110, Pivot.Right);
-        Children.Add(all = new Widget
+        Children.Add(new Widget
         {
-            Name = "all", Size = Vector2.Zero,
+            Name = "all", Size = Vector2.Zero, Parts = { shake },
             Children =
             {
                 new Sprite
@@ -50,8 +50,9 @@ public sealed class TotalComboPanel : Widget
         damage += dag;
         count.Text = $"{comboCount}";
         total.Text = Caption.Get("Battle_allHits", Written(damage));
-        (CD, shkTime) = (Stays, ShakeTime);
+        CD = Stays;
         this.Show();
+        shake.PlayShake();
         count.Scale = Jump;
         count.ScaleTo(1, Settles).With(Ease.OutBack);
     }
@@ -63,9 +64,6 @@ public sealed class TotalComboPanel : Widget
     {
         base.OnUpdate();
         CD -= Clock.Delta;
-        shkTime -= Clock.Delta;
-        all.Position = shkTime > 0 ? new Vector2(Random.Shared.NextSingle() - 0.5f, Random.Shared.NextSingle() - 0.5f) * 2 * ShakeWidth
-            : Vector2.Zero;
         Alpha = comboCount > 1 ? Math.Clamp(CD / Settles, 0, 1) : 0;
         if (CD > 0)
             return;

@@ -17,12 +17,12 @@ public sealed class UIPSkillPanel : Widget
         Notice notice = new(unitID, passiveID, isEnemy)
         {
             Row = place, Name = $"passive {passiveID}", Width = Width, Height = RowHeight, Alpha = 0,
+            Parts = { new DestroyThisTimed { destroyTime = Stays } },
         };
         notice.Position = new Vector2(-Width, -place * (RowHeight + Gap));
         Children.Add(notice);
         notice.FadeTo(1, Slide);
         notice.MoveTo(0, notice.Position.Y, Slide).With(Ease.OutCubic);
-        Tween.After(notice, "gone", Stays, notice.Destroy);
     }
 
     /// <summary>Removes all notices before a new action.</summary>

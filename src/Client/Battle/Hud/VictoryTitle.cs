@@ -25,6 +25,9 @@ public sealed class VictoryTitle : Widget
         });
     }
 
+    /// <summary>The room that the words take.</summary>
+    public Box Taken => Box.At(ToInterface(new Vector2(0, 24)), 640, 220);
+
     /// <param name="what">The name of the stage, and how long it took.</param>
     public void Play(string what)
     {

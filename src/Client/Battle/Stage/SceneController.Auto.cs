@@ -93,9 +93,8 @@ public sealed partial class SceneController
             yield break;
         }
         (CanAutoPlay, IsAuto) = (true, true);
-        if (reply.Result != NoLunchNeeded
-            && ClientData.instance.userData?.items?.Find(static item => item.id == ItemDataObject.AutoPlay) is { } lunches)
-            lunches.num--;
+        if (reply.Result != NoLunchNeeded)
+            OwnedGoods.ConsumeItem(ItemDataObject.AutoPlay, 1);
         Hud.SetScrollNumText();
     }
 

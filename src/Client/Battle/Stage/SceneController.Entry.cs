@@ -24,6 +24,9 @@ public sealed partial class SceneController
 
     public UnitFigure? FigureOf(int unit) => figures.GetValueOrDefault(unit);
 
+    /// <summary>The unit or the partner with a battle id, also one that has fallen.</summary>
+    public Unit? UnitOf(int id) => Battle.GetUnitFromUniqueBattleFeildID(id, includeDead: true, includeSupporter: true);
+
     /// <summary>The figure on a cell.</summary>
     public UnitFigure? FigureAt(Point cell) => figures.Values.FirstOrDefault(figure => figure.Unit.Covers(cell));
 
@@ -96,15 +99,13 @@ public sealed partial class SceneController
     {
         ID = entered.Unit, UnitID = entered.Kind, IsProp = Battle.props.Exists(prop => prop.UniqueBattleFieldID == entered.Unit),
         Team = entered.Team, Lv = entered.Level, Cell = entered.Cell, HP = entered.HP, MaxHP = entered.MaxHP,
-        MaxChasePoint = Battle.GetUnitFromUniqueBattleFeildID(entered.Unit, includeDead: true, includeSupporter: false)?.maxChasePoint ?? 0,
+        MaxChasePoint = UnitOf(entered.Unit)?.maxChasePoint ?? 0,
     }, entered.Facing);
 
     /// <summary>The look of the player whose figure a unit is; null for all other units.</summary>
-    internal AvatarObject? LookOf(int id) =>
-        Battle.GetUnitFromUniqueBattleFeildID(id, includeDead: true, includeSupporter: true) is { } unit
-        && UnitDataObject.IsMyMainUnit(unit.UnitID)
-            ? unit.aoOverride ?? Battle.Settings.playerData.Find(player => player.UID == unit.ownerUID)?.avatarData
-            : null;
+    internal AvatarObject? LookOf(int id) => UnitOf(id) is { } unit && UnitDataObject.IsMyMainUnit(unit.UnitID)
+        ? unit.aoOverride ?? Battle.Settings.playerData.Find(player => player.UID == unit.ownerUID)?.avatarData
+        : null;
 
     private UnitFigure? Appear(SeenUnit unit, float facing)
     {
@@ -123,7 +124,7 @@ public sealed partial class SceneController
     {
         unit.Look = LookOf(unit.ID);
         // Friends' units have their owners' weapons, which the player's account does not know.
-        unit.Weapon = Battle.GetUnitFromUniqueBattleFeildID(unit.ID, includeDead: true, includeSupporter: true)?.weapon;
+        unit.Weapon = UnitOf(unit.ID)?.weapon;
         return UnitFigure.Make(unit, Field, signs);
     }
 

@@ -4,6 +4,7 @@ using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Engine.World;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;
@@ -14,7 +15,7 @@ public sealed partial class SceneController
     /// <summary>The number of units of which a new effect is said once.</summary>
     private const int LeastGroup = 3;
 
-    private const float BetweenHits = 0.22f, BetweenHints = 0.4f, ArrivalTime = 0.8f;
+    private const float BetweenHits = 0.22f, BetweenHints = 0.4f, ArrivalTime = 0.8f, TimeForHelp = 1.6f;
 
     private readonly int[] shownMorale = new int[4];
 
@@ -108,6 +109,7 @@ public sealed partial class SceneController
                 yield return Pause(BetweenHits);
                 break;
             case Happening.PassiveWorked when isOpening:
+                SystemSFX.Play("SFX/fx_skill_active2");
                 Note(one);
                 yield return Pause(BetweenHints);
                 break;
@@ -256,9 +258,13 @@ public sealed partial class SceneController
     /// <summary>Briefly shows that a passive skill took effect; 0 for none.</summary>
     internal void ShowPassive(int unit, int passive)
     {
-        if (passive > 0 && Battle.GetUnitFromUniqueBattleFeildID(unit, includeDead: true, includeSupporter: true) is { } owner)
+        if (passive > 0 && UnitOf(unit) is { } owner)
             Hud.Hints.Show(owner.UnitID, passive, owner.GetFaction() == Faction.Enemy);
     }
+
+    /// <summary>The room that the floating words and numbers take.</summary>
+    internal IEnumerable<Box> WordsInTheAir =>
+        signs.Object.Children.Select(static child => child.Get<AirText>()).OfType<AirText>().Select(UnitFigure.RoomOf);
 
     /// <summary>Shows or hides the panels and texts over the units.</summary>
     internal void SetUnitPanelVisbility(bool isShown) => signs.SetShown(isShown);
@@ -281,8 +287,10 @@ public sealed partial class SceneController
             ? Caption.Get("Battle_joins", Hud.NameOf(entered.Unit))
             : Caption.Get("Battle_joinsFor", Hud.NameOf(entered.Unit), lender));
         figure.Arrive();
+        SystemSFX.Play("SFX/System/tip");
+        Speech.Hear(entered);
         // The line can be read at any speed, but skipped turns do not wait for it.
-        yield return Wait.Seconds(isCovered ? 0 : ArrivalTime * Clock.Scale);
+        yield return Wait.Seconds(isCovered ? 0 : (lender == "" ? ArrivalTime : TimeForHelp) * Clock.Scale);
         Hud.Tell("");
         MarkGoals();
     }

@@ -25,7 +25,10 @@ public sealed partial class SceneController
         if (left > 0 || (!isOfKind && Actions.IsRunning))
             return;
         if (!isOfKind && !Battle.IsOver)
-            Battle.Do(new StageCommand { type = StageCommand.CommandType.TimeUp });
+        {
+            foreach (Happening one in Battle.Do(new StageCommand { type = StageCommand.CommandType.TimeUp }))
+                Speech.Hear(one);
+        }
         Ending.Begin();
     }
 }

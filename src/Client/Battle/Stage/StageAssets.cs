@@ -20,7 +20,8 @@ public static class StageAssets
         yield return Read<Model>(kinds.Select(static kind => kind.GetModelPath(-1)));
         yield return Read<Sound>(kinds.SelectMany(SoundsOf).Select(FileManager.SFXPath));
         yield return Read<Clip>(kinds.SelectMany(static kind => ModelRoot.ClipsOf(kind._class, kind.id)?.Values.ToArray() ?? []));
-        foreach (string effect in battle.Units.SelectMany(static unit => unit.Skills).SelectMany(EffectsOf).Distinct().ToArray())
+        foreach (string effect in battle.Units.SelectMany(static unit => unit.Skills).SelectMany(EffectsOf)
+            .Where(static effect => effect != "").Distinct().ToArray())
         {
             FileManager.LoadFX(effect);
             yield return null;
@@ -44,7 +45,10 @@ public static class StageAssets
             : [];
 
     private static IEnumerable<string> EffectsOf(EquipSkill equipped) =>
-        [equipped.skill.GetTargetFX(equipped.Lv), equipped.skill.GetHitFX(equipped.Lv)];
+    [
+        equipped.skill.GetTargetFX(equipped.Lv), equipped.skill.GetHitFX(equipped.Lv),
+        equipped.skill.cutscene == "" ? "" : "Cutscene/" + equipped.skill.cutscene,
+    ];
 
     /// <summary>The kinds of all units of the battle, and of those that they can change into or summon.</summary>
     private static HashSet<int> KindsOf(StageBattle battle)

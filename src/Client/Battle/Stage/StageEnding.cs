@@ -17,7 +17,7 @@ namespace Vellmarch.Client.Battle.Stage;
 public sealed class StageEnding(SceneController stage, StageMode mode)
 {
     private const int MostTries = 3;
-    private const float Mourning = 1.4f;
+    private const float Mourning = 1.4f, MusicFade = 2;
 
     private Panel? result;
     private Phase phase;
@@ -139,11 +139,13 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         // The player may just have been asked for an order, or whether to give up.
         MessageBox.instance?.Close();
         stage.Hud.CloseMenu();
+        stage.Hud.Tell("");
         // Time may run out while the enemy's turn is skipped behind the curtain.
         yield return stage.ShowAgain();
         Clock.Scale = 1;
         MusicManager.play(won ? "victory" : "gameover", 0.5f, 0);
         MusicManager.setLoop(false);
+        stage.StartRoutine("music", FollowMusic(won ? "story_warm" : "story_sad"));
         if (won)
         {
             yield return VictoryScene.Play(stage);
@@ -151,9 +153,22 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
             yield break;
         }
         stage.View.ShowAll(imm: false);
+        stage.Speech.Conclude();
         stage.StartRoutine("outcome", stage.Hud.AnnounceDefeat());
         yield return Wait.Seconds(Mourning);
         Kind.AfterDefeat(stage);
+    }
+
+    /// <summary>Plays quiet music when the closing piece is over, for players who still read the result.</summary>
+    private static IEnumerator FollowMusic(string next)
+    {
+        string closing = MusicManager.current;
+        // The piece begins when the one before has faded.
+        yield return Wait.RealSeconds(MusicFade);
+        while (MusicManager.getMusicPlayer().IsPlaying)
+            yield return null;
+        if (MusicManager.current == closing)
+            MusicManager.play(next, 0, MusicFade);
     }
 
     private IEnumerator Win()

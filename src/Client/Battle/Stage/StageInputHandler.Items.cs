@@ -67,14 +67,14 @@ public sealed partial class StageInputHandler
             return;
         ButtonSFX.Click();
         string help = Caption.Get("UseDefenderBuffHelp", Caption.GetUnitName(unit.supporterUnit?.UnitID ?? -1));
-        Ask(Caption.Get("UseDefenderBuffTitle"), help, () =>
-            given.Add(new StageCommand
-            {
-                type = StageCommand.CommandType.SupportBuff, subUnitIdx = unit.initIdx, turn = battle.gameState.TurnCount,
-            }));
+        // Whoever has walked stays there, since the turn goes on.
+        Ask(Caption.Get("UseDefenderBuffTitle"), help, () => Give(new StageCommand
+        {
+            type = StageCommand.CommandType.SupportBuff, subUnitIdx = unit.initIdx, turn = battle.gameState.TurnCount,
+        }));
     }
 
-    private static string ItemName(int item) => ClientData.instance.GetAnyName("item", item);
+    private static string ItemName(int item) => Goods.Item(item).Name;
 
     private IEnumerator Change(StageCommand order)
     {

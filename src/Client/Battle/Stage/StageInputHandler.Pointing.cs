@@ -125,7 +125,7 @@ public sealed partial class StageInputHandler
         if (ready.Count == 0)
             return;
         int now = FocusedUnit is null ? -1 : ready.IndexOf(FocusedUnit);
-        SelectUnitBypass(ready[now < 0 ? 0 : (now + by + ready.Count) % ready.Count]);
+        SelectUnitBypass(ready[now < 0 ? 0 : MiscUtilities.WrapInt(now + by, ready.Count)]);
         // The arrows begin at the unit, wherever the pointer rests.
         byKeys = true;
         PointAt(null);

@@ -1,5 +1,6 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Engine.World;
@@ -30,6 +31,9 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
     private Happening.Acted? action;
     private bool hasFelled;
 
+    /// <summary>How the battle has ended, until somebody has said something about it.</summary>
+    private Happening.Ended? outcome;
+
     /// <summary>What the player is about to do must not be hidden.</summary>
     private ForecastPanel? Forecast => (stage.Hud as OrderHud)?.Forecast;
 
@@ -38,14 +42,16 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
     {
         switch (one)
         {
+            case Happening.Entered { How: not Happening.Arrival.AtStart } entered:
+                Sound(SpeakEvent.stage, entered.Unit);
+                break;
             case Happening.Acted { As: Happening.Role.Own } acted:
                 Begin(acted);
                 break;
             case Happening.Acted { As: Happening.Role.Combo or Happening.Role.Chase } acted:
                 Sound(SpeakEvent.beforeAttack, acted.Unit);
                 break;
-            case Happening.Struck { Result: BattleResult.Damage or BattleResult.SuddenDeath } struck
-                when Sound(SpeakEvent.beenAttacked, struck.Unit):
+            case Happening.Struck struck when ActionCutscene.IsHarm(struck.Result) && Sound(SpeakEvent.beenAttacked, struck.Unit):
                 answers.Add((SpeakEvent.beenAttacked, struck.Unit));
                 break;
             case Happening.Struck { Result: BattleResult.Heal } struck when Sound(SpeakEvent.receiveBuff, struck.Unit):
@@ -69,7 +75,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
                 action = null;
                 break;
             case Happening.Ended ended:
-                End(ended);
+                outcome = ended;
                 break;
         }
     }
@@ -141,8 +147,12 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
             Say(SpeakEvent.allyKnockEnemy, speaker);
     }
 
-    private void End(Happening.Ended ended)
+    /// <summary>Lets both sides have the last word, once those who have it are in view.</summary>
+    public void Conclude()
     {
+        if (outcome is not { } ended)
+            return;
+        outcome = null;
         (SpeakEvent ours, SpeakEvent theirs) =
             ended.HasWon ? (SpeakEvent.victory, SpeakEvent.defeat) : (SpeakEvent.defeat, SpeakEvent.victory);
         // Only two bubbles can be read, so a remark on how it ended takes the place of the company's usual words.
@@ -153,15 +163,15 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         Say(theirs, Speaker(theirs, isFoe: true));
 
         UnitFigure? Speaker(SpeakEvent about, bool isFoe) => Pick(stage.Figures
-            .Where(figure => figure.Unit.IsFoe == isFoe && LinesOf(figure.Unit.UnitID, about).Length > 0));
+            .Where(figure => figure.Unit.IsFoe == isFoe && LinesOf(figure.Unit.UnitID, about).Length > 0
+                && Screen.Visible.Contains(WorldAnchor.ToInterface(stage.View.Camera, figure.Object.Position))));
     }
 
     /// <summary>Plays a unit's voice, at most once in an action.</summary>
     /// <returns>Whether it was the first time in this action.</returns>
     private bool Sound(SpeakEvent about, int unit)
     {
-        if (!heard.Add(unit)
-            || stage.Battle.GetUnitFromUniqueBattleFeildID(unit, includeDead: true, includeSupporter: true) is not { } speaker)
+        if (!heard.Add(unit) || stage.UnitOf(unit) is not { } speaker)
             return false;
         if (!stage.IsSkipping)
             CVManager.CVSpeak(about, speaker);
@@ -212,13 +222,14 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         [
             .. new[] { 0, step, -step }.SelectMany(lift => new[] { (head.X > 0, lift), (head.X <= 0, lift) }),
         ];
-        List<Box> bars = [.. stage.Hud.Bars];
+        List<Box> bars = stage.Hud.Victory.IsShown() ? [stage.Hud.Victory.Taken] : [.. stage.Hud.Bars];
         if (Forecast.IsShown())
             bars.Add(Forecast!.WorldBox);
         return places.MinBy(place => Hides(bubble.RoomBeside(head, place.IsLeft, place.Lift)));
 
-        // Another bubble must stay readable, and the bars would hide this one. Units should be seen.
+        // Other bubbles and numbers must stay readable, and the bars would hide this one. Units should be seen.
         float Hides(Box room) => 4 * bars.Count(room.Overlaps) + 4 * bubbles.Count(other => room.Overlaps(other.Bubble.Taken))
+            + 3 * stage.WordsInTheAir.Count(room.Overlaps)
             + stage.Figures.Where(other => other != speaker && room.Overlaps(other.BoxIn(stage.View.Camera)))
                 .Sum(other => IsInvolved(other) ? 6 : 1)
             + (Screen.Visible.Join(room) == Screen.Visible ? 0 : 2);

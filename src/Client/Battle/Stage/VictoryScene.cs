@@ -11,14 +11,17 @@ namespace Vellmarch.Client.Battle.Stage;
 /// </summary>
 internal static class VictoryScene
 {
-    private const float Near = 2.5f, Glide = 1.1f, Silence = 0.15f, Spread = 0.12f, WordsAfter = 0.75f, Whole = 2.9f, Clearing = 0.2f,
+    private const float Near = 2.5f, Glide = 1.1f, Silence = 0.15f, Spread = 0.12f, WordsAfter = 0.75f, RemarkAfter = 1.3f, Whole = 3.6f,
+        Clearing = 0.2f,
         BetweenLamps = 0.15f, LampHead = 1.1f, Warmth = 0.55f;
 
     private static readonly Color Sun = Color.Hex("FFC27A"), Rim = Color.Hex("FFD79A");
 
     public static IEnumerator Play(SceneController stage)
     {
-        stage.SetUnitPanelVisbility(false);
+        stage.Speech.Hush();
+        foreach (UnitFigure figure in stage.Figures)
+            figure.Panel.Hide();
         stage.Hud.MakeRoom(Clearing);
         UnitFigure[] company = [.. stage.Figures.Where(static figure => figure.Unit is { IsFoe: false, IsProp: false })];
         UnitFigure? victor = Array.Find(company, figure => figure.Unit.ID == stage.Actions.Victor) ?? company.FirstOrDefault();
@@ -30,16 +33,10 @@ internal static class VictoryScene
         {
             Sun = Color.Lerp(before.Sun, Sun, part), Rim = Color.Lerp(before.Rim, Rim, part),
         });
-        bool isTold = false;
+        Tween.After(stage.View, "words", WordsAfter, stage.Hud.AnnounceVictory);
+        Tween.After(stage.View, "remark", RemarkAfter, stage.Speech.Conclude);
         for (float passed = 0; passed < Whole && !Pointer.WentDown(); passed += Clock.Delta)
-        {
-            if (passed > WordsAfter && !isTold)
-            {
-                isTold = true;
-                stage.Hud.AnnounceVictory();
-            }
             yield return null;
-        }
     }
 
     /// <summary>Lets the company turn to the camera, which comes down to those around a place, and cheer.</summary>
