@@ -77,6 +77,26 @@ public class StagesTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_gives_up_after_a_won_wave_hears_what_it_has_brought()
+    {
+        EnterLobby();
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 5201, 4)));
+        Player.WaitUntil("the first wave", static () => SceneController.ins?.Battle.Ready.Any() == true);
+        SceneController first = SceneController.ins!;
+        first.IsAuto = true;
+        while (SceneController.ins == first)
+        {
+            foreach (Unit foe in first.Battle.Units.Where(static unit => unit.Side == GameState.Turn.Enemy))
+                (foe.HP, foe.attack, foe.magicPower) = (Math.Min(foe.HP, 1), 0, 0);
+            Player.Wait(0.1f);
+        }
+        Player.WaitUntil("the second wave", static () => SceneController.ins is { Visit.Stage: 5, Battle: { IsOver: false } battle }
+            && battle.Ready.Any());
+        SceneController.ins!.Ending.Retreat();
+        Player.Find(Caption.Get("ContinuousQuestInvisibleRewardTitle"));
+    }
+
+    [Fact]
     public void Waves_that_the_client_does_not_know_are_neither_fought_nor_paid_for()
     {
         EnterLobby();

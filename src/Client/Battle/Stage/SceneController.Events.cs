@@ -8,8 +8,10 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Plays the stories of a stage.</summary>
 public sealed partial class SceneController
 {
-    /// <summary>Whether the player has won this stage before.</summary>
-    private bool IsReplay => ClientData.instance.userData?.IsQuestPass(Visit.Area, Visit.Stage) == true;
+    /// <summary>
+    /// Whether the player had won this stage before the battle began. The account may know of the new victory before its story is told.
+    /// </summary>
+    private bool IsReplay { get; }
 
     /// <summary>Whether stories are told. Those of a stage that was won before can be read in the lobby.</summary>
     private bool TellsStories => !IsReplay && Visit.Kind.TellsStories;

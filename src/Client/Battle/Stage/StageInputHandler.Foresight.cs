@@ -124,7 +124,7 @@ public sealed partial class StageInputHandler
             return;
         Unit? there = pointed is { } cell ? UnitAt(cell) : null;
         // Once a target is aimed at, the forecast beside it tells of it, and the card of whoever strikes.
-        Unit? seen = TargetedCell is { } aimed && there?.Covers(aimed) == true ? FocusedUnit : there ?? FocusedUnit;
+        Unit? seen = there is { isProp: false } && !(TargetedCell is { } aimed && there.Covers(aimed)) ? there : FocusedUnit;
         Hud.ShowUnit(stage.FigureOf(seen?.UniqueBattleFieldID ?? 0)?.Unit);
         Hud.TellAbout(pointed);
         if (TargetedCell is { } target)
