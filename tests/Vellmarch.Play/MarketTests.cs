@@ -2,13 +2,14 @@ namespace Vellmarch.Tests.Play;
 
 public class MarketTests : PlayTest
 {
-    private const int Almanac = 14, Letter = 1002;
+    private const int Almanac = 14, Letter = 1002, MarketBell = 2;
 
     [Fact]
     public void What_is_earned_buys_supplies_and_rings_for_somebody_new()
     {
         EnterLobby();
-        ChangeAccount(static account => (account.gold, account.gem) = (2500, 400));
+        PlayLog rings = new() { key = $"lottery_{MarketBell}", counter = 9, param2 = PlayLog.StampOf(EndTimeType.NextDay, ClientData.Today) };
+        ChangeAccount(account => (account.gold, account.gem, account.playLogs) = (2500, 400, [rings]));
         StartGameAgain();
         Player.Press("begin");
         Player.Press("market");
@@ -48,6 +49,13 @@ public class MarketTests : PlayTest
             return !Player.Sees("results");
         });
         Assert.False(Player.Sees("welcome"));
+
+        before = ClientData.instance.GetItemNum(Almanac);
+        Player.Press("extra");
+        Player.Press("yes");
+        Player.WaitUntil("the present for ten rings", () => ClientData.instance.GetItemNum(Almanac) == before + 5);
+        Player.Press("ok");
+        Player.WaitUntilGone("extra");
         Player.Press("units");
         int newcomer = ClientData.instance.userData.units!.First(unit => !known.Contains(unit.id)).id;
         Player.Find($"unit {newcomer}");

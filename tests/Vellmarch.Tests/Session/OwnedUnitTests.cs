@@ -110,6 +110,7 @@ public class OwnedUnitTests : DataTest
         Assert.Equal(0, UnitValues.GetDefenderPropertyValue(1, front, defender));
         Assert.Equal(0, UnitValues.GetDefenderPropertyValue(Property.HP, front, defender));
         Assert.Equal(0, UnitValues.GetDefenderPropertyRate(null, defender));
+        Assert.Equal(300 + 40 + 90, new Support(front, defender).InFight(Property.SS_PAtk));
     }
 
     [Fact]

@@ -31,12 +31,9 @@ public sealed class ArenaPVPCountRecoverPage : RefillPage
     protected override IEnumerator Use(RefillOffer refill, int count, Action<bool> ended)
     {
         Reply<ArenaDataAndListRes> reply = new();
-        yield return Server.Do(new RecoverPKPoint { isGem = false, itemID = refill.Id }, reply);
+        yield return Orders.Run(new RecoverPKPoint { isGem = false, itemID = refill.Id }, reply);
         if (reply.IsGood)
-        {
-            yield return AccountRefresh.AfterOrder();
             ClientData.Arena.Take(reply.Value);
-        }
         ended(reply.IsGood);
     }
 }
