@@ -16,6 +16,7 @@ public sealed class RaidHud : Widget
     private readonly MultiplayController shared;
     private readonly RaidPlayerRow players;
     private readonly RaidCommPanel bar;
+    private readonly Widget commands;
     private readonly Label news;
     private readonly HashSet<string> gone = [];
     private readonly Dictionary<string, Popup> words = [];
@@ -29,7 +30,7 @@ public sealed class RaidHud : Widget
         {
             Name = "players", Pivot = Pivot.TopRight, Parts = { BattleHud.Corner(right: 16, top: 106) },
         });
-        Children.Add(new RoundButton
+        Children.Add(commands = new RoundButton
         {
             Name = "commands", Icon = "BullhornVariant", Diameter = 48, Clicked = OpenBar,
             Parts = { BattleHud.Corner(right: 250, top: 106) },
@@ -54,6 +55,7 @@ public sealed class RaidHud : Widget
     {
         base.OnUpdate();
         players.SetShown(!hud.IsSheetOpen);
+        commands.SetShown(!hud.IsSheetOpen);
         bar.Rested = shared.Rested;
         bar.CanSend = shared.CanSendComm;
         // The commands lie over the keys, not over the field.
