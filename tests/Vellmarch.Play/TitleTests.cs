@@ -30,6 +30,18 @@ public class TitleTests : PlayTest
     }
 
     [Fact]
+    public void The_board_with_news_leads_back_to_the_list()
+    {
+        EnterLobby();
+        GoToTitle();
+        Player.Press("A word before you set out");
+        Player.Find("the first lamp on the road");
+        Player.Press("former page");
+        Player.Press("A word before you set out");
+        Player.Find("the first lamp on the road");
+    }
+
+    [Fact]
     public void A_forgotten_account_comes_back_with_its_code_but_not_with_another()
     {
         PlayAs("guest");

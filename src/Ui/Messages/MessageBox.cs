@@ -35,10 +35,10 @@ public sealed class MessageBox : Panel
     /// <summary>Asks a question with yes and no.</summary>
     public void Show(string title, string msg, Action? yes, Action? no) => Ask(title, msg, yes, no, isLoss: false);
 
-    /// <summary>Asks a question whose two answers have words of their own.</summary>
-    public void Show(string title, string msg, Answer yes, Answer no)
+    /// <summary>Shows a message that offers something beside the button that closes it.</summary>
+    public void Show(string title, string msg, Answer ok, Answer offer)
     {
-        sheet.Ask(title, msg, yes: yes, no: no);
+        sheet.Ask(title, msg, ok: ok, yes: offer);
         Open();
     }
 

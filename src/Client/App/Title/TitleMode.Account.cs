@@ -169,7 +169,7 @@ public sealed partial class TitleMode
             AccountCodes.Copy(code);
             next();
         });
-        MessageBox.Show(title, text, yes: copy, no: new Answer(Caption.Get("Confirm"), next));
+        MessageBox.Show(title, text, ok: new Answer(Caption.Get("Confirm"), next), offer: copy);
     }
 
     /// <summary>Finds the code that brings back this device's account; it is empty where none can be had.</summary>
