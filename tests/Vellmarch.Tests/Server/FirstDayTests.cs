@@ -63,6 +63,8 @@ public class FirstDayTests : RealWorld
         List<GiftsListsObject> box = await Box();
         Assert.Equal(["unit", "gold", "item"], box.Select(static gift => gift.gift!.type));
         Assert.Equal("A picture of where we were on Tuesday.", box[1].message);
+        await player.Ask(new GetAllGifts { giftIDs = [box[2].giftID!] });
+        Assert.Equal(["unit", "gold"], (await Box()).Select(static gift => gift.gift!.type));
         giftResult taken = (await player.Call("GetAllGifts")).Read<giftResult>();
         Assert.Equal([box[0].giftID!], taken.unitAddFail!);
         Assert.Equal(5000, (await Account(player)).gold);

@@ -47,7 +47,7 @@ public sealed partial class GiftContentPage : SectionPage
         (nothing.Width, nothing.Position) = isEmpty ? (ListAndSheet.WholeWidth, Vector2.Zero)
             : (ListAndSheet.SheetWidth, new Vector2(ListAndSheet.SheetX, 0));
         place.Width = nothing.Width - 2 * Border;
-        nothingWords.Text = isEmpty ? $"{Caption.Get("Gift_none")} {Caption.Get("Gift_nothing")}" : Caption.Get("Gift_nothing");
+        nothingWords.Caption = isEmpty ? "Gift_none" : "Gift_nothing";
         openList();
     }
 
