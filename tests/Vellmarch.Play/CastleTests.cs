@@ -80,6 +80,16 @@ public class CastleTests : PlayTest
     }
 
     [Fact]
+    public void An_empty_company_is_filled_at_home()
+    {
+        GoToWar();
+        Player.Press("attack");
+        Player.Press("fill 2");
+        Player.Press("change teams");
+        Assert.Equal(1, TeamKind.GuildWar.Read(ClientData.instance.userData!).Current);
+    }
+
+    [Fact]
     public void One_player_plays_a_war_to_its_end()
     {
         GoToWar();

@@ -85,7 +85,7 @@ public sealed class WarTeamRow : Widget
         });
         Children.Add(fill = new TealButton
         {
-            Name = "fill", Caption = "War_fill", Icon = "AccountPlus", Width = KeyWidth, Position = new Vector2(KeyX, 0),
+            Name = $"fill {place + 1}", Caption = "War_fill", Icon = "AccountPlus", Width = KeyWidth, Position = new Vector2(KeyX, 0),
             Clicked = () => Filled?.Invoke(),
         });
         Children.Add(rests = new Label { Name = "rests", Style = Lettering.Strong.In(Palette.Umber), Position = new Vector2(KeyX, 38) });

@@ -95,9 +95,9 @@ public sealed partial class KnightsInfoPage
                     Position = new Vector2(-205, 190),
                 }),
                 SectionPage.AtTop(themeSelection = new ChoiceRow<Chip>(
-                    86, 34, [.. achievementThemes.Select(static theme => $"GuildAchievementsTheme{theme}")])
+                    84, 34, [.. achievementThemes.Select(static theme => $"GuildAchievementsTheme{theme}")])
                 {
-                    Name = "themes", Chosen = _ => UpdateAchievement(), Position = new Vector2(24, 190),
+                    Name = "themes", Chosen = _ => UpdateAchievement(), Position = new Vector2(38, 190),
                 }),
                 (achievementGrid = new(
                     new(KnigthsAchievementObject.Full, KnigthsAchievementObject.High + 8), static () => new KnigthsAchievementObject(),

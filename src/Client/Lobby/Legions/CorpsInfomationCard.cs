@@ -38,7 +38,7 @@ public sealed class CorpsInfomationCard : PaperPanel
             };
             valueBars[i] = new GlassBar
             {
-                Name = $"value {i + 1}", Liquid = Liquid.Gold, Width = 52, Height = 10, Position = new Vector2(24, y),
+                Name = $"value {i + 1}", Liquid = Liquid.Gold, Width = 44, Height = 10, Position = new Vector2(34, y),
             };
         }
         Children.Add(new Panel

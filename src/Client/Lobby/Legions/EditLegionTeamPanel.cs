@@ -30,7 +30,11 @@ public sealed partial class EditLegionTeamPanel : Widget
         leader.Show(ShownUnit.Own(team[Leader]));
         adviser.Show(ShownUnit.Own(team[Adviser]));
         for (int i = 0; i < Members; i++)
+        {
             memberUnitsCards[i].Show(ShownUnit.Own(team[FirstMember + i]));
+            // Nobody can join a legion at war.
+            memberUnitsCards[i].SetShown(IsHome || team[FirstMember + i] >= 0);
+        }
         corpsBuffStatusPanel.Setup(index);
         powerLabel.Text = Written(account.GetHPOfCorpsOfLegion(index, isMaxHP: true));
         corpsCountLabel.Value = Caption.Get("Legion_ofMost", $"{legion?.corps?.Count ?? 0}", $"{TroopFaces.Most}");
