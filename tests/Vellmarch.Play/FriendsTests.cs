@@ -1,4 +1,5 @@
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Engine.Net;
 using Vellmarch.Server.Chat;
 using Vellmarch.Server.Players;
@@ -27,6 +28,13 @@ public class FriendsTests : PlayTest
         Player.Press("search");
         Player.Press($"player {first}");
         Player.Press("visit");
+        ShownUnit leader = Player.Find("lent").Object.GetAllBelow<UnitsCard>().First().Who!;
+        UnitDetailPage.Open(leader, [leader.Id]);
+        Player.Press("UnitTab_arms");
+        Player.Find(ClientData.instance.GetAnyName("weapon", 213));
+        Assert.False(Player.Sees("change weapon"));
+        Player.Press("back");
+        Player.WaitUntilGone("weapon name");
         Player.Find("Lends to friends");
         Player.Press("back");
         Player.WaitUntilGone("Lends to friends");

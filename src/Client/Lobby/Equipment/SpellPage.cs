@@ -81,7 +81,7 @@ public sealed partial class SpellPage : SectionPage
             return;
         int gems = song.GemsFor(left);
         progresive.Text = Caption.Get("Spell_grows", UISpellSlot.Words(ratio), WrittenTime(left));
-        hurry.Enabled = Purse.AmountOf("gem", 0) >= gems;
+        hurry.Enabled = Goods.Gem(gems).IsHeld;
         hurry.Text = Caption.Get(hurry.Enabled ? "Spell_now" : "Spell_tooDear", Written(gems));
     }
 
