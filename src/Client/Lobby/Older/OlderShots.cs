@@ -13,6 +13,11 @@ public static class OlderShots
     {
         AddCompany("older-company", TeamMode.Open);
         AddCompany("older-selector", UISelectorChar.Open);
+        AddCompany("older-selector-skills", static () =>
+        {
+            UISelectorChar.Open();
+            UIFrameManager.GetPage<UISelectorChar>()!.Object.GetBelow<ChoiceRow<Chip>>()!.Choose((int)TeamView.Skills);
+        });
         AddCompany("older-status", static () => UIStatusView.Open(ShownUnit.Own(Vernier)!, [2001, Vernier, 2003]));
         AddCompany("older-teams", UISelectTeam.Open);
         AddCompany("older-place", static () => UISelectTeam.Open(ShownUnit.Own(2003)));
