@@ -70,8 +70,7 @@ public sealed partial class GiftContentPage
                 (place = new PlaceView { Name = "place", Address = "UI/BG/teapot_room", Parts = { Frame.Fill(Border, FootHeight) } }),
                 AtFoot(nothingWords = new Label
                 {
-                    Caption = "Gift_nothing", Style = Lettering.Strong.In(Palette.Umber), Align = new Vector2(0.5f, 0.5f),
-                    Position = new Vector2(0, Frame.FootLine),
+                    Style = Lettering.Strong.In(Palette.Umber), Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, Frame.FootLine),
                 }),
             },
         });

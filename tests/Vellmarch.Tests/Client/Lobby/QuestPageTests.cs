@@ -88,7 +88,8 @@ public class QuestPageTests : DataTest
             """;
         LoadCaptions("""{"PlayLogLimit":"{0} tries","Quests_quickClears":"{0} quick"}""");
         Account("""
-            {"questComplete":{"1":[2,1,1],"2":[1,1]},"questProgress":{"1":2},"playLogs":[{"key":"dam","counter":1},{"key":"mopup_2_1","counter":2}]}
+            {"questComplete":{"1":[2,1,1],"2":[1,1]},"questProgress":{"1":2},
+             "playLogs":[{"key":"dam","param1":-1,"counter":1},{"key":"mopup_2_1","param1":-1,"counter":2}]}
             """);
         UIFrameManager.GoURL("/questpage/2");
         player.Step(5);
