@@ -18,6 +18,7 @@ public static class DeployShots
             UIFrameManager.GoURL("/questpage/4/2");
         }, "set out");
         Shots.AddPage("quick-clear", "/questpage/1/2", "set out", "mop up");
+        Shots.Add("quests-none", () => AppShots.OpenPage(static () => UIFrameManager.GoURL("/questpage/"), ["tab questtabpage_2"]));
         Shots.AddPage("quests-task", "/questpage/1/3+0", "task");
         Shots.AddPage("quest-info", "/questpage/4/2", "set out", "all about it");
         Shots.AddPage("quest-info-waves", "/questpage/5201/4+0", "set out", "all about it", "next wave");

@@ -59,7 +59,7 @@ public sealed partial class QuestSectionPage
         {
             Name = "no stages", Width = StageWidth + 60, Position = new Vector2(220, 0),
             Parts = { Anchor.Upright(SectionPage.SheetTop, SectionPage.SheetFoot) },
-            Children = { new Sprite { SpriteName = "icon.MapSketch", Width = 130, Height = 130, Color = Palette.Sand } },
+            Children = { new Sprite { SpriteName = "icon.MapLegend", Width = 130, Height = 130, Color = Palette.Sand } },
         });
         Children.Add(sheet = new PaperPanel
         {
