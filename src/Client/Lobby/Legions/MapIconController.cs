@@ -17,15 +17,26 @@ public sealed class MapIconController : Panel
     private SceneObject? room;
     private Camera camera = null!;
     private WarMap? shown;
-    private Vector3 middle, goal;
+    private Vector3 middle;
     private (float Distance, Vector2 Shift) view;
-    private bool hasMarks;
+    private bool hasMarks, isPlaced;
 
     public MapIconController() => (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
 
     public Action<MapIcon>? clickIconCallback { get; set; }
 
     public IReadOnlyList<MapIcon> Icons => icons;
+
+    /// <summary>The place of the camera. In narrow windows it is farther away, so that the whole map stays in view.</summary>
+    private Vector3 Goal
+    {
+        get
+        {
+            float far = Math.Max(1, Screen.LayoutWidth / (float)Screen.LayoutHeight * camera.Size.Y / camera.Size.X);
+            SceneObject eye = camera.Object;
+            return middle - (eye.Forward * view.Distance + eye.Right * view.Shift.X + eye.Up * view.Shift.Y) * far;
+        }
+    }
 
     /// <summary>Shows the land of a war. Another one that is shown already is replaced.</summary>
     public void Show(WarMap map)
@@ -73,14 +84,10 @@ public sealed class MapIconController : Panel
     public void Look(float distance, Vector2 shift)
     {
         view = (distance, shift);
-        if (room is null)
+        if (room is null || isPlaced || distance <= 0)
             return;
-        bool isFirst = goal == default;
-        // In narrow windows the camera is farther away, so that the whole map stays in view.
-        float far = Math.Max(1, Screen.LayoutWidth / (float)Screen.LayoutHeight * camera.Size.Y / camera.Size.X);
-        goal = middle - (camera.Object.Forward * distance + camera.Object.Right * shift.X + camera.Object.Up * shift.Y) * far;
-        if (isFirst)
-            camera.Object.Position = goal;
+        isPlaced = true;
+        camera.Object.Position = Goal;
     }
 
     /// <summary>Highlights strongholds that are won and the roads from them, and marks those that can be attacked.</summary>
@@ -124,7 +131,7 @@ public sealed class MapIconController : Panel
         base.OnUpdate();
         if (room is null)
             return;
-        Vector3 way = goal - camera.Object.Position;
+        Vector3 goal = Goal, way = goal - camera.Object.Position;
         if (way != default)
             camera.Object.Position = way.Length() < 0.01f ? goal : camera.Object.Position + way * (1 - MathF.Exp(-Glide * Clock.RealDelta));
     }
@@ -143,6 +150,6 @@ public sealed class MapIconController : Panel
         roads.Clear();
         if (room is { IsAlive: true })
             room.Destroy();
-        (room, shown, goal) = (null, null, default);
+        (room, shown, isPlaced) = (null, null, false);
     }
 }
