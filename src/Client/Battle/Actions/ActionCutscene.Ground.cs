@@ -40,8 +40,8 @@ public sealed partial class ActionCutscene
     /// <summary>Shows the start of a song, which continues after the action.</summary>
     public IEnumerator Sing(Happening.SongBegan began)
     {
-        yield return Land();
         BeginSong(began);
+        yield return Land();
         // The music reaches one friend after the other.
         if (singer && action is not null)
         {
