@@ -19,6 +19,9 @@ internal sealed class Hour(Driver driver, NativeWindow window, Marches marches)
     private const int MostPages = 20;
     private const float Step = 1 / 10f, Stay = 6, Patience = 40;
 
+    /// <summary>Pictures that may take longer show battles, which would be left in the middle. Others are fought to their end.</summary>
+    private const float FightLimit = 200;
+
     /// <summary>One picture in so many is drawn, as drawing without a graphics card takes nearly all the time.</summary>
     private const int DrawnOneIn = 10;
 
@@ -40,13 +43,7 @@ internal sealed class Hour(Driver driver, NativeWindow window, Marches marches)
         driver.Tap(Key.Escape);
         driver.Wait(0.5f);
         Routine way = CoroutineHub.GetInstance().StartRoutine(AppShots.EnterLobby());
-        driver.WaitUntil("the lobby", () =>
-        {
-            // Some pages are left in the middle of a battle, which is offered again.
-            if (!way.IsDone && SceneObject.Find("no") is { } no)
-                no.Get<Button>()?.Click();
-            return way.IsDone;
-        });
+        driver.WaitUntil("the lobby", () => way.IsDone);
         int companions = ClientData.instance.userData!.units?.Count ?? 0;
         if (companions < Companions)
             throw new InvalidOperationException($"The account has only {companions} companions.");
@@ -58,7 +55,8 @@ internal sealed class Hour(Driver driver, NativeWindow window, Marches marches)
         float began = Clock.RealTime;
         KeyValuePair<string, Shot>[] pages =
         [
-            .. Shots.All.Where(static one => one.Value.IsSeasoned && one.Key != Switched).OrderBy(static one => one.Key).Where((_, i) => i % share == 0),
+            .. Shots.All.Where(static one => one.Value is { IsSeasoned: true, Limit: < FightLimit } && one.Key != Switched)
+                .OrderBy(static one => one.Key).Where((_, i) => i % share == 0),
         ];
         int battles = 0;
         for (int i = 0; i < pages.Length; i++)
