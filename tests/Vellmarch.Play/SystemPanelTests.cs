@@ -22,5 +22,10 @@ public class SystemPanelTests : PlayTest
         Player.Press("invite");
         Player.WaitUntil("the code", () => box.showing);
         Assert.Equal("Invitation code", Player.TextOf("title"));
+        // The back key closes the message first, and not the settings below it.
+        Player.Wait(0.5f);
+        Player.Tap(Key.Escape);
+        Player.WaitUntil("the message to close", () => !box.showing);
+        Assert.True(panel.IsShown());
     }
 }

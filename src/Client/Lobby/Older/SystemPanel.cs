@@ -30,7 +30,7 @@ public sealed class SystemPanel : Panel
                 Key<GoldButton>("save", "Settings_save", new Vector2(118, -178), Save),
             },
         });
-        Parts.Add(new BackKey(Close));
+        Parts.Add(new BackKey(StepBack));
         Object.Active = false;
     }
 
@@ -56,6 +56,15 @@ public sealed class SystemPanel : Panel
         (Settings.Volumn_Background, Settings.Volumn_System) =
             (Preferences.PercentOf(BGVolumn.Value), Preferences.PercentOf(SVolumn.Value));
         ClientData.instance.SaveSystemSetting();
+    }
+
+    /// <summary>Closes the message over the settings, or else the settings.</summary>
+    private void StepBack()
+    {
+        if (MessageBox.showing)
+            MessageBox.OnOkCallback();
+        else
+            Close();
     }
 
     private void Close()

@@ -80,9 +80,8 @@ public sealed partial class LobbyMode
                 }),
             },
         });
-        // Before the settings, so that the back key closes the message first.
-        Children.Add(words);
         Children.Add(SystemPanel = new SystemPanel { MessageBox = words });
+        Children.Add(words);
         Children.Add(curtain = new Transition());
     }
 
