@@ -79,7 +79,7 @@ public class SocialTests : PlayTest
         Assert.Contains(line.Spoilt, static path => path.Contains("GetAllGifts", StringComparison.Ordinal));
         Assert.Equal((gold + 4990, lunches + 3), (ClientData.instance.userData!.gold, ClientData.instance.GetItemNum(Lunch)));
         Assert.Empty(Own<GiftBox>().gifts);
-        Player.Find("Nothing on the step today. Parcels wait here until you open them.");
+        Player.Find("Nothing on the step today.");
     }
 
     private static GiftsListsObject Gold(string id, int amount) =>
