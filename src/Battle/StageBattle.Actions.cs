@@ -28,7 +28,11 @@ public partial class StageBattle
         gameState.CurrentAffectSkill = skill;
         Point[] cells = GetEffectCells(unit, target, skill);
         unit.LookAt(unit.gridPos, target);
-        Tell(new Acted(unit.UniqueBattleFieldID, skill.id, equipped.skill.id, equipped.Lv, target, cells, Role.Own));
+        // Where the target's or the user's buffs call another skill, that one is named.
+        Skill named = skill;
+        if (cells.Length == 1)
+            Rules.GetTriggerSkillByBuff(ref named, unit, GetUnit(target));
+        Tell(new Acted(unit.UniqueBattleFieldID, named.id, equipped.skill.id, equipped.Lv, target, cells, Role.Own));
         if (Rules.CalculateSkillUseHP(skill, unit) is > 0 and var cost)
             ChangeHealth(unit, -cost, skill.id, Cause.Price, least: 1);
 

@@ -132,7 +132,8 @@ public class RareRulesTests
     [InlineData("xx-xx", false)]
     public void The_third_letter_in_a_row_sends_home(string turns, bool isSentHome)
     {
-        const int Letter = 134;
+        const int Letter = 134, Last = 135;
+        int named = 0;
         Skirmish skirmish = new("A..b ....", Rules.Content.Tables);
         skirmish.Kind('b').fixedSkill = [Letter];
         skirmish.Kind('A').maxHP = 100 * Skirmish.Health;
@@ -140,11 +141,11 @@ public class RareRulesTests
         {
             skirmish.Pass();
             if (turn == 'x')
-                skirmish.Strike('b', 'A', Letter);
+                named = skirmish.Strike('b', 'A', Letter).OfType<Happening.Acted>().First().Skill;
             else
                 skirmish.Pass();
         }
-        Assert.Equal(isSentHome, skirmish['A'].HP == 0);
+        Assert.Equal((isSentHome, isSentHome ? Last : Letter), (skirmish['A'].HP == 0, named));
     }
 
     [Fact]

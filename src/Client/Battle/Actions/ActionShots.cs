@@ -77,7 +77,7 @@ public static class ActionShots
         Unit foe = First(3), unit = First(0);
         Put(unit, FreeBeside(foe.gridPos));
         // The attack must hit, whatever the dice say.
-        (foe.dodge, foe.block, foe.counterAtk, unit.hitRate) = (0, 0, 0, Sure);
+        (foe.dodge, foe.block, foe.counterAtk) = (0, 0, 0);
         prepare?.Invoke(unit, foe);
         int id = foe.UniqueBattleFieldID;
         if (Stage.FigureOf(id) is { } figure)
