@@ -1,4 +1,5 @@
 using Vellmarch.Skin.Widgets;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Tools;
 using Vellmarch.Client.Tools.Stages;
@@ -62,6 +63,36 @@ public sealed class WorkshopTests : PlayTest
             .GetAllBelow<ConditionRow>().Any(static row => row.Text.EndsWith("something is wrong", StringComparison.Ordinal)));
         Assert.Equal(2, StageFile.Find(Read("StaticData/QuestData/1.txt"), 1)!["map"]![0]!.GetValue<int>());
         Assert.Equal("7\nan old battle", SavedBattle.Read());
+    }
+
+    /// <summary>The prologue names everybody who fights, and legions send troops.</summary>
+    [Theory]
+    [InlineData("0/0", false)]
+    [InlineData("6201/1", true)]
+    public void Stages_without_places_for_the_company_can_be_tried_too(string stage, bool isLegion)
+    {
+        Enter($"/stagepreview/{stage}");
+        Player.Press("try it");
+        Player.WaitUntil("the battle", static () => SceneController.ins is { Battle: not null });
+        Assert.Equal(isLegion, SceneController.ins!.Battle.IsLegion);
+        Assert.Contains(SceneController.ins.Battle.Units, static unit => unit.Side == GameState.Turn.Player);
+        SceneController.ins.Ending.Retreat();
+        Player.Find("Tools_save");
+    }
+
+    [Fact]
+    public void A_new_area_gets_its_stages_and_its_maps_their_size()
+    {
+        Enter("/stagepreview/9/2");
+        Player.Find("number");
+        Player.Press("yes");
+        Player.WaitUntilGone("number");
+        Assert.Equal(2, WorldText.Read(Read("StaticData/QuestData/9.txt")).Count());
+        Player.Press("Tools_setting");
+        Player.Write("wide", "12");
+        Player.Tap(Key.Enter);
+        Player.Press("Tools_save");
+        Player.WaitUntil("the change", () => Read("StaticData/QuestData/9.txt").Contains("\"width\": 12", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -11,18 +11,18 @@ public static class CaptionFile
     /// <param name="file">The file for a caption that does not exist yet, such as "quests.json".</param>
     public static void Write(Workshop workshop, string key, string words, string file)
     {
-        string line = $"\"{key}\": {Json.Write(words)}";
-        Regex known = new($"\"{Regex.Escape(key)}\": \"(?:[^\"\\\\]|\\\\.)*\"");
+        string written = Json.Write(words);
+        Regex known = new($"(?<=\"{Regex.Escape(key)}\"\\s*:\\s*)\"(?:[^\"\\\\]|\\\\.)*\"");
         foreach (string path in Directory.GetFiles(Path.Combine(workshop.Content, Folder), "*.json"))
         {
             string text = File.ReadAllText(path);
             if (!known.IsMatch(text))
                 continue;
-            if (known.Match(text).Value != line)
-                workshop.Save($"{Folder}/{Path.GetFileName(path)}", known.Replace(text, _ => line, 1));
+            if (known.Match(text).Value != written)
+                workshop.Save($"{Folder}/{Path.GetFileName(path)}", known.Replace(text, _ => written, 1));
             return;
         }
-        string last = workshop.Read($"{Folder}/{file}").TrimEnd().TrimEnd('}').TrimEnd();
-        workshop.Save($"{Folder}/{file}", $"{last},\n  {line}\n}}\n");
+        string last = workshop.Read($"{Folder}/{file}").TrimEnd().TrimEnd('}').TrimEnd().TrimEnd(',');
+        workshop.Save($"{Folder}/{file}", $"{last},\n  \"{key}\": {written}\n}}\n");
     }
 }

@@ -4,7 +4,10 @@ namespace Vellmarch.Client.Tools;
 public sealed class ToolDock : LacquerPanel
 {
     public const float Inside = 268, Middle = (Screen.LayoutWidth - Wide) / 2 - Margin;
-    private const float Wide = Inside + 2 * Border, Border = 16, Margin = 10, Gap = 8, KeyHeight = 38, RowStep = 46, BarRoom = 18;
+    /// <summary>The room between the parts.</summary>
+    public const float Gap = 8;
+
+    private const float Wide = Inside + 2 * Border, Border = 16, Margin = 10, KeyHeight = 38, RowStep = 46, BarRoom = 18;
 
     public ToolDock(string name, SheetFrame frame, bool isLeft, params ReadOnlySpan<Widget> parts)
     {
@@ -48,9 +51,10 @@ public sealed class ToolDock : LacquerPanel
         }
     }
 
-    /// <summary>The shortcuts of the page, in two columns; a press does the same.</summary>
-    public static Widget Keys(params ReadOnlySpan<Shortcut> keys)
+    /// <summary>The shortcuts with a letter, in two columns; a press does the same.</summary>
+    public static Widget Keys(params IEnumerable<Shortcut> all)
     {
+        Shortcut[] keys = [.. all.Where(static key => key.Letter != "")];
         Widget group = new() { Name = "keys", Width = Inside, Height = (keys.Length + 1) / 2 * KeyHeight };
         for (int i = 0; i < keys.Length; i++)
         {

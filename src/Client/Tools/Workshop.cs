@@ -65,6 +65,7 @@ public sealed class Workshop(string content, Func<IReadOnlyList<string>> check, 
         scene.Add(router);
         router.Add(new MessagePage(Message.URL));
         router.Add(new MessagePage(Message.InputURL, MessageParts.Input));
+        router.Add(new MessagePage(Message.AmountURL, MessageParts.Amount));
         router.Add(new WindowPage());
         router.Add(new StagePreviewMode(this));
         router.Add(new ModelPreview());

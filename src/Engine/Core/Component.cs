@@ -93,6 +93,11 @@ public abstract class Component : EngineObject
     {
     }
 
+    /// <summary>Called before <see cref="OnEnabled"/>, for what every kind of component does then.</summary>
+    private protected virtual void BeforeEnabled()
+    {
+    }
+
     protected virtual void OnCreated()
     {
     }
@@ -200,6 +205,7 @@ public abstract class Component : EngineObject
         Create();
         awake = true;
         Loop.Join(this);
+        BeforeEnabled();
         Guard(OnEnabled, "enabled");
     }
 

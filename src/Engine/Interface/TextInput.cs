@@ -12,6 +12,7 @@ public partial class TextInput : Widget
 {
     private string value = "";
     private TextLayout? layout;
+    private int setIn;
 
     public TextInput() => Touchable = true;
 
@@ -118,8 +119,16 @@ public partial class TextInput : Widget
     private float LineHeight => Letters.Size * Style.LineHeight;
 
     /// <summary>The text in its lines, as it is shown.</summary>
-    private TextLayout Layout =>
-        layout ??= TextSetter.Set(value, Letters, HasLines ? TextBox.Width : float.PositiveInfinity, marks: false);
+    private TextLayout Layout
+    {
+        get
+        {
+            if (layout is null || setIn != Reading.Version)
+                layout = TextSetter.Set(value, Letters, HasLines ? TextBox.Width : float.PositiveInfinity, marks: false);
+            setIn = Reading.Version;
+            return layout;
+        }
+    }
 
     /// <summary>Where the lines lie: a single one is centred and slides so that the caret stays in sight.</summary>
     private Box LineBox(Box box)

@@ -21,17 +21,14 @@ public class TextList : ScrollView
 
     public void Add(string text)
     {
-        bool wasAtEnd = WayToEnd < 1;
+        bool wasAtEnd = IsAtEnd;
         lines.AddChild(new Label
         {
             Text = text, Style = Style, ReadsMarks = ReadsMarks, Wraps = true, Fit = TextFit.Grow, Width = Width, Pivot = Pivot.TopLeft,
         }.Object);
         if (Count > MostLines)
             lines.GetChildList()[0].DestroyNow();
-        lines.Position = new(ClipBox.Left - ClipOffset.X, Box.Top);
-        lines.Reposition();
-        if (wasAtEnd)
-            SetDragAmount(0, 1, updateScrollBars: true);
+        Place(wasAtEnd);
     }
 
     public void Clear()
@@ -42,6 +39,25 @@ public class TextList : ScrollView
         ResetPosition();
     }
 
-    /// <summary>How far below what is seen the last line ends.</summary>
-    private float WayToEnd => ClipBox.Bottom - Content.Bottom;
+    /// <summary>Breaks the lines anew when the list has become wider or narrower.</summary>
+    protected override void Arrange()
+    {
+        // The first call comes while the list is still being made.
+        if (lines is null || Count == 0)
+            return;
+        bool wasAtEnd = IsAtEnd;
+        foreach (SceneObject line in lines.GetChildList())
+            line.Get<Label>()!.Width = Width;
+        Place(wasAtEnd);
+    }
+
+    private bool IsAtEnd => ClipBox.Bottom - Content.Bottom < 1;
+
+    private void Place(bool atEnd)
+    {
+        lines.Position = new(Box.Left, Box.Top);
+        lines.Reposition();
+        if (atEnd)
+            SetDragAmount(0, 1, updateScrollBars: true);
+    }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Engine.Interface.Text;
 
 namespace Vellmarch.Engine.Interface;
 
@@ -136,6 +137,22 @@ public class Widget : Component
         Repaint();
     }
 
+    /// <summary>The letters for which its parts were put in their places; they change their size with the window.</summary>
+    private int arrangedFor = Reading.Version;
+
+    /// <summary>Widgets that were hidden while the window changed follow when they are shown.</summary>
+    private protected override void BeforeEnabled()
+    {
+        if (arrangedFor != Reading.Version)
+            FollowLetters();
+    }
+
+    private void FollowLetters()
+    {
+        arrangedFor = Reading.Version;
+        Guarded.Call("A widget could not follow the size of the window", Arrange);
+    }
+
     // ---- Drawing
 
     /// <summary>Whether there is anything to see; most widgets vanish when they are switched off.</summary>
@@ -168,11 +185,14 @@ public class Widget : Component
     /// <summary>Changes whenever any widget changes its size, so that layouts can be renewed.</summary>
     internal static int SizeVersion { get; private set; }
 
-    /// <summary>Has all that depends on sizes worked out and painted again.</summary>
+    /// <summary>Has all that depends on the size of letters worked out and painted again.</summary>
     internal static void ForgetSizes()
     {
         SizeVersion++;
         Pictures.Clear();
+        // The inner ones first: the outer ones go by their sizes.
+        foreach (Widget widget in Scenes.AllRoots().SelectMany(static root => root.GetAllBelow<Widget>()).Reverse().ToArray())
+            widget.FollowLetters();
     }
 
     /// <summary>Sets a value on which the widget's size depends.</summary>

@@ -52,7 +52,6 @@ public sealed class FilterPanel : LobbyPanel
 
     public void Ok()
     {
-        ButtonSFX.Ok();
         ILookup<bool, FilterComponent> chosen = groups.Shown
             .SelectMany(static group => group.Values).ToLookup(static value => value.IsOn, static value => value.Value);
         IEnumerable<FilterComponent> notOffered = hidden.Where(value => groups.Shown.All(group => group.Type != value.type));

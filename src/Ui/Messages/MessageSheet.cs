@@ -74,7 +74,7 @@ public sealed class MessageSheet : PaperPanel
             button.Enabled = true;
             button.Text = answer?.Word ?? "";
         }
-        FitToText();
+        Arrange();
         // The answers may stand where those of the former question stood.
         KeyFocus.Renew(Object);
         if (isLoss)
@@ -87,7 +87,7 @@ public sealed class MessageSheet : PaperPanel
     public void Write(string text)
     {
         Message.Text = text;
-        FitToText();
+        Arrange();
     }
 
     public void GiveOk() => Give(ok, ButtonSFX.Ok);
@@ -112,19 +112,6 @@ public sealed class MessageSheet : PaperPanel
     /// <summary>Takes no further answer, as when the message is closed without one.</summary>
     public void Forget() => IsAsking = isAnswering = false;
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        // Letters grow in small windows.
-        Screen.Resized += FitToText;
-    }
-
-    protected override void OnDisabled()
-    {
-        Screen.Resized -= FitToText;
-        base.OnDisabled();
-    }
-
     private void Give(Answer? answer, Action sound)
     {
         if (!IsWaiting)
@@ -147,8 +134,12 @@ public sealed class MessageSheet : PaperPanel
         Answered();
     }
 
-    private void FitToText()
+    /// <summary>Makes the sheet as high as its words need.</summary>
+    protected override void Arrange()
     {
+        // The first calls come while the sheet is still being made.
+        if (YesButton is null)
+            return;
         float text = Math.Max(LeastText, Message.Height), extra = body?.Height ?? 0;
         Height = TitleRoom + text + extra + ButtonRoom;
         float top = Height / 2;

@@ -1,3 +1,5 @@
+using Vellmarch.Engine.Interface.Drawing;
+
 namespace Vellmarch.Ui.Overlays;
 
 /// <summary>
@@ -20,7 +22,7 @@ public sealed class TipsHintBox : Panel
     {
         (Width, Height, Touchable) = (430, 86, true);
         Children.Add(new GlassPanel { Name = "glass", Width = Width, Height = Height });
-        Children.Add(side = new Sprite { SpriteName = "badge.count", Width = 8, Height = 62, Position = new Vector2(-200, 0) });
+        Children.Add(side = new Sprite { SpriteName = SpriteAtlas.Plain, Width = 4, Height = 58, Position = new Vector2(-200, 0) });
         Children.Add(NameLabel = new Label
         {
             Name = "name", Style = Lettering.Subheading, Width = 380, Align = new Vector2(0, 0.5f), Position = new Vector2(6, 19),

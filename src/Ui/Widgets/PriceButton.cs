@@ -66,19 +66,6 @@ public sealed class PriceButton : EnamelKey
         ShowPrice(cost, usual);
     }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        // Letters change their size with the window, and with them the room that the parts need.
-        Screen.Resized += Arrange;
-    }
-
-    protected override void OnDestroyed()
-    {
-        Screen.Resized -= Arrange;
-        base.OnDestroyed();
-    }
-
     protected override void Arrange()
     {
         if (price is null)

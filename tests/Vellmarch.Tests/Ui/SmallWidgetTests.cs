@@ -53,12 +53,16 @@ public class SmallWidgetTests : DataTest
         Assert.True(thing.IsShown());
     }
 
-    [Fact]
-    public void A_price_stays_beside_its_words_while_the_window_changes()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_price_stays_beside_its_words_while_the_window_changes(bool isHiddenMeanwhile)
     {
         Screen.Resize(1280, 720);
         PriceButton key = Scenes.Active.Add(new PriceButton { Text = "Ring 10 times", Price = new CommonlyObject("gold", 0, 15000) });
+        key.SetShown(!isHiddenMeanwhile);
         Screen.Resize(1024, 768);
+        key.Show();
         Widget words = key.Object.FindBelow("what")!.Get<Widget>()!, price = key.Object.FindBelow("price")!.Get<Widget>()!;
         Assert.True(words.WorldBox.Right < price.WorldBox.Left);
     }

@@ -177,15 +177,8 @@ public static class ActionShots
         /// <summary>By how many levels the player's legion is stronger, for a certain victory.</summary>
         public int Lead { get; init; }
 
-        public override StageParty Muster(StageVisit visit, QuestObject quest, ClientBattleData data) => new()
-        {
-            mode = GameMode.Legion, randTableSeed = 1, morale = 40,
-            legion = new LegionSide { commanders = [Commander(2002), Commander(2036)] }, account = ClientData.instance.userData,
-            corps = quest.enemys!.Select(static (slot, place) => (slot, place)).ToDictionary(
-                static one => one.place, one => new UnitSaveData { ID = one.slot.id, Lv = Lead + one.slot.GetLevel(0, quest.levels) }),
-        };
-
-        private static UnitSaveData Commander(int id) => new() { ID = id, Lv = 10 };
+        public override StageParty Muster(StageVisit visit, QuestObject quest, ClientBattleData data) =>
+            MusterLegion(quest, ClientData.instance.userData, Lead) with { randTableSeed = 1 };
     }
 
     private static IEnumerator SeeWar()

@@ -50,7 +50,6 @@ public static class OlderShots
         Shots.AddPage("older-arena", UIFrameManager.Open<PVPSelectorPanel>);
         Shots.AddPage("older-raids", UIFrameManager.Open<RaidPanel>);
         Shots.AddPage("older-gifts", UIFrameManager.Open<GiftPanel>);
-        Shots.Add("system-panel", ShowSystemPanel);
     }
 
     private static void AddCompany(string name, Action open) => Shots.Add(name, () => ShowCompany(open));
@@ -72,12 +71,5 @@ public static class OlderShots
         foreach (string button in buttons)
             yield return AppShots.Press(button);
         yield return Wait.Seconds(1.5f);
-    }
-
-    private static IEnumerator ShowSystemPanel()
-    {
-        yield return AppShots.EnterLobby();
-        MessageBox box = MessageBox.AddTo(Scenes.Active);
-        Scenes.Active.Add(new SystemPanel { MessageBox = box }).Show();
     }
 }

@@ -2,48 +2,56 @@ using Vellmarch.Client.Lobby.Settings;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>A short form of the settings, for scenes without pages. Volumes are saved only when the player confirms them.</summary>
-public sealed class SystemPanel : Panel
+/// <summary>A short form of the settings. Volumes are kept only when the player saves them.</summary>
+public sealed class SystemPanel : OlderWindow
 {
-    private const float RowWidth = 460, FirstRow = 134, RowStep = 52;
+    private const float Inside = 524, KeyWidth = 256, FirstRow = 108, KeyRow = -116, FootRow = -180;
 
-    private readonly BrassSlider BGVolumn, SVolumn;
-    private readonly Switch SwitchPushLabel, SwitchBuffFXLabel;
+    private BrassSlider BGVolumn = null!, SVolumn = null!;
+    private Switch SwitchPushLabel = null!, SwitchBuffFXLabel = null!;
 
-    public SystemPanel()
-    {
-        (OnTop, Width, Height) = (true, Screen.LayoutWidth, Screen.LayoutHeight);
-        Children.Add(new Shade { Darkness = 0.5f });
-        Children.Add(new LacquerPanel
-        {
-            Name = "system", Width = 560, Height = 470, Touchable = true,
-            Children =
-            {
-                new Label { Caption = "Settings", Style = Lettering.PageTitle.At(30), Position = new Vector2(0, 190) },
-                Row(0, "Settings_music", BGVolumn = new BrassSlider { Name = "music", Changed = Preferences.SetMusicVolume }),
-                Row(1, "Settings_effects", SVolumn = new BrassSlider { Name = "effects", Changed = Preferences.SetEffectsVolume }),
-                Row(2, "PushSetting", SwitchPushLabel = new Switch { Name = "reminders", Clicked = SwitchPush }),
-                Row(3, "Settings_buffs", SwitchBuffFXLabel = new Switch { Name = "buff effects", Clicked = SwitchBuffFX }),
-                Key<TealButton>("transfer", "Settings_transfer", new Vector2(-118, -98), TransformAccount),
-                Key<TealButton>("invite", "InviteCode", new Vector2(118, -98), GetInviteCode),
-                Key<PaperButton>("close", "Cancel", new Vector2(-118, -178), Close),
-                Key<GoldButton>("save", "Settings_save", new Vector2(118, -178), Save),
-            },
-        });
-        Parts.Add(new BackKey(StepBack));
-        Object.Active = false;
-    }
-
-    /// <summary>Shows the server's replies.</summary>
-    public required MessageBox MessageBox { get; init; }
+    public override string URL => "/systempanel/";
 
     private static SystemSetting Settings => ClientData.instance.systemSetting;
 
-    protected override void OnEnabled()
+    public override void OnOpen(string[] param)
     {
-        base.OnEnabled();
         ShowSaved();
+        base.OnOpen(param);
     }
+
+    public override void OnClose()
+    {
+        ShowSaved();
+        base.OnClose();
+    }
+
+    protected override Panel BuildWindow() => MakeWindow(
+        "system", "Settings", Inside, 466,
+        Row(0, "Settings_music", BGVolumn = new BrassSlider { Name = "music", Changed = Preferences.SetMusicVolume }),
+        Row(1, "Settings_effects", SVolumn = new BrassSlider { Name = "effects", Changed = Preferences.SetEffectsVolume }),
+        Row(2, "PushSetting", SwitchPushLabel = new Switch
+        {
+            Name = "reminders", Clicked = () => Preferences.EnableReminders(SwitchPushLabel.IsOn),
+        }),
+        Row(3, "Settings_buffs", SwitchBuffFXLabel = new Switch
+        {
+            Name = "buff effects", Clicked = () => Preferences.ShowBuffEffects(SwitchBuffFXLabel.IsOn),
+        }),
+        new TealButton
+        {
+            Name = "transfer", Caption = "Settings_transfer", Width = KeyWidth, Height = 52,
+            Position = new Vector2((KeyWidth - Inside) / 2, KeyRow), Clicked = TransformAccount,
+        },
+        new TealButton
+        {
+            Name = "invite", Caption = "InviteCode", Width = KeyWidth, Height = 52,
+            Position = new Vector2((Inside - KeyWidth) / 2, KeyRow), Clicked = GetInviteCode,
+        },
+        new GoldButton { Name = "save", Caption = "Settings_save", Width = Inside, Height = 56, Position = new(0, FootRow), Clicked = Save });
+
+    private static SettingRow Row(int number, string caption, Widget value) =>
+        new(caption, value, Inside) { Position = new Vector2(0, FirstRow - number * SettingRow.RowHeight) };
 
     private void ShowSaved()
     {
@@ -56,53 +64,13 @@ public sealed class SystemPanel : Panel
         (Settings.Volumn_Background, Settings.Volumn_System) =
             (Preferences.PercentOf(BGVolumn.Value), Preferences.PercentOf(SVolumn.Value));
         ClientData.instance.SaveSystemSetting();
+        Close();
     }
 
-    /// <summary>Closes the message over the settings, or else the settings.</summary>
-    private void StepBack()
-    {
-        if (MessageBox.showing)
-            MessageBox.OnOkCallback();
-        else
-            Close();
-    }
+    private void TransformAccount() =>
+        StartRoutine("code", AccountCodes.FetchForTransfer(Tell, static (_, text) => Tell(Caption.Get("TransferAccountTitle"), text)));
 
-    private void Close()
-    {
-        ButtonSFX.Cancel();
-        ShowSaved();
-        this.Hide();
-    }
+    private void GetInviteCode() => StartRoutine("code", AccountCodes.FetchForFriends(Tell));
 
-    private void SwitchPush()
-    {
-        ButtonSFX.Ok();
-        Preferences.EnableReminders(SwitchPushLabel.IsOn);
-    }
-
-    private void SwitchBuffFX()
-    {
-        ButtonSFX.Ok();
-        Preferences.ShowBuffEffects(SwitchBuffFXLabel.IsOn);
-    }
-
-    private void TransformAccount()
-    {
-        ButtonSFX.Ok();
-        StartRoutine("code", AccountCodes.FetchForTransfer(Tell, (_, text) => Tell(Caption.Get("TransferAccountTitle"), text)));
-    }
-
-    private void GetInviteCode()
-    {
-        ButtonSFX.Ok();
-        StartRoutine("code", AccountCodes.FetchForFriends(Tell));
-    }
-
-    private void Tell(string title, string text) => MessageBox.Show(title, text, null, isCancel: false);
-
-    private static SettingRow Row(int number, string caption, Widget value) =>
-        new(caption, value, RowWidth) { Position = new Vector2(0, FirstRow - number * RowStep) };
-
-    private static T Key<T>(string name, string caption, Vector2 place, Action clicked) where T : EnamelButton, new() =>
-        new() { Name = name, Caption = caption, Width = 220, Height = 56, Position = place, Clicked = clicked };
+    private static void Tell(string title, string text) => Message.Tell(title, text);
 }

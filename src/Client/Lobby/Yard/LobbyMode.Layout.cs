@@ -12,14 +12,12 @@ public sealed partial class LobbyMode
     private SwitchGuildButton LobbySwitchGuildButton = null!;
     private GoNextStageButton nextStageButton = null!;
     private KeyHint dragHint = null!;
-    private SystemPanel SystemPanel = null!;
     private Transition curtain = null!;
     private SwitchBGM hallMusic = null!;
 
     protected override void Build()
     {
         ButtonController back = new() { location = this, useBackKey = true };
-        MessageBox words = new();
         Children.Add(new Widget
         {
             Name = "music", Size = Vector2.Zero, Parts = { (hallMusic = new SwitchBGM { BGMPath = HallMusic, fadeIn = 1, fadeOut = 1 }) },
@@ -44,7 +42,7 @@ public sealed partial class LobbyMode
                         Icon("icon_gacha", "BellRing", Enamel.Gold, new(9.5f, 4.2f, 12.2f), UIFrameManager.Open<LotteryPanel>),
                         Icon("icon_sns", "Forum", Enamel.Teal, new(10, 2.3f, 8), UIFrameManager.Open<SNSPanel>, "newPost", "newRequest"),
                         Icon("icon_pvp", "SwordCross", Enamel.Coral, new(3, 3.9f, 4), UIFrameManager.Open<PVPSelectorPanel>),
-                        Icon("icon_sys", "Cog", Enamel.Paper, new(3, 3.7f, 11), () => SystemPanel.Show()),
+                        Icon("icon_sys", "Cog", Enamel.Paper, new(3, 3.7f, 11), UIFrameManager.Open<SystemPanel>),
                     },
                 }),
                 (guildSetParent = new Widget
@@ -80,8 +78,6 @@ public sealed partial class LobbyMode
                 }),
             },
         });
-        Children.Add(SystemPanel = new SystemPanel { MessageBox = words });
-        Children.Add(words);
         Children.Add(curtain = new Transition());
     }
 

@@ -111,7 +111,7 @@ public sealed partial class LobbyMode : UIFramePage
         base.OnUpdate();
         // Windows can open others, so the icons wait until all of them are closed.
         bool wasCovered = isCovered;
-        isCovered = SystemPanel.IsShown() || Windows.Any();
+        isCovered = Windows.Any();
         if (isCovered == wasCovered)
             return;
         FreezeScene(isCovered);

@@ -2,6 +2,7 @@ using System.Globalization;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Tools.Models;
 
@@ -29,8 +30,11 @@ public sealed partial class ModelPreview : ToolPage
     private DynamicSkinnedMesh? mixed;
     private int weapon, ground;
 
-    /// <summary>Something that the model can wear, hold or do.</summary>
-    private readonly record struct Entry(string Type, int Id, string Text, string About, Action Use);
+    /// <summary>Whether skills that show nothing but a clip are left out.</summary>
+    private bool isFilterSkill;
+
+    /// <summary>Something that the model can wear, hold or do, or a change of the list.</summary>
+    private readonly record struct Entry(string Type, int Id, string Text, string About, Action Use, string Icon = "ChevronRight");
 
     public override string URL => "/modelpreview/";
 
@@ -148,7 +152,7 @@ public sealed partial class ModelPreview : ToolPage
     private void Use(Entry entry)
     {
         entry.Use();
-        ShowKind(kinds.Current);
+        goods.InPlace(() => ShowKind(kinds.Current));
     }
 
     /// <summary>The weapon that the unit was made with, and one of each look among those that it can carry.</summary>
@@ -167,11 +171,17 @@ public sealed partial class ModelPreview : ToolPage
     /// <summary>The unit's own skills, and then all that its class can learn.</summary>
     private IEnumerable<Entry> SkillsOf(UnitDataObject? unit)
     {
+        yield return new Entry(
+            "", 0, Caption.Get("Tools_withLight"), "", () => isFilterSkill = !isFilterSkill,
+            isFilterSkill ? "CheckboxMarked" : "CheckboxBlankOutline");
         int[] learned = ClientData.instance.GetClassData(unit?._class ?? 0)?.skill ?? [], own = unit?.fixedSkill ?? [];
-        return ClientData.Tables.battleTables.Skills.Where(
+        foreach (Skill skill in ClientData.Tables.battleTables.Skills.Where(
             skill => skill.id > 0 && (own.Contains(skill.id) || learned.Contains((int)skill.skillType)))
-            .OrderByDescending(skill => own.Contains(skill.id))
-            .Select(skill => new Entry("skill", skill.id, "", $"{skill.id}", () => skills.UseSkill(skill)));
+            .OrderByDescending(skill => own.Contains(skill.id)))
+        {
+            if (!isFilterSkill || SkillTrial.HasLight(skill))
+                yield return new Entry("skill", skill.id, "", $"{skill.id}", () => skills.UseSkill(skill));
+        }
     }
 
     private IEnumerable<Entry> ListMixed()
@@ -189,11 +199,11 @@ public sealed partial class ModelPreview : ToolPage
         {
             mixed.ChooseNext(part.Kind);
             ShowMixed();
-        })).Append(new Entry("", -1, Caption.Get("Tools_dice"), "", () =>
+        })).Append(new Entry("", 0, Caption.Get("Tools_dice"), "", () =>
         {
             mixed.GenerateConfig();
             ShowMixed();
-        }));
+        }, "Dice5"));
 
         string NameOf(Model? model) => model is null ? "" : Caption.GetUnitName(people[model].id);
     }
@@ -218,7 +228,7 @@ public sealed partial class ModelPreview : ToolPage
         if (entry.Type != "")
             row.ShowGoods(entry.Type, entry.Id, entry.About, entry.Type == "weapon" ? entry.Id == weapon : entry.Id == skills.Song?.id);
         else
-            row.Show(entry.Text, entry.About, icon: entry.Id < 0 ? "Dice5" : "ChevronRight");
+            row.Show(entry.Text, entry.About, icon: entry.Icon);
     }
 
     private void ShowClip(ToolRow row, string name)

@@ -19,6 +19,9 @@ public sealed class SkillTrial(ModelRoot unit) : Component
     /// <summary>The skill whose song is heard; null for none.</summary>
     public Skill? Song { get; private set; }
 
+    /// <summary>Whether a skill shows more than the clip of whoever uses it.</summary>
+    public static bool HasLight(Skill skill) => skill.GetHitFX(-1) + skill.GetTargetFX(-1) + skill.GetSongFX(-1) != "";
+
     /// <summary>Uses a skill. A second use of a song ends it.</summary>
     public void UseSkill(Skill skill)
     {

@@ -28,7 +28,9 @@ public sealed class StageDraft
     /// <summary>The direction in which new units and things look, on a keypad seen from above.</summary>
     private const int UsualDirection = 6, Directions = 9;
 
-    private const int MostUndone = 100;
+    /// <summary>The most cells in a row.</summary>
+    private const int Widest = 40;
+
     private const string Heights = "map", Elements = "map_element", Foes = "enemys", Allies = "allies", Things = "map_decors",
         Tiles = "replace_tiles", Guests = "units";
 
@@ -36,23 +38,23 @@ public sealed class StageDraft
     private static readonly int[] InTurns = [(int)QuestConditionType.WipeEnemyInTurns, (int)QuestConditionType.SurviveTurns],
         AtCells = [(int)QuestConditionType.OccupySpot, (int)QuestConditionType.DefendSpot];
 
-    private readonly List<string> undone = [], redone = [];
+    private readonly History<string> history = new();
     private QuestObject? quest;
 
     public StageDraft(JsonObject stage) => Stage = stage;
 
     public JsonObject Stage { get; private set; }
 
-    /// <summary>The stage as the game reads it.</summary>
-    public QuestObject Quest => quest ??= Json.Read<QuestObject>(Stage.ToJsonString(Json.Options))!;
+    /// <summary>The stage as the game reads it. Each change makes another one.</summary>
+    public QuestObject Quest => quest ??= Json.Read<QuestObject>(Text)!;
 
     public int Width => Number("width");
 
     public int Depth => Number("height");
 
-    public bool CanUndo => undone.Count > 0;
+    public bool CanUndo => history.CanUndo;
 
-    public bool CanRedo => redone.Count > 0;
+    public bool CanRedo => history.CanRedo;
 
     /// <summary>Whether something has changed since the stage was opened or saved.</summary>
     public bool IsChanged { get; private set; }
@@ -105,9 +107,11 @@ public sealed class StageDraft
     /// <summary>Remembers that the stage was saved.</summary>
     public void NoteSaved() => IsChanged = false;
 
-    public void Undo() => Exchange(undone, redone);
+    public void Undo() => GoTo(history.Undo(_ => Text));
 
-    public void Redo() => Exchange(redone, undone);
+    public void Redo() => GoTo(history.Redo(_ => Text));
+
+    private string Text => Stage.ToJsonString(Json.Options);
 
     // ---- The ground
 
@@ -147,44 +151,55 @@ public sealed class StageDraft
             return false;
         // Rows at the beginning of the map move all others.
         (int moveX, int moveZ) = isFirst ? (dx * by, dz * by) : (0, 0);
-        Change(() =>
-        {
-            int[] heights = [.. Enumerable.Repeat(1, width * depth)], elements = new int[width * depth];
-            for (int i = 0; i < Width * Depth; i++)
-            {
-                (int toX, int toZ) = (i / Depth + moveX, i % Depth + moveZ);
-                if (toX < 0 || toZ < 0 || toX >= width || toZ >= depth)
-                    continue;
-                (heights[toX * depth + toZ], elements[toX * depth + toZ]) =
-                    (HeightAt(i / Depth, i % Depth), ElementAt(i / Depth, i % Depth));
-            }
-            foreach (string list in (string[])[Foes, Allies, Guests, Things, Tiles, "props", "map_buffs"])
-            {
-                foreach (JsonObject slot in SlotsOf(list).ToArray())
-                {
-                    (int toX, int toZ) = ((int)slot["x"]! + moveX, (int)slot["y"]! + moveZ);
-                    if (toX < 0 || toZ < 0 || toX >= width || toZ >= depth)
-                        ListOf(list).Remove(slot);
-                    else
-                        (slot["x"], slot["y"]) = (toX, toZ);
-                }
-            }
-            foreach (JsonArray cells in GoalsOf(AtCells))
-            {
-                for (int i = 0; i + 1 < cells.Count; i += 2)
-                    (cells[i], cells[i + 1]) = ((int)cells[i]! + moveX, (int)cells[i + 1]! + moveZ);
-            }
-            (Stage["width"], Stage["height"], Stage[Heights], Stage[Elements]) = (width, depth, List(heights), List(elements));
-        });
+        Resize(width, depth, moveX, moveZ);
         return true;
     }
+
+    /// <summary>Gives the map another size. Rows come and go at its far ends.</summary>
+    public void Resize(int width, int depth) => Resize(Math.Clamp(width, 1, Widest), Math.Clamp(depth, 1, Widest), 0, 0);
+
+    /// <summary>Whether somebody stands beyond a size.</summary>
+    public bool IsUsedBeyond(int width, int depth) => People.Any(slot => (int?)slot["x"] >= width || (int?)slot["y"] >= depth);
 
     /// <summary>Whether somebody stands in the row that shrinking at a cell would remove.</summary>
     public bool IsRowUsed(int x, int z)
     {
         bool isColumn = x == 0 || x == Width - 1;
-        return new[] { Foes, Allies, Guests }.SelectMany(SlotsOf).Any(slot => isColumn ? (int?)slot["x"] == x : (int?)slot["y"] == z);
+        return People.Any(slot => isColumn ? (int?)slot["x"] == x : (int?)slot["y"] == z);
     }
+
+    private IEnumerable<JsonObject> People => new[] { Foes, Allies, Guests }.SelectMany(SlotsOf);
+
+    /// <param name="moveX">How far everything moves, since rows came or went before the first one.</param>
+    private void Resize(int width, int depth, int moveX, int moveZ) => Change(() =>
+    {
+        int[] heights = [.. Enumerable.Repeat(1, width * depth)], elements = new int[width * depth];
+        for (int i = 0; i < Width * Depth; i++)
+        {
+            (int toX, int toZ) = (i / Depth + moveX, i % Depth + moveZ);
+            if (toX < 0 || toZ < 0 || toX >= width || toZ >= depth)
+                continue;
+            (heights[toX * depth + toZ], elements[toX * depth + toZ]) =
+                (HeightAt(i / Depth, i % Depth), ElementAt(i / Depth, i % Depth));
+        }
+        foreach (string list in (string[])[Foes, Allies, Guests, Things, Tiles, "props", "map_buffs"])
+        {
+            foreach (JsonObject slot in SlotsOf(list).ToArray())
+            {
+                (int toX, int toZ) = ((int)slot["x"]! + moveX, (int)slot["y"]! + moveZ);
+                if (toX < 0 || toZ < 0 || toX >= width || toZ >= depth)
+                    ListOf(list).Remove(slot);
+                else
+                    (slot["x"], slot["y"]) = (toX, toZ);
+            }
+        }
+        foreach (JsonArray cells in GoalsOf(AtCells))
+        {
+            for (int i = 0; i + 1 < cells.Count; i += 2)
+                (cells[i], cells[i + 1]) = ((int)cells[i]! + moveX, (int)cells[i + 1]! + moveZ);
+        }
+        (Stage["width"], Stage["height"], Stage[Heights], Stage[Elements]) = (width, depth, List(heights), List(elements));
+    });
 
     // ---- Units
 
@@ -201,11 +216,15 @@ public sealed class StageDraft
             if (!isSame)
                 ListOf(side == Side.Foe ? Foes : Allies).Add(new JsonObject
                 {
-                    ["id"] = side switch { Side.Foe => id, Side.Ours => UnitSlot.TeamMember, _ => UnitSlot.Friend }, ["x"] = x, ["y"] = z,
+                    ["id"] = side switch { Side.Foe => id, Side.Ours => PlaceOfOurs, _ => UnitSlot.Friend }, ["x"] = x, ["y"] = z,
                     ["dir"] = UsualDirection,
                 });
         });
     }
+
+    /// <summary>What stands at the player's places: troops where there are some already, or else members of the team.</summary>
+    private int PlaceOfOurs =>
+        SlotsOf(Allies).Any(static slot => (int?)slot["id"] == UnitSlot.Troops) ? UnitSlot.Troops : UnitSlot.TeamMember;
 
     /// <summary>Changes the kind of unit on a cell. Everything else about it stays.</summary>
     public void ChangeUnit(int x, int z, int id)
@@ -270,7 +289,7 @@ public sealed class StageDraft
     public void Set(string key, JsonNode value)
     {
         if (!JsonNode.DeepEquals(Stage[key], value))
-            Change(() => Stage[key] = value);
+            Change(() => Stage[key] = value, key);
     }
 
     /// <summary>Sets how long the battle may take, or has to: the limit and the goals that name it.</summary>
@@ -279,7 +298,7 @@ public sealed class StageDraft
         Stage["MaxTurn"] = turns;
         foreach (JsonArray goal in GoalsOf(InTurns))
             goal[0] = turns;
-    });
+    }, "MaxTurn");
 
     /// <summary>The numbers of the goals of some kinds.</summary>
     private IEnumerable<JsonArray> GoalsOf(int[] kinds) =>
@@ -360,23 +379,19 @@ public sealed class StageDraft
     private List<JsonObject> SlotsAt(string key, int x, int z) =>
         [.. SlotsOf(key).Where(slot => (int?)slot["x"] == x && (int?)slot["y"] == z)];
 
-    private void Change(Action change)
+    /// <param name="what">The value that is being set; null for a step of its own.</param>
+    private void Change(Action change, string? what = null)
     {
-        undone.Add(Stage.ToJsonString(Json.Options));
-        if (undone.Count > MostUndone)
-            undone.RemoveAt(0);
-        redone.Clear();
+        history.Keep(Text, what);
         change();
         (quest, IsChanged) = (null, true);
     }
 
-    private void Exchange(List<string> from, List<string> to)
+    private void GoTo(string? state)
     {
-        if (from.Count == 0)
+        if (state is null)
             return;
-        to.Add(Stage.ToJsonString(Json.Options));
-        Stage = JsonNode.Parse(from[^1])!.AsObject();
-        from.RemoveAt(from.Count - 1);
+        Stage = JsonNode.Parse(state)!.AsObject();
         (quest, IsChanged) = (null, true);
     }
 }

@@ -83,10 +83,9 @@ public sealed partial class StagePreviewMode
             Tell(Caption.Get("Tools_noCell"));
             return;
         }
-        JsonObject before = draft.Stage;
-        string text = before.ToJsonString();
+        QuestObject before = Quest;
         change(at.X, at.Y);
-        if (ReferenceEquals(before, draft.Stage) && text == draft.Stage.ToJsonString())
+        if (before == Quest)
             return;
         ButtonSFX.Select();
         ShowLand(isNew: false);
@@ -137,14 +136,40 @@ public sealed partial class StagePreviewMode
 
         void Go()
         {
-            if (!draft.Resize(at.X, at.Y, grows))
-            {
+            if (draft.Resize(at.X, at.Y, grows))
+                ShowAnew();
+            else
                 Tell(Caption.Get("Tools_noEdge"));
-                return;
-            }
-            ShowLand(isNew: true);
-            ShowSettings();
         }
+    }
+
+    /// <summary>Gives the map the size that has been written, and asks before somebody would be lost.</summary>
+    private void SetSize()
+    {
+        (int width, int depth) = (NumberIn(wide), NumberIn(deep));
+        if ((width, depth) == (draft.Width, draft.Depth))
+            return;
+        if (width < 1 || depth < 1)
+            ShowSettings();
+        else if (draft.IsUsedBeyond(width, depth))
+            Message.AskLoss(Caption.Get("Tools_shrink"), Caption.Get("Tools_askShrink"), Go, ShowSettings);
+        else
+            Go();
+
+        void Go()
+        {
+            draft.Resize(width, depth);
+            ShowAnew();
+        }
+    }
+
+    private static int NumberIn(InputField field) => int.TryParse(field.Value, CultureInfo.InvariantCulture, out int number) ? number : 0;
+
+    /// <summary>Shows a map that has become another one, or has another size.</summary>
+    private void ShowAnew()
+    {
+        ShowLand(isNew: true);
+        ShowSettings();
     }
 
     private void ShowOrHideThings()
@@ -262,8 +287,7 @@ public sealed partial class StagePreviewMode
         draft.Reset(StageDraft.New(
             StageFile.IdOf(draft.Stage), (string?)draft.Stage["name"] ?? "", theme.Value, draft.Width, draft.Depth,
                 level.Value, cost.Value));
-        ShowLand(isNew: true);
-        ShowSettings();
+        ShowAnew();
     });
 
     private void Save()
@@ -274,28 +298,40 @@ public sealed partial class StagePreviewMode
             Tell(Caption.Get("Tools_askWhich"));
             return;
         }
-        try
+        string name = (string?)draft.Stage["name"] ?? "";
+        bool isWritten = Write(world =>
         {
-            workshop.Save(FileOf(area), StageFile.Write(ReadFile(area), draft.Stage));
-            string name = (string?)draft.Stage["name"] ?? "";
+            world.Save(FileOf(area), StageFile.Write(ReadFile(area), draft.Stage));
             if (name != "" && draft.Title is { Length: > 0 } title)
-                CaptionFile.Write(workshop, name, title, "quests.json");
-        }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or JsonException)
-        {
-            Tell(problem.Message);
+                CaptionFile.Write(world, name, title, "quests.json");
+        });
+        if (!isWritten)
             return;
-        }
         draft.NoteSaved();
         ButtonSFX.Ok();
         Tell(Caption.GetOr("Tools_saved", Caption.BuiltIn("儲存成功", "Saved")));
         StartRoutine("check", workshop.Check($"QuestData/{area}.txt", faults => findings.Records = faults));
     }
 
+    /// <summary>Writes files of the world, and tells if that is impossible.</summary>
+    private bool Write(Action<Workshop> write)
+    {
+        try
+        {
+            write(workshop!);
+            return true;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or JsonException)
+        {
+            Tell(problem.Message);
+            return false;
+        }
+    }
+
     /// <summary>Plays the stage as it is now.</summary>
     private void Try()
     {
-        if (SlotsOf(Quest).All(static entry => entry.Slot.id != UnitSlot.TeamMember))
+        if ((Quest.allies ?? []).All(static place => place.id == UnitSlot.Friend))
         {
             Tell(Caption.Get("Tools_nobodyFights"));
             return;

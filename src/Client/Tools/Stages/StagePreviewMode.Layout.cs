@@ -15,10 +15,10 @@ public sealed partial class StagePreviewMode
     private RecordList<int, GoodsFrame> people = null!;
     private RecordList<Thing, GoodsFrame> stock = null!;
     private RecordList<Thing, ToolRow> things = null!;
-    private Label cell = null!, size = null!;
+    private Label cell = null!;
     private ToolRow who = null!;
     private AmountPicker height = null!, turns = null!, cost = null!, level = null!;
-    private InputField stageName = null!, personSearch = null!, thingSearch = null!;
+    private InputField stageName = null!, personSearch = null!, thingSearch = null!, wide = null!, deep = null!;
     private ChoiceRow<Tab> modes = null!;
     private ChoiceRow<Chip> side = null!;
     private RecordList<string, ConditionRow> findings = null!;
@@ -104,7 +104,7 @@ public sealed partial class StagePreviewMode
             }) { Name = "stock", Width = ToolDock.Inside, Ground = Palette.Petrol, Records = [.. AllThings] };
         return new ToolDock(
             "things", Tabbed, isLeft: true,
-            ToolDock.Keys(withThings[..7]), thingSearch = Search(ListStock), stock);
+            ToolDock.Keys(withThings), thingSearch = Search(ListStock), stock);
     }
 
     private ToolDock MakeSetting()
@@ -125,7 +125,11 @@ public sealed partial class StagePreviewMode
             Field("Tools_turns", turns = new AmountPicker { Name = "turns", Least = 1, Changed = SetTurns }),
             Field("Tools_cost", cost = new AmountPicker { Name = "cost", Changed = value => Set("cost", value) }),
             Field("Tools_level", level = new AmountPicker { Name = "level", Least = 1, Changed = SetLevel }),
-            size = ToolDock.Title(), ToolDock.Keys(atEdges),
+            Field("Tools_size", new Widget
+            {
+                Name = "size", Width = FieldWidth, Height = 44, Children = { (wide = SizeField("wide", -1)), (deep = SizeField("deep", 1)) },
+            }),
+            ToolDock.Keys(atEdges),
             new TealButton
             {
                 Name = "reset", Caption = "Tools_reset", Icon = "Restore", Width = ToolDock.Inside, Height = Measures.Touch,
@@ -133,6 +137,18 @@ public sealed partial class StagePreviewMode
             },
             new Widget { Name = "rest" });
     }
+
+    /// <param name="side">-1 for the left field, 1 for the right one.</param>
+    private InputField SizeField(string name, int side) => new()
+    {
+        Name = name, Width = (FieldWidth - ToolDock.Gap) / 2, Position = new Vector2(side * (FieldWidth + ToolDock.Gap) / 4, 0), Align = 0.5f,
+        Style = Lettering.Strong, CharacterLimit = 2, Allows = char.IsAsciiDigit, SelectsAll = true, Submitted = static _ => Keys.Focus = null,
+        FocusChanged = isWriting =>
+        {
+            if (!isWriting)
+                SetSize();
+        },
+    };
 
     private ToolDock MakeAbout()
     {

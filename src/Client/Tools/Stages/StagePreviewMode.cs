@@ -13,6 +13,8 @@ namespace Vellmarch.Client.Tools.Stages;
 /// <param name="workshop">Saves the stages; null for pictures, where nothing can be saved.</param>
 public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
 {
+    private const int MostStages = 20;
+
     private const byte Chosen = 1, Foe = 2, Ours = 3, Guest = 4, Blocked = 5;
 
     /// <summary>Half a cell in units of the interface, since the view only knows the middle of each cell.</summary>
@@ -79,6 +81,10 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
         }
         if (found is not null)
             Begin(wantedArea, new StageDraft(found.DeepClone().AsObject()));
+        else if (stages == "" && workshop is not null)
+            Message.AskAmount(
+                Caption.Get("Tools_new"), Caption.Get("Tools_askArea", $"{wantedArea}"), MostStages,
+                count => MakeArea(wantedArea, count, stage), first: stage);
         else
             Message.Ask(
                 Caption.Get("Tools_new"), Caption.Get("Tools_askNew", $"{wantedArea}-{stage}"),
@@ -104,6 +110,16 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
         return new StageDraft(StageDraft.New(
             stage, $"Quest_{area}_{stage}", (string?)last?["theme"] ?? "Village", 8, 8,
             (int?)last?["levels"]?[0] ?? 1, (int?)last?["cost"] ?? 5));
+    }
+
+    /// <summary>Makes the file of a new area with stages to begin with, and opens one of them.</summary>
+    private void MakeArea(int wantedArea, int count, int stage)
+    {
+        string stages = "";
+        for (int i = 1; i <= count; i++)
+            stages = StageFile.Write(stages, Make(stages, wantedArea, i).Stage);
+        if (Write(world => world.Save(FileOf(wantedArea), stages)))
+            Open(wantedArea, Math.Min(stage, count));
     }
 
     private static string FileOf(int area) => $"StaticData/QuestData/{area}.txt";
@@ -221,7 +237,7 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
         (stageName.Value, theme.Value, music.Value) = (draft.Title ?? Caption.Get(quest.name), field.Plan.Region.Theme, quest.BGM ?? "");
         Head.Note = $"{area}-{quest.id}  {stageName.Value}";
         (turns.Value, cost.Value, level.Value) = (quest.MaxTurn, quest.cost, quest.levels?.FirstOrDefault() ?? 1);
-        size.Text = Caption.Get("Tools_size", Written(quest.width), Written(quest.height));
+        (wide.Value, deep.Value) = (Written(quest.width), Written(quest.height));
         isFilling = false;
         ListPeople();
         stock.Refresh();

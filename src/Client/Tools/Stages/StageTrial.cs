@@ -20,9 +20,15 @@ public sealed class StageTrial : TestPlay
 
     public override bool TellsGoals => false;
 
-    /// <summary>Musters a company at the level of the stage.</summary>
+    /// <summary>Musters a company at the level of the stage, or a legion like the enemy's.</summary>
     public override StageParty Muster(StageVisit visit, QuestObject quest, ClientBattleData data)
     {
+        int[] places = [.. (quest.allies ?? []).Select(static place => place.id)];
+        if (places.Contains(UnitSlot.Troops))
+            return MusterLegion(quest, Account(Maker, Company, 1));
+        // The prologue names everybody who fights.
+        if (!places.Contains(UnitSlot.TeamMember))
+            return new StageParty { areaID = visit.Area, difficulty = visit.Difficulty };
         int level = Math.Max(1, quest.levels?.ElementAtOrDefault(visit.Difficulty) ?? 1);
         return new StageParty
         {
@@ -36,6 +42,15 @@ public sealed class StageTrial : TestPlay
     {
         Home = () => stage.Ending.GoOnTo(""), HomeCaption = "Tools_back", Again = () => StageRoad.Enter(stage.Visit),
     });
+
+    /// <summary>Leads back to the editor after a legion's defeat, since its battles know no other try.</summary>
+    public override void AfterDefeat(SceneController stage)
+    {
+        if (stage.Legions is null)
+            base.AfterDefeat(stage);
+        else
+            stage.Ending.Retreat();
+    }
 
     public override void Leave(StageVisit visit) => Scenes.Load(Workshop.SceneName);
 

@@ -4,7 +4,7 @@ namespace Vellmarch.Client.Tools.Stories;
 
 public sealed partial class EventEditor
 {
-    private const float FieldWidth = 312, ControlWidth = 210, FaceSide = 34, FieldStep = 45;
+    private const float FieldWidth = 312, ControlWidth = 210, FieldHeight = 38, FaceSide = 34, FieldStep = 45;
 
     /// <summary>The greatest number of moods that a unit has.</summary>
     private const int Moods = 5;
@@ -85,10 +85,13 @@ public sealed partial class EventEditor
         return frame;
     }
 
-    private static InputField Text(string name, Action<string> changed) => new() { Name = name, Width = ControlWidth, Changed = changed };
+    private static InputField Text(string name, Action<string> changed) => new()
+    {
+        Name = name, Width = ControlWidth, Height = FieldHeight, Changed = changed,
+    };
 
     private static DropDown Words(string name, IEnumerable<string> words, Action<string> changed) =>
-        new() { Name = name, Width = ControlWidth, Items = [.. words], Changed = changed };
+        new() { Name = name, Width = ControlWidth, Height = FieldHeight, Items = [.. words], Changed = changed };
 
     /// <summary>Adds the fields of a line, in two columns below the stage.</summary>
     private void AddFields(params ReadOnlySpan<(string Caption, Widget Control)> fields)

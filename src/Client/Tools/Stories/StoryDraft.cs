@@ -7,16 +7,12 @@ namespace Vellmarch.Client.Tools.Stories;
 /// <summary>A story while it is written. Lines that do not change keep the text that they have in the file.</summary>
 public sealed class StoryDraft
 {
-    private const int MostUndone = 100;
     private const string Options = "option";
 
     /// <summary>The file as it was read or last saved.</summary>
     private string file;
     private readonly Dictionary<JsonObject, string> written = [];
-    private readonly List<(List<JsonObject> Lines, int Chosen)> undone = [], redone = [];
-
-    /// <summary>The value that is being written: all its letters are one step.</summary>
-    private (int Place, string Key)? writing;
+    private readonly History<Moment> history = new();
 
     public StoryDraft(string text)
     {
@@ -26,6 +22,9 @@ public sealed class StoryDraft
         foreach ((JsonObject line, WorldText.Entry entry) in Lines.Zip(WorldText.Locate(bytes)))
             written[line] = Encoding.UTF8.GetString(bytes, entry.Start, entry.End - entry.Start);
     }
+
+    /// <param name="Place">The place of the line that changed.</param>
+    private sealed record Moment(List<JsonObject> Lines, int Place);
 
     public List<JsonObject> Lines { get; private set; }
 
@@ -94,7 +93,7 @@ public sealed class StoryDraft
     /// <returns>Whether there were any.</returns>
     public bool Tidy(int place)
     {
-        writing = null;
+        history.EndStep();
         if (place >= Lines.Count || Lines[place][Options] is not JsonArray options)
             return false;
         JsonNode?[] left = [.. options.Where(static one => one is JsonObject { Count: > 0 }).Select(static one => one!.DeepClone())];
@@ -110,9 +109,9 @@ public sealed class StoryDraft
     }
 
     /// <returns>The place of the line that has changed; -1 when there is nothing to undo.</returns>
-    public int Undo() => Exchange(undone, redone);
+    public int Undo() => GoTo(history.Undo(Now));
 
-    public int Redo() => Exchange(redone, undone);
+    public int Redo() => GoTo(history.Redo(Now));
 
     private string TextOf(JsonObject line)
     {
@@ -129,26 +128,19 @@ public sealed class StoryDraft
     /// <param name="what">The value that changes; null for whole lines.</param>
     private void Change(int place, Action<List<JsonObject>> change, string? what = null)
     {
-        bool goesOn = what is not null && writing == (place, what);
-        writing = what is null ? null : (place, what);
-        if (!goesOn)
-            undone.Add(([.. Lines], place));
-        if (undone.Count > MostUndone)
-            undone.RemoveAt(0);
-        redone.Clear();
+        // All letters of a value are one step.
+        history.Keep(new Moment([.. Lines], place), what is null ? null : (place, what));
         change(Lines);
         IsChanged = true;
     }
 
-    private int Exchange(List<(List<JsonObject> Lines, int Chosen)> from, List<(List<JsonObject> Lines, int Chosen)> to)
+    private Moment Now(Moment former) => new(Lines, former.Place);
+
+    private int GoTo(Moment? moment)
     {
-        writing = null;
-        if (from.Count == 0)
+        if (moment is null)
             return -1;
-        (List<JsonObject> lines, int chosen) = from[^1];
-        from.RemoveAt(from.Count - 1);
-        to.Add((Lines, chosen));
-        (Lines, IsChanged) = (lines, true);
-        return Math.Clamp(chosen, 0, Math.Max(0, Lines.Count - 1));
+        (Lines, IsChanged) = (moment.Lines, true);
+        return Math.Clamp(moment.Place, 0, Math.Max(0, Lines.Count - 1));
     }
 }

@@ -9,7 +9,7 @@ public sealed class AvatarBody : AvatarSlot
     public const int LeftHand = 1, RightHand = 2;
 
     /// <summary>Forms of hands, by the numbers of their models.</summary>
-    public const int ClosedRight = 1, OpenRight = 2, ClosedLeft = 3, OpenLeft = 4;
+    public const int OpenRight = 2, OpenLeft = 4;
 
     public int ObjectID { get; init; }
 

@@ -28,6 +28,24 @@ public sealed class StageDraftTests
         Assert.Equal((3, 2, 3), (draft.Width, draft.Depth, draft.HeightAt(1, 1)));
     }
 
+    [Fact]
+    public void A_map_gets_a_size_at_once_and_turned_numbers_are_one_step()
+    {
+        StageDraft draft = Make();
+        draft.Raise(1, 1, 2);
+        draft.PutUnit(2, 1, Side.Foe, 3000);
+        Assert.Equal((true, false), (draft.IsUsedBeyond(2, 9), draft.IsUsedBeyond(3, 2)));
+        draft.Resize(2, 9);
+        Assert.Equal((2, 9, 3, 1), (draft.Width, draft.Depth, draft.HeightAt(1, 1), draft.HeightAt(1, 8)));
+        Assert.Empty(draft.Quest.enemys!);
+        for (int cost = 6; cost < 9; cost++)
+            draft.Set("cost", cost);
+        draft.Undo();
+        Assert.Equal((9, 5), (draft.Depth, draft.Quest.cost));
+        draft.Redo();
+        Assert.Equal(8, draft.Quest.cost);
+    }
+
     /// <summary>The limit of turns also stands among the goals, and cells to hold move with the ground.</summary>
     [Fact]
     public void Goals_follow_the_turns_and_the_ground()

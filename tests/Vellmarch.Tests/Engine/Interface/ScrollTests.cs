@@ -152,4 +152,15 @@ public class ScrollTests : EngineTest
         Assert.NotSame(wanted, centre.Centered);
         Assert.Equal(0, arrived!.Position.Y, 0.5f);
     }
+
+    [Fact]
+    public void Lines_that_were_written_early_follow_their_list_when_it_grows()
+    {
+        TextList list = Scenes.Active.Add(new TextList { Height = 100 });
+        list.Add("The lobby is ready in less than a second.");
+        list.Width = 600;
+        Frames(1);
+        Label line = list.Object.GetBelow<Label>()!;
+        Assert.Equal((list.WorldBox.Left, 600), (line.WorldBox.Left, line.Width));
+    }
 }
