@@ -84,9 +84,8 @@ public sealed class WorkshopTests : PlayTest
     public void A_new_area_gets_its_stages_and_its_maps_their_size()
     {
         Enter("/stagepreview/9/2");
-        Player.Find("number");
         Player.Press("yes");
-        Player.WaitUntilGone("number");
+        Player.WaitUntilGone("message");
         Assert.Equal(2, WorldText.Read(Read("StaticData/QuestData/9.txt")).Count());
         Player.Press("Tools_setting");
         Player.Write("wide", "12");

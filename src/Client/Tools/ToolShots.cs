@@ -25,7 +25,7 @@ public static class ToolShots
         Shots.Add("stage-editor-things", () => EditStage(1));
         Shots.Add("stage-editor-setting", () => EditStage(2));
         Shots.Add("model-viewer", () => SeeModel(2001, kind: 0));
-        Shots.Add("model-viewer-rider", new Shot(() => SeeModel(2014, kind: 1, 0)) { Settle = 0.1f });
+        Shots.Add("model-viewer-rider", new Shot(() => SeeModel(2014, kind: 1, 1)) { Settle = 0.1f });
         Shots.Add("model-viewer-mix", () => SeeModel(2001, kind: 3, 0, 1, 1));
         Shots.Add("story-editor", () => WriteStory(4));
         Shots.Add("story-editor-answers", () => WriteStory(2));
