@@ -10,6 +10,9 @@ public static class AccountBook
     /// <summary>Clients make their secrets from 256 random bits; anything much shorter could be guessed.</summary>
     private const int ShortestSecret = 32;
 
+    /// <summary>The former secrets of an account that are kept: its last devices hear that it has moved.</summary>
+    private const int MostFormer = 10;
+
     /// <summary>What ids consist of, after a letter that all have.</summary>
     internal const string IdLetters = "abcdefghjkmnpqrstuvwxyz23456789";
 
@@ -33,6 +36,9 @@ public static class AccountBook
     public static void ChangeSecret(Work work, string id, string secret)
     {
         work.Run("INSERT OR IGNORE INTO formerSecrets SELECT id, salt, secret FROM accounts WHERE id = @0", id);
+        work.Run(
+            "DELETE FROM formerSecrets WHERE account = @0 AND rowid NOT IN "
+            + "(SELECT rowid FROM formerSecrets WHERE account = @0 ORDER BY rowid DESC LIMIT @1)", id, MostFormer);
         (byte[] salt, byte[] digest) = Seal(secret);
         work.Run("UPDATE accounts SET salt = @1, secret = @2 WHERE id = @0", id, salt, digest);
     }

@@ -76,6 +76,9 @@ public static class AccountView
         }),
     };
 
+    /// <summary>The known ones among some names of parts, always in the same order.</summary>
+    public static List<string> Known(List<string> parts) => [.. Parts.Keys.Where(parts.Contains)];
+
     /// <summary>The player's own document.</summary>
     public static object Own(UserDataObject account, List<string> leftOut) =>
         leftOut.Count == 0 ? account : Without(account, leftOut, Json.Options);

@@ -9,6 +9,7 @@ public sealed class FetchUserData(Requests.FetchUserData asked) : PlayersQuery
     /// <summary>How many accounts are read at a time. They are large, and all others wait meanwhile.</summary>
     private const int Few = 4;
 
+    private readonly List<string> leftOut = AccountView.Known(asked.ignoreArr);
     private string found = "";
 
     public override async Task Prepare(Glance glance)
@@ -25,11 +26,11 @@ public sealed class FetchUserData(Requests.FetchUserData asked) : PlayersQuery
     private List<string> Describe(Call call, string[] ids)
     {
         bool onlyUsed = asked.filterSkill is not (null or 0);
-        string form = $"{onlyUsed} {string.Join(' ', asked.ignoreArr)}";
+        string form = $"{onlyUsed} {string.Join(' ', leftOut)}";
         return [.. ids.Select(id => call.Work.View<UserDataObject>(id, form, account =>
         {
             call.FindPlayer(id)!.DescribeCompany();
-            return Json.Write(AccountView.Other(account, asked.ignoreArr, onlyUsed));
+            return Json.Write(AccountView.Other(account, leftOut, onlyUsed));
         })).OfType<string>()];
     }
 }

@@ -14,6 +14,14 @@ public sealed class GetFreeAcountID(Requests.GetFreeAcountID asked) : Command
 
         public static MadeAccount For(Call call, string secret) =>
             call.Work.Get<MadeAccount>(Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret))));
+
+        /// <summary>Notes the secret's account. Such records stay for ever, so that nobody may cause many.</summary>
+        public void Note(Call call, string account)
+        {
+            using RateLimitLease place = call.Server.Limits.NewAccounts.AttemptAcquire(call.Session.Source);
+            Refusal.Unless(place.IsAcquired, Refusal.TooMuch);
+            id = account;
+        }
     }
 
     public override bool IsForAnybody => true;
@@ -22,11 +30,7 @@ public sealed class GetFreeAcountID(Requests.GetFreeAcountID asked) : Command
     {
         MadeAccount made = MadeAccount.For(call, asked.deviceID);
         if (made.id == "" || !AccountBook.Opens(call.Work, made.id, asked.deviceID))
-        {
-            using RateLimitLease place = call.Server.Limits.NewAccounts.AttemptAcquire(call.Session.Source);
-            Refusal.Unless(place.IsAcquired, Refusal.TooMuch);
-            made.id = AccountBook.Add(call.Work, asked.deviceID, call.Now.Seconds);
-        }
+            made.Note(call, AccountBook.Add(call.Work, asked.deviceID, call.Now.Seconds));
         return new Requests.GetFreeAcountID.Made(made.id);
     }
 }

@@ -16,9 +16,13 @@ public static class TransferIds
     /// <summary>Seconds for which an id authenticates commands.</summary>
     private const long Life = 30 * MoveLimit;
 
+    /// <summary>The latest ids of an account that are kept. A device asks for two: one to send, one to show.</summary>
+    private const int MostOfOne = 20;
+
     /// <summary>Excludes letters that are easily confused.</summary>
     private const string Letters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
-    private const int Length = 26;
+
+    public const int Length = 26;
 
     public static string Make(Work work, string account, long now)
     {
@@ -26,6 +30,12 @@ public static class TransferIds
         foreach (string table in (string[])["transferIds", "sentIds", "usedIds"])
             work.Run($"DELETE FROM {table} WHERE made < @0", now - Life);
         work.Run("INSERT INTO transferIds VALUES (@0, @1, @2)", Digest(id), account, now);
+        foreach (object?[] old in work.Ask(
+            "SELECT digest FROM transferIds WHERE account = @0 ORDER BY made DESC, rowid DESC LIMIT -1 OFFSET @1", account, MostOfOne))
+        {
+            work.Run("DELETE FROM transferIds WHERE digest = @0", old[0]);
+            work.Run("DELETE FROM sentIds WHERE digest = @0", old[0]);
+        }
         return id;
     }
 

@@ -14,8 +14,19 @@ public sealed class Listeners(TimeProvider clock)
 {
     private static readonly TimeSpan TokenLife = TimeSpan.FromMinutes(1);
 
+    /// <summary>For how long a line does not hear the same word again: each time, its client asks for much more.</summary>
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
+
     private readonly ConcurrentDictionary<string, (string Account, DateTimeOffset Until)> tokens = new();
-    private readonly ConcurrentDictionary<IRoomLine, string> lines = new();
+    private readonly ConcurrentDictionary<IRoomLine, Listener> lines = new();
+
+    private sealed class Listener(string account)
+    {
+        public string Account => account;
+
+        /// <summary>The words that were heard just now, and whether there was more since.</summary>
+        public Dictionary<string, bool> Heard { get; } = [];
+    }
 
     /// <summary>A token with which a player can listen; it works once.</summary>
     public string Invite(string account)
@@ -36,12 +47,12 @@ public sealed class Listeners(TimeProvider clock)
         if (!tokens.TryRemove(token, out (string Account, DateTimeOffset Until) entry) || entry.Until < clock.GetUtcNow())
             return null;
         // A player listens over one line at a time.
-        foreach ((IRoomLine former, string account) in lines)
+        foreach ((IRoomLine former, Listener listener) in lines)
         {
-            if (account == entry.Account && lines.TryRemove(former, out _))
+            if (listener.Account == entry.Account && lines.TryRemove(former, out _))
                 former.Close();
         }
-        lines[line] = entry.Account;
+        lines[line] = new Listener(entry.Account);
         return entry.Account;
     }
 
@@ -52,11 +63,36 @@ public sealed class Listeners(TimeProvider clock)
     /// <param name="isFor">Whether a player is to hear it.</param>
     public void Tell(Func<string, bool> isFor, string word)
     {
-        foreach ((IRoomLine line, string account) in lines)
+        foreach ((IRoomLine line, Listener listener) in lines)
         {
-            if (isFor(account))
-                line.Push(Requests.Listen.News, Json.Write(word));
+            if (isFor(listener.Account))
+                Push(line, listener, word);
         }
+    }
+
+    private static void Push(IRoomLine line, Listener listener, string word)
+    {
+        lock (listener.Heard)
+        {
+            if (!listener.Heard.TryAdd(word, false))
+            {
+                listener.Heard[word] = true;
+                return;
+            }
+        }
+        line.Push(Requests.Listen.News, Json.Write(word));
+        _ = Repeat(line, listener, word);
+    }
+
+    /// <summary>Tells a word once more after the pause, if there was more meanwhile.</summary>
+    private static async Task Repeat(IRoomLine line, Listener listener, string word)
+    {
+        await Task.Delay(Pause);
+        bool wasMore;
+        lock (listener.Heard)
+            listener.Heard.Remove(word, out wasMore);
+        if (wasMore)
+            Push(line, listener, word);
     }
 }
 

@@ -26,6 +26,9 @@ public sealed class Journeys
 
         /// <summary>Whether the lobby was asked to announce the return.</summary>
         public bool wasTold;
+
+        /// <summary>How much of the journey is done, from 0 to 1. A party that is called home early brings something less often.</summary>
+        public double Done(DateTime now) => completeTime <= now ? 1 : (now - startedAt) / (completeTime - startedAt);
     }
 
     /// <summary>
@@ -123,7 +126,8 @@ public sealed class GetExpeditionResult(Requests.GetExpeditionResult asked) : Ex
         foreach (int id in journey.units)
             call.Player.Unit(id)?.expedition = false;
 
-        Requests.ExpeditionOutcome outcome = Chance.Below(10_000) >= journey.successRate * 100 ? Requests.ExpeditionOutcome.failed
+        double chance = journey.successRate * journey.Done(call.Now.Date);
+        Requests.ExpeditionOutcome outcome = Chance.Below(10_000) >= chance * 100 ? Requests.ExpeditionOutcome.failed
             : Chance.Below(Sure) < journey.greatRate ? Requests.ExpeditionOutcome.successPrefect : Requests.ExpeditionOutcome.success;
         List<DropItem> brought = outcome == Requests.ExpeditionOutcome.failed ? [] : Roll(Row(call, asked.ID), outcome);
         call.Player.Give(brought);

@@ -26,7 +26,7 @@ public sealed class FileGateway(ServerParts server)
         if (path.StartsWith(Updates, StringComparison.Ordinal) && path[Updates.Length..].Split('/', 2) is [var platform, var name])
             return name == "filelist"
                 ? Send(context, Encoding.UTF8.GetBytes(server.Packages.FileList), "application/json")
-                : SendFile(context, server.Packages.Pack(name, platform), "application/zip");
+                : SendPackage(context, name, platform);
         if (path.StartsWith(Pictures, StringComparison.Ordinal))
         {
             string? picture = server.Packages.FindPicture(path[Pictures.Length..]);
@@ -59,6 +59,9 @@ public sealed class FileGateway(ServerParts server)
         context.Response.ContentType = kind;
         return context.Response.Send(bytes);
     }
+
+    private async Task SendPackage(HttpContext context, string name, string platform) =>
+        await SendFile(context, await server.Packages.Pack(name, platform), "application/zip");
 
     private static Task SendFile(HttpContext context, string? path, string kind)
     {

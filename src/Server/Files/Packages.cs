@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.IO.Compression;
 using System.IO.Hashing;
 using System.Text;
@@ -24,7 +23,9 @@ public sealed class Packages
     private readonly string packedFolder;
     private readonly Lazy<SortedDictionary<string, Package>> packages;
     private readonly Lazy<Dictionary<string, string>> pictures;
-    private readonly ConcurrentDictionary<string, Lock> packing = new();
+
+    /// <summary>Packages are packed one after the other. Whoever waits holds no thread, which others need to be served.</summary>
+    private readonly SemaphoreSlim packing = new(1);
 
     /// <param name="folder">The folder with the baked packages.</param>
     /// <param name="own">The folder with the world's own files, each at the path by which the game asks for it.</param>
@@ -70,13 +71,13 @@ public sealed class Packages
         new Listed(package.Manifest.Name, package.Manifest.Assets?.Sum(asset => asset.Size) ?? 0, package.Crc)));
 
     /// <summary>The packed file of a package; null when there is none of that name.</summary>
-    public string? Pack(string name, string platform)
+    public async Task<string?> Pack(string name, string platform)
     {
         if (name == platform && Platforms.Contains(platform))
-            return PackList(platform);
+            return await PackList(platform);
         if (!packages.Value.TryGetValue(name, out Package? package))
             return null;
-        return Pack(package.Crc, zip =>
+        return await Pack(package.Crc, zip =>
         {
             Write(zip, ManifestFile, package.Text);
             foreach (Asset asset in package.Manifest.Assets ?? [])
@@ -95,7 +96,7 @@ public sealed class Packages
         _ => "image/jpeg",
     };
 
-    private string PackList(string platform)
+    private Task<string> PackList(string platform)
     {
         string list = Json.Write(packages.Value.Values.Select(static package => package.Manifest)
             .Select(static manifest => new { manifest.Name, manifest.Hash, Needs = manifest.Needs ?? [] }));
@@ -118,10 +119,13 @@ public sealed class Packages
     }
 
     /// <summary>Packs a file unless it is already stored; the name changes with the content.</summary>
-    private string Pack(uint crc, Action<ZipArchive> fill)
+    private async Task<string> Pack(uint crc, Action<ZipArchive> fill)
     {
         string path = Path.Combine(packedFolder, NameOf(crc));
-        lock (packing.GetOrAdd(path, static _ => new Lock()))
+        if (File.Exists(path))
+            return path;
+        await packing.WaitAsync();
+        try
         {
             if (File.Exists(path))
                 return path;
@@ -131,6 +135,10 @@ public sealed class Packages
                 fill(zip);
             WholeFile.Replace(path + ".new", path);
             return path;
+        }
+        finally
+        {
+            packing.Release();
         }
     }
 

@@ -30,7 +30,7 @@ public sealed class FetchUserUID(Requests.FetchUserUID asked) : Command
             ?? Neighbours.All(call.Tables).Find(person => person.uid.Equals(wanted, StringComparison.OrdinalIgnoreCase))?.uid;
         List<string> found = uid is null
             ? call.Work.Owners<AvatarObject>("lower(json ->> 'name') = lower(@1) LIMIT @2", wanted, Most) : [uid];
-        return found.FindAll(player => call.FindPlayer(player) is not null);
+        return found.FindAll(call.Work.Has<UserDataObject>);
     }
 }
 

@@ -112,8 +112,8 @@ public sealed class DeleteFriend(Requests.DeleteFriend asked) : Command
 {
     public override object? Run(Call call)
     {
-        Friendship.End(call, call.Player, asked.target);
-        call.Server.Listeners.Tell(asked.target, Requests.Listen.Account);
+        if (Friendship.End(call, call.Player, asked.target))
+            call.Server.Listeners.Tell(asked.target, Requests.Listen.Account);
         return null;
     }
 }
@@ -143,11 +143,12 @@ public static class Friendship
         return true;
     }
 
-    public static void End(Call call, Player one, string other)
+    /// <returns>Whether they were friends.</returns>
+    public static bool End(Call call, Player one, string other)
     {
-        one.Account.friends?.Remove(other);
         call.FindPlayer(other)?.Account.friends?.Remove(one.UID);
         call.Work.Remove<ChatRoom>(ChatRoom.Name(one.UID, other));
+        return one.Account.friends?.Remove(other) == true;
     }
 
     /// <summary>Makes friends of the player and somebody who is told of it at once.</summary>

@@ -83,6 +83,8 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
     {
         if (sent.checkTransferID is not { Length: > 0 } proof || proof == session.Proof)
             return;
+        // The session keeps it.
+        Refusal.Unless(proof.Length <= TransferIds.Length);
         await server.Database.DoInTurn(work =>
         {
             TransferIds.NoteSent(work, proof);

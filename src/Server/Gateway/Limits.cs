@@ -26,6 +26,7 @@ public sealed class Limits : IDisposable
 
     public PartitionedRateLimiter<string> NewSessions { get; } = InTime(most: 500, every: TimeSpan.FromSeconds(0.2));
 
+    /// <summary>The accounts that a source opens with new secrets: those that it makes, and those that it moves.</summary>
     public PartitionedRateLimiter<string> NewAccounts { get; } = InTime(most: 100, every: TimeSpan.FromMinutes(1));
 
     /// <summary>The source of a request. A whole network of IPv6 counts as one, since each client can use all its addresses.</summary>

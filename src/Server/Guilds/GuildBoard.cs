@@ -45,7 +45,7 @@ public sealed class PostGuildBoard(Requests.PostGuildBoard asked) : GuildCommand
         Refusal.Unless(words != "");
         PostComment.CheckPause(call);
         call.Work.Get<ChatRoom>(GuildBoard.Name(id)).Add(ChatRoom.Write(call.Player, words, room: 0, call.Now.Date));
-        call.Server.Listeners.Tell(who => call.Work.Find<UserDataObject>(who)?.guildID == id, Requests.Listen.Post);
+        call.Server.Listeners.Tell(call.Work.Get<GuildHall>(id).members.Contains, Requests.Listen.Post);
         return "ok";
     }
 }

@@ -137,8 +137,11 @@ public static class Membership
     }
 
     /// <summary>Tells the members who look at their guild that something about its people, or those who want to be, has changed.</summary>
-    public static void TellGuild(Call call, KnightsGuildObject guild) => call.Server.Listeners.Tell(
-        who => who != call.UID && call.Work.Find<UserDataObject>(who)?.guildID == guild.guildID, Requests.Listen.Guild);
+    public static void TellGuild(Call call, KnightsGuildObject guild)
+    {
+        List<string> members = call.Work.Get<GuildHall>(guild.guildID!).members;
+        call.Server.Listeners.Tell(who => who != call.UID && members.Contains(who), Requests.Listen.Guild);
+    }
 
     private static void Seat(Call call, KnightsGuildObject guild, Action<List<string>> change)
     {

@@ -14,6 +14,10 @@ public sealed partial class Player
             && Account.allyCoolDownSecs?.Exists(entry => entry.allyUID == uid && entry.sec + rest > now.Seconds) != true;
     }
 
+    /// <summary>Whether the player lends a unit: the one chosen for that, or else the leader of the team.</summary>
+    public bool Lends(int unit) =>
+        Unit(unit) is not null && (unit == Account.supportFriendUnit || unit == CurrentTeam().FirstOrDefault(Empty));
+
     public void NoteBorrowing(string uid)
     {
         List<AllyCoolDownSecObject> rests = Account.allyCoolDownSecs ??= [];

@@ -8,6 +8,9 @@ namespace Vellmarch.Server.Players;
 /// <summary>A player's account, with the rules for changing it.</summary>
 public sealed partial class Player
 {
+    /// <summary>The most messages that wait for a player, who may never come back.</summary>
+    private const int MostNews = 200;
+
     private readonly Work work;
     private readonly Tables tables;
     private readonly ServerTime now;
@@ -34,5 +37,6 @@ public sealed partial class Player
         List<EventQueueObject> queue = Account.eventQueue ??= [];
         if (!queue.Exists(entry => entry.type == type && entry.param == param))
             queue.Add(new EventQueueObject { type = type, param = param });
+        queue.RemoveRange(0, Math.Max(0, queue.Count - MostNews));
     }
 }

@@ -20,10 +20,10 @@ public sealed class QuestMode : BattleMode
         open.holders = Watch.Muster(call, wish.region, wish.questID, party);
         foreach ((string uid, int[]? lent) in wish.userUnits.Where(entry => entry.Key != call.UID))
         {
-            // A helper who is not a friend must be a player whom the server controls.
-            bool isStranger = stage.hasG && player.Account.friends?.Contains(uid) != true && call.IsNeighbour(uid);
+            // A helper who is not a friend must be one whom the server offers.
+            bool isStranger = stage.hasG && RandomAlly.Near(call).Contains(uid);
             Refusal.Unless(lent?.Length == 1 && (isStranger || player.CanBorrowFrom(uid)), "error_AllyNotReady");
-            Refusal.Unless(call.FindPlayer(uid)?.Unit(lent[0]) != null, "error_AllyNotReady");
+            Refusal.Unless(call.FindPlayer(uid)?.Lends(lent[0]) == true, "error_AllyNotReady");
             (open.allyUID, open.strangerUID, open.allyUnit) = isStranger ? ("", uid, lent[0]) : (uid, "", lent[0]);
         }
         (open.team, open.lowersLevels) = ([.. wish.userUnits[call.UID]], wish.lowersLevels == true);

@@ -11,9 +11,12 @@ public sealed class RandomAlly(Requests.RandomAlly asked) : Command
     /// <summary>The number of players near in level from whom one is drawn.</summary>
     private const int Most = 8;
 
+    /// <summary>The players from whom one is drawn.</summary>
+    public static IEnumerable<string> Near(Call call) => Neighbours.Strangers(call).Take(Most).Select(static person => person.uid);
+
     public override object? Run(Call call)
     {
-        Player[] people = [.. call.FindPlayers(Neighbours.Strangers(call).Take(Most).Select(static person => person.uid))];
+        Player[] people = [.. call.FindPlayers(Near(call))];
         // A second unit of a kind would be mistaken for the player's own, or for the one that the stage is about.
         QuestObject? stage = call.Tables.Stage(asked.area, asked.quest);
         HashSet<int> present =

@@ -205,10 +205,7 @@ public sealed class Database : IDisposable
         catch
         {
             foreach ((Type, string) key in current.Touched.Keys)
-            {
-                remembered.Remove(key);
-                longRemembered.Remove(key);
-            }
+                Forget(key);
             // SQLite ends the transaction itself when the disk fails.
             if (raw.sqlite3_get_autocommit(connection.Handle) == 0)
                 Run("ROLLBACK");
@@ -231,7 +228,19 @@ public sealed class Database : IDisposable
         if (remembered.Count > MostRemembered)
             (longRemembered, remembered) = (remembered, []);
         foreach (((Type, string) key, Work.Held record) in done.Touched)
-            remembered[key] = record;
+        {
+            // Anybody can ask for records that don't exist, by names of any length.
+            if (record.Value is null)
+                Forget(key);
+            else
+                remembered[key] = record;
+        }
+    }
+
+    private void Forget((Type, string) key)
+    {
+        remembered.Remove(key);
+        longRemembered.Remove(key);
     }
 
     /// <returns>The number of changed rows.</returns>

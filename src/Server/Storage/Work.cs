@@ -50,6 +50,12 @@ public sealed class Work
         return value;
     }
 
+    /// <summary>Whether there is such a record. This costs little, however large it is.</summary>
+    public bool Has<T>(string owner) where T : class => held.TryGetValue((typeof(T), owner), out Held? known)
+        ? known.Value != null
+        : database.Remembered((typeof(T), owner)) != null
+            || Ask("SELECT 1 FROM records WHERE kind = @0 AND owner = @1", typeof(T).Name, owner).Count > 0;
+
     /// <summary>The owner's record of this type, created if there is none yet.</summary>
     public T Get<T>(string owner) where T : class, new()
     {

@@ -90,6 +90,22 @@ public class AccountTests : ServerTest
     }
 
     [Fact]
+    public async Task Nobody_fills_the_server_with_ids_or_moves()
+    {
+        using TestClient player = await Client().Join(), next = Client();
+        async Task<string> NewId() => (await player.Call("GetTransferID", new { deviceID = player.Secret })).Text;
+        Task<TestClient.Reply> Move(string transferID) => next.Call("SetTransferAccount", new { deviceID = next.Secret, transferID });
+        string first = await NewId(), last = first;
+        for (int i = 0; i < 30; i++)
+            last = await NewId();
+        Assert.Equal(1, (await Move(first)).Read<Moved>().code);
+        // A move leaves as much behind as a new account.
+        Server.Parts.Limits.NewAccounts.AttemptAcquire("127.0.0.1", 99).Dispose();
+        Assert.Equal("error_TooMuch", (await Move(last)).Error);
+        Assert.Null((await player.Call("GetPushData")).Error);
+    }
+
+    [Fact]
     public async Task Nonsense_is_refused_with_a_word()
     {
         using TestClient player = await Client().Join();

@@ -32,6 +32,19 @@ public class ChatTests : SmallWorld
     }
 
     [Fact]
+    public async Task A_flood_of_news_is_heard_as_two()
+    {
+        Line line = new();
+        Server.Parts.Listeners.Enter(Server.Parts.Listeners.Invite("U1"), line);
+        for (int i = 0; i < 1000; i++)
+            Server.Parts.Listeners.Tell("U1", Listen.Account);
+        Assert.Single(line.Heard);
+        for (int i = 0; i < 300 && line.Heard.Count < 2; i++)
+            await Task.Delay(100);
+        Assert.Equal(2, line.Heard.Count);
+    }
+
+    [Fact]
     public async Task Posts_tell_who_sent_them_whatever_the_client_says()
     {
         using TestClient player = await Player(), friend = await Player(), third = await Player();

@@ -1,3 +1,4 @@
+using Vellmarch.Server;
 using Vellmarch.Shared.Requests;
 using Journeys = Vellmarch.Server.Expeditions.Journeys;
 
@@ -71,6 +72,21 @@ public class ExpeditionTests : RealWorld
             .Read<GetExpeditionResult.Answer>();
         Assert.Equal(("", 0), (result.error, result.content!.Count));
         Assert.False((await Account(player)).units!.Find(static unit => unit.id == Spare)!.expedition);
+    }
+
+    [Fact]
+    public async Task Whoever_is_called_home_at_once_has_done_nothing()
+    {
+        const int Withdrawn = 999;
+        using TestClient player = await Player();
+        Server.Parts.Database.Do(work =>
+        {
+            DateTime now = new ServerTime(Time.Moment).Date;
+            work.Get<Journeys>(player.UID).away.Add(
+                new Journeys.Journey { id = Withdrawn, successRate = 100, startedAt = now, completeTime = now.AddHours(8) });
+            return true;
+        });
+        Assert.Equal(ExpeditionOutcome.failed, (await player.Ask(new GetExpeditionResult { ID = Withdrawn })).expeditionResult);
     }
 
     [Theory]

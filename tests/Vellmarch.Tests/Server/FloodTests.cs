@@ -63,6 +63,33 @@ public sealed class FloodTests : RealWorld
         Assert.InRange(longest, TimeSpan.Zero, Patience);
     }
 
+    [Theory, InlineData("ids of nobody"), InlineData("unknown parts"), InlineData("long proofs")]
+    public async Task Long_words_are_not_kept(string kind)
+    {
+        const int Times = 150, Letters = 240_000;
+        using TestClient rude = await Player();
+        string word = new('x', Letters);
+        long before = GC.GetTotalMemory(forceFullCollection: true);
+        for (int i = 0; i < Times; i++)
+        {
+            switch (kind)
+            {
+                case "ids of nobody":
+                    await rude.Call("FetchAvatarData", new { f0 = i + word });
+                    break;
+                case "unknown parts":
+                    await rude.Call("FetchUserData", new { f0 = $"U{i % 30 + 1}", ignoreArr = new[] { i + word } });
+                    break;
+                default:
+                    await rude.OpenSession();
+                    await rude.Send("GetServerTime", Json.Write(new { token = 1, checkTransferID = i + word }));
+                    break;
+            }
+        }
+        // A letter takes two bytes. 30 accounts with their views need some megabytes.
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, 20 * Letters * sizeof(char));
+    }
+
     [Fact]
     public async Task Sessions_without_a_login_make_room_for_new_ones()
     {

@@ -45,10 +45,29 @@ public class FriendTests : RealWorld
 
         // Players that the server plays accept at once, and lend a unit.
         Assert.Equal("3", (await Ask(player, "U1")).Text);
-        Dictionary<string, int[]> userUnits = new() { [player.UID] = [0], ["U1"] = [2003] };
-        Assert.Equal(
-            1, (await player.Call("CreateStage", new { region = 1, questID = 1, difficulty = 0, userUnits })).Read<StageCache>().questID);
+        Task<TestClient.Reply> GoWith(string helper, int unit) => player.Call("CreateStage", new
+        {
+            region = 1, questID = 1, difficulty = 0, userUnits = new Dictionary<string, int[]> { [player.UID] = [0], [helper] = [unit] },
+        });
+        Assert.Equal(1, (await GoWith("U1", 2023)).Read<StageCache>().questID);
+        Assert.Equal("error_AllyNotReady", (await GoWith("U1", 2003)).Error);
+        // Strangers help only those of about their level.
+        Assert.Equal("error_AllyNotReady", (await GoWith("U40", 0)).Error);
         Assert.Equal("Marnie", (await player.Call("GetUserProfileData", new { otherPlayerUID = "U1" })).Read<AvatarObject>().name);
+    }
+
+    [Fact]
+    public async Task News_for_somebody_who_never_comes_have_an_end()
+    {
+        using TestClient player = await Player();
+        for (int i = 0; i < 210; i++)
+        {
+            await player.Call("ChangeAvatarName", new { avatarName = $"W{i}" });
+            await player.Call("DeleteFriend", new { target = "U1" });
+            Assert.Equal("3", (await player.Call("Invite", new { target = "U1", message = "" })).Text);
+        }
+        List<EventQueueObject> news = Server.Parts.Database.Do(static work => work.Get<UserDataObject>("U1").eventQueue!);
+        Assert.Equal((200, "W209"), (news.Count, news[^1].param));
     }
 
     [Fact]
