@@ -131,6 +131,7 @@ public class BackpackTests : PlayTest
         Player.Press("other");
         Player.Press("unit 1000");
         Player.Press("carry");
+        Player.Press("yes");
         Player.WaitUntil("the sword in a hand", static () =>
             ClientData.instance.userData!.GetEquipments(1000)?.Exists(static weapon => weapon.id == Sword) == true);
 

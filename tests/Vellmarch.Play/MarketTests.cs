@@ -5,6 +5,21 @@ public class MarketTests : PlayTest
     private const int Almanac = 14, Letter = 1002, MarketBell = 2;
 
     [Fact]
+    public void Stalls_stand_under_the_tab_of_their_kind()
+    {
+        EnterLobby();
+        Player.Press("market");
+        Player.Press("tab Shop_monthly");
+        Player.Find("The Crumb Shop");
+        Assert.False(Player.Sees("The Pantry"));
+        Player.Press("tab Shop_stalls");
+        Player.Find("The Pantry");
+        Assert.False(Player.Sees("The Crumb Shop"));
+        Player.Press("tab Shop_festival");
+        Player.Find(ClientData.Shops.activityZone!.Any(static stall => stall.type == 0) ? "buy" : "no stalls");
+    }
+
+    [Fact]
     public void What_is_earned_buys_supplies_and_rings_for_somebody_new()
     {
         EnterLobby();

@@ -109,6 +109,26 @@ public class OlderPanelTests : PlayTest
     }
 
     [Fact]
+    public void Cards_tell_one_property_after_the_other()
+    {
+        EnterLobby();
+        UISelectorChar.Open();
+        string health = $"Health {Skin.Numbers.Written(ClientData.instance.userData!.units![0].GetHp(null))}";
+        Player.Find(health);
+        PropertyKey key = Player.Find("property").Object.GetAbove<OlderPanel>()!.Object.GetBelow<PropertyKey>()!;
+        List<string> told = [];
+        do
+        {
+            told.Add(key.Text);
+            Player.Press(key);
+            Assert.False(told.Count == 1 && Player.Sees(health));
+        }
+        while (told[^1] != "Show: Health");
+        Assert.DoesNotContain("Show: Last to join", told);
+        Player.Find(health);
+    }
+
+    [Fact]
     public void A_press_on_an_opponent_leads_into_a_bout_that_costs_no_round()
     {
         EnterLobby();
@@ -117,6 +137,7 @@ public class OlderPanelTests : PlayTest
         int rounds = ClientData.Arena.myArenaData!.dailyPKPoint;
         Player.Press(Opponent!);
         Player.WaitUntil("the battle", static () => SceneController.ins is { Input.CanOrder: true });
+        Assert.Equal(9999, SceneController.ins!.Visit.Area);
         WinBattle();
         GoHome();
         Assert.Equal(rounds, Own<PvPStanding>().plays);

@@ -221,6 +221,38 @@ public class TeamTests : PlayTest
     }
 
     [Fact]
+    public void A_supporter_is_called_away_before_a_farewell_and_before_a_promotion()
+    {
+        const int Umbrit = 2001;
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            int figure = account.units![0].id;
+            account.units.Add(new UnitObject { id = Umbrit });
+            account.team!["t0"] = [figure, Shingle];
+            foreach ((int front, int behind) in new[] { (figure, Umbrit), (Shingle, Latch) })
+                (account.GetUnitObjByID(front)!.defender, account.GetUnitObjByID(behind)!.vanguard) = (behind, front);
+        });
+        Finish(BaseLobbyMode.instance!.UpdateUserData(force: true, teamUseClient: false, updateGuildBuild: false, getNotice: false));
+        SelectListPage.Open(Purposes.Dismissal);
+        Choose(Umbrit);
+        Player.Press("yes");
+        Player.WaitUntil("a free companion", static () => ClientData.instance.GetUnit(Umbrit)!.vanguard < 0);
+        Assert.Empty(List.Chosen);
+        Choose(Umbrit);
+        Assert.Equal(Umbrit, Assert.Single(List.Chosen).Id);
+
+        UnitDetailPage.OpenGrowth(ShownUnit.Own(Latch)!, "/transferpage/");
+        Player.Press("commit");
+        Player.Press("yes");
+        Player.WaitUntil("another one", static () => ClientData.instance.GetUnit(Latch)!.vanguard < 0);
+        Assert.Equal(-1, Stored.GetUnitObjByID(Shingle)!.defender);
+        Player.WaitUntilGone("yes");
+        Player.Press("commit");
+        Player.Find("yes");
+    }
+
+    [Fact]
     public void No_company_is_dismissed_whole()
     {
         const int Umbrit = 2001;

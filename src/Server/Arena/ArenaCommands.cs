@@ -80,8 +80,10 @@ public sealed class EnterArenaStage(Requests.EnterArenaStage asked) : Command
 {
     public override object Run(Call call)
     {
-        QuestObject field = ArenaField.Against(
-            call, PvPStanding.Of(call, Seasons.Current(call)), asked.targetUID, asked.areaID, asked.questID);
+        PvPStanding own = PvPStanding.Of(call, Seasons.Current(call));
+        QuestObject field = asked.areaID == Requests.EnterArenaStage.PvPAreaID
+            ? ArenaField.ForPractice(call, own, asked.targetUID, asked.questID)
+            : ArenaField.Against(call, own, asked.targetUID, asked.areaID, asked.questID);
         List<QuestObject> stages = call.Tables.Stages(asked.areaID).ConvertAll(stage => stage.id == field.id ? field : stage);
         return new EnterArenaStageRes
         {

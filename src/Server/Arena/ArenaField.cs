@@ -22,6 +22,14 @@ public static class ArenaField
         return LayOut(call, call.FindPlayer(uid) ?? throw new Refusal(OpponentGone), area, stage);
     }
 
+    /// <summary>The stage for a bout that counts for nobody, against one of the player's opponents of today.</summary>
+    public static QuestObject ForPractice(Call call, PvPStanding own, string uid, int stage)
+    {
+        const int Area = Requests.EnterArenaStage.PvPAreaID;
+        Refusal.Unless(own.Offers(uid) && call.Tables.Stage(Area, stage) is not null, OpponentGone);
+        return LayOut(call, call.FindPlayer(uid) ?? throw new Refusal(OpponentGone), Area, stage);
+    }
+
     public static QuestObject LayOut(Call call, Player defender, int area, int stage) => LayOut(
         call, defender, area, stage, defender.Account.GetArenaDefendTeamList(UserDataObject.Selected) ?? [],
         defender.Account.GetArenaDefendSubTeamList(UserDataObject.Selected) ?? []);

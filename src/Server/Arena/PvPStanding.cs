@@ -154,6 +154,9 @@ public sealed class PvPStanding
     public bool Offers(string uid, int area, int stage) =>
         offers.Exists(offer => offer.UID == uid && offer.areaID == area && offer.questID == stage);
 
+    /// <summary>Whether somebody is one of the player's opponents of today.</summary>
+    public bool Offers(string uid) => offers.Exists(offer => offer.UID == uid);
+
     public void AddScore(int points) => (oldScore, score) = (score, score + points);
 
     /// <summary>Rewards a good defence.</summary>

@@ -20,7 +20,6 @@ public static partial class AccountRules
         public static string GetPropStrFromCap(string cap) => Array.Find(SortKeys, key => Caption.Get(key) == cap) ?? "";
 
         /// <summary>The next word in turn.</summary>
-        [FixedName]
         public static string GetNextPropStr() => SortKeys[sortKey = (sortKey + 1) % SortKeys.Length];
 
         /// <summary>Begins again with the first word.</summary>

@@ -19,6 +19,9 @@ public sealed record RecoverPKPoint : Request<ArenaDataAndListRes>
 [MayRunAgain]
 public sealed record EnterArenaStage : Request<EnterArenaStageRes>
 {
+    /// <summary>The area with the grounds for bouts that count for nobody. Each of today's opponents can be met there.</summary>
+    public const int PvPAreaID = 9999;
+
     public required int areaID;
     public required string targetUID;
     public required int questID;

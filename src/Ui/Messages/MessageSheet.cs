@@ -9,7 +9,7 @@ public sealed record Answer(string Word, Action? Chosen = null);
 /// </summary>
 public sealed class MessageSheet : PaperPanel
 {
-    private const float SheetWidth = 620, TextWidth = 520, TitleRoom = 84, ButtonRoom = 108, LeastText = 72;
+    private const float SheetWidth = 620, TextWidth = 520, TitleRoom = 84, NoTitleRoom = 34, ButtonRoom = 108, LeastText = 72;
     private const float ButtonWidth = 176, ButtonGap = 14;
 
     /// <summary>Seconds in which a question about a loss takes no answer.</summary>
@@ -141,12 +141,15 @@ public sealed class MessageSheet : PaperPanel
         if (YesButton is null)
             return;
         float text = Math.Max(LeastText, Message.Height), extra = body?.Height ?? 0;
-        Height = TitleRoom + text + extra + ButtonRoom;
+        bool hasTitle = Title.Text != "";
+        rule.SetShown(hasTitle);
+        float above = hasTitle ? TitleRoom : NoTitleRoom;
+        Height = above + text + extra + ButtonRoom;
         float top = Height / 2;
         Title.Position = new Vector2(0, top - 42);
         rule.Position = new Vector2(0, top - 66);
-        Message.Position = new Vector2(0, top - TitleRoom - text / 2);
-        body?.Position = new Vector2(0, top - TitleRoom - text - extra / 2);
+        Message.Position = new Vector2(0, top - above - text / 2);
+        body?.Position = new Vector2(0, top - above - text - extra / 2);
 
         EnamelButton[] shown = [.. new[] { NoButton, OKButton, YesButton }.Where(static button => button.Object.Active)];
         for (int i = 0; i < shown.Length; i++)

@@ -68,7 +68,7 @@ public sealed partial class Arena
                             Position = new Vector2(Inside / 2 - 24, 66),
                             Clicked = UIFrameManager.Open<ArenaPVPCountRecoverPage>,
                         },
-                        teamType = new ChoiceRow<Chip>(204, 34, "ArenaPVPTeam", "ArenaPVPDefendTeam")
+                        teamType = new ChoiceRow<Chip>(158, 34, "ArenaPVPTeam", "ArenaPVPDefendTeam")
                         {
                             Name = "teams", Chosen = ShowTeam, Position = new Vector2(-Inside / 2, 20),
                         },

@@ -13,7 +13,7 @@ public static class ArenaShots
         Shots.AddPage("arena", Page);
         Shots.AddPage("arena-home", Page, "ArenaPVPDefendTeam");
         Shots.AddPage("arena-question", Page, "fight");
-        Shots.AddPage("arena-values", Page, "cards");
+        Shots.AddPage("arena-values", Page, "next status");
         Shots.AddPage("arena-socks", UIFrameManager.Open<ArenaPVPCountRecoverPage>);
         Shots.Add("arena-closed", new Shot(ShowClosed) { IsSeasoned = true });
     }

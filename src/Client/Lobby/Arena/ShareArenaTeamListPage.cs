@@ -8,12 +8,13 @@ namespace Vellmarch.Client.Lobby.Arena;
 /// </summary>
 public sealed class ShareArenaTeamListPage : Widget
 {
-    private const float CardStep = 84;
+    private const float CardStep = 84, Fade = 0.5f;
 
     private readonly UnitsCard[] card = new UnitsCard[UserDataObject.TeamPlaces], behind = new UnitsCard[UserDataObject.TeamPlaces];
     private readonly CardFacts[] facts = new CardFacts[UserDataObject.TeamPlaces];
     private readonly DraggingUnitCard dragged;
     private readonly Sprite crown;
+    private readonly RoundButton last, next;
     private CardView view;
 
     public ShareArenaTeamListPage()
@@ -35,11 +36,8 @@ public sealed class ShareArenaTeamListPage : Widget
             Name = "leads", SpriteName = "token.gold.cap", Width = 30, Height = 30, Position = card[0].Position + new Vector2(26, 28),
             Children = { new Sprite { SpriteName = "icon.Crown", Color = Palette.Rust, Width = 18, Height = 18 } },
         });
-        Children.Add(new RoundButton
-        {
-            Name = "cards", Icon = "SwapHorizontal", Diameter = 28, Position = new Vector2(202, -36), Clicked = SwitchStatusDisplay,
-            Parts = { new Explains(static () => new GoodsDetails(Caption.Get("Arena_view"), "", "")) },
-        });
+        Children.Add(last = MakeArrow("last status", "ChevronLeft", -1, 150, ShowLastStauts));
+        Children.Add(next = MakeArrow("next status", "ChevronRight", 1, 191, ShowNextStatus));
         Children.Add(dragged);
         Parts.Add(new Follows(Topic.Account | Topic.Teams, RefreshCards));
     }
@@ -71,14 +69,32 @@ public sealed class ShareArenaTeamListPage : Widget
             (behind[i].Element, behind[i].LevelText) = (-1, "");
         }
         crown.SetShown(view == CardView.Faces);
+        last.SetShown(view > CardView.Faces);
+        next.SetShown(view < CardView.Skills);
     }
 
-    /// <summary>Lets all cards tell something else: faces, values, skills, and faces again.</summary>
-    public void SwitchStatusDisplay()
+    /// <summary>Lets all cards tell more: values after faces, and skills after values.</summary>
+    public void ShowNextStatus() => SpecifySwitchStatus(view + 1);
+
+    /// <summary>Lets all cards tell what they told before.</summary>
+    public void ShowLastStauts() => SpecifySwitchStatus(view - 1);
+
+    private void SpecifySwitchStatus(CardView other)
     {
-        view = (CardView)(((int)view + 1) % Enum.GetValues<CardView>().Length);
+        if (!Enum.IsDefined(other))
+            return;
+        view = other;
         RefreshCards();
+        foreach (CardFacts fact in facts)
+            Tween.Value(fact, "fade", 0, 1, Fade, alpha => fact.Alpha = alpha).With(Ease.OutCirc);
     }
+
+    /// <summary>An arrow above the cards. It names what they tell after a press.</summary>
+    private RoundButton MakeArrow(string name, string icon, int way, float x, Action clicked) => new()
+    {
+        Name = name, Icon = icon, Diameter = 34, Position = new Vector2(x, 84), Clicked = clicked,
+        Parts = { new Explains(() => new GoodsDetails(Caption.Get($"Arena_view_{view + way}"), "", "")) },
+    };
 
     private UnitsCard MakeCard(int place, float width, float height, Vector2 position)
     {

@@ -76,16 +76,21 @@ public sealed partial class EquipWeaponPage : CloseUpPage
         }
     }
 
-    /// <summary>Gives the chosen weapon to the unit, which then holds it.</summary>
-    private void Carry()
+    /// <summary>Asks whether the unit shall have the chosen weapon, which it then holds.</summary>
+    private void Carry() => Carry(
+        "EquipWeaponAsk_Title", Carried.Count > slot ? "EquipWeaponAsk" : "EquipWeaponAsk_NoWeapon");
+
+    private void Carry(string title, string question)
     {
-        if (who is { } unit && chosen?.Weapon?.uuid is { } weapon)
-            Armory.Order(new EquipWeapon { weaponUID = weapon, unitID = unit.id, slotIdx = slot }, _ =>
-            {
-                // The page was opened to find a unit for the weapon, so it closes.
-                if (this.IsShown() && bearers.Object.Active)
-                    Close();
-            });
+        if (who is not { } unit || chosen is not { Weapon.uuid: { } weapon } thing)
+            return;
+        EquipWeapon order = new() { weaponUID = weapon, unitID = unit.id, slotIdx = slot };
+        Message.Ask(Caption.Get(title), Caption.Get(question, thing.Title), () => Armory.Order(order, _ =>
+        {
+            // The page was opened to find a unit for the weapon, so it closes.
+            if (this.IsShown() && bearers.Object.Active)
+                Close();
+        }));
     }
 
     private void Drop(Thing weapon, SceneObject? target)
@@ -95,7 +100,7 @@ public sealed partial class EquipWeaponPage : CloseUpPage
             return;
         weapons.Choose(weapon);
         ChooseSlot(place);
-        Carry();
+        Carry("", "EquipWeaponAsk");
     }
 
     /// <summary>Lets the unit hold another of the weapons that it carries.</summary>

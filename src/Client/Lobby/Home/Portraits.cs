@@ -1,18 +1,15 @@
-using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Lobby.Units;
 
 namespace Vellmarch.Client.Lobby.Home;
 
 /// <summary>A unit beside a page, which can speak and reacts to a press.</summary>
 public sealed class Portraits : Widget, IClicked
 {
-    private const float Patience = 0.8f;
-    private const int Greetings = 4;
-
     private readonly Picture Face = new() { Name = "face", Fit = PictureFit.Inside };
     private readonly SpeechBubble panel = new() { Name = "speech", Width = 250, Align = new Vector2(0.5f, 0.5f) };
 
     private int speaker = -1;
-    private float lastTime = -Patience;
+    private readonly PressedVoice voice = new();
 
     public Portraits()
     {
@@ -59,14 +56,8 @@ public sealed class Portraits : Widget, IClicked
 
     void IClicked.OnClick()
     {
-        if (speaker < 0 || Clock.RealTime - lastTime <= Patience)
-            return;
-        lastTime = Clock.RealTime;
-        int number = Random.Shared.Next(Greetings);
-        if (number == Greetings - 1)
-            CVManager.PlayVoiceOvershadow(speaker, SpeakEvent.stage, 0);
-        else
-            CVManager.PlayVoiceOvershadow(speaker, SpeakEvent.beforeAttack, number);
+        if (speaker >= 0)
+            voice.Speak(speaker);
     }
 
     protected override void Arrange() => Face?.Size = Size;

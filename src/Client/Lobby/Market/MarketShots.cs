@@ -11,6 +11,8 @@ public static class MarketShots
         Shots.AddPage("market", "/shoppage/item");
         Shots.AddPage("market-pages", "/shoppage/skill");
         Shots.AddPage("market-goodwill", "/shoppage/karma");
+        Shots.AddPage("market-festival", "/shoppage/festival");
+        Shots.AddPage("market-monthly", "/shoppage/monthly");
         Shots.AddPage("market-stalls", "/shoppage/stalls");
         Shots.AddPage("club", "/clubpage/");
     }

@@ -12,9 +12,7 @@ public sealed partial class PurchaseThingsPage
     private PurchasePane pane = null!;
 
     /// <summary>The player's standing, which some goods cost and the upper bar does not show.</summary>
-    private Widget standing = null!;
-
-    private CoinCounter points = null!;
+    private CoinCounter standing = null!;
 
     protected override void Build()
     {
@@ -30,14 +28,14 @@ public sealed partial class PurchaseThingsPage
         goods.Head.Offer(order: false, filter: false);
         Children.Add(SectionPage.Frame.Above(new BuyCapButton
         {
-            Name = "room", type = BuyCapButton.CapType.Unit, Position = new Vector2(-290, 54),
-        }, standing = new Widget
+            Name = "room", type = BuyCapButton.CapType.Unit, Position = MarketPage.FirstCounter,
+        }, standing = new CoinCounter
         {
-            Name = "standing", Size = Vector2.Zero, Position = new Vector2(-204, 54), Parts = { new Follows(Topic.Goods, ShowStanding) },
-            Children =
+            Name = "standing", Coin = Purse.Standing, Width = 130, Touchable = true,
+            Position = MarketPage.FirstCounter + new Vector2(160, 0),
+            Parts =
             {
-                new Label { Caption = Purse.Standing, Style = Lettering.Label.In(Palette.Mist), Width = 74, Pivot = Pivot.Left },
-                (points = new CoinCounter { Name = "points", Coin = Purse.Standing, Width = 130, Position = new Vector2(153, 0) }),
+                new Follows(Topic.Goods, ShowStanding), new Explains(static () => new GoodsDetails(Caption.Get(Purse.Standing), "", "")),
             },
         }));
         Children.Add(SectionPage.Frame.Above(new OpenWebButton

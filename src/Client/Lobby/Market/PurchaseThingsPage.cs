@@ -99,7 +99,7 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
         _ => kind >= 0 && entry.type == KarmaKinds[kind],
     };
 
-    private void ShowStanding() => points.Amount = Goods.Standing(0).Held;
+    private void ShowStanding() => standing.Amount = Goods.Standing(0).Held;
 
     private void ShowChosen()
     {

@@ -3,12 +3,24 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Lobby.Market;
 
-/// <summary>The stalls of the market, with their goods.</summary>
-public sealed partial class ShopPage : UIFramePage
+/// <summary>The stalls of one kind, with their goods.</summary>
+public sealed partial class ShopPage(string url, ShopPage.ShopType shopType) : UIFramePage
 {
     private Store? store;
 
-    public override string URL => "/activityshoppage/";
+    /// <summary>The kinds of stalls, as the server numbers them. Each has a tab of its own in the market.</summary>
+    public enum ShopType
+    {
+        /// <summary>Stalls that come and go with a festival.</summary>
+        Event,
+
+        /// <summary>Stalls with new goods every month.</summary>
+        Monthly,
+
+        Permanent,
+    }
+
+    public override string URL => url;
 
     /// <param name="param">May hold the number of a stall.</param>
     public override void OnOpen(string[] param)
@@ -29,6 +41,7 @@ public sealed partial class ShopPage : UIFramePage
             yield break;
         }
         stores.Records = StallsOf(zones);
+        ShowStalls(stores.Records.Count > 0);
         // The first stall with goods opens, beginning with the one that was asked for.
         foreach (Store one in stores.Records.OrderBy(one => one.ID != wanted).ToArray())
         {
@@ -40,8 +53,8 @@ public sealed partial class ShopPage : UIFramePage
             Message.Tell(Caption.Get("Warning"), Caption.Get("GetActivityShopItemListFailed"), BaseLobbyMode.GoHomePage);
     }
 
-    /// <summary>The stalls: those of festivals first, then those of the month, then the ones that stay.</summary>
-    private static Store[] StallsOf(IEnumerable<ActivityStoreZone> zones) => [.. zones.OrderBy(static zone => zone.type).Select(Describe)];
+    private Store[] StallsOf(IEnumerable<ActivityStoreZone> zones) =>
+        [.. zones.Where(zone => zone.type == (int)shopType).Select(Describe)];
 
     private static Store Describe(ActivityStoreZone zone)
     {

@@ -13,12 +13,15 @@ public static class OlderShots
     {
         AddCompany("older-company", TeamMode.Open);
         AddCompany("older-selector", UISelectorChar.Open);
-        AddCompany("older-selector-skills", static () =>
+        AddCompany("older-selector-next", static () =>
         {
             UISelectorChar.Open();
-            UIFrameManager.GetPage<UISelectorChar>()!.Object.GetBelow<ChoiceRow<Chip>>()!.Choose((int)TeamView.Skills);
+            for (int i = 0; i < 7; i++)
+                UIFrameManager.GetPage<UISelectorChar>()!.Object.GetBelow<PropertyKey>()!.Clicked!();
         });
+        AddCompany("older-library", UISelectorChar.OpenCharLibrary);
         AddCompany("older-status", static () => UIStatusView.Open(ShownUnit.Own(Vernier)!, [2001, Vernier, 2003]));
+        AddCompany("older-status-library", static () => UIStatusView.Open(ShownUnit.AtFirst(Vernier)!, [2001, Vernier, 2003]));
         AddCompany("older-teams", UISelectTeam.Open);
         AddCompany("older-place", static () => UISelectTeam.Open(ShownUnit.Own(2003)));
         AddCompany("older-team", TeamPanel.Open);

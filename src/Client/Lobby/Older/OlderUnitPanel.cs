@@ -12,6 +12,7 @@ public abstract class OlderUnitPanel : OlderPanel
         LastKey = -236;
 
     private readonly SkillSlip[] skills = new SkillSlip[Skills];
+    private Widget[] keys = [];
     private IReadOnlyList<int> neighbours = [];
     private UnitSheet sheet = null!;
     private Label place = null!, story = null!;
@@ -29,14 +30,24 @@ public abstract class OlderUnitPanel : OlderPanel
     /// <summary>The buttons for the unit, from top to bottom.</summary>
     protected abstract Widget[] MakeKeys();
 
-    protected virtual void Show(ShownUnit who)
+    /// <summary>Shows the keys that the unit can use.</summary>
+    protected abstract void ShowKeys(ShownUnit who);
+
+    private void Show(ShownUnit who)
     {
         if (who.Unit is not { } unit)
             return;
         Who = who;
         sheet.Show(unit);
         for (int i = 0; i < Skills; i++)
-            skills[i].ShowPlace(unit, i);
+            skills[i].ShowPlace(unit, i, who.IsOwn);
+        ShowKeys(who);
+        float line = LastKey;
+        foreach (Widget key in keys.Where(static key => key.Object.Active).Reverse())
+        {
+            key.Position = new Vector2(LeftX, line);
+            line += KeyStep;
+        }
         story.Text = UnitStoryPage.WordsAbout(unit);
         place.Text = Caption.Get("Unit_place", $"{neighbours.ToList().IndexOf(who.Id) + 1}", $"{neighbours.Count}");
     }
@@ -55,9 +66,9 @@ public abstract class OlderUnitPanel : OlderPanel
                 Clicked = () => Teach(slot),
             };
         }
-        Widget[] keys = MakeKeys();
-        foreach ((int i, Widget key) in keys.Index())
-            (key.Width, key.Height, key.Position) = (354, 54, new Vector2(LeftX, LastKey + (keys.Length - 1 - i) * KeyStep));
+        keys = MakeKeys();
+        foreach (Widget key in keys)
+            (key.Width, key.Height) = (354, 54);
         Children.Add(sheet = new UnitSheet(Frame) { Position = new Vector2(-381, 0), Parts = { Frame.Fill() } });
         sheet.Children.Add(Frame.AtFoot(
             new RoundButton { Name = "previous", Icon = "ChevronLeft", Position = new Vector2(-90, LastKey), Clicked = () => Step(-1) },
@@ -95,20 +106,34 @@ public abstract class OlderUnitPanel : OlderPanel
     private void Step(int way)
     {
         int next = MiscUtilities.WrapInt(neighbours.ToList().IndexOf(Who?.Id ?? -1) + way, neighbours.Count);
-        if (ShownUnit.Own(neighbours[next]) is { } who)
+        if ((Who is { IsMadeUp: true } ? ShownUnit.AtFirst(neighbours[next]) : ShownUnit.Own(neighbours[next])) is { } who)
             Show(who);
     }
 
+    /// <summary>Makes the key that opens the list for dismissals, which shows the unit's worth and whether it can be dismissed.</summary>
+    protected EnamelButton MakeDismissKey() => new PaperButton
+    {
+        Name = "dismiss", Caption = "Unit_dismiss", Icon = "HomeExportOutline", Clicked = () =>
+        {
+            if (Who is not { } who)
+                return;
+            Purpose dismissal = Purposes.Dismissal;
+            SelectListPage.Open(dismissal);
+            if (dismissal.Refusal(who) == "" && !dismissal.AsksFirst(who))
+                UIFrameManager.GetPage<SelectListPage>()?.Choose(who.Id);
+        },
+    };
+
     private void Teach(int slot)
     {
-        if (Who?.Unit is { } unit)
+        if (Who is { IsOwn: true, Unit: { } unit })
             SkillSelector.Open(unit, slot);
     }
 
     /// <summary>Follows the account: the unit shown may have changed, or have left the company.</summary>
     private void Follow()
     {
-        if (Who is null)
+        if (Who is not { IsOwn: true })
             return;
         neighbours = [.. neighbours.Where(static id => ShownUnit.Own(id) is not null)];
         if (ShownUnit.Own(Who.Id) is { } now)

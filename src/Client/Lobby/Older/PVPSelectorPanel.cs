@@ -44,7 +44,7 @@ public sealed class PVPSelectorPanel : OlderWindow
     {
         ArenaPvPObject row = new();
         row.Clicked = () => CoroutineHub.GetInstance().StartOnce(
-            nameof(SparringStage), SparringStage.Begin(opponents.RecordOf(row).Field, LobbyMode.Address));
+            nameof(SparringStage), SparringStage.Begin(opponents.RecordOf(row).Player.UID!, LobbyMode.Address));
         return row;
     }
 

@@ -41,7 +41,7 @@ public sealed class TeamMode : OlderPanel
                     MakeWay(1, "team", "Older_team", "Walk", TeamPanel.Open),
                     MakeWay(2, "teams", "Teams", "AccountGroup", UISelectTeam.Open),
                     MakeWay(3, "skills", "Arms_skills", "Creation", UIFrameManager.Open<UISelectorSkill>),
-                    MakeWay(4, "library", "Library", "BookOpenVariant", static () => UIFrameManager.GoURL("/unitlibrarylistpage/"))),
+                    MakeWay(4, "library", "Library", "BookOpenVariant", UISelectorChar.OpenCharLibrary)),
             },
         });
     }

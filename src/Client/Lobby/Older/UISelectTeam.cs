@@ -36,16 +36,16 @@ public sealed class UISelectTeam : OlderPanel
         Parts.Add(new Follows(Topic.Account | Topic.Teams, ListTeams));
         Head.Caption = "Teams";
         TeamRow row = new() { Name = "places", Pressed = Press };
+        PropertyKey property = null!;
+        property = new PropertyKey { Position = new Vector2(465, -44), Changed = () => row.Tell(property.TextFor) };
+        property.Follow("HP");
+        row.Tell(property.TextFor);
         Children.Add(new PaperPanel
         {
             Name = "team", Touchable = true, Width = SheetWidth, Height = RowHeight, Parts = { Anchor.Upright(top: Frame.Top) },
             Children =
             {
-                row, (tabs = new SecondTabSwitcher { Name = "team tabs", Strips = { row }, Position = new Vector2(468, 30) }),
-                new ChoiceRow<Chip>(74, 30, UnitFacts.Views)
-                {
-                    Name = "views", Chosen = view => row.View = (TeamView)view, Position = new Vector2(348, -42),
-                },
+                row, (tabs = new SecondTabSwitcher { Name = "team tabs", Strips = { row }, Position = new Vector2(468, 30) }), property,
             },
         });
         SheetFrame below = Frame.Below(RowHeight + 14);

@@ -3,37 +3,49 @@ using Vellmarch.Client.Lobby.Units;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>A unit chosen in <see cref="UISelectorChar"/>, with the ways to all pages that improve it, for the older lobby.</summary>
+/// <summary>
+/// A unit chosen in <see cref="UISelectorChar"/>, for the older lobby: one of the player's, with the ways to what can be done with it, or
+/// one of the library, with its scenes and its voice.
+/// </summary>
 public sealed class UIStatusView : OlderUnitPanel
 {
     /// <summary>The events with a line that the player can listen to, and how many lines there are for each.</summary>
     private static readonly (SpeakEvent Event, int Lines)[] voices =
         [(SpeakEvent.beforeAttack, 3), (SpeakEvent.CVAttack, 1), (SpeakEvent.beenAttacked, 1), (SpeakEvent.receiveBuff, 1)];
 
-    private EnamelButton promoteButton = null!;
+    /// <summary>Seconds in which the one who speaks is not interrupted.</summary>
+    private const double Patience = 2;
+
+    private EnamelButton promoteButton = null!, teamEditButton = null!, dismissButton = null!, gachaEventButton = null!;
+    private Widget cvDialogButton = null!;
+    private double lastTime = double.NegativeInfinity;
 
     public override string URL => "/unitstatusview/";
 
     public static void Open(ShownUnit who, IReadOnlyList<int> neighbours) => Open<UIStatusView>(who, neighbours);
 
-    protected override void Show(ShownUnit who)
+    protected override void ShowKeys(ShownUnit who)
     {
-        base.Show(who);
-        promoteButton.SetShown(ClientData.GetPromotionObject(who.Id) is not null);
+        promoteButton.SetShown(who is { IsOwn: true, Unit.limit: >= LimitMarks.Most } && ClientData.GetPromotionObject(who.Id) is not null);
+        teamEditButton.SetShown(who.IsOwn);
+        dismissButton.SetShown(who.IsOwn && !who.IsFigure);
+        dismissButton.Enabled = Purposes.Dismissal.IsListed(who);
+        gachaEventButton.SetShown(!who.IsOwn);
+        cvDialogButton.SetShown(!who.IsOwn);
     }
 
     protected override Widget[] MakeKeys() =>
     [
-        // The first key, so that those who cannot be promoted have no gap between the others.
         promoteButton = MakeKey<TealButton>(
             "promote", "Growth_promotion", "ChevronDoubleUp", static who => UnitDetailPage.OpenGrowth(who, "/transferpage/")),
-        MakeKey<TealButton>("teams", "Older_place", "AccountGroup", UISelectTeam.Open),
-        MakeKey<PaperButton>("scenes", "Stories_scenes", "BookOpenPageVariant", static who =>
+        teamEditButton = MakeKey<TealButton>("teams", "Older_place", "AccountGroup", UISelectTeam.Open),
+        dismissButton = MakeDismissKey(),
+        gachaEventButton = MakeKey<PaperButton>("scenes", "Stories_scenes", "BookOpenPageVariant", static who =>
         {
             if (UnitDetailPage.Open(who, [who.Id]))
                 UIFrameManager.GetPage<UnitDetailPage>()!.OpenTab(UnitDetailPage.Stories);
         }),
-        new Widget
+        cvDialogButton = new Widget
         {
             Name = "voices",
             Children =
@@ -47,8 +59,13 @@ public sealed class UIStatusView : OlderUnitPanel
         },
     ];
 
-    private void Speak(int voice) =>
-        CVManager.PlayVoiceOvershadow(Who?.Id ?? -1, voices[voice].Event, Random.Shared.Next(voices[voice].Lines));
+    private void Speak(int voice)
+    {
+        if (Clock.RealTime - lastTime <= Patience)
+            return;
+        lastTime = Clock.RealTime;
+        CVManager.PlayVoice(Who?.Id ?? -1, voices[voice].Event, Random.Shared.Next(voices[voice].Lines));
+    }
 
     private T MakeKey<T>(string name, string caption, string icon, Action<ShownUnit> open) where T : EnamelButton, new() => new()
     {

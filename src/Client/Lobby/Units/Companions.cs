@@ -90,6 +90,17 @@ public static class Companions
             });
     }
 
+    /// <summary>Asks whether a supporter shall leave the unit in front of it, before something else is done with it.</summary>
+    /// <param name="question">The caption of the question; that of its title ends with "_Title".</param>
+    /// <returns>Whether there is something to ask: false for a unit that supports nobody.</returns>
+    public static bool Release(ShownUnit? who, string question)
+    {
+        if (who?.Front is not { } front || ShownUnit.Of(front) is not { } served)
+            return false;
+        Ask($"{question}_Title", Caption.Get(question, who.Name, served.Name), () => SetDefender(served with { Teams = who.Teams }, null));
+        return true;
+    }
+
     /// <summary>Dismisses units for good. Asks twice, and shows what the player receives for them.</summary>
     public static void Dismiss(IReadOnlyList<ShownUnit> who, Action? then = null)
     {
@@ -100,7 +111,7 @@ public static class Companions
             : Caption.Get("TeamDismissMany", Written(who.Count));
         string worth = Written(who.Sum(static one => one.Unit?.GetKP() ?? 0)), reward = "\n" + Caption.Get("TeamDismissReward", worth);
         if (who.FirstOrDefault(static one => one.Front is not null) is { Front: { } front } behind)
-            reward += "\n" + Caption.Get("Dismiss_SetDefender", behind.Name, front.GetLocalName());
+            reward += "\n" + Caption.Get("TeamDismissBehind", behind.Name, front.GetLocalName());
         AskLoss("TeamDismissCaption", () => AskLoss("TeamDismissDoubleCaption", () => CoroutineHub.GetInstance().StartRoutine(Run())));
 
         void AskLoss(string question, Action yes) => Message.AskLoss(Caption.Get(Title), Caption.Get(question, names) + reward, yes);

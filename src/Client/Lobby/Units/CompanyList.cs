@@ -29,6 +29,9 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
     /// <summary>Decides which units are listed.</summary>
     public Predicate<ShownUnit>? IsListed { get; set; }
 
+    /// <summary>Called with the word of the order before the units are listed.</summary>
+    public Action<string>? Sorting { get; set; }
+
     /// <summary>The kind of teams that the list is about.</summary>
     public TeamKind Teams { get; set; } = TeamKind.Quests;
 
@@ -55,6 +58,7 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
     {
         order.Show();
         filter.Show();
+        Sorting?.Invoke(order.Key);
         UserDataObject? account = ClientData.instance.userData;
         Dictionary<int, ShownUnit> company = (account?.units ?? []).Select(ShownUnit.Of).OfType<ShownUnit>()
             .ToDictionary(static who => who.Id, who => who with { Teams = Teams });

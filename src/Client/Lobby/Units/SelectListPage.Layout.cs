@@ -138,7 +138,7 @@ public sealed partial class SelectListPage
         {
             if (!purpose.TakesMany && card.Who is { } who && units.Current?.Id == who.Id && Clock.RealTime - pressedAt < DoubleClick)
                 Press(purpose.Act);
-            else
+            else if (card.Who is not { } asked || !purpose.AsksFirst(asked))
                 press();
             pressedAt = Clock.RealTime;
         };

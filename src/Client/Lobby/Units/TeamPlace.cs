@@ -70,12 +70,17 @@ public sealed class TeamPlace : Widget
         }
     }
 
+    /// <summary>Tells something about a unit, which is written on the card in front; null for nothing.</summary>
+    public Func<ShownUnit, string>? Fact { get; set; }
+
     /// <param name="before">The former positions of units; those that have moved slide from there.</param>
     /// <param name="now">Receives the present positions.</param>
     public void Show(TeamKind kind, TeamArrangement team, Dictionary<int, Vector2> before, Dictionary<int, Vector2> now)
     {
         Show(front, rest, kind, team[Place], before, now);
         Show(behind, Behind, kind, team[Place + TeamArrangement.Behind], before, now);
+        if (Fact is not null && front.Who is { } who)
+            front.Show(who, new(Fact: Fact(who)));
         (front.Name, behind.Name) = ("front", "behind");
         facts.Show(front.Who, View);
         // The sign of its element would be half hidden behind the card in front.

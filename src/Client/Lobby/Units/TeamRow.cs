@@ -88,6 +88,14 @@ public sealed class TeamRow : Widget, ITeamStrip
         }
     }
 
+    /// <summary>Writes something about each unit on its card.</summary>
+    public void Tell(Func<ShownUnit, string> fact)
+    {
+        foreach (TeamPlace place in places)
+            place.Fact = fact;
+        Refresh();
+    }
+
     /// <summary>Whether the team can be changed; false while it holds a stage.</summary>
     public bool IsFree => !held.Object.Active;
 

@@ -23,8 +23,9 @@ public enum UnitSigns
 /// <param name="IsTicked">Whether it is one of several chosen units.</param>
 /// <param name="WhyNot">The reason why it cannot be chosen; "" if it can.</param>
 /// <param name="Helps">Whether it is useful for the present task.</param>
+/// <param name="Fact">Something about the unit, written on the card; "" for nothing.</param>
 public readonly record struct UnitMarks(
-    string Duty = "", bool IsChosen = false, bool IsTicked = false, string WhyNot = "", bool Helps = false);
+    string Duty = "", bool IsChosen = false, bool IsTicked = false, string WhyNot = "", bool Helps = false, string Fact = "");
 
 /// <summary>The card of a unit in lists, in teams and beside choices.</summary>
 public class UnitsCard : PortraitCard
@@ -32,10 +33,10 @@ public class UnitsCard : PortraitCard
     private const float SmallCard = 130;
 
     private readonly Ribbon duty;
-    private readonly Sprite tick, tag, helps, locker;
+    private readonly Sprite tick, tag, helps, locker, factTag;
     private readonly IconLabel worth;
     private readonly LimitMarks limit;
-    private readonly Label whyNot;
+    private readonly Label whyNot, fact;
 
     public UnitsCard()
     {
@@ -51,6 +52,11 @@ public class UnitsCard : PortraitCard
                     Icon = "FlowerLotus", IconColor = Palette.Coral.Lighter(0.35f), Style = Lettering.Strong.At(14).In(Palette.Paper),
                 }),
             },
+        });
+        Children.Add(factTag = new Sprite
+        {
+            Name = "fact", SpriteName = "badge.level", Height = 21,
+            Children = { (fact = new Label { Style = Lettering.Strong.At(14).In(Palette.Paper), Align = new Vector2(0.5f, 0.5f) }) },
         });
         Children.Add(helps = new Sprite
         {
@@ -114,6 +120,8 @@ public class UnitsCard : PortraitCard
         locker.SetShown(Tells(UnitSigns.Lock) && unit is { locked: true });
         limit.SetShown(Tells(UnitSigns.Limit) && unit is not null);
         limit.Lit = unit?.limit ?? 0;
+        fact.Text = marks.Fact ?? "";
+        factTag.SetShown(fact.Text != "");
         tag.SetShown(Tells(UnitSigns.Worth) && unit is not null);
         if (!tag.Object.Active)
             return;
@@ -131,7 +139,8 @@ public class UnitsCard : PortraitCard
         duty.Height = Height < SmallCard ? 20 : 24;
         duty.Position = new Vector2(0, Box.Top - (Height < SmallCard ? 11 : 20));
         tick.Position = new Vector2(0, Box.Center.Y + 16);
-        tag.Position = new Vector2(0, Box.Center.Y - 25);
+        tag.Position = factTag.Position = new Vector2(0, Box.Center.Y - 25);
+        (factTag.Width, fact.Width) = (Width - 4, Math.Max(1, Width - 20));
         limit.Position = new Vector2(0, Box.Center.Y - 24);
         helps.Position = new Vector2(Box.Right - 18, Box.Center.Y - 26);
         locker.Position = new Vector2(Box.Left + 17, Box.Center.Y + 22);

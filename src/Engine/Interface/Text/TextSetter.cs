@@ -59,7 +59,7 @@ public static class TextSetter
     /// <summary>Where the line that begins here ends, and where the next one begins; past the end when there is none.</summary>
     private static (int End, int Next) FindBreak(int start, int count, float width)
     {
-        int lastBreak = -1;
+        int lastBreak = -1, lastHyphen = -1;
         float x = 0;
         for (int i = start; i < count; i++)
         {
@@ -70,10 +70,13 @@ public static class TextSetter
                 lastBreak = i + 1;
             else if (i > start && MayBreakBefore(i))
                 lastBreak = i;
+            else if (i > start + 1 && letters[i - 1].Character.CodePoint == '-')
+                lastHyphen = i;
             x += letters[i].Width + (i > start ? letters[i].Kerning : 0);
             if (x > width + 0.01f && codePoint != ' ' && i > start)
             {
-                int end = lastBreak > start ? lastBreak : i;
+                // A word that is too long for the line is parted where it has a hyphen, if it has one.
+                int end = lastBreak > start ? lastBreak : lastHyphen > start ? lastHyphen : i;
                 return (end, end);
             }
         }

@@ -20,7 +20,9 @@ public class TextTests : EngineTest
         Assert.Equal(["a", "", "b"], LinesOf("a\n\nb", 500));
         Assert.Equal(["確定取", "消確", "定。"], LinesOf("確定取消確定。", sign).Take(1)
             .Concat(LinesOf("消確定。", TextSetter.Set("消確定", Style).Width + 1)).ToArray());
-        // A word that is too long for any line is broken rather than lost.
+        // A word that is too long for any line is parted at its hyphen, or broken rather than lost.
+        Assert.Equal(["Storm-", "Lamp"], LinesOf("Storm-Lamp", TextSetter.Set("Storm-L", Style).Width));
+        Assert.Equal(["a", "Storm-Lamp"], LinesOf("a Storm-Lamp", TextSetter.Set("Storm-Lamp", Style).Width + 1));
         Assert.Equal("unbreakable", string.Concat(LinesOf("unbreakable", 40)));
     }
 
