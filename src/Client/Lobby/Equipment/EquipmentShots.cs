@@ -20,7 +20,7 @@ public static class EquipmentShots
         Shots.AddPage("bag-jewels-set", "/backpackpage/jewelry", "in use");
         Shots.AddPage("bag-filter", "/backpackpage/", "filter");
         Shots.AddPage("equip-who", "/backpackpage/", "other");
-        Shots.AddPage("equip-ask", "/backpackpage/", "other", "unit 1000", "carry");
+        Shots.AddPage("equip-ask", "/backpackpage/", "other", "unit 2000", "carry");
         Shots.AddPage("market-box", "/shoppage/karma", "kind Shop_items", "item 1002", "who can use it");
         Shots.AddPage("skill-up", "/backpackpage/skill", "other", "most");
         Shots.AddPage("armory", "/dismissweapontpage/");
