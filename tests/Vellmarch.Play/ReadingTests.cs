@@ -32,4 +32,13 @@ public class ReadingTests : PlayTest
         }
         Assert.Empty(complaints);
     }
+
+    /// <summary>Letters don't shrink with the window, so what goes by their height could grow for ever.</summary>
+    [Fact]
+    public void The_lobby_opens_in_the_smallest_windows()
+    {
+        Screen.Resize(640, 360);
+        EnterLobby();
+        Assert.NotEqual("nothing", Sight.Describe());
+    }
 }

@@ -53,8 +53,9 @@ public class Ribbon : Label
 
     public Ribbon()
     {
-        Style = Lettering.Button.In(Palette.Paper);
+        // The letters follow the height, which must not follow them.
         Height = 28;
+        Style = Lettering.Button.In(Palette.Paper);
     }
 
     /// <summary>Gold for what is special, coral for all else.</summary>
