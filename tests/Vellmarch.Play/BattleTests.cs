@@ -6,6 +6,7 @@ using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Engine.Net;
 using Vellmarch.Engine.World;
+using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Tests.Play;
@@ -84,6 +85,38 @@ public class BattleTests : PlayTest
         Assert.Equal(goldBefore + promised.Gold, ClientData.instance.userData.gold);
         Assert.All(promised.Company, static one => Assert.Equal(
             one.After, ClientData.instance.GetUnit(one.Unit) is { } unit ? unit.GetRationalLv(unit.exp) : 0, 0.001f));
+    }
+
+    [Fact]
+    public void A_recorded_battle_is_played_back_as_it_was()
+    {
+        EnterLobby();
+        SystemConfig.instance.global["recording"] = "true";
+        MarchOn();
+        string fought = PlayOut();
+        LocalFileHandler.instance.Save(LocalFileHandler.instance.Load("CmdList.js"), "TempCmdList.txt");
+        GoHome();
+        (SystemConfig.instance.global["recording"], SystemConfig.instance.global["playback"]) = ("false", "true");
+        // The next stage would be another one.
+        Player.Press("set out");
+        Player.Press("to battle");
+        Assert.Equal(fought, PlayOut());
+
+        string PlayOut()
+        {
+            Player.WaitUntil("the battle", static () => SceneController.ins is not null);
+            StageBattle battle = Battle;
+            while (!Player.Sees("outcome"))
+            {
+                Assert.True(battle.gameState.TurnCount <= 13, "The battle does not end.");
+                Stage.IsAuto = true;
+                if (Player.Sees("skip"))
+                    Player.Press("skip");
+                Player.Wait(0.5f);
+            }
+            return $"{battle.HasWon} {battle.stageCommands.Count} "
+                + string.Join(' ', battle.Units.Select(static unit => $"{unit.UnitID}:{unit.HP}:{unit.gridPos}"));
+        }
     }
 
     [Fact]

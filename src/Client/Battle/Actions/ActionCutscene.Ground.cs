@@ -40,6 +40,8 @@ public sealed partial class ActionCutscene
     /// <summary>Shows the start of a song, which continues after the action.</summary>
     public IEnumerator Sing(Happening.SongBegan began)
     {
+        // Whoever hears it looks forward to it before it begins.
+        stage.Speech.Hear(began);
         BeginSong(began);
         yield return Land();
         // The music reaches one friend after the other.
@@ -51,7 +53,6 @@ public sealed partial class ActionCutscene
                     friend.Hop(Vector3.Distance(friend.Object.Position, singer.Object.Position) * SongPace);
             }
         }
-        stage.Speech.Hear(began);
     }
 
     /// <summary>Starts the effect and the music of a song.</summary>

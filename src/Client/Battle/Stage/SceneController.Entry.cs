@@ -51,7 +51,15 @@ public sealed partial class SceneController
 
     private static SceneController Begin(StageMode mode, ClientBattleData data, StageVisit visit, QuestObject quest)
     {
+        if (visit.Shared is null && RecordedBattle.Find() is { Settings: { } recorded } record
+            && QuestObject.GetQuestObject(recorded.stageID, recorded.areaID) is { } stage)
+        {
+            StageBattle again = StageBattle.Begin(data, stage, recorded, out IReadOnlyList<Happening> start);
+            visit = new StageVisit(new TestPlay(), recorded.areaID, recorded.stageID, recorded.difficulty) { WayBack = visit.WayBack };
+            return new SceneController(mode, visit, again, start) { record = record };
+        }
         StageSettingData settings = SettingsOf(data, visit, quest);
+        RecordedBattle.Keep(settings);
         visit.Waves?.isGoingNextWave = false;
         StageBattle battle = StageBattle.Begin(data, quest, settings, out IReadOnlyList<Happening> opening);
         visit.Shared?.Begin(battle);

@@ -37,6 +37,9 @@ public sealed partial class SceneController : Component, IEffectStage
     /// <summary>Whether the battle was already running when the scene opened.</summary>
     private readonly bool isResumed;
 
+    /// <summary>Gives the orders of a battle that is played back; null in other battles.</summary>
+    private RecordedBattle? record;
+
     /// <summary>A victory that the server has counted, but whose result the player has not seen; null in other battles.</summary>
     private SavedStage? counted;
 
@@ -249,7 +252,8 @@ public sealed partial class SceneController : Component, IEffectStage
             }
             TakeWeather();
             orders.Clear();
-            IStageLeader leader = Legions is not null ? Legions : LeaderOf(Battle.Ready.First());
+            IStageLeader leader = record is { IsOver: false } ? record
+                : Legions is not null ? Legions : LeaderOf(Battle.Ready.First());
             MoveAIHandling = leader == computer;
             yield return leader.Decide(orders);
             if (HasLostRoom)
@@ -274,6 +278,7 @@ public sealed partial class SceneController : Component, IEffectStage
             MoveAIHandling = false;
             yield return null;
         }
+        RecordedBattle.Keep(Battle.stageCommands);
         Ending.Begin();
     }
 

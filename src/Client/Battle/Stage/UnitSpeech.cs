@@ -64,7 +64,11 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
                 break;
             case Happening.SongBegan when action is not null:
                 SpeakEvent answer = IsAttack(action) ? SpeakEvent.receiveDebuff : SpeakEvent.receiveBuff;
-                Say(answer, Pick(action.Cells.Select(stage.FigureAt).OfType<UnitFigure>().Where(figure => figure.Unit.ID != action.Unit)));
+                UnitFigure? listener =
+                    Pick(action.Cells.Select(stage.FigureAt).OfType<UnitFigure>().Where(figure => figure.Unit.ID != action.Unit));
+                if (answer == SpeakEvent.receiveBuff && listener is not null)
+                    Sound(answer, listener.Unit.ID);
+                Say(answer, listener);
                 break;
             case Happening.Fell fell when stage.FigureOf(fell.Unit) is { } fallen:
                 Mourn(fallen);
