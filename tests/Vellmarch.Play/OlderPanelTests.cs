@@ -136,6 +136,7 @@ public class OlderPanelTests : PlayTest
         Player.WaitUntil("opponents", static () => Opponent is not null);
         int rounds = ClientData.Arena.myArenaData!.dailyPKPoint;
         Player.Press(Opponent!);
+        Player.Press("yes");
         Player.WaitUntil("the battle", static () => SceneController.ins is { Input.CanOrder: true });
         Assert.Equal(9999, SceneController.ins!.Visit.Area);
         WinBattle();

@@ -98,13 +98,19 @@ public sealed partial class Arena : SectionPage
             rounds[i].SpriteName = i < left ? "tile.on" : "tile.off";
         remainPlayCountLabel.Text = season is null ? ""
             : Caption.Get(left == 0 ? "Arena_noRounds" : left == 1 ? "Arena_oneRound" : "RemainPlayCount", $"{left}");
-        remainPlayHintLabel.Text = season is null ? "" : Caption.Get("RemainPlayHint", season.ARENA_LIST_UPDATE_TIME);
+        remainPlayHintLabel.Text = season is null ? "" : Caption.Get("RemainPlayHint", TimeOfNewOpponents(season));
         more.SetShown(season is not null && left < MostRounds);
         int lunches = ClientData.instance.GetItemNum(ItemDataObject.AutoPlay);
         (autoPlay.Text, autoPlay.Enabled) = (Caption.Get(lunches > 0 ? "Arena_auto" : "Deploy_autoNone", $"{lunches}"), lunches > 0);
         if (lunches == 0)
             autoPlay.IsOn = false;
     }
+
+    /// <summary>The table has the server's time, the player another clock.</summary>
+    private static string TimeOfNewOpponents(ArenaData season) =>
+        TimeSpan.TryParse(season.ARENA_LIST_UPDATE_TIME, CultureInfo.InvariantCulture, out TimeSpan time)
+            ? ServerClock.OnOwnClock(ClientData.ServerNow.Date + time).ToString("HH:mm", CultureInfo.InvariantCulture)
+            : season.ARENA_LIST_UPDATE_TIME ?? "";
 
     /// <param name="type">0 for the attacking team, 1 for the defending one.</param>
     private void ShowTeam(int type)

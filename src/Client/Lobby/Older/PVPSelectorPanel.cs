@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Arena;
+using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Yard;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
@@ -43,10 +44,13 @@ public sealed class PVPSelectorPanel : OlderWindow
     private ArenaPvPObject MakeRow()
     {
         ArenaPvPObject row = new();
-        row.Clicked = () => CoroutineHub.GetInstance().StartOnce(
-            nameof(SparringStage), SparringStage.Begin(opponents.RecordOf(row).Player.UID!, LobbyMode.Address));
+        row.Clicked = () => Challenge(opponents.RecordOf(row).Player);
         return row;
     }
+
+    private static void Challenge(PlayerInfo opponent) => Message.Ask(
+        Caption.Get("AskEnterArena_Title"), Caption.Get("StartQuestYesOrNo", opponent.Name),
+        () => CoroutineHub.GetInstance().StartOnce(nameof(SparringStage), SparringStage.Begin(opponent.UID, LobbyMode.Address)));
 
     private IEnumerator OpenPVPList()
     {
